@@ -1,0 +1,36 @@
+# Shared by ./play, ./test and the scripts beside this file: packages, configuring, building.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+say() { printf '\033[1m==> %s\033[0m\n' "$*"; }
+fail() { printf '\033[1;31mFailed: %s\033[0m\n' "$*" >&2; exit 1; }
+
+# Installs the Debian packages that are missing.
+install_packages() {
+  local missing=() package
+  while read -r package; do
+    [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
+  done < scripts/packages.txt
+  [ ${#missing[@]} -eq 0 ] && return
+  say "Installing packages: ${missing[*]}"
+  local sudo=()
+  if [ "$(id -u)" -ne 0 ]; then
+    command -v sudo >/dev/null || fail "these packages need to be installed as root, and there is no sudo: ${missing[*]}"
+    sudo=(sudo)
+  fi
+  local log; log=$(mktemp)
+  { "${sudo[@]}" apt-get update && "${sudo[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y "${missing[@]}"; } >"$log" 2>&1 ||
+    { tail -n 20 "$log" >&2; fail "the packages could not be installed (the whole output is in $log)"; }
+  rm -f "$log"
+}
+
+# build PRESET: configures once, then builds what changed.
+configure_preset() { [ "$1" = benchmarks ] && echo player || echo "$1"; }
+
+build() {
+  local log; log=$(mktemp)
+  say "Building ($1)"
+  cmake --preset "$(configure_preset "$1")" >"$log" 2>&1 || { cat "$log" >&2; fail "the build could not be configured"; }
+  rm -f "$log"
+  cmake --build --preset "$1" || fail "the code does not compile; the first error stands above"
+}
