@@ -1,0 +1,114 @@
+#include "engine/device/Files.h"
+
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+[[noreturn]] void fail(std::string_view what, const std::string& path, const std::error_code& reason) {
+  throw IoError(fmt::format("cannot {} {}: {}", what, path, reason.message()));
+}
+
+std::error_code lastError() { return {errno, std::generic_category()}; }
+
+// An open file; closes itself.
+class OpenFile {
+ public:
+  explicit OpenFile(int descriptor) : descriptor_(descriptor) {}
+  OpenFile(const OpenFile&) = delete;
+  OpenFile& operator=(const OpenFile&) = delete;
+  ~OpenFile() {
+    if (descriptor_ >= 0) ::close(descriptor_);
+  }
+
+  bool isOpen() const { return descriptor_ >= 0; }
+
+  bool readAll(std::string& content) {
+    std::array<char, 65'536> block;
+    ssize_t size = 0;
+    while ((size = ::read(descriptor_, block.data(), block.size())) > 0)
+      content.append(block.data(), static_cast<std::size_t>(size));
+    return size == 0;
+  }
+
+  // True once the content lies on the disk, not only in the system's memory.
+  bool writeAll(std::string_view content) {
+    while (!content.empty()) {
+      const ssize_t size = ::write(descriptor_, content.data(), content.size());
+      if (size < 0) return false;
+      content.remove_prefix(static_cast<std::size_t>(size));
+    }
+    return ::fsync(descriptor_) == 0;
+  }
+
+ private:
+  int descriptor_;
+};
+
+std::vector<std::string> namesIn(const std::string& folder, bool folders) {
+  std::vector<std::string> names;
+  std::error_code error, gone;  // an entry may vanish meanwhile
+  for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
+    if (entry->is_directory(gone) == folders) names.push_back(entry->path().filename());
+  if (error && error != std::errc::no_such_file_or_directory) fail("list", folder, error);
+  std::ranges::sort(names);
+  return names;
+}
+
+}  // namespace
+
+std::string Files::read(const std::string& path) {
+  OpenFile file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
+  std::string content;
+  if (!file.isOpen() || !file.readAll(content)) fail("read", path, lastError());
+  return content;
+}
+
+void Files::write(const std::string& path, std::string_view content) {
+  if (const std::string folder = fs::path(path).parent_path(); !folder.empty()) createFolder(folder);
+  std::string temporary = path + ".XXXXXX";
+  OpenFile file(::mkostemp(temporary.data(), O_CLOEXEC));
+  if (!file.isOpen()) fail("write", path, lastError());
+  if (!file.writeAll(content) || std::rename(temporary.c_str(), path.c_str()) != 0) {
+    const std::error_code reason = lastError();
+    ::unlink(temporary.c_str());
+    fail("write", path, reason);
+  }
+}
+
+bool Files::exists(const std::string& path) {
+  std::error_code error;
+  return fs::exists(path, error);
+}
+
+void Files::createFolder(const std::string& path) {
+  std::error_code error;
+  fs::create_directories(path, error);
+  if (error) fail("create the folder", path, error);
+}
+
+std::vector<std::string> Files::filesIn(const std::string& folder) { return namesIn(folder, false); }
+std::vector<std::string> Files::foldersIn(const std::string& folder) { return namesIn(folder, true); }
+
+void Files::remove(const std::string& path) {
+  std::error_code error;
+  fs::remove_all(path, error);
+  if (error) fail("delete", path, error);
+}
+
+void Files::clearFolder(const std::string& folder) {
+  for (const bool folders : {false, true})
+    for (const std::string& name : namesIn(folder, folders)) remove(fs::path(folder) / name);
+}
+
+}  // namespace engine

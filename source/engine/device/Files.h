@@ -1,0 +1,27 @@
+#pragma once
+
+namespace engine {
+
+// Whole files and folders, for what the game keeps on the device. Texts and bytes are both std::string. A
+// failure throws IoError, which names the file.
+class Files {
+ public:
+  static std::string read(const std::string& path);
+
+  // Replaces the file in one step: whoever reads it, even after a crash in the middle, finds the old content
+  // or the new one. Missing folders are created. Only the file's owner can read it.
+  static void write(const std::string& path, std::string_view content);
+
+  static bool exists(const std::string& path);  // a file or a folder
+  static void createFolder(const std::string& path);
+
+  // The names of what lies directly in a folder, sorted; none when there is no such folder.
+  static std::vector<std::string> filesIn(const std::string& folder);
+  static std::vector<std::string> foldersIn(const std::string& folder);
+
+  // A folder goes with everything in it. What is already gone is no failure.
+  static void remove(const std::string& path);
+  static void clearFolder(const std::string& folder);  // the folder itself stays
+};
+
+}  // namespace engine
