@@ -1,6 +1,15 @@
 #pragma once
 // All of the maths, in one include.
+#include "engine/maths/Bounds.h"
+#include "engine/maths/Color.h"
 #include "engine/maths/Matrix4.h"
+#include "engine/maths/Plane.h"
 #include "engine/maths/Quaternion.h"
+#include "engine/maths/Random.h"
+#include "engine/maths/Ray.h"
+#include "engine/maths/Rect.h"
+#include "engine/maths/Scalar.h"
 #include "engine/maths/Vec2.h"
+#include "engine/maths/Vec2Int.h"
 #include "engine/maths/Vec3.h"
+#include "engine/maths/Vec4.h"

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/maths/Vec2.h"
+
+namespace engine {
+
+// A rectangle on the screen or in a texture; x and y are its bottom left corner.
+struct Rect {
+  float x = 0, y = 0, width = 0, height = 0;
+
+  constexpr Vec2 min() const { return {x, y}; }
+  constexpr Vec2 max() const { return {x + width, y + height}; }
+  constexpr Vec2 center() const { return {x + width / 2, y + height / 2}; }
+  // Its left and bottom edges belong to it, the others don't.
+  constexpr bool contains(Vec2 point) const {
+    return point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
+  }
+};
+
+}  // namespace engine
