@@ -23,4 +23,9 @@
 #include <vector>
 
 #include "engine/core/Error.h"
+#include "engine/core/Event.h"
+#include "engine/core/Log.h"
 #include "engine/core/Namespaces.h"
+#include "engine/core/OnExit.h"
+#include "engine/core/Ref.h"
+#include "engine/tasks/Task.h"

@@ -1,0 +1,125 @@
+#pragma once
+#include <concepts>
+#include <memory>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace engine {
+
+// The part of an event that does not depend on its parameters.
+class EventBase {
+ public:
+  std::size_t size() const noexcept { return listeners_ ? listeners_->size() : 0; }
+  void remove(const Tracked* owner);  // everything that it listens with, lambdas included
+
+ protected:
+  using Method = void (Tracked::*)();
+  using Function = void (*)();
+  struct Listener {
+    Ref<const Tracked> owner;  // no call after its end
+    void* object = nullptr;    // as the class that the method belongs to
+    Method method = nullptr;
+    std::shared_ptr<void> lambda;
+    Function call = nullptr;  // knows the types
+  };
+  using Listeners = std::vector<Listener>;
+
+  void add(Listener listener);
+  void remove(const void* object, Method method);
+  static const Tracked* forever() noexcept;  // the owner of plain functions
+  static void logCurrentError() noexcept;
+
+  std::shared_ptr<Listeners> listeners_;  // a call in progress keeps the list that it began with
+
+ private:
+  Listeners& writable();
+};
+
+template <class Result, class... A>
+class EventCall : public EventBase {
+  using Call = Result (*)(const Listener&, A...);
+
+ public:
+  using EventBase::remove;
+
+  // A method of a component, a service or anything else that is Tracked.
+  template <class T, class Base, class R, class... P>
+    requires std::derived_from<T, Base> && std::derived_from<T, Tracked>
+  void add(T* object, R (Base::*method)(P...)) {
+    const Call call = [](const Listener& listener, A... a) -> Result {
+      return (static_cast<Base*>(listener.object)->*reinterpret_cast<R (Base::*)(P...)>(listener.method))(
+          a...);
+    };
+    EventBase::add({.owner = object,
+                    .object = static_cast<Base*>(object),
+                    .method = reinterpret_cast<Method>(method),
+                    .call = reinterpret_cast<Function>(call)});
+  }
+  template <class T, class Base, class R, class... P>
+    requires std::derived_from<T, Base>
+  void remove(T* object, R (Base::*method)(P...)) {
+    EventBase::remove(static_cast<Base*>(object), reinterpret_cast<Method>(method));
+  }
+
+  // A lambda, called as long as its owner lives.
+  template <class F>
+    requires std::is_invocable_r_v<Result, F&, A...>
+  void add(const Tracked* owner, F function) {
+    const Call call = [](const Listener& listener, A... a) -> Result {
+      return (*static_cast<F*>(listener.lambda.get()))(a...);
+    };
+    EventBase::add({.owner = owner,
+                    .lambda = std::make_shared<F>(std::move(function)),
+                    .call = reinterpret_cast<Function>(call)});
+  }
+
+  // A plain function.
+  void add(Result (*function)(A...)) {
+    const Call call = [](const Listener& listener, A... a) -> Result {
+      return reinterpret_cast<Result (*)(A...)>(listener.object)(a...);
+    };
+    EventBase::add({.owner = forever(),
+                    .object = reinterpret_cast<void*>(function),
+                    .call = reinterpret_cast<Function>(call)});
+  }
+  void remove(Result (*function)(A...)) { EventBase::remove(reinterpret_cast<void*>(function), nullptr); }
+
+  // Calls in the order of subscription. An error ends the call and reaches the caller.
+  Result operator()(A... a) const { return call(false, a...); }
+  // An error is logged, and the next listener is called.
+  Result callAll(A... a) const { return call(true, a...); }
+
+ private:
+  Result call(bool logsErrors, A&... a) const {
+    std::conditional_t<std::is_void_v<Result>, char, Result> last{};
+    if (const auto listeners = listeners_) {
+      for (const Listener& listener : *listeners) {
+        if (!listener.owner) continue;
+        try {
+          const auto function = reinterpret_cast<Call>(listener.call);
+          if constexpr (std::is_void_v<Result>)
+            function(listener, a...);
+          else
+            last = function(listener, a...);
+        } catch (...) {
+          if (!logsErrors) throw;
+          logCurrentError();
+        }
+      }
+    }
+    if constexpr (!std::is_void_v<Result>) return last;
+  }
+};
+
+// Event<int, Text> tells its listeners; Event<bool(int)> also asks them: it answers what the last one said,
+// or the default without any. Nobody has to unsubscribe before its end. Listeners may come and go at any
+// time, also during a call, which reaches everybody who listened when it began and still lives.
+template <class... A>
+class Event : public EventCall<void, A...> {};
+template <class Result, class... A>
+class Event<Result(A...)> : public EventCall<Result, A...> {};
+
+}  // namespace engine

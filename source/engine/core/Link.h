@@ -1,0 +1,45 @@
+#pragma once
+
+namespace engine {
+
+// An element of at most one list, which it leaves when it is destroyed. A list is a Link too: its head.
+class Link {
+ public:
+  constexpr Link() noexcept : previous_(this), next_(this) {}
+  Link(const Link&) = delete;
+  Link& operator=(const Link&) = delete;
+  ~Link() { unlink(); }
+
+  void unlink() noexcept {
+    previous_->next_ = next_;
+    next_->previous_ = previous_;
+    previous_ = next_ = this;
+  }
+
+  // For a head.
+  bool empty() const noexcept { return next_ == this; }
+  Link& first() const noexcept { return *next_; }
+  Link& last() const noexcept { return *previous_; }
+
+  void append(Link& element) noexcept {
+    element.unlink();
+    element.previous_ = previous_;
+    element.next_ = this;
+    previous_->next_ = &element;
+    previous_ = &element;
+  }
+  void appendAll(Link& other) noexcept {  // leaves the other list empty
+    if (other.empty()) return;
+    other.next_->previous_ = previous_;
+    previous_->next_ = other.next_;
+    other.previous_->next_ = this;
+    previous_ = other.previous_;
+    other.previous_ = other.next_ = &other;
+  }
+
+ private:
+  Link* previous_;
+  Link* next_;
+};
+
+}  // namespace engine

@@ -1,0 +1,78 @@
+#include "engine/core/Log.h"
+
+#include <charconv>
+#include <cstdio>
+
+#include "engine/core/TypeName.h"
+
+namespace engine {
+namespace {
+
+std::shared_ptr<LogHandler>& replacement() {
+  static std::shared_ptr<LogHandler> handler;
+  return handler;
+}
+
+void logText(LogType type, std::string_view text, const Tracked* context) {
+  const std::string argument(text);
+  logHandler().logFormat(type, context, "{0}", {&argument, 1});
+}
+
+std::string fill(std::string_view format, std::span<const std::string> arguments) {
+  std::string text;
+  while (!format.empty()) {
+    const std::size_t open = format.find('{');
+    text += format.substr(0, open);
+    if (open == std::string_view::npos) break;
+    format.remove_prefix(open);
+    std::size_t index = 0;
+    const auto [end, error] = std::from_chars(format.data() + 1, format.data() + format.size(), index);
+    const bool known = error == std::errc() && end != format.data() + format.size() && *end == '}' &&
+                       index < arguments.size();
+    text += known ? std::string_view(arguments[index]) : format.substr(0, 1);
+    format.remove_prefix(known ? static_cast<std::size_t>(end - format.data()) + 1 : 1);
+  }
+  return text;
+}
+
+}  // namespace
+
+void logInfo(std::string_view text, const Tracked* context) { logText(LogType::Log, text, context); }
+void logWarning(std::string_view text, const Tracked* context) { logText(LogType::Warning, text, context); }
+void logError(std::string_view text, const Tracked* context) { logText(LogType::Error, text, context); }
+void logError(const std::exception_ptr& error, std::string_view what, const Tracked* context) {
+  logHandler().logException(error, what, context);
+}
+
+std::string errorText(const std::exception_ptr& error) {
+  try {
+    std::rethrow_exception(error);
+  } catch (const std::exception& e) { return typeName(typeid(e)) + ": " + e.what(); } catch (...) {
+    return "an error of unknown type";
+  }
+}
+
+LogHandler& logHandler() { return replacement() ? *replacement() : consoleLog(); }
+void setLogHandler(std::shared_ptr<LogHandler> handler) { replacement() = std::move(handler); }
+
+ConsoleLog& consoleLog() {
+  static ConsoleLog console;
+  return console;
+}
+
+void ConsoleLog::logFormat(LogType type, const Tracked*, std::string_view format,
+                           std::span<const std::string> arguments) {
+  write(type, fill(format, arguments));
+}
+
+void ConsoleLog::logException(const std::exception_ptr& error, std::string_view what, const Tracked*) {
+  write(LogType::Exception, (what.empty() ? "" : std::string(what) + ": ") + errorText(error));
+}
+
+void ConsoleLog::write(LogType type, const std::string& text) {
+  static constexpr const char* names[] = {"Error: ", "Assert: ", "Warning: ", "", "Error: "};
+  if (prints) std::fprintf(stderr, "%s%s\n", names[static_cast<std::size_t>(type)], text.c_str());
+  onLine(type, text);
+}
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#pragma once
+#include <exception>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Event.h"
+
+namespace engine {
+
+// Lower is more severe. The numbers are stored in preferences.
+enum class LogType { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 };
+
+// Every line goes through the present handler. The context is the object that the line is about, or none.
+void logInfo(std::string_view text, const Tracked* context = nullptr);
+void logWarning(std::string_view text, const Tracked* context = nullptr);
+void logError(std::string_view text, const Tracked* context = nullptr);
+// For whoever catches: what went on when the error arose, such as "the scene could not be loaded".
+void logError(const std::exception_ptr& error, std::string_view what = {}, const Tracked* context = nullptr);
+
+// "engine::NotFoundError: no such scene"
+std::string errorText(const std::exception_ptr& error);
+
+// Where log lines go. Main thread only.
+class LogHandler {
+ public:
+  virtual ~LogHandler() = default;
+  // "{0}", "{1}" in the format stand for the arguments.
+  virtual void logFormat(LogType type, const Tracked* context, std::string_view format,
+                         std::span<const std::string> arguments) = 0;
+  virtual void logException(const std::exception_ptr& error, std::string_view what,
+                            const Tracked* context) = 0;
+};
+
+LogHandler& logHandler();
+void setLogHandler(std::shared_ptr<LogHandler> handler);  // none: the console again
+
+// The original handler, reachable also after another one has taken its place.
+class ConsoleLog final : public LogHandler {
+ public:
+  Event<LogType, const std::string&> onLine;  // hears every line that arrives here, for tests and log views
+  bool prints = true;
+
+  void logFormat(LogType type, const Tracked* context, std::string_view format,
+                 std::span<const std::string> arguments) override;
+  void logException(const std::exception_ptr& error, std::string_view what, const Tracked* context) override;
+
+ private:
+  void write(LogType type, const std::string& text);
+};
+ConsoleLog& consoleLog();
+
+}  // namespace engine

@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+#include <typeinfo>
+
+namespace engine {
+
+// As it stands in the source, with its namespace: "Tessarin::Door".
+std::string typeName(const std::type_info& type);
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+#pragma once
+#include <functional>
+
+#include "engine/frame/LoopStep.h"
+
+namespace engine {
+
+// The frame. The host turns it in real time, a test by hand: Loop::frame(0.05).
+// An error in a callback is logged and ends only that callback.
+class Loop {
+ public:
+  static void frame(double realSeconds);
+
+  // Seconds; they don't change within a step. In a fixed step delta and gameTime are those of the fixed
+  // clock.
+  static float delta() noexcept { return static_cast<float>(delta_); }  // game time that has passed
+  static float unscaledDelta() noexcept { return static_cast<float>(unscaledDelta_); }
+  static float gameTime() noexcept { return static_cast<float>(gameTime_); }
+  static float realTime() noexcept { return static_cast<float>(realTime_); }
+  static int frameNumber() noexcept { return frameNumber_; }
+  // The same without rounding, for deadlines.
+  static double exactGameTime() noexcept { return gameTime_; }
+  static double exactRealTime() noexcept { return realTime_; }
+
+  static inline float timeScale = 1;           // 0 pauses the game: no fixed steps, all others with delta 0
+  static inline float fixedStep = 0.05f;       // seconds of game time; 0: none
+  static inline float maximumFrame = 1.f / 3;  // a longer frame counts as this long in game time
+  static inline int targetFrameRate = 30;      // kept by the host
+  static inline int verticalSync = 0;
+
+  // Runs at the start of the next frame. From any thread.
+  static void post(std::function<void()> function);
+  static bool onMainThread() noexcept;
+
+  static void startUp();   // runs the start-up hooks, once
+  static void shutDown();  // ends all that is under way; the next frame begins from nothing
+  static void reset();     // also puts clocks, settings and steps back, for tests
+
+  static LoopStep defaultSteps();
+  static const LoopStep& steps();
+  static void setSteps(LoopStep frame);  // from the next frame on
+
+ private:
+  static void run(const LoopStep& step);
+  static void runFixedSteps(const LoopStep& step);
+
+  static inline double delta_ = 0, unscaledDelta_ = 0, gameTime_ = 0, realTime_ = 0, fixedTime_ = 0;
+  static inline int frameNumber_ = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/core/Link.h"
+#include "engine/tasks/Steps.h"
+
+namespace engine {
+
+class TaskHost;
+
+// Steps under way: the loop advances them once per frame. Components start theirs with startRoutine(), which
+// ends them with the component; what runs on its own starts with Routine::start().
+class Routine {
+ public:
+  enum class End : std::uint8_t { Running, Finished, Failed, Stopped };
+
+  // Runs the first part inside the call. Errors are logged, then and later.
+  static std::shared_ptr<Routine> start(Steps steps);
+
+  Routine(const Routine&) = delete;
+  Routine& operator=(const Routine&) = delete;
+
+  End end() const noexcept { return end_; }
+  bool ended() const noexcept { return end_ != End::Running; }
+  std::exception_ptr error() const noexcept { return error_; }  // of a failed one
+
+  // A part that is running now goes on up to its next wait; then the clean-up guards run.
+  void stop() noexcept;
+
+  // While paused no part runs; waits for a time go on counting.
+  void pause(bool paused = true) noexcept { paused_ = paused; }
+  bool paused() const noexcept { return paused_; }
+  void skipWait();  // drops the present wait; the next part runs at once, or as soon as the pause is over
+
+ private:
+  friend class TaskHost;
+  friend class Steps::Promise;
+  struct Place : Link {  // in a list of routines
+    explicit Place(Routine& r) noexcept : routine(r) {}
+    Routine& routine;
+  };
+  struct Runner;  // those of the whole game, in the loop's order
+
+  static std::shared_ptr<Routine> start(Steps steps, Link* host);
+  explicit Routine(Steps steps) noexcept : steps_(std::move(steps)) {}
+  Steps::Promise* innermost();
+  void step();
+  void advance();
+  void finish(std::exception_ptr error) noexcept;
+
+  static inline Routine* current_ = nullptr;  // whose part is running
+
+  Steps steps_;
+  std::exception_ptr error_;
+  Place atHost_{*this};
+  Place waiting_{*this};  // for the end of the frame, or for another routine's end
+  Link waiters_;
+  End end_ = End::Running;
+  bool paused_ = false;
+  bool stepping_ = false;
+};
+
+}  // namespace engine

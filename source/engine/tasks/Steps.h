@@ -1,0 +1,108 @@
+#pragma once
+#include <functional>
+#include <memory>
+
+#include "engine/tasks/CoroutineOwner.h"
+#include "engine/tasks/Task.h"
+
+namespace engine {
+
+class Routine;
+
+// What a Steps coroutine yields: `co_yield frame;`, `co_yield seconds(0.5f);`. It holds a length, not a
+// moment: one object serves many waits.
+struct Wait {
+  enum class Kind : std::uint8_t { None, Frame, Seconds, RealSeconds, EndOfFrame, Condition, Steps };
+  Kind kind = Kind::None;
+  double seconds = 0;
+};
+inline constexpr Wait frame{Wait::Kind::Frame};            // the next frame
+inline constexpr Wait endOfFrame{Wait::Kind::EndOfFrame};  // when everything of this frame has happened
+constexpr Wait seconds(double gameTime) { return {Wait::Kind::Seconds, gameTime}; }
+constexpr Wait realSeconds(double time) {
+  return {Wait::Kind::RealSeconds, time};
+}  // also while the game is paused
+inline std::function<bool()> until(std::function<bool()> isOver) { return isOver; }  // asked once per frame
+
+// Something that happens over frames: a coroutine that yields its waits. Nothing runs before startRoutine()
+// has it, or another Steps yields it, which goes on at once when this one ends and hears its errors.
+//   Steps Door::open() {
+//     co_yield fade(0.2f);                           // other Steps, run in place
+//     co_yield until([this] { return !blocked_; });  // the lambda may capture: it is kept with the wait
+//     co_yield shop->load();                         // the end of a task, whichever it is
+//     co_yield startRoutine(ring());                 // the end of a routine, stopped or not
+//   }
+// What is over already costs no frame.
+class [[nodiscard]] Steps {
+ public:
+  class Promise;
+  Steps() noexcept = default;
+  explicit Steps(Promise& promise) noexcept;
+  Steps(Steps&& other) noexcept;
+  Steps& operator=(Steps&& other) noexcept;
+  ~Steps() { end(); }
+
+  explicit operator bool() const noexcept { return promise_; }
+  void end() noexcept;  // with its clean-up guards, the innermost Steps first
+
+ private:
+  friend class Routine;
+  Promise* promise_ = nullptr;
+};
+
+class Steps::Promise : public CoroutineOwner {
+ public:
+  using ReturnObject = Steps;
+  using CoroutineOwner::CoroutineOwner;
+
+  Steps begin(std::coroutine_handle<> coroutine) noexcept;
+  Steps get_return_object() noexcept { return begin(std::coroutine_handle<Promise>::from_promise(*this)); }
+  std::suspend_always initial_suspend() const noexcept { return {}; }
+  std::suspend_always final_suspend() const noexcept { return {}; }
+  void return_void() const noexcept {}
+  void unhandled_exception() noexcept { error_ = std::current_exception(); }
+  void await_transform() = delete;  // Steps yield, Tasks await
+
+  struct Yield {
+    Promise& promise;
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(std::coroutine_handle<>) const noexcept {}
+    void await_resume() const {
+      if (promise.error_) [[unlikely]]
+        promise.throwError();
+    }
+  };
+  Yield yield_value(Wait wait) noexcept;
+  Yield yield_value(Steps steps) noexcept;
+  Yield yield_value(std::function<bool()> isOver) noexcept;
+  Yield yield_value(std::shared_ptr<Routine> routine);
+  template <class T>
+  Yield yield_value(const Task<T>& task) {
+    return waitForTask(task.state());
+  }
+
+ private:
+  friend class Steps;
+  friend class Routine;
+  Yield waitForTask(detail::TaskPointer task);
+  void throwError();
+  bool waitIsOver();
+
+  Steps* holder_ = nullptr;
+  Promise* caller_ = nullptr;  // the Steps that yielded this one
+  std::exception_ptr error_;   // to be thrown where the coroutine goes on, or what ended it
+
+  // The present wait.
+  Wait::Kind wait_ = Wait::Kind::None;
+  int begunIn_ = 0;  // frame, or end of frame
+  double deadline_ = 0;
+  std::function<bool()> isOver_;
+  Steps steps_;
+};
+
+}  // namespace engine
+
+template <class... A>
+struct std::coroutine_traits<engine::Steps, A...> {
+  using promise_type = typename engine::detail::PromiseFor<engine::Steps::Promise, A...>::Type;
+};

@@ -1,0 +1,72 @@
+#include "engine/tasks/Task.h"
+
+#include "engine/frame/Loop.h"
+#include "engine/tasks/TaskQueue.h"
+
+namespace engine {
+namespace detail {
+
+bool onMainThread() noexcept { return Loop::onMainThread(); }
+void post(std::function<void()> function) { Loop::post(std::move(function)); }
+
+void endTask(TaskPointer task, TaskStatus how, std::exception_ptr error) {
+  if (onMainThread()) return task->end(how, std::move(error));
+  post([task = std::move(task), how, error = std::move(error)] { task->end(how, error); });
+}
+
+SourceGuard::SourceGuard(TaskPointer answering, const std::stop_token& stop) : task(std::move(answering)) {
+  if (!stop.stop_possible()) return;
+  task->stop.emplace(stop, [weak = std::weak_ptr(task)] {
+    if (TaskPointer stopped = weak.lock()) endTask(std::move(stopped), TaskStatus::Cancelled);
+  });
+}
+
+// From another thread the task is handed over in any case: what it holds is destroyed on the main thread.
+SourceGuard::~SourceGuard() {
+  if (!answered || !onMainThread()) endTask(std::move(task), TaskStatus::Cancelled);
+}
+
+void NextFrame::await_suspend(std::coroutine_handle<> coroutine) noexcept {
+  waiting = coroutine;
+  TaskQueue::waitForFrame(*this);
+}
+
+namespace {
+
+Task<> answerWhenEnded(TaskPointer task, TaskSource<std::size_t> first, std::size_t index) {
+  co_await SettledAwaiter(std::move(task));
+  first.complete(index);
+}
+
+}  // namespace
+
+Task<> settleAll(std::vector<TaskPointer> tasks) {
+  for (const TaskPointer& task : tasks) co_await SettledAwaiter(task);
+  for (const TaskPointer& task : tasks) task->seen = true;
+  for (const TaskPointer& task : tasks)
+    if (task->status == TaskStatus::Failed) task->check();
+  for (const TaskPointer& task : tasks) task->check();
+}
+
+Task<std::size_t> firstEnded(std::vector<TaskPointer> tasks) {
+  const TaskSource<std::size_t> first;
+  for (std::size_t i = 0; i < tasks.size(); ++i) forget(answerWhenEnded(std::move(tasks[i]), first, i));
+  return first.task();
+}
+
+}  // namespace detail
+
+Task<> whenAll(std::vector<Task<>> tasks) {
+  std::vector<detail::TaskPointer> states;
+  for (const Task<>& task : tasks) states.push_back(task.state());
+  return detail::settleAll(std::move(states));
+}
+
+Task<> delay(double milliseconds, const std::stop_token& stop) {
+  const TaskSource<> end(stop);
+  if (!stop.stop_requested())
+    detail::TaskQueue::waitForTime(Loop::exactRealTime() + milliseconds / 1000, end);
+  return end.task();
+}
+
+}  // namespace engine

@@ -1,0 +1,148 @@
+#pragma once
+#include <atomic>
+#include <vector>
+
+#include "engine/tasks/TaskPromise.h"
+#include "engine/tasks/TaskState.h"
+
+namespace engine {
+
+// Something that takes time. A coroutine that returns a Task starts at once and runs inside the call up to
+// its first wait that is not over yet; it goes on in a later step of the frame, never inside the call that
+// ends the wait.
+//   int price = co_await shop->ask(offer);
+// All copies of a Task are one task. A failure that nobody has seen when the last copy goes is logged.
+template <class T = void>
+class [[nodiscard]] Task {
+ public:
+  explicit Task(detail::TaskPointer state) noexcept : state_(std::move(state)) {}
+
+  TaskStatus status() const noexcept { return state_->status; }
+  bool done() const noexcept { return state_->status != TaskStatus::Running; }
+
+  // Throws the task's error, TaskCancelled, or StateError while it still runs.
+  std::add_lvalue_reference_t<const T> result() const {
+    state_->check();
+    if constexpr (!std::is_void_v<T>) return *detail::valueOf<T>(state_);
+  }
+  // Of a failed task, else none.
+  std::exception_ptr error() const noexcept {
+    state_->seen = true;
+    return state_->error;
+  }
+
+  struct Awaiter : detail::TaskAwaiter {
+    using TaskAwaiter::TaskAwaiter;
+    T await_resume() {
+      task->check();
+      if constexpr (!std::is_void_v<T>) {
+        if constexpr (std::copy_constructible<T>) {
+          if (task.use_count() > 1) return *detail::valueOf<T>(task);
+        }
+        return std::move(*detail::valueOf<T>(task));
+      }
+    }
+  };
+  Awaiter operator co_await() const& noexcept { return Awaiter(state_); }
+  Awaiter operator co_await() && noexcept { return Awaiter(std::move(state_)); }
+
+  detail::SettledAwaiter settled() const noexcept {  // waits for the end, whichever it is
+    return detail::SettledAwaiter(state_);
+  }
+
+  const detail::TaskPointer& state() const noexcept { return state_; }
+
+ private:
+  detail::TaskPointer state_;
+};
+
+// Starts and forgets: an error is logged, a cancellation is not.
+template <class T>
+void forget(Task<T>) {}
+
+namespace detail {
+
+bool onMainThread() noexcept;
+void post(std::function<void()> function);
+void endTask(TaskPointer task, TaskStatus how, std::exception_ptr error = nullptr);  // from any thread
+
+// Ends a task that nobody can answer any more.
+struct SourceGuard {
+  SourceGuard(TaskPointer answering, const std::stop_token& stop);
+  ~SourceGuard();
+  TaskPointer task;
+  std::atomic<bool> answered =
+      false;  // set before the answer is posted: the last copy may go before it arrives
+};
+
+}  // namespace detail
+
+// The producing end of a task, for what is no coroutine. All copies are one source; any thread may use them.
+// The first answer counts; without any, the task ends cancelled when the last copy goes.
+template <class T = void>
+class TaskSource {
+  using Value = detail::Stored<T>;
+
+ public:
+  explicit TaskSource(const std::stop_token& stop = {})  // a stop cancels the task
+      : guard_(std::make_shared<detail::SourceGuard>(detail::newTask<T>(), stop)) {}
+
+  Task<T> task() const { return Task<T>(guard_->task); }
+
+  void complete(Value value = Value()) const {
+    guard_->answered = true;
+    if (detail::onMainThread()) return store(guard_->task, std::move(value));
+    detail::post([task = guard_->task, moved = std::make_shared<Value>(std::move(value))] {
+      store(task, std::move(*moved));
+    });
+  }
+  void fail(std::exception_ptr error) const {
+    guard_->answered = true;
+    detail::endTask(guard_->task, TaskStatus::Failed, std::move(error));
+  }
+  void cancel() const {
+    guard_->answered = true;
+    detail::endTask(guard_->task, TaskStatus::Cancelled);
+  }
+
+ private:
+  static void store(const detail::TaskPointer& task, Value&& value) {
+    if (task->status != TaskStatus::Running) return;
+    detail::valueOf<T>(task).emplace(std::move(value));
+    task->end(TaskStatus::Completed);
+  }
+  std::shared_ptr<detail::SourceGuard> guard_;
+};
+
+// co_await nextFrame();
+inline detail::NextFrame nextFrame() noexcept { return {}; }
+
+// Real time, also while the game is paused; it ends in a later frame, also for 0.
+Task<> delay(double milliseconds, const std::stop_token& stop = {});
+
+namespace detail {
+Task<> settleAll(std::vector<TaskPointer> tasks);  // throws the first failure, else a cancellation
+Task<std::size_t> firstEnded(std::vector<TaskPointer> tasks);
+}  // namespace detail
+
+// All results in order, once every task has ended; if one has failed, its error.
+template <class T>
+Task<std::vector<T>> whenAll(std::vector<Task<T>> tasks) {
+  std::vector<detail::TaskPointer> states;
+  for (const Task<T>& task : tasks) states.push_back(task.state());
+  co_await detail::settleAll(std::move(states));
+  std::vector<T> results;
+  for (Task<T>& task : tasks) results.push_back(co_await std::move(task));
+  co_return results;
+}
+Task<> whenAll(std::vector<Task<>> tasks);
+
+// The index of the first task that has ended, in any way.
+template <class T>
+Task<std::size_t> whenAny(const std::vector<Task<T>>& tasks) {
+  std::vector<detail::TaskPointer> states;
+  for (const Task<T>& task : tasks) states.push_back(task.state());
+  return detail::firstEnded(std::move(states));
+}
+
+}  // namespace engine

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/tasks/Task.h"
+
+namespace engine::detail {
+
+// The coroutines that the loop lets go on.
+class TaskQueue {
+ public:
+  static void makeReady(Link& waiters) noexcept;  // in the next step for tasks
+  static void waitForFrame(Waiter& waiter) noexcept;
+  static void waitForTime(double realTime, const TaskSource<>& source);
+};
+
+}  // namespace engine::detail

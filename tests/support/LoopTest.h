@@ -1,0 +1,23 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "engine/frame/Loop.h"
+#include "support/LogRecorder.h"
+
+namespace engine {
+
+// Base of tests that need frames: each starts from a fresh loop, turns it by hand, and fails on errors in the
+// log that it has not expected.
+class LoopTest : public testing::Test {
+ protected:
+  LoopTest() { Loop::reset(); }
+  ~LoopTest() override { Loop::reset(); }
+
+  static void frames(int count = 1, double seconds = 0.05) {
+    for (int i = 0; i < count; ++i) Loop::frame(seconds);
+  }
+
+  LogRecorder log;
+};
+
+}  // namespace engine
