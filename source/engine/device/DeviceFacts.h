@@ -1,0 +1,87 @@
+#pragma once
+#include "engine/maths/Rect.h"
+
+namespace engine {
+
+enum class RuntimePlatform : std::uint8_t {
+  Android,
+  IPhone,
+  Linux,
+  MacOS,
+  Windows,
+  PS4,
+  Switch,
+  XboxOne,
+  WebGL,
+  WindowsStore,
+  Editor,
+};
+enum class DeviceType : std::uint8_t { Unknown, Handheld, Console, Desktop };
+enum class BatteryStatus : std::uint8_t { Unknown, Charging, Discharging, NotCharging, Full };
+enum class Network : std::uint8_t { None, Carrier, Local };  // Carrier may cost the player money
+enum class GraphicsApi : std::uint8_t { None, OpenGLES3, Vulkan };
+enum class NonPowerOfTwoTextures : std::uint8_t { None, Restricted, Full };
+
+// What the game can ask about the device and about itself as an installed application. Everything is a plain
+// value that tests may change.
+struct DeviceFacts {
+  // The application
+  std::string applicationId = "com.zelt.tessarin";
+  std::string product = "Tessarin";
+  std::string version = "1.0.0";
+  std::int64_t versionCode = 1;
+  bool developmentBuild = false;
+  bool inEditor = false;
+  std::string persistentFolder;  // for everything that outlives a run
+
+  // The device
+  std::string name;
+  std::string model;
+  DeviceType type = DeviceType::Desktop;
+  RuntimePlatform platform = RuntimePlatform::Linux;
+  std::string operatingSystem;
+  std::string language = "en-US";  // of the player, as a culture name
+  std::string processor;
+  int processorCount = 1;
+  int processorFrequency = 0;  // MHz
+  int systemMemory = 0;        // MB
+
+  // What changes while the game runs
+  float batteryLevel = 1;  // 0 to 1
+  BatteryStatus batteryStatus = BatteryStatus::Unknown;
+  Network network = Network::Local;
+
+  // The screen, in pixels
+  int screenWidth = 1920;
+  int screenHeight = 1080;
+  Rect safeArea = {0, 0, 1920, 1080};  // free of notches and rounded corners
+  float screenDensity = 0;             // pixels per inch; 0 when the device doesn't know it
+
+  // Graphics. Nothing is drawn here, so these are those of a device that can do nothing special.
+  int graphicsDeviceId = 0;
+  std::string graphicsDevice = "none";
+  std::string graphicsVendor = "none";
+  int graphicsVendorId = 0;
+  std::string graphicsVersion = "none";
+  GraphicsApi graphicsApi = GraphicsApi::None;
+  int graphicsTier = 0;    // 0 to 2
+  int graphicsMemory = 0;  // MB
+  bool graphicsMultiThreaded = false;
+  int shaderLevel = 0;
+  int maximumTextureSize = 4096;
+  int renderTargetCount = 1;
+  int copyTextureSupport = 0;  // a set of flags
+  NonPowerOfTwoTextures nonPowerOfTwoTextures = NonPowerOfTwoTextures::Full;
+  bool hasTextureArrays = false;
+  bool has3DTextures = false;
+  bool hasSparseTextures = false;
+  bool hasComputeShaders = false;
+  bool hasShadows = false;
+  bool hasRawShadowDepth = false;
+};
+
+// The facts of the machine that this runs on, as far as it tells them. The persistent folder is TESSARIN_DATA
+// from the environment, else "tessarin" among the user's data.
+DeviceFacts readDeviceFacts();
+
+}  // namespace engine
