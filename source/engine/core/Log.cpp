@@ -1,9 +1,13 @@
 #include "engine/core/Log.h"
 
+#include <unistd.h>
+
 #include <charconv>
 #include <cstdio>
 
 #include "engine/core/TypeName.h"
+#include "engine/device/LogConsole.h"
+#include "engine/frame/Loop.h"
 
 namespace engine {
 namespace {
@@ -70,8 +74,8 @@ void ConsoleLog::logException(const std::exception_ptr& error, std::string_view 
 }
 
 void ConsoleLog::write(LogType type, const std::string& text) {
-  static constexpr const char* names[] = {"Error: ", "Assert: ", "Warning: ", "", "Error: "};
-  if (prints) std::fprintf(stderr, "%s%s\n", names[static_cast<std::size_t>(type)], text.c_str());
+  static const bool colours = isatty(STDERR_FILENO) != 0;
+  if (prints) std::fputs(consoleLine(type, text, Loop::exactRealTime(), colours).c_str(), stderr);
   onLine(type, text);
 }
 

@@ -4,12 +4,18 @@
 
 #include "engine/core/Guid.h"
 #include "engine/device/Files.h"
+#include "engine/frame/Loop.h"
 
 namespace engine {
 
 namespace {
 
-std::optional<ClockReading> stopped;
+std::optional<ClockReading> simulated;
+
+const LoopHook goWithTheFrames(LoopPlace::Arrivals, [] {
+  if (simulated) Clock::advance(Duration::fromSeconds(Loop::unscaledDelta()));
+});
+const LoopHook endOfTheLoop(LoopPlace::ShutDownServices, &Clock::stopSimulation);
 
 Duration read(clockid_t clock) {
   std::timespec time{};
@@ -27,23 +33,23 @@ std::string readBootSession() {
 
 }  // namespace
 
-DateTime Clock::utcNow() { return stopped ? stopped->utc : DateTime::unixEpoch + read(CLOCK_REALTIME); }
+DateTime Clock::utcNow() { return simulated ? simulated->utc : DateTime::unixEpoch + read(CLOCK_REALTIME); }
 
-Duration Clock::sinceBoot() { return stopped ? stopped->sinceBoot : read(CLOCK_BOOTTIME); }
+Duration Clock::sinceBoot() { return simulated ? simulated->sinceBoot : read(CLOCK_BOOTTIME); }
 
 std::string Clock::bootSession() {
   static const std::string session = readBootSession();
-  return stopped ? stopped->bootSession : session;
+  return simulated ? simulated->bootSession : session;
 }
 
-void Clock::stop(ClockReading reading) { stopped = std::move(reading); }
+void Clock::simulate(ClockReading start) { simulated = std::move(start); }
 
 void Clock::advance(Duration length) {
-  if (!stopped) throw StateError("the clocks run by themselves; stop them first");
-  stopped->utc = stopped->utc + length;
-  stopped->sinceBoot = stopped->sinceBoot + length;
+  if (!simulated) throw StateError("the device's real clocks can't be moved; simulate them first");
+  simulated->utc = simulated->utc + length;
+  simulated->sinceBoot = simulated->sinceBoot + length;
 }
 
-void Clock::resume() { stopped.reset(); }
+void Clock::stopSimulation() { simulated.reset(); }
 
 }  // namespace engine

@@ -21,10 +21,11 @@ class Clock {
   static Duration sinceBoot();
   static std::string bootSession();
 
-  // For tests, and for runs faster than real time: the clocks stand at a reading and move only by advance().
-  static void stop(ClockReading reading = {utcNow(), sinceBoot(), bootSession()});
+  // For tests, and for runs faster than real time: from a reading on, the clocks go with the frames of the
+  // loop, and by advance().
+  static void simulate(ClockReading start = {utcNow(), sinceBoot(), bootSession()});
   static void advance(Duration length);
-  static void resume();  // the real clocks again
+  static void stopSimulation();  // the end of the loop does it too
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/device/DeviceFacts.h"
 
+#include <fmt/format.h>
 #include <sys/utsname.h>
 #include <unistd.h>
 
@@ -55,9 +56,9 @@ std::string language() {
 
 void readBattery(DeviceFacts& facts) {
   constexpr std::string_view statuses[] = {"Unknown", "Charging", "Discharging", "Not charging", "Full"};
-  const std::string supplies = "/sys/class/power_supply";
+  const std::string supplies = "/sys/class/power_supply/";
   for (const std::string& supply : Files::foldersIn(supplies)) {
-    const std::string list = supplies + '/' + supply + "/uevent";
+    const std::string list = fmt::format("{}{}/uevent", supplies, supply);
     if (valueOf(list, "POWER_SUPPLY_TYPE") != "Battery") continue;
     facts.batteryLevel = static_cast<float>(number(valueOf(list, "POWER_SUPPLY_CAPACITY"))) / 100;
     const auto* status = std::ranges::find(statuses, valueOf(list, "POWER_SUPPLY_STATUS"));

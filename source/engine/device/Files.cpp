@@ -91,6 +91,10 @@ bool Files::exists(const std::string& path) {
   return fs::exists(path, error);
 }
 
+void Files::rename(const std::string& from, const std::string& to) {
+  if (std::rename(from.c_str(), to.c_str()) != 0) fail("rename", from, lastError());
+}
+
 void Files::createFolder(const std::string& path) {
   std::error_code error;
   fs::create_directories(path, error);

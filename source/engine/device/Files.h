@@ -12,7 +12,8 @@ class Files {
   // or the new one. Missing folders are created. Only the file's owner can read it.
   static void write(const std::string& path, std::string_view content);
 
-  static bool exists(const std::string& path);  // a file or a folder
+  static bool exists(const std::string& path);                         // a file or a folder
+  static void rename(const std::string& from, const std::string& to);  // replaces a file that is there
   static void createFolder(const std::string& path);
 
   // The names of what lies directly in a folder, sorted; none when there is no such folder.

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Guid.h"
+#include "support/LoopTest.h"
 
 namespace engine {
 
@@ -17,16 +18,20 @@ TEST(ClockTest, ReadsTheRealClocks) {
   EXPECT_TRUE(isGuid(Clock::bootSession())) << Clock::bootSession();
 }
 
-TEST(ClockTest, StandsAndMovesByHand) {
-  Clock::stop({.utc = DateTime::utc(2024, 2, 29, 23, 59),
-               .sinceBoot = Duration::fromHours(1),
-               .bootSession = "first"});
-  Clock::advance(Duration::fromMinutes(2));
+class SimulatedClockTest : public LoopTest {};
+
+TEST_F(SimulatedClockTest, GoesWithTheFramesAndByHand) {
+  Clock::simulate({.utc = DateTime::utc(2024, 2, 29, 23, 59),
+                   .sinceBoot = Duration::fromHours(1),
+                   .bootSession = "first"});
+  Clock::advance(Duration::fromSeconds(90));
+  Loop::timeScale = 0;
+  frames(60, 0.5);
   EXPECT_EQ(Clock::utcNow(), DateTime::utc(2024, 3, 1, 0, 1));
   EXPECT_EQ(Clock::sinceBoot(), Duration::fromMinutes(62));
   EXPECT_EQ(Clock::bootSession(), "first");
 
-  Clock::resume();
+  Clock::stopSimulation();
   EXPECT_GT(Clock::utcNow(), DateTime::utc(2025, 1, 1));
   EXPECT_THROW(Clock::advance(Duration(1)), StateError);
 }

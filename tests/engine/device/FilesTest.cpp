@@ -5,7 +5,7 @@
 
 #include <csignal>
 
-#include "engine/device/TemporaryFolder.h"
+#include "support/TemporaryFolder.h"
 
 namespace engine {
 
