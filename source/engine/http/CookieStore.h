@@ -1,0 +1,23 @@
+#pragma once
+#include <curl/curl.h>
+
+namespace engine {
+
+// The cookies of all requests. Belongs to the network thread.
+class CookieStore {
+ public:
+  CookieStore();
+  ~CookieStore();
+  CookieStore(const CookieStore&) = delete;
+  CookieStore& operator=(const CookieStore&) = delete;
+
+  void attach(CURL* transfer);   // sends the stored cookies and stores the ones that come
+  void addFrom(CURL* transfer);  // takes over what a transfer with cookies of its own was given
+  void forget(const std::string& host);
+
+ private:
+  CURLSH* cookies_;
+  CURL* access_;  // never sends anything; the library reads and writes cookies only through a transfer
+};
+
+}  // namespace engine

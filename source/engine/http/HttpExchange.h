@@ -1,0 +1,27 @@
+#pragma once
+#include <atomic>
+
+#include "engine/http/HttpRequest.h"
+
+namespace engine {
+
+// What a request and the network thread share. The thread only reads what is to be sent; the answer belongs
+// to it until it hands the exchange back.
+struct HttpExchange {
+  explicit HttpExchange(HttpRequest& request);
+
+  void deliver();  // the answer, on the main thread
+
+  std::string method, url, body;
+  Headers headers;
+  int timeoutSeconds;
+
+  std::atomic<float> progress = 0;
+  HttpAnswer answer;
+
+  // For the main thread only.
+  HttpRequest* request;  // none after an abort
+  int sentInFrame;
+};
+
+}  // namespace engine

@@ -1,0 +1,81 @@
+#include "engine/http/HttpNetwork.h"
+
+namespace engine {
+
+HttpNetwork::HttpNetwork() : transfers_(curl_multi_init()) {
+  // The others wait for their turn: a process has only so many sockets.
+  curl_multi_setopt(transfers_, CURLMOPT_MAX_TOTAL_CONNECTIONS, 100L);
+  thread_ = std::thread([this] { run(); });
+}
+
+HttpNetwork::~HttpNetwork() {
+  order([this] { ending_ = true; });
+  thread_.join();
+  running_.clear();
+  curl_multi_cleanup(transfers_);
+}
+
+void HttpNetwork::start(std::shared_ptr<HttpExchange> exchange) {
+  order([this, exchange = std::move(exchange)] {
+    running_[exchange.get()] = std::make_unique<HttpTransfer>(exchange, transfers_, cookies_);
+  });
+}
+
+void HttpNetwork::stop(std::shared_ptr<HttpExchange> exchange) {
+  order([this, exchange = std::move(exchange)] { running_.erase(exchange.get()); });
+}
+
+void HttpNetwork::forgetCookies(std::string host) {
+  order([this, host = std::move(host)] { cookies_.forget(host); });
+}
+
+HttpNetwork::Exchanges HttpNetwork::takeFinished(int presentFrame) {
+  const std::lock_guard lock(mutex_);
+  Exchanges taken, early;
+  for (auto& exchange : finished_) {
+    (exchange->sentInFrame == presentFrame ? early : taken).push_back(std::move(exchange));
+  }
+  finished_ = std::move(early);
+  return taken;
+}
+
+void HttpNetwork::order(Command command) {
+  const std::lock_guard lock(mutex_);
+  commands_.push_back(std::move(command));
+  curl_multi_wakeup(transfers_);
+}
+
+void HttpNetwork::run() {
+  while (true) {
+    obey();
+    if (ending_) return;
+    int running = 0;
+    curl_multi_perform(transfers_, &running);
+    finishTransfers();
+    curl_multi_poll(transfers_, nullptr, 0, 60'000, nullptr);
+  }
+}
+
+void HttpNetwork::obey() {
+  std::vector<Command> commands;
+  {
+    const std::lock_guard lock(mutex_);
+    commands.swap(commands_);
+  }
+  for (const Command& command : commands) command();
+}
+
+void HttpNetwork::finishTransfers() {
+  int left = 0;
+  while (const CURLMsg* message = curl_multi_info_read(transfers_, &left)) {
+    const CURLcode code = message->data.result;
+    HttpTransfer* transfer = nullptr;
+    curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+    std::shared_ptr<HttpExchange> exchange = transfer->finish(code);
+    running_.erase(exchange.get());
+    const std::lock_guard lock(mutex_);
+    finished_.push_back(std::move(exchange));
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/http/Headers.h"
+
+namespace engine {
+
+struct HttpExchange;
+
+enum class HttpResult {
+  InProgress,       // not sent yet, on its way, or aborted
+  Success,          // status 100 to 399
+  ConnectionError,  // no whole answer: unreachable, certificate refused, time-out, connection lost
+  ProtocolError,    // any other status; the answer can be read
+  DataError,        // a whole answer that can't be unpacked
+};
+
+struct HttpAnswer {
+  HttpResult result = HttpResult::InProgress;
+  int status = 0;  // 0: none has come
+  std::string error;
+  Headers headers;
+  std::string data;  // whole, or empty after an error of connection or data
+};
+
+// One HTTP request: set the fields, send() it, then look at result() from frame to frame or listen to
+// onCompleted. The answer arrives at the start of a later frame. Nothing here waits, everything may be read
+// at any moment, and any number of requests run at once.
+//
+// A request goes out once and is never repeated by itself. Redirects are followed for GET without a body, at
+// most five; certificates are always checked. All requests share one store of cookies.
+class HttpRequest : public Tracked {
+ public:
+  ~HttpRequest() override { abort(); }
+
+  std::string method = "GET";  // any word
+  std::string url;
+  Headers headers;         // a "Cookie" stands in place of the stored ones; no "Content-Type" is added
+  std::string body;        // goes out when it isn't empty, with any method but HEAD
+  int timeoutSeconds = 0;  // for the whole exchange; 0: none
+
+  // Takes the fields as they are now. Throws ArgumentError for a method that is no word, StateError the
+  // second time.
+  void send();
+
+  // The request keeps reading InProgress and calls nobody. Without effect once it is completed. One that may
+  // still be answered, however late, is just left alone.
+  void abort();
+
+  HttpResult result() const { return answer_.result; }
+  int status() const { return answer_.status; }
+  const std::string& error() const { return answer_.error; }
+  const Headers& responseHeaders() const { return answer_.headers; }
+  std::string_view data() const { return answer_.data; }
+  float progress() const;  // of the download, 0 to 1; stays 0 while its size is unknown
+
+  Event<> onCompleted;
+
+  // Forgets all cookies that would be sent to the URL's host.
+  static void forgetCookies(const std::string& url);
+
+ private:
+  friend struct HttpExchange;
+
+  std::shared_ptr<HttpExchange> exchange_;  // none before send()
+  HttpAnswer answer_;
+};
+
+}  // namespace engine

@@ -1,0 +1,145 @@
+#include "engine/http/HttpTransfer.h"
+
+#include <fmt/format.h>
+
+#include "engine/http/Url.h"
+
+namespace engine {
+
+HttpTransfer::HttpTransfer(std::shared_ptr<HttpExchange> exchange, CURLM* transfers, CookieStore& cookies)
+    : exchange_(std::move(exchange)), transfers_(transfers), cookies_(cookies), handle_(curl_easy_init()) {
+  curl_easy_setopt(handle_, CURLOPT_PRIVATE, this);
+  curl_easy_setopt(handle_, CURLOPT_NOSIGNAL, 1L);
+  prepareRequest();
+  prepareHeaders();
+  prepareCookies();
+  prepareAnswer();
+  curl_multi_add_handle(transfers_, handle_);
+}
+
+HttpTransfer::~HttpTransfer() {
+  // Cleaning up alone would leave the connection to the next request, in the middle of this one's answer.
+  curl_multi_remove_handle(transfers_, handle_);
+  curl_easy_cleanup(handle_);
+  curl_slist_free_all(headers_);
+}
+
+void HttpTransfer::prepareRequest() {
+  const HttpExchange& request = *exchange_;
+  curl_easy_setopt(handle_, CURLOPT_URL, sendableUrl(request.url).c_str());
+  curl_easy_setopt(handle_, CURLOPT_PROTOCOLS_STR, "http,https");
+  curl_easy_setopt(handle_, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  // Version 2 may refuse a request that it has taken, to have it sent again: only the server could tell that
+  // from a repetition.
+  curl_easy_setopt(handle_, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);
+  curl_easy_setopt(handle_, CURLOPT_TIMEOUT, static_cast<long>(request.timeoutSeconds));
+
+  if (request.method == "HEAD") {
+    curl_easy_setopt(handle_, CURLOPT_NOBODY, 1L);
+  } else if (request.method == "GET" && request.body.empty()) {
+    curl_easy_setopt(handle_, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle_, CURLOPT_MAXREDIRS, 5L);
+  } else {
+    curl_easy_setopt(handle_, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
+    curl_easy_setopt(handle_, CURLOPT_POSTFIELDS, request.body.data());
+    curl_easy_setopt(handle_, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+  }
+
+  // The library sends a request again when a kept connection turns out to be closed. The server may have
+  // carried out the first one by then, a purchase for example, so the second one is stopped. Its answer
+  // clears the mark: what follows it is a redirect.
+  curl_easy_setopt(handle_, CURLOPT_PREREQDATA, &unanswered_);
+  curl_easy_setopt(
+      handle_, CURLOPT_PREREQFUNCTION, +[](void* unanswered, char*, char*, int, int) -> int {
+        return std::exchange(*static_cast<bool*>(unanswered), true) ? CURL_PREREQFUNC_ABORT
+                                                                    : CURL_PREREQFUNC_OK;
+      });
+  // Servers close a connection that was idle for a minute, most of them.
+  curl_easy_setopt(handle_, CURLOPT_MAXAGE_CONN, 50L);
+}
+
+void HttpTransfer::prepareHeaders() {
+  // A name with ":" and nothing behind it takes a header of the library's own away; ";" sends it without a
+  // value.
+  const auto add = [this](const std::string& line) { headers_ = curl_slist_append(headers_, line.c_str()); };
+  for (const auto& [name, value] : exchange_->headers) add(value.empty() ? name + ";" : name + ": " + value);
+  if (!exchange_->headers.find("Content-Type")) add("Content-Type:");
+  if (!exchange_->headers.find("Expect")) add("Expect:");
+  curl_easy_setopt(handle_, CURLOPT_HTTPHEADER, headers_);
+}
+
+void HttpTransfer::prepareCookies() {
+  if (exchange_->headers.find("Cookie")) {
+    curl_easy_setopt(handle_, CURLOPT_COOKIEFILE,
+                     "");  // an empty store of its own: what comes is still to be kept
+  } else {
+    cookies_.attach(handle_);
+  }
+}
+
+void HttpTransfer::prepareAnswer() {
+  curl_easy_setopt(handle_, CURLOPT_ERRORBUFFER, error_.data());
+  curl_easy_setopt(handle_, CURLOPT_ACCEPT_ENCODING, "");  // all that the library can unpack
+
+  curl_easy_setopt(handle_, CURLOPT_HEADERDATA, this);
+  curl_easy_setopt(
+      handle_, CURLOPT_HEADERFUNCTION, +[](char* text, std::size_t, std::size_t size, void* self) {
+        static_cast<HttpTransfer*>(self)->receiveHeader({text, size});
+        return size;
+      });
+
+  curl_easy_setopt(handle_, CURLOPT_WRITEDATA, &exchange_->answer.data);
+  curl_easy_setopt(
+      handle_, CURLOPT_WRITEFUNCTION, +[](char* part, std::size_t, std::size_t size, void* data) {
+        static_cast<std::string*>(data)->append(part, size);
+        return size;
+      });
+
+  curl_easy_setopt(handle_, CURLOPT_NOPROGRESS, 0L);
+  curl_easy_setopt(handle_, CURLOPT_XFERINFODATA, &exchange_->progress);
+  curl_easy_setopt(
+      handle_, CURLOPT_XFERINFOFUNCTION,
+      +[](void* progress, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+        const float part = total > 0 ? static_cast<float>(now) / static_cast<float>(total) : 0;
+        *static_cast<std::atomic<float>*>(progress) = part;
+        return 0;
+      });
+}
+
+void HttpTransfer::receiveHeader(std::string_view line) {
+  unanswered_ = false;
+  Headers& headers = exchange_->answer.headers;
+  line = line.substr(0, line.find_last_not_of("\r\n") + 1);
+  if (line.empty()) {
+    hasWholeHead_ = true;
+  } else if (line.starts_with("HTTP/")) {  // not only once: behind a redirect another answer follows
+    hasWholeHead_ = false;
+    headers.clear();
+  } else {
+    try {
+      headers.addLine(line);
+    } catch (const ArgumentError&) {}  // of no use to anybody
+  }
+}
+
+std::shared_ptr<HttpExchange> HttpTransfer::finish(CURLcode code) {
+  HttpAnswer& answer = exchange_->answer;
+  long status = 0;
+  curl_easy_getinfo(handle_, CURLINFO_RESPONSE_CODE, &status);
+  answer.status = static_cast<int>(status);
+  if (code == CURLE_OK && !hasWholeHead_)
+    code = CURLE_PARTIAL_FILE;  // for the library it is an answer without data
+  if (code == CURLE_OK) {
+    const bool refused = status < 100 || status >= 400;
+    answer.result = refused ? HttpResult::ProtocolError : HttpResult::Success;
+    if (refused) answer.error = fmt::format("HTTP status {}", status);
+  } else {
+    answer.result = code == CURLE_BAD_CONTENT_ENCODING ? HttpResult::DataError : HttpResult::ConnectionError;
+    answer.error = error_[0] ? error_.data() : curl_easy_strerror(code);
+    answer.data.clear();
+  }
+  if (exchange_->headers.find("Cookie")) cookies_.addFrom(handle_);
+  return std::move(exchange_);
+}
+
+}  // namespace engine

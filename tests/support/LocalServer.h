@@ -1,0 +1,57 @@
+#pragma once
+#include <mutex>
+#include <thread>
+
+#include "engine/frame/Loop.h"
+#include "engine/http/HttpRequest.h"
+#include "engine/http/HttpServer.h"
+
+namespace engine {
+
+// Turns the loop until the condition holds. False when that takes longer than any answer on one machine.
+template <class Condition>
+[[nodiscard]] bool turnLoopUntil(Condition condition) {
+  const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (!condition()) {
+    if (std::chrono::steady_clock::now() > deadline) return false;
+    Loop::frame(0.01);
+    std::this_thread::sleep_for(std::chrono::microseconds(200));
+  }
+  return true;
+}
+
+// Sends a request and turns the loop until it is completed.
+inline HttpResult complete(HttpRequest& request) {
+  request.send();
+  (void)turnLoopUntil([&] { return request.result() != HttpResult::InProgress; });
+  return request.result();
+}
+
+// An HttpServer that remembers what it was asked.
+class LocalServer {
+ public:
+  explicit LocalServer(ServerHandler handler, std::size_t largestBody = 16 << 20)
+      : server_(
+            [this, handler = std::move(handler)](const ServerRequest& request) {
+              {
+                const std::lock_guard lock(mutex_);
+                requests_.push_back(request);
+              }
+              return handler(request);
+            },
+            largestBody) {}
+
+  std::string url(const std::string& path = "/") const { return server_.url() + path; }
+
+  std::vector<ServerRequest> requests() const {
+    const std::lock_guard lock(mutex_);
+    return requests_;
+  }
+
+ private:
+  mutable std::mutex mutex_;
+  std::vector<ServerRequest> requests_;
+  HttpServer server_;
+};
+
+}  // namespace engine
