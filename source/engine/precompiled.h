@@ -28,4 +28,6 @@
 #include "engine/core/Namespaces.h"
 #include "engine/core/OnExit.h"
 #include "engine/core/Ref.h"
+#include "engine/frame/Loop.h"
 #include "engine/tasks/Task.h"
+#include "engine/tasks/TaskSource.h"

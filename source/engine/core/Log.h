@@ -12,7 +12,8 @@ namespace engine {
 // Lower is more severe. The numbers are stored in preferences.
 enum class LogType { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 };
 
-// Every line goes through the present handler. The context is the object that the line is about, or none.
+// Every line goes through the present handler; what another thread logs arrives there in the next frame.
+// The context is the object that the line is about, or none.
 void logInfo(std::string_view text, const Tracked* context = nullptr);
 void logWarning(std::string_view text, const Tracked* context = nullptr);
 void logError(std::string_view text, const Tracked* context = nullptr);

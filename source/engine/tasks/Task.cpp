@@ -1,30 +1,9 @@
 #include "engine/tasks/Task.h"
 
-#include "engine/frame/Loop.h"
 #include "engine/tasks/TaskQueue.h"
 
 namespace engine {
 namespace detail {
-
-bool onMainThread() noexcept { return Loop::onMainThread(); }
-void post(std::function<void()> function) { Loop::post(std::move(function)); }
-
-void endTask(TaskPointer task, TaskStatus how, std::exception_ptr error) {
-  if (onMainThread()) return task->end(how, std::move(error));
-  post([task = std::move(task), how, error = std::move(error)] { task->end(how, error); });
-}
-
-SourceGuard::SourceGuard(TaskPointer answering, const std::stop_token& stop) : task(std::move(answering)) {
-  if (!stop.stop_possible()) return;
-  task->stop.emplace(stop, [weak = std::weak_ptr(task)] {
-    if (TaskPointer stopped = weak.lock()) endTask(std::move(stopped), TaskStatus::Cancelled);
-  });
-}
-
-// From another thread the task is handed over in any case: what it holds is destroyed on the main thread.
-SourceGuard::~SourceGuard() {
-  if (!answered || !onMainThread()) endTask(std::move(task), TaskStatus::Cancelled);
-}
 
 void NextFrame::await_suspend(std::coroutine_handle<> coroutine) noexcept {
   waiting = coroutine;

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/tasks/Task.h"
+#include "engine/tasks/TaskSource.h"
 
 namespace engine::detail {
 

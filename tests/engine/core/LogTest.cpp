@@ -1,0 +1,54 @@
+#include "engine/core/Log.h"
+
+#include <thread>
+
+#include "support/LoopTest.h"
+
+namespace engine {
+namespace {
+
+struct Prefixing : LogHandler {
+  void logFormat(LogType type, const Tracked* context, std::string_view format,
+                 std::span<const std::string> arguments) override {
+    consoleLog().logFormat(type, context, "[game] " + std::string(format), arguments);
+  }
+  void logException(const std::exception_ptr& error, std::string_view what, const Tracked* context) override {
+    consoleLog().logException(error, what, context);
+  }
+};
+
+class LogTest : public LoopTest {};
+
+TEST_F(LogTest, AnotherHandlerMayPassItsLinesToTheOriginal) {
+  setLogHandler(std::make_shared<Prefixing>());
+  logWarning("{0} is no placeholder");
+  log.expect("the door: engine::NotFoundError: no key");
+  logError(std::make_exception_ptr(NotFoundError("no key")), "the door");
+  setLogHandler(nullptr);
+  logInfo("plain");
+  ASSERT_EQ(log.lines.size(), 3);
+  EXPECT_EQ(log.lines[0].text, "[game] {0} is no placeholder");
+  EXPECT_EQ(log.lines[0].type, LogType::Warning);
+  EXPECT_EQ(log.lines[1].type, LogType::Exception);
+  EXPECT_EQ(log.lines[2].text, "plain");
+}
+
+TEST_F(LogTest, FillsTheFormat) {
+  const std::vector<std::string> arguments{"a", "{0}"};
+  const auto filled = [&](std::string_view format) {
+    consoleLog().logFormat(LogType::Log, nullptr, format, arguments);
+    return log.lines.back().text;
+  };
+  EXPECT_EQ(filled("{1}{0}-{0}"), "{0}a-a");
+  EXPECT_EQ(filled("{2} {x} {} {0"), "{2} {x} {} {0");
+}
+
+TEST_F(LogTest, LinesOfOtherThreadsArriveInTheNextFrame) {
+  std::thread([] { logInfo("from afar"); }).join();
+  EXPECT_TRUE(log.lines.empty());
+  frames();
+  EXPECT_TRUE(log.contains("from afar"));
+}
+
+}  // namespace
+}  // namespace engine
