@@ -3,11 +3,12 @@
 
 #include "engine/frame/Loop.h"
 #include "support/LogRecorder.h"
+#include "support/TestDevice.h"
 
 namespace engine {
 
-// Base of tests that need frames: each starts from a fresh loop, turns it by hand, and fails on errors in the
-// log that it has not expected.
+// Base of tests that need frames: each starts from a fresh loop on a device of its own, turns it by hand, and
+// fails on errors in the log that it has not expected.
 class LoopTest : public testing::Test {
  protected:
   LoopTest() { Loop::reset(); }
@@ -17,6 +18,7 @@ class LoopTest : public testing::Test {
     for (int i = 0; i < count; ++i) Loop::frame(seconds);
   }
 
+  TestDevice device;
   LogRecorder log;
 };
 

@@ -15,7 +15,6 @@ enum class LoopPlace : std::uint8_t {
   Arrivals,
   TaskWaits,
   PostedWork,
-  DeviceNotices,
   HttpAnswers,
   AssetLoads,
   SceneLoads,

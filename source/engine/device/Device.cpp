@@ -1,0 +1,42 @@
+#include "engine/device/Device.h"
+
+#include "engine/core/Log.h"
+#include "engine/frame/Loop.h"
+
+namespace engine {
+
+namespace {
+
+void tell(DeviceNotice notice) {
+  switch (notice) {
+    case DeviceNotice::FocusGained: return Device::onFocus.callAll(true);
+    case DeviceNotice::FocusLost: return Device::onFocus.callAll(false);
+    case DeviceNotice::Paused: return Device::onPause.callAll(true);
+    case DeviceNotice::Resumed: return Device::onPause.callAll(false);
+    case DeviceNotice::LowMemory: return Device::onLowMemory.callAll();
+    case DeviceNotice::Quit: return Device::onQuit.callAll();
+  }
+}
+
+}  // namespace
+
+DeviceFacts& Device::facts() {
+  static DeviceFacts facts = readDeviceFacts();
+  return facts;
+}
+
+void Device::notify(DeviceNotice notice) {
+  Loop::post([notice] { tell(notice); });
+}
+
+void Device::openAddress(const std::string& address) {
+  logInfo("The device opens " + address);
+  openedAddresses.push_back(address);
+}
+
+void Device::sendToBackground() {
+  logInfo("The game goes to the background");
+  ++timesSentToBackground;
+}
+
+}  // namespace engine

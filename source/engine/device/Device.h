@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/device/DeviceFacts.h"
+
+namespace engine {
+
+enum class DeviceNotice : std::uint8_t { FocusGained, FocusLost, Paused, Resumed, LowMemory, Quit };
+
+// The phone or computer that the game runs on.
+class Device {
+ public:
+  static DeviceFacts& facts();
+
+  // What happens to the game, told at the start of the next frame in the order in which it came. The same
+  // notice may come twice in a frame.
+  static void notify(DeviceNotice notice);  // from any thread
+  static inline Event<bool> onFocus;        // whether the game has it now
+  static inline Event<bool> onPause;        // true: it went to the background; false: it is back
+  static inline Event<> onLowMemory;
+  static inline Event<> onQuit;  // the last frame
+
+  // Services of a phone that this machine only records.
+  static void openAddress(const std::string& address);
+  static void sendToBackground();
+  static inline std::vector<std::string> openedAddresses;
+  static inline int timesSentToBackground = 0;
+  static inline std::string clipboard;
+};
+
+}  // namespace engine
