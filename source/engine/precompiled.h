@@ -29,5 +29,7 @@
 #include "engine/core/OnExit.h"
 #include "engine/core/Ref.h"
 #include "engine/frame/Loop.h"
+#include "engine/reflection/Json.h"
+#include "engine/reflection/Shared.h"
 #include "engine/tasks/Task.h"
 #include "engine/tasks/TaskSource.h"

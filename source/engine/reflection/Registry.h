@@ -1,0 +1,152 @@
+#pragma once
+#include <typeinfo>
+
+#include "engine/reflection/Records.h"
+#include "engine/reflection/Values.h"
+
+// What Class.h makes findable. Ask after the program has started, not while its static objects are being
+// made.
+namespace reflect {
+
+struct Marker {
+  const std::type_info* type;
+  const void* value;
+};
+
+struct ClassInfo {
+  std::string name;            // "Tessarin::Door"
+  std::string_view shortName;  // "Door"
+  const std::type_info& type;
+  const ClassInfo* base = nullptr;  // null when the base has no line of its own
+  void* (*create)() = nullptr;      // null for an abstract class and one without a plain constructor
+  std::span<const Marker> markers;
+  Type fields{.kind = Kind::Record, .align = 1, .size = 0};  // see fieldsOf
+
+  bool isA(const std::type_info&) const;  // the class itself, a base or an interface
+  template <class T>
+  bool isA() const {
+    return isA(typeid(T));
+  }
+  template <class M>
+  const M* marker() const {
+    for (auto& each : markers)
+      if (*each.type == typeid(M)) return static_cast<const M*>(each.value);
+    return nullptr;
+  }
+};
+struct FunctionInfo {
+  std::string name;  // "Tessarin::Door::OnBoot"
+  void (*call)();
+};
+
+// The class with this full name, or else the only one with this short name; null when there is none. A class
+// that has two lines, or a short name that several classes share, throws StateError.
+const ClassInfo* findClass(std::string_view name);
+const ClassInfo& classNamed(std::string_view name);  // throws NotFoundError when there is none
+// The class of an object that is only known as one of its bases; throws NotFoundError when it has no line.
+template <class T>
+const ClassInfo& classOf(const T& object);
+
+// The classes that are a T and can be created, by full name.
+template <class T>
+std::span<const ClassInfo* const> classesOf();
+
+// Everything that bears a marker of this type, by full name.
+template <class M>
+struct MarkedClass {
+  const M& marker;
+  const ClassInfo& type;
+};
+template <class M>
+std::vector<MarkedClass<M>> classesWith();
+template <class M>
+struct MarkedFunction {
+  const M& marker;
+  const FunctionInfo& function;
+};
+template <class M>
+std::vector<MarkedFunction<M>> functionsWith();
+
+template <class T>
+std::unique_ptr<T> create(const ClassInfo&);
+
+// The authored fields of an object, those of its base classes first. All or nothing, as with fill() of a
+// record.
+template <class T>
+void fillFields(T& object, const engine::Json& fields, const Reading& = {.strict = true});
+template <class T>
+void copyFields(T& to, const T& from, Context* = nullptr);  // of two objects of the same class
+template <class T>
+void visitFields(T& object, const Visitor& each);
+
+// ---- The work behind them.
+
+const ClassInfo& classOf(const std::type_info&);
+std::span<const ClassInfo* const> classesOf(const std::type_info&);
+std::vector<std::pair<const void*, const ClassInfo*>> classesWith(const std::type_info& marker);
+std::vector<std::pair<const void*, const FunctionInfo*>> functionsWith(const std::type_info& marker);
+void* create(const ClassInfo&, const std::type_info& as);
+
+template <class T>
+const ClassInfo& classOf(const T& object) {
+  return classOf(typeid(object));
+}
+template <class T>
+std::span<const ClassInfo* const> classesOf() {
+  return classesOf(typeid(T));
+}
+template <class M>
+std::vector<MarkedClass<M>> classesWith() {
+  std::vector<MarkedClass<M>> found;
+  for (auto [marker, type] : classesWith(typeid(M))) found.push_back({*static_cast<const M*>(marker), *type});
+  return found;
+}
+template <class M>
+std::vector<MarkedFunction<M>> functionsWith() {
+  std::vector<MarkedFunction<M>> found;
+  for (auto [marker, function] : functionsWith(typeid(M)))
+    found.push_back({*static_cast<const M*>(marker), *function});
+  return found;
+}
+template <class T>
+std::unique_ptr<T> create(const ClassInfo& type) {
+  return std::unique_ptr<T>(static_cast<T*>(create(type, typeid(T))));
+}
+template <class T>
+void fillFields(T& object, const engine::Json& fields, const Reading& options) {
+  fill(fields, classOf(object).fields, dynamic_cast<void*>(&object), options);
+}
+template <class T>
+void copyFields(T& to, const T& from, Context* context) {
+  copy(classOf(from).fields, dynamic_cast<void*>(&to), dynamic_cast<const void*>(&from), context);
+}
+template <class T>
+void visitFields(T& object, const Visitor& each) {
+  visit(classOf(object).fields, dynamic_cast<void*>(&object), each);
+}
+
+// What the registration lines say, in lists that grow while the program's static objects are made.
+template <class Entry>
+struct Listed {
+  Entry entry;
+  const Listed* next;
+  static inline constinit const Listed* first = nullptr;
+
+  explicit Listed(const Entry& given) : entry(given), next(first) { first = this; }
+};
+struct ClassEntry {
+  const std::type_info& type;
+  const std::type_info& baseType;
+  std::ptrdiff_t baseOffset = 0;  // inside the object
+  const Type* fields = nullptr;
+  std::ptrdiff_t fieldsOffset = 0;
+  void* (*create)() = nullptr;
+  std::span<const Marker> markers{};
+};
+struct FunctionEntry {
+  const char* name;  // as the compiler writes it
+  Marker marker;
+  void (*call)();
+};
+
+}  // namespace reflect
