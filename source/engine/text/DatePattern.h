@@ -4,8 +4,8 @@ namespace engine {
 
 // A pattern such as "yyyy-MM-dd 'at' HH\:mm", taken apart. For the inside of engine/text.
 struct DateToken {
-  char letter = 0;       // 0 for text in quotes or behind a backslash
-  int count = 1;         // how often the letter stands there
+  char letter = 0;  // 0 for text in quotes or behind a backslash
+  int count = 1;    // how often the letter stands there
   std::string_view text;
 };
 

@@ -18,13 +18,14 @@ void Decimal::read(Float value, int digits) {
   isNegative_ = std::signbit(value);
   std::array<char, 64> text{};
   const auto write = [&](auto... precision) {
-    const auto end = std::to_chars(text.begin(), text.end(), std::abs(value), std::chars_format::scientific, precision...);
+    const auto end =
+        std::to_chars(text.begin(), text.end(), std::abs(value), std::chars_format::scientific, precision...);
     take({text.begin(), end.ptr});
   };
   write();
   if (count_ <= digits) return;
-  // The shortest digits are rounded already, and rounding twice can go wrong. So round the exact ones: no float
-  // or double comes so near to a half that it would take more than 30 digits to tell.
+  // The shortest digits are rounded already, and rounding twice can go wrong. So round the exact ones: no
+  // float or double comes so near to a half that it would take more than 30 digits to tell.
   write(digits + 30);
   roundToDigits(digits);
 }

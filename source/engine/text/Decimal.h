@@ -7,8 +7,8 @@ class Decimal {
  public:
   Decimal(std::uint64_t magnitude, bool isNegative);
 
-  // Rounded to so many digits, or less: never more than it takes to read back the same number, which are 9 for
-  // a float and 17 for a double. The value is finite.
+  // Rounded to so many digits, or less: never more than it takes to read back the same number, which are 9
+  // for a float and 17 for a double. The value is finite.
   Decimal(float value, int digits);
   Decimal(double value, int digits);
 

@@ -31,7 +31,7 @@ struct Place {
 
   static std::optional<Place> read(std::string_view text) {
     Place place;
-    if (!takeNumber(text, place.index)) return {};
+    if (text.find('{') != std::string_view::npos || !takeNumber(text, place.index)) return {};
     if (text.starts_with(',')) {
       text.remove_prefix(1);
       skipBlanks(text);
@@ -86,9 +86,7 @@ std::optional<std::string> tryFormat(const Culture& culture, std::string_view pa
                                      FormatArguments arguments) {
   try {
     return format(culture, pattern, arguments);
-  } catch (const FormatError&) {
-    return {};
-  }
+  } catch (const FormatError&) { return {}; }
 }
 
 std::string formatValue(const FormatArgument& value, std::string_view form, const Culture& culture) {

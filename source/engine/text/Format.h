@@ -7,8 +7,8 @@ namespace engine {
 // Texts with places for values.
 //
 //   format("{0} of {1}", found, all)                     values by their number
-//   format("[{0,-11}|{1,4}]", name, count)               at least so wide; a negative width fills on the right
-//   format("{0:n0} in {1:mm\\:ss}", score, time)         in a form, see below
+//   format("[{0,-11}|{1,4}]", name, count)               at least so wide; a negative width fills on the
+//   right format("{0:n0} in {1:mm\\:ss}", score, time)         in a form, see below
 //   format(*findCulture("de-DE"), "{0:n}", 1234.5)       "1.234,50"
 //   format("{{{0}}}", 1)                                 "{1}"
 //
@@ -25,10 +25,10 @@ namespace engine {
 // Or a pattern: y yy yyyy, M MM MMM MMMM, d dd ddd dddd, H HH (0 to 23), h hh (1 to 12), tt, m mm, s ss,
 // f to fffffff (fraction of a second), F (without zeros at the end).
 //
-// Lengths of time: "c" (also without a form) 1.02:03:04.5000000, "g" 1:2:03:04.5, "G" 1:02:03:04.5000000. Or a
-// pattern of d, h, m, s and f, with everything else in quotes or behind a backslash. No pattern shows the sign.
-// A place without a value, a brace left open and a form that the value doesn't have are errors: format() throws
-// FormatError, tryFormat() gives none. Use that one for texts that come from outside.
+// Lengths of time: "c" (also without a form) 1.02:03:04.5000000, "g" 1:2:03:04.5, "G" 1:02:03:04.5000000. Or
+// a pattern of d, h, m, s and f, with everything else in quotes or behind a backslash. No pattern shows the
+// sign. A place without a value, a brace left open and a form that the value doesn't have are errors:
+// format() throws FormatError, tryFormat() gives none. Use that one for texts that come from outside.
 std::string format(const Culture& culture, std::string_view pattern, FormatArguments arguments);
 [[nodiscard]] std::optional<std::string> tryFormat(const Culture& culture, std::string_view pattern,
                                                    FormatArguments arguments);

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A value to be written into a text. It makes itself from a text, a number, a bool ("True", "False"), a date, a
-// length of time, or anything with a ToString(). It only looks at the value, so never keep one.
+// A value to be written into a text. It makes itself from a text, a number, a bool ("True", "False"), a date,
+// a length of time, or anything with a ToString(). It only looks at the value, so never keep one.
 class FormatArgument {
  public:
   FormatArgument(std::nullptr_t) : FormatArgument("") {}
@@ -36,8 +36,9 @@ class FormatArgument {
   template <class T>
     requires requires(const T& object) { object.ToString(); }
   FormatArgument(const T& object)
-      : kind_(Kind::Object),
-        object_{&object, [](const void* that) -> std::string { return static_cast<const T*>(that)->ToString(); }} {}
+      : kind_(Kind::Object), object_{&object, [](const void* that) -> std::string {
+                                       return static_cast<const T*>(that)->ToString();
+                                     }} {}
 
   // Throws FormatError when such a value has no such form.
   void write(std::string& out, std::string_view form, const Culture& culture) const;
@@ -65,7 +66,8 @@ class FormatArgument {
 class FormatArguments : public std::span<const FormatArgument> {
  public:
   FormatArguments() = default;
-  FormatArguments(std::initializer_list<FormatArgument> arguments) : span(arguments.begin(), arguments.size()) {}
+  FormatArguments(std::initializer_list<FormatArgument> arguments)
+      : span(arguments.begin(), arguments.size()) {}
   FormatArguments(const std::vector<FormatArgument>& arguments) : span(arguments) {}
 };
 

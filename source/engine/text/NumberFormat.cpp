@@ -64,8 +64,8 @@ void writeFloat(std::string& out, Float number, std::string_view text, const Cul
     return;
   }
   const Form form(text);
-  // The last digits are noise, 0.1 + 0.2 isn't quite 0.3: people read the meaningful ones. Only a program that
-  // wants the same number back needs all.
+  // The last digits are noise, 0.1 + 0.2 isn't quite 0.3: people read the meaningful ones. Only a program
+  // that wants the same number back needs all.
   constexpr int meaningful = std::is_same_v<Float, float> ? 7 : 15;
   const Decimal all(number, std::numeric_limits<Float>::max_digits10);
   int digits = meaningful;
@@ -90,7 +90,8 @@ void writeNumber(std::string& out, WholeNumber number, std::string_view text, co
   if (form.letter == 'X') {
     const std::uint64_t allOnes = ~std::uint64_t{0} >> (64 - 8 * number.bytes);
     const std::uint64_t bits = (number.isNegative ? 0 - number.magnitude : number.magnitude) & allOnes;
-    out += form.isLowerCase ? fmt::format("{:0{}x}", bits, precision) : fmt::format("{:0{}X}", bits, precision);
+    out +=
+        form.isLowerCase ? fmt::format("{:0{}x}", bits, precision) : fmt::format("{:0{}X}", bits, precision);
     return;
   }
   if (form.letter == 'D' || (form.letter == 'G' && precision == 0)) {

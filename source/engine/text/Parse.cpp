@@ -37,7 +37,8 @@ std::string withoutCulture(std::string_view text, const Culture& culture) {
       plain += '.';
       isWhole = false;
       text.remove_prefix(culture.decimalPoint.size());
-    } else if (isWhole && !plain.empty() && isDigit(plain.back()) && text.starts_with(culture.groupSeparator)) {
+    } else if (isWhole && !plain.empty() && isDigit(plain.back()) &&
+               text.starts_with(culture.groupSeparator)) {
       text.remove_prefix(culture.groupSeparator.size());
     } else {
       const char c = text.front();

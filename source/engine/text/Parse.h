@@ -6,8 +6,8 @@ namespace engine {
 struct Culture;
 
 // Numbers and dates from texts; none when the text isn't one, or one that is out of range. White space around
-// it doesn't matter. The culture is the one in which the text was written: invariantCulture for content, stored
-// data and the network.
+// it doesn't matter. The culture is the one in which the text was written: invariantCulture for content,
+// stored data and the network.
 
 std::optional<std::int32_t> parseInt(std::string_view text);
 std::optional<std::int64_t> parseLong(std::string_view text);
