@@ -4,7 +4,6 @@
 
 #include <charconv>
 
-#include "engine/text/Culture.h"
 #include "engine/text/NumberPattern.h"
 #include "engine/text/Unicode.h"
 

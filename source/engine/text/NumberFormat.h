@@ -12,7 +12,7 @@ struct WholeNumber {
 
   template <std::integral T>
   static constexpr WholeNumber of(T value) {
-    const auto bits = static_cast<std::uint64_t>(value);
+    const auto bits = static_cast<std::uint64_t>(+value);
     return {value < 0 ? 0 - bits : bits, value < 0, sizeof(T)};
   }
 };

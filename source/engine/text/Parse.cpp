@@ -3,7 +3,6 @@
 #include <charconv>
 #include <cstdlib>
 
-#include "engine/text/Culture.h"
 #include "engine/text/DatePattern.h"
 #include "engine/text/Unicode.h"
 

@@ -4,8 +4,6 @@
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
 
-#include "engine/text/Culture.h"
-
 namespace engine {
 
 namespace {
@@ -13,7 +11,7 @@ namespace {
 UChar32 takeCharacter(std::string_view& text) {
   UChar32 character = 0;
   std::size_t length = 0;
-  U8_NEXT_OR_FFFD(text.data(), length, text.size(), character);
+  U8_NEXT_OR_FFFD(text.data(), length, text.size(), character);  // NOLINT(bugprone-inc-dec-in-conditions)
   text.remove_prefix(length);
   return character;
 }

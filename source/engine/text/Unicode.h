@@ -1,9 +1,7 @@
 #pragma once
+#include "engine/text/Culture.h"
 
 namespace engine {
-
-struct Culture;
-extern const Culture invariantCulture;
 
 // Text is UTF-8 everywhere. Bytes that aren't UTF-8 read as U+FFFD.
 //

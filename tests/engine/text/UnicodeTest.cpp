@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/text/Culture.h"
-
 namespace engine {
 
 namespace {
