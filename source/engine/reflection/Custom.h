@@ -1,28 +1,35 @@
 #pragma once
-#include "engine/reflection/Type.h"
+#include "engine/reflection/Values.h"
 
 namespace reflect {
 
-// What a caller hands to the custom types that his reading, writing or copying meets: the table of assets to
-// refer to, the objects that were copied. Derive from it; a custom type asks with dynamic_cast.
+// What a caller hands to the custom types that his reading, writing or copying meets: the assets to refer to,
+// the objects that were copied. Derive from it; the custom type asks for what it needs with dynamic_cast.
 class Context {
  public:
   virtual ~Context() = default;
 };
 
-// A type that reads, writes and copies itself, such as a reference that a document spells "@key". Its
-// constants are made once, and one function makes its descriptor, in the type's own namespace:
+// A type that reads, writes and copies itself, such as a reference that files spell "@key". One constant of a
+// class derived from this one does it, and a function in the type's own namespace makes it known:
 //
 //   template <class T>
-//   constexpr reflect::Type describe(reflect::Tag<Ref<T>>) { return
-//   reflect::customType<Ref<T>>(referenceType<T>); }
+//   constexpr LinkType<T> linkType;
+//   template <class T>
+//   constexpr reflect::Type describe(reflect::Tag<Link<T>>) { return
+//   reflect::customType<Link<T>>(linkType<T>); }
 //
-// A function that throws an engine::Error ends the reading; the place in the document is added to the
-// message. A value may move after it was read: don't keep its address.
-struct CustomType {
-  void (*read)(void* value, const engine::Json&, Context*);
-  engine::Json (*write)(const void* value, Context*);  // null: the member is left out
-  void (*copy)(void* to, const void* from, Context*);
+// An engine::Error thrown while reading gets the place in the document. The context may be null: then a copy
+// is equal to what it was made from.
+class CustomType {
+ public:
+  // Don't keep the address of the value: it may move afterwards.
+  virtual void read(void* value, const engine::Json& from, Context*) const = 0;
+  virtual engine::Json write(const void* value, Context*) const = 0;  // null: the member is left out
+  virtual void copy(void* to, const void* from, Context*) const = 0;
+
+ protected:
+  constexpr ~CustomType() = default;
 };
 
 template <class T>
@@ -30,6 +37,15 @@ constexpr Type customType(const CustomType& custom) {
   auto type = plainType<T>(Kind::Custom);
   type.custom = &custom;
   return type;
+}
+
+// Calls each(kind, value) for every value in here whose custom type is a Kind.
+template <class Kind, class Each>
+void visitAll(const Type& type, void* value, Each each) {
+  visit(type, value, [&](const Type& part, void* at) {
+    if (part.custom)
+      if (auto* kind = dynamic_cast<const Kind*>(part.custom)) each(*kind, at);
+  });
 }
 
 }  // namespace reflect

@@ -36,7 +36,7 @@ struct Renamed {
 };
 
 // How a type brings its own reading, writing and copying; see Custom.h.
-struct CustomType;
+class CustomType;
 
 struct Type {
   Kind kind;
