@@ -2,6 +2,7 @@
 // All of the maths, in one include.
 #include "engine/maths/Bounds.h"
 #include "engine/maths/Color.h"
+#include "engine/maths/Curve.h"
 #include "engine/maths/Matrix4.h"
 #include "engine/maths/Plane.h"
 #include "engine/maths/Quaternion.h"
