@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/tasks/TaskHost.h"
+
+namespace engine {
+
+class SceneObject;
+class Transform;
+
+// What gives a scene object its behaviour. Derive, override what you need, and call the base's version first
+// when the base is a class of the game. SceneObject::add() and the loader put components on objects.
+//
+// The callbacks, in this order. An error in one is logged and ends only that one.
+//   onCreated     once, when its object is first active, even if the component itself is switched off
+//   onEnabled     whenever component and object have both become active
+//   onStart       once, before the first of the next three
+//   onFixedStep, onUpdate, onLateUpdate   every frame, in the order in which components were first enabled;
+//                 who is switched on while others are being called joins in the next frame
+//   onDisabled    the opposite of onEnabled
+//   onDestroyed   once, at the end of the frame in which it was destroyed, if it was ever created
+// Until its object is first active nothing is called, so other code may fill it before onCreated.
+//
+// Routines and tasks: startRoutine() and member coroutines end with the component. Routines also end when the
+// object, not the component, is switched off; the part that is running goes on up to its next wait.
+class Component : public TaskHost {
+ public:
+  SceneObject& object() const noexcept { return *object_; }  // not yet in the constructor
+  Transform& transform() const noexcept;
+
+  bool enabled() const noexcept { return enabled_; }
+  void setEnabled(bool enabled);
+  bool activeAndEnabled() const noexcept;
+
+  void
+  destroy();  // at the end of the frame; until then it stays whole, but the frame doesn't call it any more
+
+ protected:
+  virtual void onCreated() {}
+  virtual void onEnabled() {}
+  virtual void onStart() {}
+  virtual void onFixedStep() {}
+  virtual void onUpdate() {}
+  virtual void onLateUpdate() {}
+  virtual void onDisabled() {}
+  virtual void onDestroyed() {}
+  virtual void onFocus(bool) {}  // the program came to the front or left it
+  virtual void onPause(bool) {}  // the device put the program to sleep or woke it
+  virtual void onQuit() {}
+
+  // Completes and checks authored fields. Called once for each authored component, when all references are
+  // set and before onCreated; never for what is made during the game.
+  virtual void validate() {}
+
+  bool canRunRoutines() const override;
+
+ private:
+  friend class SceneObject;
+  friend class FrameCalls;
+  friend class Destruction;
+
+  template <class... A>
+  void call(const char* name, void (Component::*callback)(A...), A... arguments) noexcept {
+    try {
+      (this->*callback)(arguments...);
+    } catch (...) { logCallbackError(name); }
+  }
+  void logCallbackError(const char* callback) const noexcept;
+  void settle();  // makes the callbacks that what is switched on and off now asks for
+  bool beingDestroyed() const noexcept;
+
+  SceneObject* object_ = nullptr;
+  int calledFrom_ = -1;  // the first frame that calls it; -1: none yet
+  bool enabled_ = true;
+  bool created_ = false;  // has heard onCreated, or is hearing it
+  bool creating_ = false;
+  bool awake_ = false;      // has heard onEnabled, and no onDisabled since
+  bool condemned_ = false;  // destroy() was called
+  bool ending_ = false;     // its last callbacks have begun
+};
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+
+class Component;
+
+// Calls the components: once per frame or fixed step, and when the device has news for them. A callback that
+// a class doesn't override costs nothing.
+class FrameCalls {
+ public:
+  static void join(Component& component);  // each time that it is switched on
+  static void forgetEnding();              // before the memory of destroyed components goes
+
+  static void focus(bool hasFocus);
+  static void pause(bool paused);
+  static void quit();
+
+ private:
+  struct Hooks;
+  struct Member {
+    Component* component;
+    std::uint8_t calls;  // one bit for each callback that its class overrides
+  };
+  template <class... A>
+  static void callAll(std::uint8_t call, const char* name, void (Component::*callback)(A...), A... arguments);
+  static void startThen(std::uint8_t call, const char* name, void (Component::*callback)());
+
+  static inline std::vector<Member> members_;  // in the order in which they were first switched on
+  static inline int underWay_ = 0;
+};
+
+}  // namespace engine

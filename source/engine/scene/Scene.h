@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+using SceneContent = std::vector<std::unique_ptr<SceneObject>>;
+
+// The trees that were loaded together and are unloaded together. See Scenes.
+class Scene : public Tracked {
+ public:
+  const std::string& name() const noexcept { return name_; }
+  bool loaded() const noexcept { return state_ == State::Loaded; }
+
+  SceneObject& add(
+      std::unique_ptr<SceneObject> tree);  // as the last root; calls its components when it is active
+  std::vector<SceneObject*> roots() const;
+
+ private:
+  friend class SceneObject;
+  friend class Scenes;
+  friend class Destruction;
+  enum class State { Loading, Loaded, Unloading, Ending };  // Ending: nothing in it becomes active any more
+
+  explicit Scene(std::string name) : name_(std::move(name)) {}
+  void place(SceneContent content);
+  bool beingUnloaded() const noexcept { return state_ >= State::Unloading; }
+
+  std::string name_;
+  State state_ = State::Loading;
+  SceneContent roots_;
+};
+
+}  // namespace engine

@@ -1,0 +1,147 @@
+#pragma once
+#include <concepts>
+
+#include "engine/scene/Finder.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+class Scene;
+
+enum class Keep { World, Local };   // what stays the same when an object gets another parent
+enum class Search { Active, All };  // All: also below objects that are switched off
+enum class Letters { Exact, IgnoreCase };
+
+// A named node in a tree: a place, components, children.
+//
+// A tree is built first and placed in a scene then. Until that moment nothing in it is called, so components
+// can be added, filled and linked to each other in any order:
+//
+//   auto door = std::make_unique<SceneObject>("Door");
+//   door->add<Hinge>().handle = &door->addChild("Handle");
+//   door->validate();                                            // when it stands for authored data
+//   SceneObject& placed = Scenes::active().add(std::move(door));  // runs onCreated and onEnabled
+//
+// A tree that is kept instead of placed is a template for instantiate(). In a scene, objects belong to their
+// parent or, as roots, to the scene; they go with destroy() only. Everybody else holds a Ref.
+class SceneObject : public Tracked {
+ public:
+  explicit SceneObject(std::string name);
+  ~SceneObject() override;
+  static SceneObject& create(std::string name);  // empty and active, a root of the active scene
+
+  const std::string& name() const noexcept { return name_; }
+  void setName(std::string name) { name_ = std::move(name); }
+  int id() const noexcept { return id_; }  // no other object of this run has it
+  int layer() const noexcept { return layer_; }
+  void setLayer(int layer);  // 0 to 31
+  Transform& transform() noexcept { return transform_; }
+  const Transform& transform() const noexcept { return transform_; }
+
+  // Switching an object on or off makes the callbacks of all components below it inside the call, parents
+  // first.
+  void setActive(bool active);
+  bool activeSelf() const noexcept { return activeSelf_; }  // its own switch
+  bool active() const noexcept { return active_; }  // in a scene, and switched on with all its ancestors
+
+  // ---- The tree. An index past the end means last.
+  SceneObject* parent() const noexcept { return parent_; }
+  std::vector<SceneObject*> children() const;  // a copy: children may come and go while you walk through it
+  int childCount() const noexcept { return static_cast<int>(children_.size()); }
+  SceneObject& child(int index) const;
+  int index() const;  // among its siblings
+  void setIndex(int index);
+  SceneObject& addChild(std::string name);
+  SceneObject& addChild(std::unique_ptr<SceneObject> tree);
+  void setParent(SceneObject* parent, Keep keep);  // as its last child; none: a root of the same scene
+
+  Scene* scene() const noexcept;  // none for a tree that isn't placed
+  void moveTo(Scene& scene);      // as a root
+  void surviveSceneLoads();       // for roots: moves to a scene of its own that is never unloaded
+
+  void destroy();                        // with everything below it, see Component::destroy()
+  bool beingDestroyed() const noexcept;  // or an ancestor
+
+  // ---- Components.
+  template <std::derived_from<Component> T>
+  T& add() {
+    return static_cast<T&>(add(std::make_unique<T>()));
+  }
+  Component& add(std::unique_ptr<Component> component);  // on an active object it is created inside the call
+  std::vector<Component*> components() const;
+  void validate();  // every component of the tree, parents first
+
+  // ---- Lookups. T is a class, a base or an interface; null or empty when there is none.
+  template <class T>
+  T* find() const {
+    FindFirst<T> finder;
+    showOwn(finder);
+    return finder.found;
+  }
+  template <class T>
+  std::vector<T*> findAll() const {
+    FindAll<T> finder;
+    showOwn(finder);
+    return finder.found;
+  }
+  template <class T>
+  T* findAbove() const {  // on this object, or else on its nearest ancestor
+    for (const SceneObject* object = this; object; object = object->parent_)
+      if (T* found = object->find<T>()) return found;
+    return nullptr;
+  }
+  template <class T>
+  T* findBelow(
+      Search search = Search::Active) const {  // on this object, or else on its descendants, depth first
+    FindFirst<T> finder;
+    showBelow(search, finder);
+    return finder.found;
+  }
+  template <class T>
+  std::vector<T*> findAllBelow(Search search = Search::Active) const {
+    FindAll<T> finder;
+    showBelow(search, finder);
+    return finder.found;
+  }
+
+  // Depth first, without the object itself, whether switched on or not.
+  SceneObject* findChild(std::string_view name, Letters letters = Letters::Exact) const;
+  SceneObject* childAt(std::string_view path) const;  // "Viewport/Content"
+
+ private:
+  friend class Component;
+  friend class Destruction;
+  friend class Scene;
+  friend class Scenes;
+
+  bool showOwn(Finder& finder) const;  // true when it has found what it looks for
+  bool showBelow(Search search, Finder& finder) const;
+  bool showTree(Search search, Finder& finder) const;
+
+  using Siblings = std::vector<std::unique_ptr<SceneObject>>;
+  Siblings& siblings() const;  // itself included
+  void requireOwner(const char* what) const;
+  void move(SceneObject* parent, Scene* scene, Keep keep);
+  static void settle(
+      std::span<SceneObject* const> tops);  // after something was moved, added, switched on or off
+  void expireAll() noexcept {
+    expire();
+    transform_.expire();
+  }
+  void spreadActive(std::vector<Component*>& affected);
+
+  std::string name_;
+  int id_;
+  int layer_ = 0;
+  bool activeSelf_ = true;
+  bool active_ = false;
+  bool condemned_ = false;  // destroy() was called
+  bool ending_ = false;     // its last callbacks have begun
+  SceneObject* parent_ = nullptr;
+  Scene* scene_ = nullptr;  // only a root knows it
+  Transform transform_{*this};
+  std::vector<Owned<Component>> components_;
+  Siblings children_;
+};
+
+}  // namespace engine

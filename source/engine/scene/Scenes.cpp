@@ -1,0 +1,90 @@
+#include "engine/scene/Scenes.h"
+
+#include "engine/scene/Destruction.h"
+
+namespace engine {
+
+const LoopHook Scenes::atShutDown(LoopPlace::ShutDownScenes, &Scenes::shutDown);
+
+Scene& Scenes::load(std::string name, SceneContent content, LoadMode mode) {
+  Scene& scene = open(std::move(name), mode);
+  if (mode == LoadMode::Single) Destruction::run();  // the old components go before the new ones come
+  scene.place(std::move(content));
+  if (scene.state_ == Scene::State::Loading) scene.state_ = Scene::State::Loaded;
+  return scene;
+}
+
+Scene& Scenes::loadEmpty(LoadMode mode) {
+  Scene& scene = open("Empty", mode);
+  scene.state_ = Scene::State::Loaded;
+  return scene;
+}
+
+Scene& Scenes::open(std::string name, LoadMode mode) {
+  all_.emplace_back(new Scene(std::move(name)));
+  Scene& scene = *all_.back();
+  if (mode == LoadMode::Single || !active_) active_ = &scene;
+  if (mode == LoadMode::Single)
+    for (const auto& other : all_)
+      if (other.get() != &scene && other.get() != survivors_) unload(*other);
+  return scene;
+}
+
+void Scenes::unload(Scene& scene) {
+  if (scene.beingUnloaded()) return;
+  scene.state_ = Scene::State::Unloading;
+  Destruction::add(scene);
+  if (active_ != &scene) return;
+  const auto others = loaded();
+  active_ = others.empty() ? nullptr : others.front();
+}
+
+int Scenes::count() { return static_cast<int>(loaded().size()); }
+
+std::vector<Scene*> Scenes::loaded() {
+  std::vector<Scene*> loaded;
+  for (const auto& scene : all_)
+    if (scene->loaded() && scene.get() != survivors_) loaded.push_back(scene.get());
+  return loaded;
+}
+
+Scene& Scenes::active() { return active_ ? *active_ : loadEmpty(LoadMode::Additive); }
+
+bool Scenes::setActive(const Ref<Scene>& scene) {
+  if (!scene) throw ArgumentError("there is no such scene to make active");
+  if (scene->loaded()) active_ = scene.get();
+  return scene->loaded();
+}
+
+Scene& Scenes::survivors() {
+  if (!survivors_) {
+    all_.emplace_back(new Scene("Survivors"));
+    survivors_ = all_.back().get();
+    survivors_->state_ = Scene::State::Loaded;
+  }
+  return *survivors_;
+}
+
+void Scenes::forget(const Scene& scene) {
+  if (active_ == &scene) active_ = nullptr;
+  if (survivors_ == &scene) survivors_ = nullptr;
+  std::erase_if(all_, [&](const auto& each) { return each.get() == &scene; });
+}
+
+void Scenes::shutDown() {
+  if (all_.empty()) return;
+  active();  // what the last callbacks create goes there, and is never called
+  for (const auto& scene : all_) {
+    if (!scene->beingUnloaded()) Destruction::add(*scene);
+    scene->state_ = Scene::State::Unloading;
+  }
+  Destruction::run();
+}
+
+void Scenes::show(Search search, Finder& finder) {
+  for (const auto& scene : all_)
+    for (const auto& root : scene->roots_)
+      if (root->showBelow(search, finder)) return;
+}
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/frame/LoopStep.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+enum class LoadMode { Single, Additive };  // Single destroys everything but what survives scene loads
+
+// All scenes. One of them is active: new objects stand there. When there is no other, that is the built-in
+// scene "Empty".
+class Scenes {
+ public:
+  // Places the content and calls its components; then the scene is loaded. This is the loader's work, in its
+  // step of the frame: a single load destroys the old objects inside the call.
+  static Scene& load(std::string name, SceneContent content, LoadMode mode);
+  // The same for the scene "Empty", at any time. What a single load destroys stays until the end of the
+  // frame.
+  static Scene& loadEmpty(LoadMode mode);
+
+  // At the end of the frame its objects are destroyed, and every Ref to it reads none. It doesn't count as
+  // loaded any more, and another scene becomes the active one.
+  static void unload(Scene& scene);
+
+  static int count();                   // of loaded scenes
+  static std::vector<Scene*> loaded();  // in the order in which they were loaded
+  static Scene& active();
+  static bool setActive(const Ref<Scene>& scene);  // false when it isn't loaded; none throws
+
+  // In all scenes, surviving objects included. See SceneObject::findBelow().
+  template <class T>
+  static T* find(Search search = Search::Active) {
+    FindFirst<T> finder;
+    show(search, finder);
+    return finder.found;
+  }
+  template <class T>
+  static std::vector<T*> findAll(Search search = Search::Active) {
+    FindAll<T> finder;
+    show(search, finder);
+    return finder.found;
+  }
+
+ private:
+  friend class Destruction;
+  friend class SceneObject;
+
+  static Scene& open(std::string name, LoadMode mode);
+  static Scene& survivors();
+  static void forget(const Scene& scene);
+  static void shutDown();
+  static void show(Search search, Finder& finder);
+  static const LoopHook atShutDown;
+
+  static inline std::vector<std::unique_ptr<Scene>> all_;
+  static inline Scene* active_ = nullptr;
+  static inline Scene* survivors_ = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/scene/Scenes.h"
+#include "support/LoopTest.h"
+
+namespace engine {
+
+// Writes down what it is called for, as "object event", and does what a test asks for at that moment.
+struct Witness : Component {
+  using Reaction = std::function<void(Witness&)>;
+
+  static inline std::vector<std::string> heard;
+  std::map<std::string, Reaction> on;
+  std::string label;  // tells several on one object apart
+
+  void hear(const std::string& event) {
+    heard.push_back(object().name() + label + " " + event);
+    if (const auto reaction = on.find(event); reaction != on.end()) reaction->second(*this);
+  }
+  void onCreated() override { hear("created"); }
+  void onEnabled() override { hear("enabled"); }
+  void onDisabled() override { hear("disabled"); }
+  void onDestroyed() override { hear("destroyed"); }
+};
+
+// A witness that the frame calls.
+struct Walker : Witness {
+  void onStart() override { hear("start"); }
+  void onFixedStep() override { hear("fixed"); }
+  void onUpdate() override { hear("update"); }
+  void onLateUpdate() override { hear("late"); }
+};
+
+class SceneTest : public LoopTest {
+ protected:
+  using Heard = std::vector<std::string>;
+  SceneTest() { Witness::heard.clear(); }
+  static Heard heard() { return std::exchange(Witness::heard, {}); }  // since the last question
+};
+
+}  // namespace engine
