@@ -24,13 +24,17 @@ install_packages() {
   rm -f "$log"
 }
 
-# build PRESET: configures once, then builds what changed.
-configure_preset() { [ "$1" = benchmarks ] && echo player || echo "$1"; }
-
+# build PRESET: configures, then builds what changed.
 build() {
-  local log; log=$(mktemp)
+  local log configured=$1; log=$(mktemp)
+  [ "$1" = benchmarks ] && configured=player
   say "Building ($1)"
-  cmake --preset "$(configure_preset "$1")" >"$log" 2>&1 || { cat "$log" >&2; fail "the build could not be configured"; }
+  cmake --preset "$configured" >"$log" 2>&1 || { cat "$log" >&2; fail "the build could not be configured"; }
+  if [ -t 1 ]; then  # a person watches the progress
+    cmake --build --preset "$1" || fail "the code does not compile; the first error stands above"
+  else
+    cmake --build --preset "$1" >"$log" 2>&1 ||
+      { grep -v '^\[[0-9/]*\] \(Building\|Linking\)' "$log" | head -n 200 >&2; fail "the code does not compile; the first error stands above"; }
+  fi
   rm -f "$log"
-  cmake --build --preset "$1" || fail "the code does not compile; the first error stands above"
 }

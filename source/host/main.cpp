@@ -1,3 +1,80 @@
+#include <atomic>
+#include <chrono>
+#include <csignal>
 #include <cstdio>
+#include <random>
+#include <thread>
 
-int main() { std::puts("Nothing to play yet."); }
+#include "engine/core/Log.h"
+#include "engine/device/Device.h"
+#include "engine/frame/Loop.h"
+#include "engine/maths/Random.h"
+#include "host/Options.h"
+
+namespace {
+
+using namespace engine;
+
+std::atomic<bool> endAsked = false;
+static_assert(std::atomic<bool>::is_always_lock_free, "a signal handler sets it");
+
+// Counts what the engine reports as errors: the program's exit code tells whether there were any.
+class ErrorCount : public Tracked {
+ public:
+  ErrorCount() { consoleLog().onLine.add(this, &ErrorCount::hear); }
+  int errors = 0;
+
+ private:
+  void hear(LogType type, const std::string&) {
+    if (type != LogType::Warning && type != LogType::Log) ++errors;
+  }
+};
+
+// Turns the loop until somebody asks for the end or the frames are over.
+void play(const Options& options) {
+  using Clock = std::chrono::steady_clock;
+  auto last = Clock::now();
+  for (int played = 0; !endAsked && played != options.frames; ++played) {
+    const std::chrono::duration<double> step(1.0 / std::max(1, Loop::targetFrameRate));
+    if (options.fast) {
+      Loop::frame(step.count());
+      continue;
+    }
+    std::this_thread::sleep_until(last + step);
+    const auto now = Clock::now();
+    Loop::frame(std::chrono::duration<double>(now - last).count());
+    last = now;
+  }
+  Device::notify(DeviceNotice::Quit);
+  Loop::frame(0);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  Options options;
+  try {
+    options = readOptions({arguments + 1, arguments + count});
+  } catch (const Error& error) {
+    std::fprintf(stderr, "%s\n\n%s", error.what(), usage);
+    return 2;
+  }
+  if (options.help) {
+    std::fputs(usage, stdout);
+    return 0;
+  }
+  std::signal(SIGINT, [](int) { endAsked = true; });
+  std::signal(SIGTERM, [](int) { endAsked = true; });
+
+  ErrorCount reported;
+  const int seed = options.seed.value_or(static_cast<int>(std::random_device()() & 0x7fffffff));
+  Random::global() = Random(seed);
+  logInfo("Random seed " + std::to_string(seed));
+
+  Loop::startUp();
+  play(options);
+  Loop::shutDown();
+  if (reported.errors == 0) return 0;
+  std::fprintf(stderr, "The game reported %d errors.\n", reported.errors);
+  return 1;
+}

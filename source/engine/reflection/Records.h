@@ -8,8 +8,8 @@
 //     std::int32_t amount = 0;
 //     List<Text> tags;
 //   };
-//   auto reward = reflect::fromJson<Reward>(text);      throws FormatError: "/tags/0: expected a text, found
-//   …" auto text = reflect::toJson(reward);                absent members are left out
+//   auto reward = reflect::fromJson<Reward>(text);   throws FormatError: "/tags/0: expected a text, found …"
+//   auto text = reflect::toJson(reward);             absent members are left out
 namespace reflect {
 
 class Context;

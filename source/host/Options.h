@@ -1,0 +1,16 @@
+#pragma once
+#include <optional>
+#include <span>
+
+// What the program was asked for on its command line.
+struct Options {
+  bool help = false;
+  bool fast = false;          // as fast as the machine can, in steps of the target frame rate
+  std::optional<int> frames;  // ends after so many
+  std::optional<int> seed;    // of the random numbers; the same run again
+};
+
+extern const char* const usage;
+
+// Throws ArgumentError, with what is wrong in plain words.
+Options readOptions(std::span<char* const> arguments);
