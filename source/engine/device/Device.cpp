@@ -1,11 +1,24 @@
 #include "engine/device/Device.h"
 
 #include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
 #include "engine/frame/Loop.h"
 
 namespace engine {
 
 namespace {
+
+struct OpenPreferences {
+  std::string folder;
+  Preferences values;
+};
+std::optional<OpenPreferences> openPreferences;
+
+void writePreferences() {
+  if (openPreferences) openPreferences->values.flush();
+}
+const LoopHook endOfFrame(LoopPlace::Storage, &writePreferences);
+const LoopHook endOfTheLoop(LoopPlace::ShutDownStorage, &writePreferences);
 
 void tell(DeviceNotice notice) {
   switch (notice) {
@@ -23,6 +36,15 @@ void tell(DeviceNotice notice) {
 DeviceFacts& Device::facts() {
   static DeviceFacts facts = readDeviceFacts();
   return facts;
+}
+
+Preferences& Device::preferences() {
+  const std::string& folder = facts().persistentFolder;
+  if (!openPreferences || openPreferences->folder != folder) {
+    writePreferences();
+    openPreferences.emplace(OpenPreferences{folder, Preferences(folder + "/preferences.json")});
+  }
+  return openPreferences->values;
 }
 
 void Device::notify(DeviceNotice notice) {

@@ -4,12 +4,15 @@
 
 namespace engine {
 
+class Preferences;
+
 enum class DeviceNotice : std::uint8_t { FocusGained, FocusLost, Paused, Resumed, LowMemory, Quit };
 
 // The phone or computer that the game runs on.
 class Device {
  public:
   static DeviceFacts& facts();
+  static Preferences& preferences();  // those in the persistent folder
 
   // What happens to the game, told at the start of the next frame in the order in which it came. The same
   // notice may come twice in a frame.

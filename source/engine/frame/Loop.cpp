@@ -124,7 +124,7 @@ void Loop::startUp() {
 
 void Loop::shutDown() {
   refuseInFrame("Loop::shutDown");
-  runHooks(LoopPlace::ShutDownScenes, LoopPlace::ShutDownTasks, "shutting down failed");
+  runHooks(LoopPlace::ShutDownScenes, LoopPlace::ShutDownStorage, "shutting down failed");
   posted().take();
 }
 

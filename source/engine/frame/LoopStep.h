@@ -85,6 +85,7 @@ enum class LoopPlace : std::uint8_t {
   ShutDownScenes,
   ShutDownServices,
   ShutDownTasks,
+  ShutDownStorage,
 };
 
 // A step of the frame: first its callbacks, then its parts.

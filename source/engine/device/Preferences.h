@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/reflection/Map.h"
+
+namespace engine {
+
+// Numbers and texts by name that outlive a run: Device::preferences(). A value has the type that it was last
+// set with; asked for as the other one it counts as missing.
+//
+// What has changed is written at the end of the frame. The file holds login tokens: only its owner can read
+// it.
+class Preferences {
+ public:
+  // A file that can't be understood is set aside under another name and reported, and everything starts
+  // empty.
+  explicit Preferences(std::string path);
+
+  bool has(std::string_view key) const;
+  int getInt(std::string_view key, int fallback = 0) const;
+  std::string getText(std::string_view key, std::string_view fallback = {}) const;
+
+  void setInt(std::string_view key, int value);
+  void setText(std::string_view key, std::string_view value);
+  void remove(std::string_view key);  // a missing one is no error
+  void clear();
+
+  // Writes now what has changed. After an IoError the next change brings everything to the disk.
+  void flush();
+
+  struct Values {  // as the file has them
+    Map<std::int32_t> numbers;
+    Map<Text> texts;
+  };
+
+ private:
+  std::string path_;
+  Values values_;
+  bool changed_ = false;
+};
+
+}  // namespace engine
