@@ -6,12 +6,10 @@ namespace engine {
 // Numbers and texts by name that outlive a run: Device::preferences(). A value has the type that it was last
 // set with; asked for as the other one it counts as missing.
 //
-// What has changed is written at the end of the frame. The file holds login tokens: only its owner can read
-// it.
+// What has changed is written at the end of the frame. The file holds login tokens, so it is its owner's alone.
 class Preferences {
  public:
-  // A file that can't be understood is set aside under another name and reported, and everything starts
-  // empty.
+  // A file that can't be read is set aside under another name and reported; then there are no values.
   explicit Preferences(std::string path);
 
   bool has(std::string_view key) const;
