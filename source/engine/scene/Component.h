@@ -56,17 +56,21 @@ class Component : public TaskHost {
   friend class SceneObject;
   friend class FrameCalls;
   friend class Destruction;
+  friend class Scenes;
 
   template <class... A>
   void call(const char* name, void (Component::*callback)(A...), A... arguments) noexcept {
+    ++callsUnderWay_;
     try {
       (this->*callback)(arguments...);
     } catch (...) { logCallbackError(name); }
+    --callsUnderWay_;
   }
   void logCallbackError(const char* callback) const noexcept;
   void settle();  // makes the callbacks that what is switched on and off now asks for
   bool beingDestroyed() const noexcept;
 
+  static inline int callsUnderWay_ = 0;  // of all components
   SceneObject* object_ = nullptr;
   int calledFrom_ = -1;  // the first frame that calls it; -1: none yet
   bool enabled_ = true;

@@ -1,5 +1,8 @@
 #pragma once
+#include <concepts>
+
 #include "engine/scene/Component.h"
+#include "engine/scene/Transform.h"
 
 namespace engine {
 
@@ -13,10 +16,16 @@ class Finder {
 };
 
 template <class T>
+T* componentAs(Component& component) {
+  static_assert(!std::derived_from<T, Transform>, "a transform is no component: every object has its own");
+  return dynamic_cast<T*>(&component);
+}
+
+template <class T>
 struct FindFirst final : Finder {
   T* found = nullptr;
   bool see(Component& component) override {
-    found = dynamic_cast<T*>(&component);
+    found = componentAs<T>(component);
     return found;
   }
 };
@@ -25,7 +34,7 @@ template <class T>
 struct FindAll final : Finder {
   std::vector<T*> found;
   bool see(Component& component) override {
-    if (auto* match = dynamic_cast<T*>(&component)) found.push_back(match);
+    if (T* match = componentAs<T>(component)) found.push_back(match);
     return false;
   }
 };

@@ -3,6 +3,7 @@
 #include <bit>
 #include <cstring>
 
+#include "engine/device/Device.h"
 #include "engine/frame/Loop.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Destruction.h"
@@ -39,14 +40,19 @@ std::uint8_t ifOverridden(std::uint8_t call, const Component& component, void (C
 
 }  // namespace
 
-struct FrameCalls::Hooks {
-  static void fixedStep() { startThen(FixedStep, "onFixedStep", &Component::onFixedStep); }
-  static void update() { startThen(Update, "onUpdate", &Component::onUpdate); }
-  static void lateUpdate() { startThen(LateUpdate, "onLateUpdate", &Component::onLateUpdate); }
-  static inline const LoopHook hooks[] = {{LoopPlace::ComponentFixedStep, &fixedStep},
-                                          {LoopPlace::ComponentUpdate, &update},
-                                          {LoopPlace::ComponentLateUpdate, &lateUpdate}};
-};
+const bool FrameCalls::attached_ = attach();
+
+bool FrameCalls::attach() {
+  LoopHook(LoopPlace::ComponentFixedStep,
+           [] { startThen(FixedStep, "onFixedStep", &Component::onFixedStep); });
+  LoopHook(LoopPlace::ComponentUpdate, [] { startThen(Update, "onUpdate", &Component::onUpdate); });
+  LoopHook(LoopPlace::ComponentLateUpdate,
+           [] { startThen(LateUpdate, "onLateUpdate", &Component::onLateUpdate); });
+  Device::onFocus.add(+[](bool hasFocus) { callAll(Focus, "onFocus", &Component::onFocus, hasFocus); });
+  Device::onPause.add(+[](bool paused) { callAll(Pause, "onPause", &Component::onPause, paused); });
+  Device::onQuit.add(+[] { callAll(Quit, "onQuit", &Component::onQuit); });
+  return true;
+}
 
 void FrameCalls::join(Component& component) {
   const bool isNew = component.calledFrom_ < 0;
@@ -86,9 +92,5 @@ void FrameCalls::startThen(std::uint8_t call, const char* name, void (Component:
   callAll(Start, "onStart", &Component::onStart);
   callAll(call, name, callback);
 }
-
-void FrameCalls::focus(bool hasFocus) { callAll(Focus, "onFocus", &Component::onFocus, hasFocus); }
-void FrameCalls::pause(bool paused) { callAll(Pause, "onPause", &Component::onPause, paused); }
-void FrameCalls::quit() { callAll(Quit, "onQuit", &Component::onQuit); }
 
 }  // namespace engine

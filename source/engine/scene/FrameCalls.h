@@ -13,12 +13,7 @@ class FrameCalls {
   static void join(Component& component);  // each time that it is switched on
   static void forgetEnding();              // before the memory of destroyed components goes
 
-  static void focus(bool hasFocus);
-  static void pause(bool paused);
-  static void quit();
-
  private:
-  struct Hooks;
   struct Member {
     Component* component;
     std::uint8_t calls;  // one bit for each callback that its class overrides
@@ -27,6 +22,9 @@ class FrameCalls {
   static void callAll(std::uint8_t call, const char* name, void (Component::*callback)(A...), A... arguments);
   static void startThen(std::uint8_t call, const char* name, void (Component::*callback)());
 
+  static bool attach();
+
+  static const bool attached_;                 // to the loop and the device
   static inline std::vector<Member> members_;  // in the order in which they were first switched on
   static inline int underWay_ = 0;
 };

@@ -1,9 +1,8 @@
 #include "engine/scene/SceneObject.h"
 
-#include <strings.h>
-
 #include "engine/scene/Destruction.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Unicode.h"
 
 namespace engine {
 
@@ -12,7 +11,9 @@ SceneObject::SceneObject(std::string name) : name_(std::move(name)) {
   id_ = ++lastId;
 }
 
-SceneObject::~SceneObject() = default;
+SceneObject::~SceneObject() {
+  for (const auto& component : components_) component->endLife();  // clean-up code still finds the children
+}
 
 SceneObject& SceneObject::create(std::string name) {
   return Scenes::active().add(std::make_unique<SceneObject>(std::move(name)));
@@ -113,7 +114,8 @@ Scene* SceneObject::scene() const noexcept {
 
 void SceneObject::moveTo(Scene& scene) {
   requireOwner("moveTo");
-  if (!scene.loaded()) throw StateError("\"" + name_ + "\" can't move to a scene that isn't loaded");
+  if (scene.beingUnloaded())
+    throw StateError("\"" + name_ + "\" can't move to a scene that is being unloaded");
   if (scene_ != &scene) move(nullptr, &scene, Keep::World);
 }
 
@@ -193,9 +195,7 @@ bool SceneObject::showTree(Search search, Finder& finder) const {
 
 SceneObject* SceneObject::findChild(std::string_view name, Letters letters) const {
   const auto hasName = [&](const SceneObject& object) {
-    const std::string& own = object.name_;
-    if (letters == Letters::Exact) return own == name;
-    return own.size() == name.size() && strncasecmp(own.data(), name.data(), name.size()) == 0;
+    return letters == Letters::Exact ? object.name_ == name : equalsIgnoringCase(object.name_, name);
   };
   for (const auto& child : children_) {
     if (hasName(*child)) return child.get();

@@ -1,8 +1,5 @@
 #pragma once
-#include <concepts>
-
 #include "engine/scene/Finder.h"
-#include "engine/scene/Transform.h"
 
 namespace engine {
 
@@ -68,8 +65,7 @@ class SceneObject : public Tracked {
     return static_cast<T&>(add(std::make_unique<T>()));
   }
   Component& add(std::unique_ptr<Component> component);  // on an active object it is created inside the call
-  std::vector<Component*> components() const;
-  void validate();  // every component of the tree, parents first
+  void validate();                                       // every component of the tree, parents first
 
   // ---- Lookups. T is a class, a base or an interface; null or empty when there is none.
   template <class T>

@@ -7,6 +7,8 @@ namespace engine {
 const LoopHook Scenes::atShutDown(LoopPlace::ShutDownScenes, &Scenes::shutDown);
 
 Scene& Scenes::load(std::string name, SceneContent content, LoadMode mode) {
+  if (mode == LoadMode::Single && Component::callsUnderWay_ > 0)
+    throw StateError("the scene \"" + name + "\" can't replace all others while a component is called");
   Scene& scene = open(std::move(name), mode);
   if (mode == LoadMode::Single) Destruction::run();  // the old components go before the new ones come
   scene.place(std::move(content));
@@ -68,7 +70,9 @@ Scene& Scenes::survivors() {
 void Scenes::forget(const Scene& scene) {
   if (active_ == &scene) active_ = nullptr;
   if (survivors_ == &scene) survivors_ = nullptr;
-  std::erase_if(all_, [&](const auto& each) { return each.get() == &scene; });
+  const auto place = std::ranges::find(all_, &scene, &std::unique_ptr<Scene>::get);
+  const std::unique_ptr<Scene> ended = std::move(*place);
+  all_.erase(place);
 }
 
 void Scenes::shutDown() {

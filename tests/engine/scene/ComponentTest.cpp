@@ -1,5 +1,6 @@
 #include "engine/scene/Component.h"
 
+#include "engine/device/Device.h"
 #include "engine/scene/SceneTest.h"
 #include "engine/tasks/Routine.h"
 
@@ -114,6 +115,22 @@ TEST_F(ComponentTest, ChangesDuringAPass) {
   EXPECT_EQ(heard(), (Heard{"on start", "new start", "first fixed", "off fixed", "on fixed", "new fixed",
                             "first update", "off update", "on update", "new update", "first late", "off late",
                             "on late", "new late"}));
+}
+
+TEST_F(ComponentTest, HearsWhatHappensToTheGame) {
+  struct Listener : Witness {
+    void onFocus(bool hasFocus) override { hear(hasFocus ? "focus" : "no focus"); }
+    void onPause(bool paused) override { hear(paused ? "paused" : "resumed"); }
+    void onQuit() override { hear("quit"); }
+  };
+  SceneObject::create("object").add<Listener>();
+  heard();
+  for (const auto notice : {DeviceNotice::FocusLost, DeviceNotice::Paused, DeviceNotice::Resumed,
+                            DeviceNotice::FocusGained, DeviceNotice::Quit})
+    Device::notify(notice);
+  frames();
+  EXPECT_EQ(heard(),
+            (Heard{"object no focus", "object paused", "object resumed", "object focus", "object quit"}));
 }
 
 struct Lamp : Component {

@@ -45,6 +45,15 @@ TEST_F(ScenesTest, ASingleLoadDestroysEverythingButSurvivors) {
   EXPECT_EQ(Scenes::findAll<Witness>().size(), 1U);
 }
 
+TEST_F(ScenesTest, ACallbackCannotReplaceItsOwnScene) {
+  SceneObject::create("object").add<Walker>().on["update"] = [](Witness&) {
+    EXPECT_THROW(Scenes::load("new", {}, LoadMode::Single), StateError);
+    Scenes::loadEmpty(LoadMode::Single);
+  };
+  frames();
+  EXPECT_FALSE(Scenes::find<Component>());
+}
+
 TEST_F(ScenesTest, AnUnloadedSceneStaysWholeUntilTheFrameEnds) {
   Scenes::loadEmpty(LoadMode::Additive);
   const Ref<Scene> scene = &Scenes::load("map", witness("map"), LoadMode::Additive);
