@@ -86,6 +86,16 @@ void Files::write(const std::string& path, std::string_view content) {
   }
 }
 
+std::string Files::inside(const std::string& folder, std::string_view name) {
+  const fs::path path(name);
+  const bool leaves = path.is_absolute() || std::ranges::any_of(path, [](const fs::path& part) {
+                        return part == ".." || part == ".";
+                      });
+  if (name.empty() || leaves || name.find('\0') != name.npos)
+    throw ArgumentError(fmt::format("\"{}\" is no name for something in {}", name, folder));
+  return folder + '/' + std::string(name);
+}
+
 bool Files::exists(const std::string& path) {
   std::error_code error;
   return fs::exists(path, error);

@@ -12,6 +12,10 @@ class Files {
   // or the new one. Missing folders are created. Only the file's owner can read it.
   static void write(const std::string& path, std::string_view content);
 
+  // The path of something in a folder, where its name comes from outside: a key, a label, a server's answer.
+  // One that would lead out of the folder throws ArgumentError.
+  static std::string inside(const std::string& folder, std::string_view name);
+
   static bool exists(const std::string& path);                         // a file or a folder
   static void rename(const std::string& from, const std::string& to);  // replaces a file that is there
   static void createFolder(const std::string& path);

@@ -74,6 +74,7 @@ enum class LoopPlace : std::uint8_t {
   // 12.
   CleanUp,
   Destruction,
+  AssetDestruction,  // the last callbacks of scene objects still find their assets
   Storage,
 
   // Once, before the first scene (Loop::startUp).

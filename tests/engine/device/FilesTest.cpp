@@ -34,6 +34,12 @@ TEST(FilesTest, WritesAndReadsWholeFiles) {
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 }
 
+TEST(FilesTest, NamesFromOutsideStayInTheirFolder) {
+  EXPECT_EQ(Files::inside("/cache", "news/..today.png"), "/cache/news/..today.png");
+  for (const std::string_view name : {"", ".", "/etc/passwd", "..", "../cache2/a", "a/../../b"})
+    EXPECT_THROW((void)Files::inside("/cache", name), ArgumentError) << name;
+}
+
 TEST(FilesTest, NamesTheFileThatFails) {
   const TemporaryFolder folder;
   Files::write(folder / "file", "old");

@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/assets/AssetLoad.h"
+#include "engine/scene/Scenes.h"
+
+namespace engine {
+
+// Which locations several keys lead to. UseFirst: those of the first key that has any; None means the same.
+enum class MergeMode { None, UseFirst, Union, Intersection };
+
+// Loads assets and scenes by the keys and labels of the catalog. What an operation has loaded stays in memory
+// until the operation is released; a scene keeps what it needs.
+class AssetSystem {
+ public:
+  using Keys = std::vector<std::string>;  // labels, too
+  using Locations = std::vector<AssetLocation>;
+
+  // Reads the catalog; it may be used before. Updates are names of other editions; see AssetCatalog.
+  static Operation<bool> initialise();
+  static Operation<std::vector<std::string>> findCatalogUpdates();
+  static Operation<bool> updateCatalogs(std::vector<std::string> updates);
+  static inline std::map<std::string, std::string> properties;  // for the hook that finds files
+
+  // Where assets of a type are. To have none is no failure.
+  template <class T>
+  static Operation<Locations> locations(Keys keys, MergeMode mode) {
+    return locations(std::move(keys), mode,
+                     typeid(std::conditional_t<std::derived_from<T, Component>, SceneObject, T>));
+  }
+
+  // In bytes; 0 when everything is on the device.
+  static Operation<std::int64_t> downloadSize(Keys keys);
+  static Operation<bool> download(Keys keys, MergeMode mode);
+
+  // T is an asset, SceneObject for a template, or a component on its top object.
+  template <class T>
+  static Operation<Ref<T>> load(AssetLocation location) {
+    const auto choose = [](const std::vector<AssetUse>& files) { return files.front().get<T>(); };
+    return std::make_shared<AssetLoad<Ref<T>>>(Locations{std::move(location)}, choose)->start();
+  }
+  template <class T>
+  static Operation<std::vector<Ref<T>>> loadAll(Locations locations) {
+    const auto choose = [](const std::vector<AssetUse>& files) {
+      std::vector<Ref<T>> found;
+      for (const AssetUse& file : files) found.push_back(file.get<T>());
+      return found;
+    };
+    return std::make_shared<AssetLoad<std::vector<Ref<T>>>>(std::move(locations), choose)->start();
+  }
+
+  // The components of the scene have been created when the operation ends. A release unloads the scene, too.
+  static Operation<Ref<Scene>> loadScene(std::string key, LoadMode mode);
+  static Operation<Ref<Scene>> unloadScene(Operation<Ref<Scene>> loaded);
+
+ private:
+  static Operation<Locations> locations(Keys keys, MergeMode mode, const std::type_info& type);
+};
+
+}  // namespace engine

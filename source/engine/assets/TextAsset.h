@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/assets/Asset.h"
+
+namespace engine {
+
+// Any file that is neither JSON nor a picture.
+class TextAsset : public Asset {
+ public:
+  explicit TextAsset(std::string bytes) : bytes_(std::move(bytes)) {}
+
+  const std::string& bytes() const { return bytes_; }
+  std::string_view text() const;  // without the mark that some editors put before UTF-8
+
+ private:
+  std::string bytes_;
+};
+
+}  // namespace engine

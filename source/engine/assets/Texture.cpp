@@ -1,0 +1,15 @@
+#include "engine/assets/Texture.h"
+
+namespace engine {
+
+Texture::Texture(int width, int height) : image_{width, height, {}} {
+  image_.pixels.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4);
+}
+
+bool Texture::load(std::string_view bytes) {
+  auto image = Image::decode(bytes);
+  if (image) image_ = std::move(*image);
+  return image.has_value();
+}
+
+}  // namespace engine

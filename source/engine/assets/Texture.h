@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/assets/Asset.h"
+#include "engine/assets/Image.h"
+
+namespace engine {
+
+class Texture : public Asset {
+ public:
+  Texture() = default;
+  Texture(int width, int height);  // black and transparent
+
+  int width() const { return image_.width; }
+  int height() const { return image_.height; }
+  const Image& image() const { return image_; }
+
+  // Takes over the picture and its size from the bytes of a PNG or JPEG file. A damaged one changes nothing.
+  [[nodiscard]] bool load(std::string_view bytes);
+
+  // Only remembered.
+  void compress() { compressed_ = true; }
+  bool compressed() const { return compressed_; }
+
+ private:
+  Image image_;
+  bool compressed_ = false;
+};
+
+}  // namespace engine
