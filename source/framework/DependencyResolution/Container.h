@@ -1,0 +1,96 @@
+#pragma once
+#include <typeindex>
+
+#include "engine/tasks/Service.h"
+#include "framework/IDisposable.h"
+
+namespace reflect {
+struct ClassInfo;
+}
+
+namespace Aldoran::DependencyResolution {
+
+class IResolutionHandler;
+
+// Where services come from. A container holds them by the type under which they are asked for and by a tag;
+// what it lacks it takes from its parent, and what nobody there has it creates and completes, as the type's
+// resolution handler says (DefaultResolutionHandler.h).
+//
+//   auto network = container.GetInstance<NetworkService>();
+//   auto logger = container.GetInstance<IAldoranLogger>("Net");
+//
+// A service is a class that derives from Service, and from the interfaces under which it is known. Its line
+// `template struct reflect::Class<…>;` lets containers find and create it.
+//
+// Resolver has the global container. A scope, such as the session, is a child of it: what is asked for there
+// lives there and ends with Dispose(). Parents hold their children, not the other way round.
+class Container final : public Service, public IDisposable {
+ public:
+  explicit Container(std::string name, bool isDisposable = true)
+      : _name(std::move(name)), _isDisposable(isDisposable) {}
+
+  std::shared_ptr<Container> CreateChild(std::string name);  // none when this container is not valid
+
+  // The instance for the type and tag, here or in a parent, or else a new one that belongs to this container.
+  // None when there is no class to create, when its constructor fails, or when this container is not valid.
+  template <class T>
+  std::shared_ptr<T> GetInstance(std::string_view tag = {}, bool* createdNewInstance = nullptr) {
+    return std::dynamic_pointer_cast<T>(GetInstance(typeid(T), tag, createdNewInstance));
+  }
+  // All of them, those of this container first; when there are none, a new one of every class that is a T.
+  template <class T>
+  std::vector<std::shared_ptr<T>> GetInstances(std::string_view tag = {}) {
+    std::vector<std::shared_ptr<T>> instances;
+    for (const auto& instance : GetInstances(typeid(T), tag))
+      instances.push_back(std::dynamic_pointer_cast<T>(instance));
+    return instances;
+  }
+  // container.RegisterInstance<IJSONSerializer>(serializer);
+  // Does nothing when this container or a parent already has an instance for the type and tag.
+  template <class T>
+  void RegisterInstance(const std::type_identity_t<std::shared_ptr<T>>& instance, std::string_view tag = {}) {
+    auto service = std::dynamic_pointer_cast<Service>(instance);
+    if (instance && !service) ThrowNoService(typeid(*instance));
+    RegisterInstance(typeid(T), std::move(service), tag);
+  }
+
+  // Disposes everything, children first and what came last before what it builds on. All of it is disposed
+  // even if some of it fails; the first error is thrown at the end.
+  void Dispose() override;
+
+  const std::string& GetName() const { return _name; }
+  bool IsDisposed() const { return _isDisposed; }
+  bool IsValid() const { return !_isDisposing && !_isDisposed; }
+
+ private:
+  friend class Resolver;
+  using Instance = std::shared_ptr<Service>;
+  struct Registration {
+    std::string tag;
+    Instance instance;
+  };
+
+  Instance GetInstance(const std::type_info& type, std::string_view tag, bool* createdNewInstance);
+  std::vector<Instance> GetInstances(const std::type_info& type, std::string_view tag);
+  void RegisterInstance(const std::type_info& type, Instance instance, std::string_view tag);
+  [[noreturn]] static void ThrowNoService(const std::type_info& type);
+
+  template <class Accept>
+  bool FindInstance(const std::type_info& type, std::string_view tag, const Accept& accept) const;
+  Instance CreateInstance(const std::type_info& type, std::string_view tag,
+                          const reflect::ClassInfo* typeToCreate, IResolutionHandler& handler);
+  void Add(const std::type_info& type, std::string_view tag, const Instance& instance);
+  void AddDisposable(const Instance& instance);
+  void Clear(std::vector<std::exception_ptr>& errors);
+
+  std::string _name;
+  Ref<Container> _parent;
+  std::vector<std::shared_ptr<Container>> _childs;
+  std::map<std::type_index, std::vector<Registration>> _ownInstances;  // each in the order of registration
+  std::vector<std::shared_ptr<IDisposable>> _disposableOwnInstances;   // complete ones, the first one first
+  bool _isDisposable;
+  bool _isDisposing = false;
+  bool _isDisposed = false;
+};
+
+}  // namespace Aldoran::DependencyResolution

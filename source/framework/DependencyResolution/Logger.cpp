@@ -1,0 +1,24 @@
+#include "framework/DependencyResolution/Logger.h"
+
+namespace Aldoran::DependencyResolution {
+
+void Logger::SetLogger(std::shared_ptr<IAldoranLogger> logger) {
+  _sInstance = std::move(logger);
+  SetLogEnabled(_sLogEnabled);
+}
+
+void Logger::SetLogEnabled(bool enabled) {
+  _sLogEnabled = enabled;
+  if (_sInstance) _sInstance->SetLogEnabled(enabled);
+}
+
+void Logger::LogException(const std::exception_ptr& error) {
+  if (_sInstance) _sInstance->LogException(error);
+}
+
+void Logger::Reset() {
+  _sInstance = nullptr;
+  _sLogEnabled = true;
+}
+
+}  // namespace Aldoran::DependencyResolution

@@ -1,0 +1,42 @@
+#pragma once
+#include "framework/DependencyResolution/Container.h"
+#include "framework/DependencyResolution/IResolutionHandler.h"
+
+namespace Aldoran::DependencyResolution {
+
+// The global container, and the handlers that say what containers create. When the program boots it runs the
+// init methods of all modules (InitMethod.h) and finds the handler classes; after Loop::shutDown() everything
+// is as before.
+class Resolver {
+ public:
+  static const std::shared_ptr<Container>& GlobalContainer();           // can't be disposed
+  static std::shared_ptr<Container> CreateContainer(std::string name);  // a child of it
+
+  // The same on the global container.
+  template <class T>
+  static std::shared_ptr<T> GetInstance(std::string_view tag = {}) {
+    return GlobalContainer()->GetInstance<T>(tag);
+  }
+  template <class T>
+  static std::vector<std::shared_ptr<T>> GetInstances(std::string_view tag = {}) {
+    return GlobalContainer()->GetInstances<T>(tag);
+  }
+  template <class T>
+  static void RegisterInstance(const std::type_identity_t<std::shared_ptr<T>>& instance,
+                               std::string_view tag = {}) {
+    GlobalContainer()->RegisterInstance<T>(instance, tag);
+  }
+
+  // Before the handler classes are found both throw StateError: until then instances can only be registered.
+  static IResolutionHandler& GetOrCreateHandler(const std::type_info& handledType);
+  static IResolutionHandler* FindHandler(const std::type_info& handledType);  // null when no module has one
+  static void SetHandler(std::unique_ptr<IResolutionHandler> handler);  // in place of the type's present one
+
+ private:
+  static void InitializeOnPreBoot();
+  static void FindHandlerClasses();
+  static void ShutDown();
+  static const LoopHook atShutDown;
+};
+
+}  // namespace Aldoran::DependencyResolution

@@ -1,0 +1,41 @@
+#pragma once
+#include <concepts>
+#include <map>
+#include <typeindex>
+
+namespace Aldoran {
+
+namespace DependencyResolution {
+
+// A value for a class where it is asked for as a certain type. It says nothing about the classes derived from
+// it, nor about the same class asked for as another type.
+template <class Value>
+class DerivedTypeAttribute {
+ public:
+  template <class Type, std::derived_from<Type> Implementation>
+  void Set(Value value) {
+    _values[{typeid(Type), typeid(Implementation)}] = value;
+  }
+  Value GetOrDefault(const std::type_info& type, const std::type_info& implementation) const {
+    const auto found = _values.find({type, implementation});
+    return found == _values.end() ? Value() : found->second;
+  }
+
+ private:
+  std::map<std::pair<std::type_index, std::type_index>, Value> _values;
+};
+
+}  // namespace DependencyResolution
+
+// With these the modules' installers steer which class a container creates for a type:
+//
+//   TypeAttributes::PriorityWeight.Set<INativeSharer, InvalidNativeSharer>(-1);
+struct TypeAttributes {
+  static inline DependencyResolution::DerivedTypeAttribute<int> PriorityWeight;       // the highest one wins
+  static inline DependencyResolution::DerivedTypeAttribute<bool> Exclude;             // never this class
+  static inline DependencyResolution::DerivedTypeAttribute<bool> ExcludeIfInherited;  // nor a mere base
+
+  static void Reset() { PriorityWeight = {}, Exclude = {}, ExcludeIfInherited = {}; }
+};
+
+}  // namespace Aldoran

@@ -1,0 +1,33 @@
+#pragma once
+#include "framework/Logger/IAldoranLogger.h"
+
+namespace Aldoran::Logger {
+
+class Logger;
+
+// All framework loggers that are alive, and what the player prefers for each id. Preferences outlive the run.
+class Loggers {
+ public:
+  static std::vector<Logger*> GetInstances();
+  static std::vector<Logger*> GetInstances(std::string_view id);
+  static Logger* GetInstance(std::string_view id);  // the first one, or null
+
+  // None: the code decides.
+  static std::optional<bool> GetPreferredLogEnabled(std::string_view id);
+  static void SetPreferredLogEnabled(std::string_view id, bool enabled);
+  static void ClearPreferredLogEnabled(std::string_view id);
+
+  static std::optional<LogType> GetPreferredFilterLogType(std::string_view id);
+  static void SetPreferredFilterLogType(std::string_view id, LogType filter);
+  static void ClearPreferredFilterLogType(std::string_view id);
+
+  static void ClearAllPreferences();  // outdates all that were set here
+
+ private:
+  friend Logger;
+  static void RegisterLogger(Logger& logger);
+  static void UnregisterLogger(Logger& logger);
+  static inline std::vector<Ref<Logger>> _allInstances;
+};
+
+}  // namespace Aldoran::Logger

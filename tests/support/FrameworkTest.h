@@ -1,0 +1,13 @@
+#pragma once
+#include "framework/Boot/Booter.h"
+#include "support/LoopTest.h"
+
+namespace engine {
+
+// Base of tests that need containers and loggers: everything has booted but the application.
+class FrameworkTest : public LoopTest {
+ protected:
+  FrameworkTest() { Aldoran::Boot::Booter::Run(Aldoran::BootStep::PreBoot); }
+};
+
+}  // namespace engine
