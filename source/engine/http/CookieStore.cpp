@@ -15,8 +15,8 @@ std::vector<std::string> cookiesOf(CURL* transfer) {
 }
 
 bool isSentTo(const std::string& host, std::string_view cookie) {
-  constexpr std::string_view kHttpOnly = "#HttpOnly_";
-  if (cookie.starts_with(kHttpOnly)) cookie.remove_prefix(kHttpOnly.size());
+  constexpr std::string_view httpOnly = "#HttpOnly_";
+  if (cookie.starts_with(httpOnly)) cookie.remove_prefix(httpOnly.size());
   const std::string domain(cookie.substr(0, cookie.find('\t')));
   if (!domain.starts_with('.')) return curl_strequal(host.c_str(), domain.c_str());
   const std::string dotted = "." + host;

@@ -12,7 +12,7 @@ class CookieStore {
   CookieStore& operator=(const CookieStore&) = delete;
 
   void attach(CURL* transfer);   // sends the stored cookies and stores the ones that come
-  void addFrom(CURL* transfer);  // takes over what a transfer with cookies of its own was given
+  void addFrom(CURL* transfer);  // takes over the new cookies of a transfer that has a store of its own
   void forget(const std::string& host);
 
  private:

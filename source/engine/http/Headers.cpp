@@ -7,9 +7,13 @@ char lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + ('a' - 
 
 bool sameName(std::string_view a, std::string_view b) { return std::ranges::equal(a, b, {}, lower, lower); }
 
+bool breaksLine(std::string_view value) {
+  return value.find_first_of(std::string_view("\r\n\0", 3)) != value.npos;
+}
+
 Headers::Line checkedLine(std::string_view name, std::string_view value) {
   if (!isHttpToken(name)) throw ArgumentError("this is no name for an HTTP header");
-  if (value.find_first_of(std::string_view("\r\n\0", 3)) != value.npos) {
+  if (breaksLine(value)) {
     throw ArgumentError(
         std::string("the HTTP header ").append(name).append(" has a line break in its value"));
   }
@@ -32,11 +36,12 @@ void Headers::add(std::string_view name, std::string_view value) {
   lines_.push_back(checkedLine(name, value));
 }
 
-void Headers::addLine(std::string_view line) {
-  const std::string_view name = line.substr(0, line.find(':'));
-  const std::string_view value = line.substr(std::min(name.size() + 1, line.size()));
-  const std::size_t first = value.find_first_not_of(" \t"), last = value.find_last_not_of(" \t");
-  add(name, first == value.npos ? std::string_view() : value.substr(first, last - first + 1));
+bool Headers::addLine(std::string_view line) {
+  const std::size_t colon = line.find(':');
+  if (colon == line.npos || !isHttpToken(line.substr(0, colon)) || breaksLine(line)) return false;
+  const std::size_t first = line.find_first_not_of(" \t", colon + 1), last = line.find_last_not_of(" \t");
+  lines_.emplace_back(line.substr(0, colon), first == line.npos ? "" : line.substr(first, last + 1 - first));
+  return true;
 }
 
 void Headers::remove(std::string_view name) {
@@ -49,9 +54,9 @@ const std::string* Headers::find(std::string_view name) const {
 }
 
 bool isHttpToken(std::string_view text) {
-  constexpr std::string_view kLetters =
+  constexpr std::string_view signs =
       "!#$%&'*+-.^_`|~0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
-  return !text.empty() && text.find_first_not_of(kLetters) == text.npos;
+  return !text.empty() && text.find_first_not_of(signs) == text.npos;
 }
 
 }  // namespace engine

@@ -15,9 +15,11 @@ class Headers {
   // no HTTP token and for a value with a line break, which could smuggle in further headers.
   void set(std::string_view name, std::string_view value);
   void add(std::string_view name, std::string_view value);
-  void addLine(std::string_view line);  // "Name: value", as it stands in a message
   void remove(std::string_view name);
   void clear() { lines_.clear(); }
+
+  // Adds "Name: value" as it stands in a message that came from outside; false when it is no such line.
+  [[nodiscard]] bool addLine(std::string_view line);
 
   // The first value under the name, or none.
   const std::string* find(std::string_view name) const;

@@ -27,10 +27,12 @@ HttpTransfer::~HttpTransfer() {
 void HttpTransfer::prepareRequest() {
   const HttpExchange& request = *exchange_;
   curl_easy_setopt(handle_, CURLOPT_URL, sendableUrl(request.url).c_str());
+  // A proxy that the environment names does not reach the programs on this machine.
+  const std::string host = urlHost(request.url);
+  if (host == "127.0.0.1" || host == "localhost") curl_easy_setopt(handle_, CURLOPT_PROXY, "");
   curl_easy_setopt(handle_, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(handle_, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-  // Version 2 may refuse a request that it has taken, to have it sent again: only the server could tell that
-  // from a repetition.
+  // In version 2 servers hand requests back to be sent again, which is refused below.
   curl_easy_setopt(handle_, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);
   curl_easy_setopt(handle_, CURLOPT_TIMEOUT, static_cast<long>(request.timeoutSeconds));
 
@@ -45,24 +47,24 @@ void HttpTransfer::prepareRequest() {
     curl_easy_setopt(handle_, CURLOPT_CUSTOMREQUEST, request.method.c_str());
   }
 
-  // The library sends a request again when a kept connection turns out to be closed. The server may have
-  // carried out the first one by then, a purchase for example, so the second one is stopped. Its answer
-  // clears the mark: what follows it is a redirect.
+  // The library sends a request again when a kept connection turns out to be closed. By then the server may
+  // have carried out the first one, a purchase for example, so the second one is stopped. After an answer it is
+  // no repetition but a redirect.
   curl_easy_setopt(handle_, CURLOPT_PREREQDATA, &unanswered_);
   curl_easy_setopt(
       handle_, CURLOPT_PREREQFUNCTION, +[](void* unanswered, char*, char*, int, int) -> int {
         return std::exchange(*static_cast<bool*>(unanswered), true) ? CURL_PREREQFUNC_ABORT
                                                                     : CURL_PREREQFUNC_OK;
       });
-  // Servers close a connection that was idle for a minute, most of them.
+  // Most servers close a connection that was idle for a minute.
   curl_easy_setopt(handle_, CURLOPT_MAXAGE_CONN, 50L);
 }
 
 void HttpTransfer::prepareHeaders() {
-  // A name with ":" and nothing behind it takes a header of the library's own away; ";" sends it without a
-  // value.
+  // "Name:" takes away a header that the library would add, "Name;" sends one without a value.
   const auto add = [this](const std::string& line) { headers_ = curl_slist_append(headers_, line.c_str()); };
-  for (const auto& [name, value] : exchange_->headers) add(value.empty() ? name + ";" : name + ": " + value);
+  for (const auto& [name, value] : exchange_->headers)
+    add(value.empty() ? name + ";" : fmt::format("{}: {}", name, value));
   if (!exchange_->headers.find("Content-Type")) add("Content-Type:");
   if (!exchange_->headers.find("Expect")) add("Expect:");
   curl_easy_setopt(handle_, CURLOPT_HTTPHEADER, headers_);
@@ -70,8 +72,7 @@ void HttpTransfer::prepareHeaders() {
 
 void HttpTransfer::prepareCookies() {
   if (exchange_->headers.find("Cookie")) {
-    curl_easy_setopt(handle_, CURLOPT_COOKIEFILE,
-                     "");  // an empty store of its own: what comes is still to be kept
+    curl_easy_setopt(handle_, CURLOPT_COOKIEFILE, "");  // a store of its own: what comes is still to be kept
   } else {
     cookies_.attach(handle_);
   }
@@ -116,9 +117,7 @@ void HttpTransfer::receiveHeader(std::string_view line) {
     hasWholeHead_ = false;
     headers.clear();
   } else {
-    try {
-      headers.addLine(line);
-    } catch (const ArgumentError&) {}  // of no use to anybody
+    (void)headers.addLine(line);  // what can't be read is of no use to anybody
   }
 }
 
@@ -127,9 +126,10 @@ std::shared_ptr<HttpExchange> HttpTransfer::finish(CURLcode code) {
   long status = 0;
   curl_easy_getinfo(handle_, CURLINFO_RESPONSE_CODE, &status);
   answer.status = static_cast<int>(status);
-  if (code == CURLE_OK && !hasWholeHead_)
-    code = CURLE_PARTIAL_FILE;  // for the library it is an answer without data
+  // A connection that ended within the headers is an answer without data to the library.
+  if (code == CURLE_OK && !hasWholeHead_) code = CURLE_PARTIAL_FILE;
   if (code == CURLE_OK) {
+    exchange_->progress = 1;
     const bool refused = status < 100 || status >= 400;
     answer.result = refused ? HttpResult::ProtocolError : HttpResult::Success;
     if (refused) answer.error = fmt::format("HTTP status {}", status);

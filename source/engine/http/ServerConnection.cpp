@@ -10,7 +10,7 @@ namespace {
 
 // How long a client may go on sending what nobody reads any more. Closing at once would take back the answer,
 // too.
-constexpr std::chrono::seconds kPatience{2};
+constexpr std::chrono::seconds patience{2};
 
 bool wouldWait(ssize_t result) { return result < 0 && (errno == EAGAIN || errno == EINTR); }
 
@@ -93,7 +93,7 @@ bool ServerConnection::send(Time now) {
   }
   shutdown(socket(), SHUT_WR);
   phase_ = Phase::Ending;
-  wakeAt_ = now + kPatience;
+  wakeAt_ = now + patience;
   return true;
 }
 

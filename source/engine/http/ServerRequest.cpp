@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t kLargestHead = 64 * 1024;
+constexpr std::size_t largestHead = 64 << 10;
 
 // Cuts off and answers what stands before the separator; all of it when there is none.
 std::string_view takeUntil(std::string_view& text, std::string_view separator) {
@@ -28,9 +28,9 @@ void readRequestLine(std::string_view line, ServerRequest& request) {
 }
 
 void readHeaders(std::string_view lines, ServerRequest& request) {
-  try {
-    while (!lines.empty()) request.headers.addLine(takeUntil(lines, "\r\n"));
-  } catch (const ArgumentError& error) { throw RefusedRequest(400, error.what()); }
+  while (!lines.empty()) {
+    if (!request.headers.addLine(takeUntil(lines, "\r\n"))) throw RefusedRequest(400, "this is no header");
+  }
   const std::string* connection = request.headers.find("Connection");
   if (connection && *connection == "close") request.keepAlive = false;
 }
@@ -50,9 +50,9 @@ std::size_t bodySize(const Headers& headers) {
 }  // namespace
 
 std::optional<ServerRequest> takeRequest(std::string& received, std::size_t largestBody) {
-  constexpr std::string_view kEndOfHead = "\r\n\r\n";
-  const std::size_t headSize = received.find(kEndOfHead);
-  if (std::min(headSize, received.size()) > kLargestHead)
+  constexpr std::string_view endOfHead = "\r\n\r\n";
+  const std::size_t headSize = received.find(endOfHead);
+  if (std::min(headSize, received.size()) > largestHead)
     throw RefusedRequest(431, "the headers are too long");
   if (headSize == received.npos) return std::nullopt;
 
@@ -61,7 +61,7 @@ std::optional<ServerRequest> takeRequest(std::string& received, std::size_t larg
   readRequestLine(takeUntil(head, "\r\n"), request);
   readHeaders(head, request);
 
-  const std::size_t size = bodySize(request.headers), bodyStart = headSize + kEndOfHead.size();
+  const std::size_t size = bodySize(request.headers), bodyStart = headSize + endOfHead.size();
   if (size > largestBody) throw RefusedRequest(413, "the body is too long");
   if (received.size() - bodyStart < size) return std::nullopt;
   request.body = received.substr(bodyStart, size);

@@ -1,5 +1,7 @@
 #include "engine/http/HttpRequest.h"
 
+#include <atomic>
+
 #include "support/LocalServer.h"
 #include "support/LoopTest.h"
 
@@ -9,8 +11,8 @@ namespace {
 using std::chrono::hours;
 using std::chrono::milliseconds;
 
-const ServerHandler kGreets = [](const ServerRequest&) { return ServerAnswer{.body = "hello"}; };
-const ServerHandler kNeverAnswers = [](const ServerRequest&) { return ServerAnswer{.delay = hours(1)}; };
+const ServerHandler greets = [](const ServerRequest&) { return ServerAnswer{.body = "hello"}; };
+const ServerHandler neverAnswers = [](const ServerRequest&) { return ServerAnswer{.delay = hours(1)}; };
 
 using HttpRequestTest = LoopTest;
 
@@ -19,8 +21,9 @@ TEST_F(HttpRequestTest, SendsAnyMethodWithItsBodyAndHeaders) {
     const char *method, *body;
     std::optional<std::string> sentLength;
   } const cases[] = {{"GET", "", std::nullopt}, {"GET", "{}", "2"}, {"DELETE", "{}", "2"},
-                     {"PATCH", "[1]", "3"},     {"POST", "", "0"},  {"CREATE", "", "0"}};
-  LocalServer server(kGreets);
+                     {"PATCH", "[1]", "3"},     {"POST", "", "0"},  {"CREATE", "", "0"},
+                     {"HEAD", "", std::nullopt}};
+  LocalServer server(greets);
   for (const auto& one : cases) {
     SCOPED_TRACE(one.method);
     HttpRequest request;
@@ -29,7 +32,7 @@ TEST_F(HttpRequestTest, SendsAnyMethodWithItsBodyAndHeaders) {
     request.body = one.body;
     request.headers = {{"X-Device", "Ünï"}, {"X-Empty", ""}};
     ASSERT_EQ(complete(request), HttpResult::Success);
-    EXPECT_EQ(request.data(), "hello");
+    EXPECT_EQ(request.data(), request.method == "HEAD" ? "" : "hello");
 
     const ServerRequest sent = server.requests().back();
     EXPECT_EQ(sent.method, one.method);
@@ -113,11 +116,12 @@ TEST_F(HttpRequestTest, ReadsPackedAndChunkedData) {
     request.url = server.url();
     EXPECT_EQ(complete(request), HttpResult::Success);
     EXPECT_EQ(request.data(), "hello");
+    EXPECT_EQ(request.progress(), 1);
   }
 }
 
 TEST_F(HttpRequestTest, NeverRepeatsARequestByItself) {
-  bool reachable = true;
+  std::atomic<bool> reachable = true;
   LocalServer server(
       [&](const ServerRequest&) { return reachable ? ServerAnswer{} : ServerAnswer{.cutAfter = 0}; });
   for (const char* method : {"GET", "POST"}) {
@@ -133,7 +137,7 @@ TEST_F(HttpRequestTest, NeverRepeatsARequestByItself) {
 }
 
 TEST_F(HttpRequestTest, AnswersAtTheStartOfALaterFrame) {
-  LocalServer server(kGreets);
+  LocalServer server(greets);
   HttpRequest request;
   request.url = server.url();
   int completedIn = 0;
@@ -150,7 +154,7 @@ TEST_F(HttpRequestTest, AnswersAtTheStartOfALaterFrame) {
 }
 
 TEST_F(HttpRequestTest, MayGoInItsOwnListener) {
-  LocalServer server(kGreets);
+  LocalServer server(greets);
   auto request = std::make_unique<HttpRequest>();
   request->url = server.url();
   request->onCompleted.add(request.get(), [&] { request.reset(); });
@@ -181,7 +185,7 @@ TEST_F(HttpRequestTest, AnAbortedRequestStaysInProgress) {
 }
 
 TEST_F(HttpRequestTest, GivesUpAfterItsTimeOut) {
-  LocalServer server(kNeverAnswers);
+  LocalServer server(neverAnswers);
   HttpRequest request;
   request.url = server.url();
   request.timeoutSeconds = 1;
