@@ -1,12 +1,11 @@
 #include "engine/reflection/Enumeration.h"
 
-#include <strings.h>
-
 #include <cstring>
 
 #include "engine/reflection/CompilerText.h"
 #include "engine/reflection/MadeOnce.h"
 #include "engine/reflection/Values.h"
+#include "engine/text/Unicode.h"
 
 namespace reflect {
 
@@ -37,9 +36,7 @@ std::optional<std::int64_t> valueOfOne(std::span<const Enumerator> enumerators, 
   std::optional<std::int64_t> loose;
   for (auto& each : enumerators) {
     if (each.name == name) return each.value;
-    if (!loose && each.name.size() == name.size() &&
-        strncasecmp(each.name.data(), name.data(), name.size()) == 0)
-      loose = each.value;
+    if (!loose && engine::equalsIgnoringCase(each.name, name)) loose = each.value;
   }
   return loose;
 }

@@ -1,10 +1,9 @@
 #include "engine/reflection/RecordPlan.h"
 
-#include <strings.h>
-
 #include "engine/reflection/CompilerText.h"
 #include "engine/reflection/MadeOnce.h"
 #include "engine/reflection/Members.h"
+#include "engine/text/Unicode.h"
 
 namespace reflect {
 namespace {
@@ -20,10 +19,6 @@ std::size_t hash(std::string_view key) {  // the same for upper and lower case
   std::uint32_t hash = 2166136261u ^ static_cast<std::uint32_t>(key.size());
   for (char c : key) hash = (hash ^ (static_cast<std::uint8_t>(c) | 0x20)) * 16777619u;
   return hash ^ (hash >> 15);
-}
-
-bool sameButCase(std::string_view a, std::string_view b) {
-  return a.size() == b.size() && strncasecmp(a.data(), b.data(), a.size()) == 0;
 }
 
 }  // namespace
@@ -66,7 +61,8 @@ void RecordPlan::addMembers(const Type& type, std::uint32_t offset) {
 
 void RecordPlan::add(std::string key, const Type& type, std::uint32_t offset) {
   std::erase_if(members, [&](auto& member) { return member.key == key; });  // hidden by the derived record's
-  members.push_back({std::move(key), &type, offset});
+  auto quotedKey = engine::Json(key).toText();
+  members.push_back({std::move(key), std::move(quotedKey), &type, offset});
 }
 
 const Member* RecordPlan::find(std::string_view key, std::size_t& next, bool exact) const {
@@ -78,7 +74,7 @@ const Member* RecordPlan::find(std::string_view key, std::size_t& next, bool exa
       next = table_[slot];
       return &member;
     }
-    if (!loose && !exact && sameButCase(key, member.key)) loose = &member;
+    if (!loose && !exact && engine::equalsIgnoringCase(key, member.key)) loose = &member;
   }
   return loose;
 }

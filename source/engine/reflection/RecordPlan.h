@@ -4,7 +4,7 @@
 namespace reflect {
 
 struct Member {
-  std::string key;
+  std::string key, quotedKey;
   const Type* type;
   std::uint32_t offset;
 

@@ -31,7 +31,11 @@ class Reader {
       case Kind::Json: *static_cast<engine::Json*>(at) = source_.value(); return;
       case Kind::Custom: custom(type, at); return;
       case Kind::Optional:
-      case Kind::Shared: value(*type.element, type.emplace(at)); return;
+      case Kind::Shared:
+        value(*type.element, type.emplace(at));
+        if (wasUnknownName_) type.reset(at);
+        wasUnknownName_ = false;
+        return;
       case Kind::List: list(type, *static_cast<RawList*>(at)); return;
       case Kind::Map: map(type, *static_cast<RawMap*>(at)); return;
       case Kind::Record: record(type, at); return;
@@ -78,6 +82,7 @@ class Reader {
     if (!source_.isText()) return integer(type, at);
     auto name = source_.text();
     auto value = enumeratorValue(type, name);
+    wasUnknownName_ = !value;
     if (!value && !options_.unknownNames) source_.fail("there is no value named '" + std::string(name) + "'");
     storeInteger(type, at, value.value_or(0));
   }
@@ -133,6 +138,7 @@ class Reader {
   Source& source_;
   const Reading& options_;
   std::string converted_;
+  bool wasUnknownName_ = false;  // in the value just read
 };
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <set>
 #include <typeindex>
 
+#include "engine/core/TypeName.h"
 #include "engine/reflection/Class.h"
 #include "engine/reflection/RecordPlan.h"
 
@@ -15,13 +16,6 @@ namespace {
 // Moves a pointer to a `from` to its part `to`; false when there is none. The pointer may be null.
 bool convert(const std::type_info& from, const std::type_info& to, void*& object) {
   return from == to || from.__do_upcast(static_cast<const abi::__class_type_info*>(&to), &object);
-}
-
-std::string readableName(const std::type_info& type) {
-  int status = 0;
-  std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
-                                              std::free);
-  return name ? name.get() : type.name();
 }
 
 std::string_view shortName(std::string_view name) {  // behind the last "::" that is not inside <>
@@ -88,7 +82,7 @@ class Registry {
   };
 
   void add(const ClassEntry& entry) {
-    auto name = readableName(entry.type);
+    auto name = engine::typeName(entry.type);
     ClassInfo info{.name = name, .type = entry.type, .create = entry.create, .markers = entry.markers};
     auto [made, isNew] = byType_.try_emplace(entry.type, Made{std::move(info), entry});
     made->second.info.shortName = shortName(made->second.info.name);
@@ -147,7 +141,7 @@ const ClassInfo& classNamed(std::string_view name) {
 
 const ClassInfo& classOf(const std::type_info& type) {
   if (auto* found = registry().find(type)) return *found;
-  throw engine::NotFoundError("the class " + readableName(type) + " has no registration line");
+  throw engine::NotFoundError("the class " + engine::typeName(type) + " has no registration line");
 }
 
 std::span<const ClassInfo* const> classesOf(const std::type_info& type) { return registry().classesOf(type); }
@@ -169,7 +163,7 @@ std::vector<std::pair<const void*, const FunctionInfo*>> functionsWith(const std
 
 void* create(const ClassInfo& type, const std::type_info& as) {
   if (!type.create) throw engine::StateError("the class " + type.name + " can't be created");
-  if (!type.isA(as)) throw engine::ArgumentError("a " + type.name + " is no " + readableName(as));
+  if (!type.isA(as)) throw engine::ArgumentError("a " + type.name + " is no " + engine::typeName(as));
   void* object = type.create();
   convert(type.type, as, object);
   return object;

@@ -13,8 +13,12 @@ namespace reflect {
 void Writer::write(const Type& type, const void* value) {
   if (isAbsent(type, value)) {
     to_ += "null";
-    return;
+  } else {
+    writePresent(type, value);
   }
+}
+
+void Writer::writePresent(const Type& type, const void* value) {
   switch (type.kind) {
     case Kind::Bool: to_ += *static_cast<const bool*>(value) ? "true" : "false"; return;
     case Kind::Integer: writeInteger(integerOf(type, value)); return;
@@ -55,11 +59,11 @@ void Writer::write(const Type& type, const void* value) {
 void Writer::writeMember(const Member& member, const void* value) {
   if (isAbsent(*member.type, value)) return;
   if (member.type->kind != Kind::Custom) {
-    key(member.key);
-    return write(*member.type, value);
+    key(member);
+    return writePresent(*member.type, value);
   }
   if (auto json = member.type->custom->write(value, options_.context); !json.isNull()) {
-    key(member.key);
+    key(member);
     write(json);
   }
 }
@@ -128,6 +132,12 @@ void Writer::next() {
 void Writer::key(std::string_view key) {
   next();
   writeText(key);
+  to_ += options_.indent > 0 ? ": " : ":";
+}
+
+void Writer::key(const Member& member) {
+  next();
+  to_ += member.quotedKey;
   to_ += options_.indent > 0 ? ": " : ":";
 }
 

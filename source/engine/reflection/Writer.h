@@ -15,6 +15,7 @@ class Writer {
   void writeText(std::string_view);
 
  private:
+  void writePresent(const Type&, const void* value);
   void writeMember(const Member&, const void* value);
   void writeInteger(std::int64_t);
 
@@ -23,6 +24,7 @@ class Writer {
   void open(char bracket);
   void next();
   void key(std::string_view key);
+  void key(const Member&);
   void close(char bracket);
 
   std::string& to_;
