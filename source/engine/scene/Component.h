@@ -30,8 +30,8 @@ class Component : public TaskHost {
   void setEnabled(bool enabled);
   bool activeAndEnabled() const noexcept;
 
-  void
-  destroy();  // at the end of the frame; until then it stays whole, but the frame doesn't call it any more
+  // At the end of the frame. Until then it stays whole, but the frame doesn't call it any more.
+  void destroy();
 
  protected:
   virtual void onCreated() {}

@@ -31,10 +31,9 @@ void Destruction::run() {
   }
   for (const auto& [_, object] : byDepth) include(*object);
   for (const Ref<Component>& component : components) {
-    if (!component) continue;
+    if (!component || component->ending_) continue;
     begin(*component);
-    component->settle();
-    callDestroyed();
+    callDestroyed(*component);
   }
   for (std::size_t i = 0; i < endingComponents_.size(); ++i) endingComponents_[i]->endLife();
   for (SceneObject* object : endingObjects_) object->expireAll();
@@ -43,9 +42,11 @@ void Destruction::run() {
 }
 
 void Destruction::include(SceneObject& top) {
+  const std::size_t first = endingComponents_.size();
   begin(top);
+  const std::size_t end = endingComponents_.size();  // the callbacks may include more, which have their own
   SceneObject::settle({{&top}});
-  callDestroyed();
+  for (std::size_t i = first; i < end; ++i) callDestroyed(*endingComponents_[i]);
 }
 
 void Destruction::begin(SceneObject& object) {
@@ -59,11 +60,9 @@ void Destruction::begin(Component& component) {
   if (!std::exchange(component.ending_, true)) endingComponents_.push_back(&component);
 }
 
-void Destruction::callDestroyed() {
-  for (; called_ < endingComponents_.size();) {
-    Component& component = *endingComponents_[called_++];
-    if (component.created_) component.call("onDestroyed", &Component::onDestroyed);
-  }
+void Destruction::callDestroyed(Component& component) {
+  component.settle();  // nothing to do, unless a call that switches it off is still under way
+  if (component.created_) component.call("onDestroyed", &Component::onDestroyed);
 }
 
 void Destruction::freeMemory() {
@@ -91,7 +90,6 @@ void Destruction::freeMemory() {
   }
   endingComponents_.clear();
   endingObjects_.clear();
-  called_ = 0;
 }
 
 }  // namespace engine

@@ -27,7 +27,7 @@ class Destruction {
  private:
   static void begin(Component& component);
   static void begin(SceneObject& object);
-  static void callDestroyed();
+  static void callDestroyed(Component& component);
   static void freeMemory();
 
   // What waits for the end of the frame.
@@ -37,7 +37,6 @@ class Destruction {
   // Those whose end has begun. More may come while callbacks and clean-up code run.
   static inline std::vector<Component*> endingComponents_;
   static inline std::vector<SceneObject*> endingObjects_;
-  static inline std::size_t called_ = 0;  // how many of the components have heard onDestroyed
 };
 
 }  // namespace engine

@@ -80,8 +80,8 @@ void FrameCalls::callAll(std::uint8_t call, const char* name, void (Component::*
   for (std::size_t i = 0; i < count; ++i) {
     if (!(members_[i].calls & call)) continue;
     Component& component = *members_[i].component;
-    if (!component.awake_ || component.calledFrom_ > Loop::frameNumber() || component.beingDestroyed())
-      continue;
+    if (!component.awake_ || component.calledFrom_ > Loop::frameNumber()) continue;
+    if (Destruction::pending() && component.beingDestroyed()) continue;
     if (call == Start) members_[i].calls &= ~Start;
     component.call(name, callback, arguments...);
   }

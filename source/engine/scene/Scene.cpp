@@ -17,7 +17,7 @@ void Scene::place(SceneContent content) {
     roots.push_back(tree.get());
     roots_.push_back(std::move(tree));
   }
-  SceneObject::settle(roots);
+  SceneObject::placed(roots);
 }
 
 std::vector<SceneObject*> Scene::roots() const {

@@ -11,8 +11,8 @@ class Scene : public Tracked {
   const std::string& name() const noexcept { return name_; }
   bool loaded() const noexcept { return state_ == State::Loaded; }
 
-  SceneObject& add(
-      std::unique_ptr<SceneObject> tree);  // as the last root; calls its components when it is active
+  // As the last root. When the tree is active, its components are created and enabled inside the call.
+  SceneObject& add(std::unique_ptr<SceneObject> tree);
   std::vector<SceneObject*> roots() const;
 
  private:
@@ -23,6 +23,9 @@ class Scene : public Tracked {
 
   explicit Scene(std::string name) : name_(std::move(name)) {}
   void place(SceneContent content);
+  void finishLoading() noexcept {  // unless a callback has unloaded it meanwhile
+    if (state_ == State::Loading) state_ = State::Loaded;
+  }
   bool beingUnloaded() const noexcept { return state_ >= State::Unloading; }
 
   std::string name_;

@@ -39,8 +39,18 @@ void SceneObject::settle(std::span<SceneObject* const> tops) {
   for (Component* component : affected) component->settle();
 }
 
+void SceneObject::placed(std::span<SceneObject* const> tops) {
+  settle(tops);
+  for (SceneObject* top : tops)
+    if (!top->ending_ && top->standsInEndingPlace()) Destruction::include(*top);
+}
+
+bool SceneObject::standsInEndingPlace() const noexcept {
+  return parent_ ? parent_->ending_ : scene_ && scene_->state_ == Scene::State::Ending;
+}
+
 void SceneObject::spreadActive(std::vector<Component*>& affected) {
-  const bool isPlaced = parent_ ? parent_->active_ : scene_ && scene_->state_ != Scene::State::Ending;
+  const bool isPlaced = parent_ ? parent_->active_ : scene_ && !standsInEndingPlace();
   const bool active = isPlaced && activeSelf_ && !ending_;
   if (active == active_) return;
   active_ = active;
@@ -91,7 +101,7 @@ SceneObject& SceneObject::addChild(std::unique_ptr<SceneObject> tree) {
   SceneObject& child = *tree;
   child.parent_ = this;
   children_.push_back(std::move(tree));
-  settle({{&child}});
+  placed({{&child}});
   return child;
 }
 
@@ -121,7 +131,7 @@ void SceneObject::moveTo(Scene& scene) {
 
 void SceneObject::surviveSceneLoads() {
   if (!scene_) throw StateError("\"" + name_ + "\" can't survive scene loads: it is no root of a scene");
-  moveTo(Scenes::survivors());
+  if (scene_ != &Scenes::survivors()) move(nullptr, &Scenes::survivors(), Keep::World);
 }
 
 void SceneObject::move(SceneObject* parent, Scene* scene, Keep keep) {
@@ -143,8 +153,7 @@ void SceneObject::move(SceneObject* parent, Scene* scene, Keep keep) {
     transform_.setRotation(rotation);
     transform_.setScale(scale);
   }
-  settle({{this}});
-  if (parent && parent->ending_) Destruction::include(*this);
+  placed({{this}});
 }
 
 void SceneObject::destroy() {

@@ -80,15 +80,16 @@ class SceneObject : public Tracked {
     showOwn(finder);
     return finder.found;
   }
+  // On this object, or else on its nearest ancestor.
   template <class T>
-  T* findAbove() const {  // on this object, or else on its nearest ancestor
+  T* findAbove() const {
     for (const SceneObject* object = this; object; object = object->parent_)
       if (T* found = object->find<T>()) return found;
     return nullptr;
   }
+  // On this object, or else on its descendants, depth first.
   template <class T>
-  T* findBelow(
-      Search search = Search::Active) const {  // on this object, or else on its descendants, depth first
+  T* findBelow(Search search = Search::Active) const {
     FindFirst<T> finder;
     showBelow(search, finder);
     return finder.found;
@@ -118,8 +119,9 @@ class SceneObject : public Tracked {
   Siblings& siblings() const;  // itself included
   void requireOwner(const char* what) const;
   void move(SceneObject* parent, Scene* scene, Keep keep);
-  static void settle(
-      std::span<SceneObject* const> tops);  // after something was moved, added, switched on or off
+  static void placed(std::span<SceneObject* const> tops);  // after they were moved or added
+  static void settle(std::span<SceneObject* const> tops);  // after they were switched on or off
+  bool standsInEndingPlace() const noexcept;
   void expireAll() noexcept {
     expire();
     transform_.expire();

@@ -12,19 +12,24 @@ Scene& Scenes::load(std::string name, SceneContent content, LoadMode mode) {
   Scene& scene = open(std::move(name), mode);
   if (mode == LoadMode::Single) Destruction::run();  // the old components go before the new ones come
   scene.place(std::move(content));
-  if (scene.state_ == Scene::State::Loading) scene.state_ = Scene::State::Loaded;
+  scene.finishLoading();
   return scene;
 }
 
 Scene& Scenes::loadEmpty(LoadMode mode) {
   Scene& scene = open("Empty", mode);
-  scene.state_ = Scene::State::Loaded;
+  scene.finishLoading();
+  return scene;
+}
+
+Scene& Scenes::add(std::string name) {
+  Scene& scene = *all_.emplace_back(new Scene(std::move(name)));
+  if (shuttingDown_) scene.state_ = Scene::State::Ending;
   return scene;
 }
 
 Scene& Scenes::open(std::string name, LoadMode mode) {
-  all_.emplace_back(new Scene(std::move(name)));
-  Scene& scene = *all_.back();
+  Scene& scene = add(std::move(name));
   if (mode == LoadMode::Single || !active_) active_ = &scene;
   if (mode == LoadMode::Single)
     for (const auto& other : all_)
@@ -60,9 +65,8 @@ bool Scenes::setActive(const Ref<Scene>& scene) {
 
 Scene& Scenes::survivors() {
   if (!survivors_) {
-    all_.emplace_back(new Scene("Survivors"));
-    survivors_ = all_.back().get();
-    survivors_->state_ = Scene::State::Loaded;
+    survivors_ = &add("Survivors");
+    survivors_->finishLoading();
   }
   return *survivors_;
 }
@@ -76,13 +80,12 @@ void Scenes::forget(const Scene& scene) {
 }
 
 void Scenes::shutDown() {
-  if (all_.empty()) return;
-  active();  // what the last callbacks create goes there, and is never called
-  for (const auto& scene : all_) {
-    if (!scene->beingUnloaded()) Destruction::add(*scene);
-    scene->state_ = Scene::State::Unloading;
-  }
+  shuttingDown_ = true;
+  for (const auto& scene : all_) unload(*scene);
   Destruction::run();
+  all_.clear();  // what the last callbacks opened
+  active_ = survivors_ = nullptr;
+  shuttingDown_ = false;
 }
 
 void Scenes::show(Search search, Finder& finder) {

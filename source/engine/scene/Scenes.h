@@ -44,6 +44,7 @@ class Scenes {
   friend class Destruction;
   friend class SceneObject;
 
+  static Scene& add(std::string name);
   static Scene& open(std::string name, LoadMode mode);
   static Scene& survivors();
   static void forget(const Scene& scene);
@@ -54,6 +55,7 @@ class Scenes {
   static inline std::vector<std::unique_ptr<Scene>> all_;
   static inline Scene* active_ = nullptr;
   static inline Scene* survivors_ = nullptr;
+  static inline bool shuttingDown_ = false;  // nothing that is still created gets called
 };
 
 }  // namespace engine

@@ -55,7 +55,7 @@ TEST_F(DestructionTest, ChangesWhileObjectsEnd) {
   heard();
   holder.destroy();
   frames();
-  EXPECT_EQ(heard(), (Heard{"holder disabled", "pooled disabled", "holder destroyed", "pooled destroyed"}));
+  EXPECT_EQ(heard(), (Heard{"holder disabled", "pooled disabled", "pooled destroyed", "holder destroyed"}));
   for (const auto& ref : refs) EXPECT_FALSE(ref);
   EXPECT_EQ(elsewhere.childCount(), 0);
 }
