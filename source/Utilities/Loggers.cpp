@@ -7,7 +7,6 @@
 #include "framework/Boot/BootMethod.h"
 #include "framework/DependencyResolution/Logger.h"
 #include "framework/DependencyResolution/Utils.h"
-#include "framework/Logger/LogHandler.h"
 
 namespace Tessarin {
 
@@ -17,6 +16,8 @@ struct {
   Loggers::Channel& channel;
   std::string_view id;
 } const channels[] = {
+    {Loggers::Default, "Tessarin"},
+    {Loggers::Flow, "Flow"},
     {Loggers::DependencyResolution, "DependencyResolution"},
     {Loggers::Localization, "Localization"},
     {Loggers::ApplicationCore, "Application - Core"},
@@ -70,10 +71,13 @@ std::string preferenceKey(const std::string& id) { return "/_Loggers_" + id; }
 
 }  // namespace
 
-const LoopHook Loggers::atShutDown(LoopPlace::ShutDownServices, &Loggers::ShutDown);
+const LoopHook Loggers::atShutDown = [] {
+  Silence();
+  return LoopHook(LoopPlace::ShutDownServices, &Loggers::Silence);
+}();
 
 std::vector<Loggers::Channel> Loggers::GetAll() {
-  std::vector<Channel> all{Default, Flow};
+  std::vector<Channel> all;
   for (const auto& [channel, id] : channels) all.push_back(channel);
   return all;
 }
@@ -94,19 +98,16 @@ void Loggers::OnPreBootBeforeDependencyResolution() {
 }
 
 void Loggers::OnPreBoot() {
-  const auto handler = std::make_shared<Aldoran::Logger::LogHandler>();
-  Default = std::make_shared<TessarinLogger>("Tessarin", handler);
-  Flow = std::make_shared<TessarinLogger>("Flow", handler);
-  for (const auto& [channel, id] : channels) channel = Aldoran::GetLoggerInstance(id);
-  for (const Channel& channel : GetAll()) {
+  for (const auto& [channel, id] : channels) {
+    channel = Aldoran::GetLoggerInstance(id);
     channel->SetLogEnabled(false);
     channel->SetFilterLogType(LogType::Exception);  // whoever switches one on hears everything
   }
 }
 
-void Loggers::ShutDown() {
-  Default = Flow = nullptr;
-  for (const auto& [channel, id] : channels) channel = nullptr;
+void Loggers::Silence() {
+  const auto silent = std::make_shared<TessarinLogger>("", nullptr, false);
+  for (const auto& [channel, id] : channels) channel = silent;
 }
 
 }  // namespace Tessarin

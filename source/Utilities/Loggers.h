@@ -4,7 +4,8 @@
 namespace Tessarin {
 
 // The game's log channels: Loggers::AI->LogWarning("Patrol", "no way back").
-// They are there from the end of PreBoot on, all switched off. The framework's modules write to the same ones.
+// All are switched off when the game starts. The framework's modules write to the same ones. Before PreBoot
+// and in tests without it they write nothing, whatever one does.
 class Loggers {
  public:
   using Channel = std::shared_ptr<IAldoranLogger>;
@@ -26,7 +27,7 @@ class Loggers {
  private:
   static void OnPreBootBeforeDependencyResolution();
   static void OnPreBoot();
-  static void ShutDown();
+  static void Silence();
   static const LoopHook atShutDown;
 };
 

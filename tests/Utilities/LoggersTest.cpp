@@ -19,6 +19,12 @@ TEST_F(LoggersTest, AllChannelsAreThereAndSwitchedOff) {
   EXPECT_EQ(Resolver::GetInstance<IAldoranLogger>("Game - AI"), Loggers::AI);
 }
 
+TEST(LoggersBeforeBoot, WriteNothing) {
+  LogRecorder log;
+  Loggers::AI->LogError("Patrol", "no way back");
+  EXPECT_TRUE(log.lines.empty());
+}
+
 TEST_F(LoggersTest, OneThatIsSwitchedOnWritesEverythingUntilTheNextStart) {
   Loggers::SetLoggerEnabled(*Loggers::AI, true);
   Loggers::AI->Log("Patrol", "no way back");

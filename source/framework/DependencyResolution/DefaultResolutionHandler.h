@@ -15,8 +15,8 @@ class TypeResolutionHandler : public IResolutionHandler {
   void ResolveDependenciesOf(Service&, Container&, const std::string&) override {}
 
  protected:
-  virtual bool IsTypeValid(
-      const reflect::ClassInfo& type) const;  // components are never created by a container
+  // Whether a container may create it. Components belong to scenes.
+  virtual bool IsTypeValid(const reflect::ClassInfo& type) const;
 
  private:
   ReflectionCache::Types FindTypes() const;

@@ -16,9 +16,4 @@ void Logger::LogException(const std::exception_ptr& error) {
   if (_sInstance) _sInstance->LogException(error);
 }
 
-void Logger::Reset() {
-  _sInstance = nullptr;
-  _sLogEnabled = true;
-}
-
 }  // namespace Aldoran::DependencyResolution

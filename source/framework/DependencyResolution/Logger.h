@@ -9,7 +9,6 @@ class Logger {
   static void SetLogger(std::shared_ptr<IAldoranLogger> logger);
   static void SetLogEnabled(bool enabled);
   static void LogException(const std::exception_ptr& error);
-  static void Reset();
 
  private:
   static inline std::shared_ptr<IAldoranLogger> _sInstance;

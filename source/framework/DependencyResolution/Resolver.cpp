@@ -82,15 +82,15 @@ void Resolver::FindHandlerClasses() {
 }
 
 void Resolver::ShutDown() {
-  if (!global) return;
   std::vector<std::exception_ptr> errors;
-  global->Clear(errors);
+  if (global) global->Clear(errors);
   for (const auto& error : errors) logError(error, "disposing of a service failed");
   global = nullptr;
   handlers.reset();
   defaultHandlers.clear();
   TypeAttributes::Reset();
-  Logger::Reset();
+  Logger::SetLogger(nullptr);
+  Logger::SetLogEnabled(true);
   setLogHandler(nullptr);
 }
 

@@ -21,8 +21,8 @@ class IAldoranLogger : public engine::LogHandler, public IDisposable {
   virtual const std::optional<Color>& GetColor() const = 0;
   virtual void SetColor(const std::optional<Color>& color) = 0;
 
-  virtual void SetLogHandler(
-      std::shared_ptr<engine::LogHandler> handler) = 0;  // without one nothing is written
+  // Where the lines go; without one nothing is written.
+  virtual void SetLogHandler(std::shared_ptr<engine::LogHandler> handler) = 0;
   virtual bool IsLogEnabled() const = 0;
   virtual void SetLogEnabled(bool enabled) = 0;
   virtual LogType GetFilterLogType() const = 0;
