@@ -28,7 +28,7 @@ void EventBase::remove(const Tracked* owner) {
   std::erase_if(writable(), [&](const Listener& listener) { return listener.owner == owner; });
 }
 
-const Tracked* EventBase::forever() noexcept {
+const Tracked* EventBase::forever() {
   static const Tracked* const owner = new Tracked;
   return owner;
 }

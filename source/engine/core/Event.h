@@ -29,7 +29,7 @@ class EventBase {
 
   void add(Listener listener);
   void remove(const void* object, Method method);
-  static const Tracked* forever() noexcept;  // the owner of plain functions
+  static const Tracked* forever();  // the owner of plain functions
   static void logCurrentError() noexcept;
 
   std::shared_ptr<Listeners> listeners_;  // a call in progress keeps the list that it began with

@@ -5,9 +5,11 @@
 namespace engine {
 
 Tracked::~Tracked() {
-  life_->alive = false;
+  expire();
   drop(life_);
 }
+
+void Tracked::free(Life* life) noexcept { delete life; }
 
 void throwMissingObject(const std::type_info& type) {
   throw NotFoundError(typeName(type) + ": the object is missing or destroyed");

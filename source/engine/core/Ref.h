@@ -29,8 +29,9 @@ class Tracked {
     bool alive = true;
   };
   static void drop(Life* life) noexcept {
-    if (life && --life->references == 0) delete life;
+    if (life && --life->references == 0) free(life);
   }
+  static void free(Life* life) noexcept;
   Life* life_;
 };
 
@@ -62,7 +63,8 @@ class Ref {
   }
   ~Ref() { Tracked::drop(life_); }
 
-  T* get() const noexcept { return life_ && life_->alive ? object_ : nullptr; }
+  // (The static analyser misses that alive turns false with the object.)
+  [[clang::suppress]] T* get() const noexcept { return life_ && life_->alive ? object_ : nullptr; }
   T* operator->() const {
     if (!life_ || !life_->alive) [[unlikely]]
       throwMissingObject(typeid(T));

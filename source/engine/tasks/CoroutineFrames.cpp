@@ -11,9 +11,8 @@ void CoroutineFrames::endAll() noexcept {
   }
 }
 
-CoroutineFrames& freeCoroutines() noexcept {
-  static CoroutineFrames& frames =
-      *new CoroutineFrames;  // no clean-up code runs while the program's statics go
+CoroutineFrames& freeCoroutines() {
+  static CoroutineFrames& frames = *new CoroutineFrames;  // never destroyed: no clean-up after main()
   return frames;
 }
 

@@ -29,6 +29,6 @@ class CoroutineFrames {
 };
 
 // Those that belong to no scene object: functions' and services' coroutines.
-CoroutineFrames& freeCoroutines() noexcept;
+CoroutineFrames& freeCoroutines();
 
 }  // namespace engine

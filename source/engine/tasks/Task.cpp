@@ -35,12 +35,6 @@ Task<std::size_t> firstEnded(std::vector<TaskPointer> tasks) {
 
 }  // namespace detail
 
-Task<> whenAll(std::vector<Task<>> tasks) {
-  std::vector<detail::TaskPointer> states;
-  for (const Task<>& task : tasks) states.push_back(task.state());
-  return detail::settleAll(std::move(states));
-}
-
 Task<> delay(double milliseconds, const std::stop_token& stop) {
   const TaskSource<> end(stop);
   if (!stop.stop_requested())

@@ -66,6 +66,13 @@ inline detail::NextFrame nextFrame() noexcept { return {}; }
 Task<> delay(double milliseconds, const std::stop_token& stop = {});
 
 namespace detail {
+template <class T>
+std::vector<TaskPointer> statesOf(const std::vector<Task<T>>& tasks) {
+  std::vector<TaskPointer> states;
+  states.reserve(tasks.size());
+  for (const Task<T>& task : tasks) states.push_back(task.state());
+  return states;
+}
 Task<> settleAll(std::vector<TaskPointer> tasks);  // throws the first failure, else a cancellation
 Task<std::size_t> firstEnded(std::vector<TaskPointer> tasks);
 }  // namespace detail
@@ -73,21 +80,18 @@ Task<std::size_t> firstEnded(std::vector<TaskPointer> tasks);
 // All results in order, once every task has ended; if one has failed, its error.
 template <class T>
 Task<std::vector<T>> whenAll(std::vector<Task<T>> tasks) {
-  std::vector<detail::TaskPointer> states;
-  for (const Task<T>& task : tasks) states.push_back(task.state());
-  co_await detail::settleAll(std::move(states));
+  co_await detail::settleAll(detail::statesOf(tasks));
   std::vector<T> results;
+  results.reserve(tasks.size());
   for (Task<T>& task : tasks) results.push_back(co_await std::move(task));
   co_return results;
 }
-Task<> whenAll(std::vector<Task<>> tasks);
+inline Task<> whenAll(const std::vector<Task<>>& tasks) { return detail::settleAll(detail::statesOf(tasks)); }
 
 // The index of the first task that has ended, in any way.
 template <class T>
 Task<std::size_t> whenAny(const std::vector<Task<T>>& tasks) {
-  std::vector<detail::TaskPointer> states;
-  for (const Task<T>& task : tasks) states.push_back(task.state());
-  return detail::firstEnded(std::move(states));
+  return detail::firstEnded(detail::statesOf(tasks));
 }
 
 }  // namespace engine

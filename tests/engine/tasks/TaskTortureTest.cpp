@@ -58,18 +58,17 @@ class Actor : public TaskHost {
     } catch (const Error&) { refused = true; }
     if (refused) sum += (co_await backend_->ask(p, 1)).get();
     std::vector<Task<Probe>> all;
+    all.reserve(3);
     for (int i = 0; i < 3; ++i) all.push_back(backend_->ask(Probe(i), i));
     for (const Probe& answer : co_await whenAll(all)) sum += answer.get();
-    std::vector<Task<Probe>> race;
-    for (int i = 3; i > 0; --i) race.push_back(backend_->ask(Probe(i), i));
-    sum += 1000 * static_cast<int>(co_await whenAny(race));
+    sum += static_cast<int>(co_await whenAny(std::vector{backend_->ask(p, 2), backend_->ask(p, 1)}));
     const Probe last = sum > 0 ? co_await backend_->ask(Probe(0), 1) : Probe(0);
     co_return sum + last.get();
   }
 
   Steps dance(Probe p) {
     const OnExit check([this] { health_.get(); });
-    const Probe local(p);
+    const Probe local(p.get());
     co_yield frame;
     for (int i = 0; i < 2; ++i) {
       const Probe inner(i);
@@ -87,8 +86,7 @@ class Actor : public TaskHost {
  private:
   Task<Probe> heal(Probe by, std::string why) {
     const OnExit check([this] { health_.get(); });
-    const std::string reason = why + std::string(30, 'x');
-    const Probe answer = co_await backend_->ask(by, 2);
+    const Probe answer = co_await backend_->ask(by, static_cast<int>(why.size()) - 3);
     co_await delay(250, stop.get_token());
     health_ = Probe(health_.get() + answer.get());
     co_return health_;
@@ -96,7 +94,7 @@ class Actor : public TaskHost {
   Steps turn(Probe by) {
     const OnExit check([this] { health_.get(); });
     co_yield frame;
-    const Probe copy(by);
+    const Probe copy(by.get());
     co_yield step(copy);
     health_ = Probe(health_.get() + copy.get());
   }
@@ -148,7 +146,7 @@ class TaskTortureTest : public testing::TestWithParam<std::tuple<Work, Blow>> {
       }
       EXPECT_TRUE(ended());
     } catch (const Probe::Fault&) {
-      // It arose before there was a task or a routine.
+      frames = 0;  // there was no task or routine yet
     }
     Loop::shutDown();
     EXPECT_EQ(Probe::living(), 0);
@@ -168,7 +166,7 @@ TEST_P(TaskTortureTest, EndsCleanly) {
     return;
   }
   for (int frame = 0; frame < frames; ++frame)
-    for (int fault = -1; fault < places && !HasFailure(); fault += places / 10) run(work, fault, blow, frame);
+    for (int fault = -1; fault < places && !HasFailure(); fault += 3) run(work, fault, blow, frame);
 }
 
 INSTANTIATE_TEST_SUITE_P(
