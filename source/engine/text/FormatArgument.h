@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/reflection/Enumeration.h"
 #include "engine/text/NumberFormat.h"
 #include "engine/time/DateTime.h"
 
@@ -28,6 +29,12 @@ class FormatArgument {
   template <std::integral T>
     requires(!std::same_as<T, char> && !std::same_as<T, bool>)
   FormatArgument(T number) : kind_(Kind::Whole), whole_(WholeNumber::of(number)) {}
+
+  template <class T>  // by name; by number when the value has none
+    requires std::is_enum_v<T>
+  FormatArgument(T value) : FormatArgument(reflect::nameOf(value)) {
+    if (text_.empty()) *this = FormatArgument(static_cast<std::underlying_type_t<T>>(value));
+  }
 
   template <class T>  // none: an empty text
   FormatArgument(const std::optional<T>& value)

@@ -20,12 +20,14 @@ struct Form {
 
   explicit Form(std::string_view form) : text(form) {
     if (form.empty()) return;
+    letter = 0;
+    const bool isUpperCase = form[0] >= 'A' && form[0] <= 'Z';
     isLowerCase = form[0] >= 'a' && form[0] <= 'z';
-    letter = static_cast<char>(isLowerCase ? form[0] - 'a' + 'A' : form[0]);
     unsigned number = 0;
     const char* const end = std::from_chars(form.begin() + 1, form.end(), number).ptr;
+    if (!(isUpperCase || isLowerCase) || form.size() > 3 || end != form.end()) return;
+    letter = static_cast<char>(isLowerCase ? form[0] - 'a' + 'A' : form[0]);
     if (form.size() > 1) precision = number;
-    if (letter < 'A' || letter > 'Z' || end != form.end() || form.size() > 3) letter = 0;
   }
 
   [[noreturn]] void refuse() const {

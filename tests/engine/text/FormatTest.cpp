@@ -6,6 +6,8 @@ namespace engine {
 
 namespace {
 
+enum class Rarity : std::uint8_t { Common, Rare };
+
 struct Sword {
   std::string ToString() const { return "sword"; }
 };
@@ -19,7 +21,7 @@ TEST(FormatTest, PutsValuesInTheirPlaces) {
   EXPECT_EQ(format("{0}{1}{2}{3}", static_cast<const char*>(nullptr), nullptr, std::optional<int>(),
                    std::optional(2)),
             "2");
-  EXPECT_EQ(format("{0}", Sword()), "sword");
+  EXPECT_EQ(format("{0} {1} {2}", Sword(), Rarity::Rare, Rarity{9}), "sword Rare 9");
   EXPECT_EQ(format("plain"), "plain");
   EXPECT_EQ(format("{0}", "{1}"), "{1}");
 }

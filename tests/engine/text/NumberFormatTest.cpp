@@ -120,6 +120,7 @@ TEST(NumberFormatTest, WritesPatterns) {
       {0.5, "0\\%", "1%"},
       {5, "'#'0\"0\"", "#50"},
       {-42, "no digits", "-no digits"},
+      {5, "N1999999999", "N1999999999"},  // too long for a letter with its precision
       {1234.5, "0.00E+00", "1.23E+03"},
       {0.00125, "##0.0e0", "125.0e-5"},
       {1234, "0E", "1234E"},
