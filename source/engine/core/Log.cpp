@@ -2,12 +2,12 @@
 
 #include <unistd.h>
 
-#include <charconv>
 #include <cstdio>
 
 #include "engine/core/TypeName.h"
 #include "engine/device/LogConsole.h"
 #include "engine/frame/Loop.h"
+#include "engine/text/Format.h"
 
 namespace engine {
 namespace {
@@ -22,23 +22,6 @@ void logText(LogType type, std::string_view text, const Tracked* context) {
   if (!Loop::onMainThread())
     return Loop::post([type, argument = std::move(argument)] { logText(type, argument, nullptr); });
   logHandler().logFormat(type, context, "{0}", {&argument, 1});
-}
-
-std::string fill(std::string_view format, std::span<const std::string> arguments) {
-  std::string text;
-  while (!format.empty()) {
-    const std::size_t open = format.find('{');
-    text += format.substr(0, open);
-    if (open == std::string_view::npos) break;
-    format.remove_prefix(open);
-    std::size_t index = 0;
-    const auto [end, error] = std::from_chars(format.data() + 1, format.data() + format.size(), index);
-    const bool known = error == std::errc() && end != format.data() + format.size() && *end == '}' &&
-                       index < arguments.size();
-    text += known ? std::string_view(arguments[index]) : format.substr(0, 1);
-    format.remove_prefix(known ? static_cast<std::size_t>(end - format.data()) + 1 : 1);
-  }
-  return text;
 }
 
 }  // namespace
@@ -69,7 +52,8 @@ ConsoleLog& consoleLog() {
 
 void ConsoleLog::logFormat(LogType type, const Tracked*, std::string_view format,
                            std::span<const std::string> arguments) {
-  write(type, fill(format, arguments));
+  const std::vector<FormatArgument> values(arguments.begin(), arguments.end());
+  write(type, tryFormat(invariantCulture, format, values).value_or(std::string(format)));
 }
 
 void ConsoleLog::logException(const std::exception_ptr& error, std::string_view what, const Tracked*) {

@@ -56,7 +56,7 @@ void write(std::string& out, const FormatArgument& value, const Place& place, co
 
 }  // namespace
 
-std::string format(const Culture& culture, std::string_view pattern, FormatArguments arguments) {
+std::string formatAll(const Culture& culture, std::string_view pattern, FormatArguments arguments) {
   std::string out;
   const auto refuse = [pattern](std::string_view why) {
     throw FormatError(std::string(why) + " in the format \"" + std::string(pattern) + '"');
@@ -85,7 +85,7 @@ std::string format(const Culture& culture, std::string_view pattern, FormatArgum
 std::optional<std::string> tryFormat(const Culture& culture, std::string_view pattern,
                                      FormatArguments arguments) {
   try {
-    return format(culture, pattern, arguments);
+    return formatAll(culture, pattern, arguments);
   } catch (const FormatError&) { return {}; }
 }
 

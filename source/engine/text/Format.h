@@ -4,42 +4,55 @@
 
 namespace engine {
 
-// Texts with places for values.
+// Texts with places for values. Without a culture they are in the device's; name invariantCulture for what
+// a program reads again.
 //
-//   format("{0} of {1}", found, all)                     values by their number
-//   format("[{0,-11}|{1,4}]", name, count)               at least so wide; a negative width fills on the
-//   right format("{0:n0} in {1:mm\\:ss}", score, time)         in a form, see below
-//   format(*findCulture("de-DE"), "{0:n}", 1234.5)       "1.234,50"
-//   format("{{{0}}}", 1)                                 "{1}"
+//   format("{1} of {0}", all, found)                  values by their number
+//   format("[{0,-11}|{1,4}]", name, count)            at least so wide; with a minus the blanks stand behind
+//   format("{0:n0} in {1:mm\\:ss}", score, time)      in a form, see below
+//   format(invariantCulture, "{{{0}}}", 0.5)          "{0.5}"
 //
-// Without a culture it is the device's: name invariantCulture for texts that a program reads.
+// Numbers: "n0" 1,235 and "n" 1,234.57, "f1" 1234.6, "d5" 01234, "x" 4d2, "X" 4D2, "p0" 12%, "e3"
+// 1.235e+003. Without a form, a float shows 7 digits and a double 15; "r" has all that it takes to read the
+// same number. Or a pattern: "0" is a digit, "#" one that may be missing, "#,##0" makes groups, commas
+// behind the last whole digit divide by 1000 each, "%" multiplies by 100, "0.0#E+00" has an exponent,
+// semicolons part the patterns of positive numbers, negative ones and zero. Halves are rounded away from
+// zero.
 //
-// Numbers: "n0" 1,234 and "n2" 1,234.57 (just "n" is "n2"), "f1" 1234.6, "d4" 0012, "x" 4d2 and "X" 4D2,
-// "p0" 12%, "e3" 1.235e+003, "r" all digits of a float or double. Without a form these show 7 and 15 digits.
-// Or a pattern: 0 is a digit, # one that may be missing, "#,##0" groups, a comma behind the last whole digit
-// divides by 1000, % multiplies by 100, "0.0#E+0" has an exponent, ';' parts positive, negative and zero;
-// letters stand in quotes or behind a backslash. Halves are rounded away from zero.
+// Dates: "d" and "D" are the culture's short and long date, "t" and "T" its short and long time, "g", "G",
+// "f" and "F" both together; without a form it is "G". "o" reads back without loss, "s" sorts, "r" and "u"
+// are in UTC. Or a pattern: yyyy yy, MMMM MMM MM M, dddd ddd dd d, HH H (0 to 23), hh h (1 to 12), tt, mm
+// m, ss s, and f to fffffff for a second's fraction, F to FFFFFFF without the zeros at its end.
 //
-// Dates: "d" and "D" are the culture's short and long date, "t" and "T" its times, "g", "G", "f" and "F" both
-// together, without a form "G". "o" reads back without loss, "s" is sortable, "u" and "r" are universal time.
-// Or a pattern: y yy yyyy, M MM MMM MMMM, d dd ddd dddd, H HH (0 to 23), h hh (1 to 12), tt, m mm, s ss,
-// f to fffffff (fraction of a second), F (without zeros at the end).
+// Lengths of time: "c" 1.02:03:04.5000000, also without a form, "g" 1:2:03:04.5 and "G" 1:02:03:04.5000000.
+// Or a pattern of d, h, m, s, f and F, which shows no sign.
 //
-// Lengths of time: "c" (also without a form) 1.02:03:04.5000000, "g" 1:2:03:04.5, "G" 1:02:03:04.5000000. Or
-// a pattern of d, h, m, s and f, with everything else in quotes or behind a backslash. No pattern shows the
-// sign. A place without a value, a brace left open and a form that the value doesn't have are errors:
-// format() throws FormatError, tryFormat() gives none. Use that one for texts that come from outside.
-std::string format(const Culture& culture, std::string_view pattern, FormatArguments arguments);
+// In patterns, other text stands in quotes or behind a backslash.
+//
+// A place without a value, a single brace and a form that the value doesn't have throw FormatError.
+template <class... Values>
+std::string format(std::string_view pattern, const Values&... values);
+template <class... Values>
+std::string format(const Culture& culture, std::string_view pattern, const Values&... values);
+
+// For values that come as a list.
+std::string formatAll(const Culture& culture, std::string_view pattern, FormatArguments arguments);
+
+// For patterns from outside, such as localised texts: none where the others throw.
 [[nodiscard]] std::optional<std::string> tryFormat(const Culture& culture, std::string_view pattern,
                                                    FormatArguments arguments);
 
-template <class... Values>
-std::string format(std::string_view pattern, const Values&... values) {
-  return format(currentCulture(), pattern, FormatArguments{FormatArgument(values)...});
-}
-
-// One value alone.
+// One value alone: formatValue(score, "n0").
 std::string formatValue(const FormatArgument& value, std::string_view form = {},
                         const Culture& culture = currentCulture());
+
+template <class... Values>
+std::string format(std::string_view pattern, const Values&... values) {
+  return formatAll(currentCulture(), pattern, {FormatArgument(values)...});
+}
+template <class... Values>
+std::string format(const Culture& culture, std::string_view pattern, const Values&... values) {
+  return formatAll(culture, pattern, {FormatArgument(values)...});
+}
 
 }  // namespace engine

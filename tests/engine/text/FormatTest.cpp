@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-enum class Rarity : std::uint8_t { Common, Rare };
+enum class Rarity { Common, Rare, Unknown = 404 };  // names are known up to 63
 
 struct Sword {
   std::string ToString() const { return "sword"; }
@@ -21,7 +21,7 @@ TEST(FormatTest, PutsValuesInTheirPlaces) {
   EXPECT_EQ(format("{0}{1}{2}{3}", static_cast<const char*>(nullptr), nullptr, std::optional<int>(),
                    std::optional(2)),
             "2");
-  EXPECT_EQ(format("{0} {1} {2}", Sword(), Rarity::Rare, Rarity{9}), "sword Rare 9");
+  EXPECT_EQ(format("{0} {1} {2}", Sword(), Rarity::Rare, Rarity::Unknown), "sword Rare 404");
   EXPECT_EQ(format("plain"), "plain");
   EXPECT_EQ(format("{0}", "{1}"), "{1}");
 }
@@ -39,7 +39,7 @@ TEST(FormatTest, RefusesMalformedPatterns) {
 TEST(FormatTest, WritesInTheCurrentCulture) {
   setCurrentCulture(*findCulture("de-DE"));
   EXPECT_EQ(format("{0} {0:n}", 1234.5), "1234,5 1.234,50");
-  EXPECT_EQ(format(invariantCulture, "{0}", {0.5}), "0.5");
+  EXPECT_EQ(format(invariantCulture, "{0}", 0.5), "0.5");
   setCurrentCulture(invariantCulture);
 }
 
