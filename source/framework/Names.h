@@ -6,26 +6,39 @@
 
 namespace Aldoran {
 
+class Args;
 class IDisposable;
 namespace DependencyResolution {
 class Container;
 class Resolver;
 }  // namespace DependencyResolution
+namespace HSM {
+class State;
+class StateMachine;
+struct Transition;
+}  // namespace HSM
 namespace Logger {
 class IAldoranLogger;
 }
 
 using DependencyResolution::Container;
 using DependencyResolution::Resolver;
+using HSM::State;
+using HSM::StateMachine;
+using HSM::Transition;
 using Logger::IAldoranLogger;
 
 }  // namespace Aldoran
 
 namespace Tessarin {
 
+using Aldoran::Args;
 using Aldoran::Container;
 using Aldoran::IAldoranLogger;
 using Aldoran::IDisposable;
 using Aldoran::Resolver;
+using Aldoran::State;
+using Aldoran::StateMachine;
+using Aldoran::Transition;
 
 }  // namespace Tessarin

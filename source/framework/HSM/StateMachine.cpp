@@ -1,0 +1,125 @@
+#include "framework/HSM/StateMachine.h"
+
+#include <ranges>
+
+#include "engine/core/TypeName.h"
+#include "engine/text/Unicode.h"
+#include "framework/HSM/State.h"
+
+namespace Aldoran::HSM {
+
+namespace {
+
+// States whose answers undo each other would never settle: the frame goes on after so many passes.
+constexpr int kMaximumPasses = 99;
+constexpr int kFirstDiagnosticPass = 96;
+
+const std::type_info& typeOf(const State& state) { return typeid(state); }
+
+}  // namespace
+
+void StateMachine::Update(float deltaTime) {
+  ProcessStateTransitions();
+  UpdateStates(deltaTime);
+}
+
+void StateMachine::ProcessStateTransitions() {
+  for (int pass = 1; pass <= kMaximumPasses; ++pass) {
+    if (pass == kFirstDiagnosticPass) mTraceLevel = TraceLevel::Diagnostic;
+    if (!ProcessStateTransitionsOnce()) return;
+  }
+}
+
+bool StateMachine::ProcessStateTransitionsOnce() {
+  if (mStateStack.empty()) PushState(mInitialStateType, std::nullopt);
+  for (int depth = 0; HasStateAtDepth(depth); ++depth) {
+    const auto state = mStateStack[depth];
+    if (Make(state->GetTransition(), depth)) return true;
+  }
+  return false;
+}
+
+bool StateMachine::Make(const Transition& transition, int depth) {
+  const int innerDepth = depth + 1;
+  switch (transition.type) {
+    case TransitionType::Inner:
+      if (HasStateAtDepth(innerDepth) && typeOf(*mStateStack[innerDepth]) == *transition.target.type)
+        return false;
+      PopStatesFromDepth(innerDepth);
+      break;
+    case TransitionType::InnerEntry:
+      if (HasStateAtDepth(innerDepth)) return false;
+      break;
+    case TransitionType::Sibling: PopStatesFromDepth(depth); break;
+    default: return false;
+  }
+  PushState(transition.target, transition.args);
+  return true;
+}
+
+void StateMachine::UpdateStates(float deltaTime) {
+  const int changes = mStackChanges;
+  for (int depth = 0; HasStateAtDepth(depth); ++depth) {
+    const auto state = mStateStack[depth];
+    state->Update(deltaTime);
+    if (mStackChanges != changes)
+      throw StateError(typeName(typeOf(*state)) + "::Update has changed the stack of states");
+  }
+}
+
+void StateMachine::PushState(const StateType& type, const std::optional<Args>& args) {
+  if (!type.create) throw StateError("Init() has to give the state machine its initial state first");
+  CountChange();
+  const auto state = type.create();
+  state->mOwnerStateMachine = this;
+  state->mStackDepth = static_cast<int>(mStateStack.size());
+  mStateStack.push_back(state);
+  if (args)
+    state->OnEnter(*args);
+  else
+    state->OnEnter();
+}
+
+// All of them exit, even if some of them fail, while all are still on the stack.
+void StateMachine::PopStatesFromDepth(int startDepth) {
+  if (!HasStateAtDepth(startDepth)) return;
+  CountChange();
+  const std::vector popped(mStateStack.begin() + startDepth, mStateStack.end());
+  std::exception_ptr firstError;
+  mAreStatesExiting = true;
+  for (const auto& state : popped | std::views::reverse) {
+    try {
+      state->OnExit();
+    } catch (...) {
+      if (firstError)
+        logError(std::current_exception(), "a state failed to exit", state.get());
+      else
+        firstError = std::current_exception();
+    }
+    state->ResetAllStateValues();
+  }
+  mAreStatesExiting = false;
+  mStateStack.resize(startDepth);
+  if (firstError) std::rethrow_exception(firstError);
+}
+
+void StateMachine::CountChange() {
+  if (mAreStatesExiting) throw StateError("the stack of states can't change while states exit");
+  ++mStackChanges;
+}
+
+void StateMachine::Stop() { PopStatesFromDepth(0); }
+
+State* StateMachine::FindState(const std::type_info& type) const {
+  const auto found =
+      std::ranges::find_if(mStateStack, [&](const auto& state) { return typeOf(*state) == type; });
+  return found == mStateStack.end() ? nullptr : found->get();
+}
+
+std::string StateMachine::GetStateStackAsString() const {
+  std::vector<std::string> names;
+  for (const auto& state : mStateStack) names.push_back(typeName(typeOf(*state)));
+  return join(names, " / ");
+}
+
+}  // namespace Aldoran::HSM

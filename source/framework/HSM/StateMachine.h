@@ -1,0 +1,108 @@
+#pragma once
+#include "engine/tasks/Service.h"
+#include "framework/HSM/Transition.h"
+
+namespace Aldoran::HSM {
+
+enum class TraceLevel : std::int32_t { None, Basic, Diagnostic };
+
+// A stack of states, the outermost one at depth 0: root, login, world map, shop… Its owner updates it once
+// per frame:
+//
+//   machine->Init<RootState>(this);
+//   machine->Update(Loop::delta());
+//
+// An update first settles the stack. It asks the states for a transition, the outermost one first, and makes
+// the first one that changes anything; then it asks anew from the outermost one on, until none of them wants
+// to go anywhere. So an outer state is always heard before those inside it, and a state may be asked several
+// times in a frame. After that every state has its Update(), the outermost one first.
+//
+// State.h says what a state does. Errors of the states reach whoever called the machine.
+class StateMachine : public Service {
+ public:
+  // The initial state is entered by the next update that finds no state. When there are some they stay.
+  template <class InitialState>
+  void Init(Tracked* owner = nullptr) {
+    mInitialStateType = StateType::Of<InitialState>();
+    mOwner = owner;
+  }
+
+  void Update(float deltaTime);    // seconds
+  void ProcessStateTransitions();  // only settles the stack, for whoever can't wait for the next update
+  void Stop();                     // all states exit, the innermost one first; the next update starts anew
+
+  bool IsStarted() const { return !mStateStack.empty(); }
+  Tracked* GetOwner() const { return mOwner.get(); }
+
+  // Diagnostic once the stack has not settled in 95 passes; it isn't lowered again.
+  TraceLevel GetTraceLevel() const { return mTraceLevel; }
+  void SetTraceLevel(TraceLevel level) { mTraceLevel = level; }
+
+  // The states that are a T, whether of this class, a derived one, or one with this interface.
+  template <class T>
+  bool IsInState() const {
+    return GetState<T>();
+  }
+  template <class T>
+  T* GetState() const {  // the outermost one, or null
+    return FindInnerStateFromDepth<T>(-1);
+  }
+  template <class T = State>
+  T* FindStateAtDepth(int depth) const {
+    return HasStateAtDepth(depth) ? dynamic_cast<T*>(mStateStack[depth].get()) : nullptr;
+  }
+  template <class T>
+  T* FindOuterStateFromDepth(int depth) const {  // the nearest one outside of this depth
+    while (--depth >= 0)
+      if (T* state = FindStateAtDepth<T>(depth)) return state;
+    return nullptr;
+  }
+  template <class T>
+  T* FindInnerStateFromDepth(int depth) const {  // the nearest one inside of this depth
+    while (HasStateAtDepth(++depth))
+      if (T* state = FindStateAtDepth<T>(depth)) return state;
+    return nullptr;
+  }
+
+  // A state of exactly this class, for types that are only known at run time.
+  bool IsInState(const std::type_info& type) const { return FindState(type); }
+  State* FindState(const std::type_info& type) const;
+
+  // Show every state that is a T to the visitor, until it answers false:
+  //   machine->VisitInnerToOuter<IBackableState>([](IBackableState& state) { return !state.GoBack(); });
+  template <class T, class Visitor>
+  void VisitOuterToInner(const Visitor& visitor) const {
+    Visit<T>({mStateStack.begin(), mStateStack.end()}, visitor);
+  }
+  template <class T, class Visitor>
+  void VisitInnerToOuter(const Visitor& visitor) const {
+    Visit<T>({mStateStack.rbegin(), mStateStack.rend()}, visitor);
+  }
+
+  const std::vector<std::shared_ptr<State>>& GetStateStack() const { return mStateStack; }
+  std::string GetStateStackAsString() const;  // "Tessarin::RootState / Tessarin::BootState"
+
+ private:
+  template <class T, class Visitor>
+  static void Visit(const std::vector<std::shared_ptr<State>>& states, const Visitor& visitor) {
+    for (const auto& state : states)
+      if (auto* visited = dynamic_cast<T*>(state.get()); visited && !visitor(*visited)) return;
+  }
+  bool HasStateAtDepth(int depth) const { return depth >= 0 && depth < std::ssize(mStateStack); }
+
+  bool ProcessStateTransitionsOnce();  // whether the stack has changed
+  bool Make(const Transition& transition, int depth);
+  void UpdateStates(float deltaTime);
+  void PushState(const StateType& type, const std::optional<Args>& args);
+  void PopStatesFromDepth(int startDepth);
+  void CountChange();
+
+  std::vector<std::shared_ptr<State>> mStateStack;
+  Ref<Tracked> mOwner;
+  TraceLevel mTraceLevel = TraceLevel::None;
+  StateType mInitialStateType;
+  int mStackChanges = 0;
+  bool mAreStatesExiting = false;
+};
+
+}  // namespace Aldoran::HSM

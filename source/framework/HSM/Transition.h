@@ -1,0 +1,64 @@
+#pragma once
+#include "framework/Args.h"
+#include "framework/Names.h"
+
+namespace Aldoran::HSM {
+
+class State;
+
+enum class TransitionType : std::int32_t {
+  None,        // everything stays as it is
+  Inner,       // the target right inside the asking state, in place of any other class of state there
+  InnerEntry,  // the target right inside the asking state, unless there is any state already
+  Sibling,     // the target in place of the asking state and everything inside it
+};
+
+// A class of states: StateType::Of<RootState>().
+struct StateType {
+  const std::type_info* type = nullptr;
+  std::shared_ptr<State> (*create)() = nullptr;
+
+  template <class T>
+  static StateType Of() {
+    return {&typeid(T), []() -> std::shared_ptr<State> { return std::make_shared<T>(); }};
+  }
+};
+
+// What a state answers when it is asked where to go:
+//
+//   return Transition::None();
+//   return Transition::InnerEntry<BootState>();
+//   return Transition::Sibling<MissionState>(missionId, hero);    enters it with OnEnter(args)
+//
+// A state may build it once and answer it again and again. With arguments of any number the target's
+// OnEnter(args) runs, even if they are none or an empty Args; without arguments its OnEnter().
+struct Transition {
+  TransitionType type = TransitionType::None;
+  StateType target;
+  std::optional<Args> args;
+
+  static Transition None() { return {}; }
+  template <class T, class... Values>
+  static Transition Inner(Values&&... args) {
+    return {TransitionType::Inner, StateType::Of<T>(), Pack(std::forward<Values>(args)...)};
+  }
+  template <class T, class... Values>
+  static Transition InnerEntry(Values&&... args) {
+    return {TransitionType::InnerEntry, StateType::Of<T>(), Pack(std::forward<Values>(args)...)};
+  }
+  template <class T, class... Values>
+  static Transition Sibling(Values&&... args) {
+    return {TransitionType::Sibling, StateType::Of<T>(), Pack(std::forward<Values>(args)...)};
+  }
+
+ private:
+  template <class... Values>
+  static std::optional<Args> Pack(Values&&... args) {
+    if constexpr (sizeof...(Values) == 0)
+      return std::nullopt;
+    else
+      return Args(std::forward<Values>(args)...);
+  }
+};
+
+}  // namespace Aldoran::HSM
