@@ -9,6 +9,7 @@
 #include "engine/device/Device.h"
 #include "engine/frame/Loop.h"
 #include "engine/maths/Random.h"
+#include "engine/text/Culture.h"
 #include "host/Options.h"
 
 namespace {
@@ -70,6 +71,8 @@ int main(int count, char** arguments) {
   const int seed = options.seed.value_or(static_cast<int>(std::random_device()() & 0x7fffffff));
   Random::global() = Random(seed);
   logInfo("Random seed " + std::to_string(seed));
+
+  setCurrentCulture(nearestCulture(Device::facts().language));
 
   Loop::startUp();
   play(options);
