@@ -8,6 +8,9 @@ namespace Aldoran {
 
 class Args;
 class IDisposable;
+namespace Application::Lifecycle {
+class ILifecycleDispatcher;
+}
 namespace DependencyResolution {
 class Container;
 class Resolver;
@@ -21,6 +24,7 @@ namespace Logger {
 class IAldoranLogger;
 }
 
+using namespace Application::Lifecycle;  // IUpdateListener and the others
 using DependencyResolution::Container;
 using DependencyResolution::Resolver;
 using HSM::State;
@@ -32,6 +36,7 @@ using Logger::IAldoranLogger;
 
 namespace Tessarin {
 
+using namespace Aldoran::Application::Lifecycle;
 using Aldoran::Args;
 using Aldoran::Container;
 using Aldoran::IAldoranLogger;

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "framework/Lifecycle/LifecycleDispatcher.h"
+
+namespace Aldoran::Application::Lifecycle {
+
+// Hands on to a dispatcher what the engine tells a component.
+class LifecycleBehaviour : public Component {
+ public:
+  void Init(LifecycleDispatcher* dispatcher) { _dispatcher = dispatcher; }
+
+ protected:
+  void onUpdate() override { _dispatcher->DispatchUpdate(Loop::delta()); }
+  void onLateUpdate() final { _dispatcher->DispatchLateUpdate(Loop::delta()); }
+  void onFixedStep() final { _dispatcher->DispatchFixedUpdate(Loop::delta()); }
+  void onFocus(bool hasFocus) final { _dispatcher->DispatchFocus(hasFocus); }
+  void onPause(bool paused) final { _dispatcher->DispatchPause(paused); }
+  void onQuit() final { _dispatcher->DispatchQuit(); }
+
+ private:
+  Ref<LifecycleDispatcher> _dispatcher;
+};
+
+}  // namespace Aldoran::Application::Lifecycle

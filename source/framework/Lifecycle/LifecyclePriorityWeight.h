@@ -1,0 +1,36 @@
+#pragma once
+#include <limits>
+
+namespace Aldoran::Application::Lifecycle {
+
+// The weights that have a name. Who has a higher one hears a notification earlier.
+class LifecyclePriorityWeight {
+  struct Common {
+    static constexpr float Highest = std::numeric_limits<float>::max();
+    static constexpr float Default = 0;
+    static constexpr float Lowest = -Highest;
+  };
+
+ public:
+  struct Update : Common {
+    static constexpr float UserInputs = Highest;
+  };
+  struct LateUpdate : Common {};
+  struct FixedUpdate : Common {};
+  struct Focus : Common {};
+  struct Unfocus : Common {};
+  // Clock and analytics go to sleep last and are awake first.
+  struct Pause : Common {
+    static constexpr float Analytics = Lowest;
+    static constexpr float MonotonicTimeProvider = Lowest;
+  };
+  struct Unpause : Common {
+    static constexpr float MonotonicTimeProvider = Highest;
+    static constexpr float Analytics = Highest;
+  };
+  struct Quit : Common {
+    static constexpr float Analytics = Lowest;
+  };
+};
+
+}  // namespace Aldoran::Application::Lifecycle

@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/tasks/Service.h"
+#include "framework/Lifecycle/ILifecycleListener.h"
+
+namespace Aldoran::Application::Lifecycle {
+
+// Those who listen to one notification, by descending weight. They may come, go and change places while they
+// are being called: whoever is registered hears each notification once.
+template <class Listener>
+class ListenerRegistry {
+ public:
+  bool Register(Listener& listener, float priorityWeight) {
+    Registration registration{&listener, dynamic_cast<const Service*>(&listener), priorityWeight};
+    const auto old = Find(listener);
+    if (old != _registrations.end()) {
+      if (old->priorityWeight == priorityWeight) return false;
+      registration.isDue = old->isDue;
+      _registrations.erase(old);
+    }
+    const auto isLighter = [&](const Registration& each) { return each.priorityWeight < priorityWeight; };
+    _registrations.insert(std::ranges::find_if(_registrations, isLighter), std::move(registration));
+    _next = 0;
+    return true;
+  }
+
+  bool Unregister(const Listener& listener) {
+    const auto found = Find(listener);
+    if (found == _registrations.end()) return false;
+    _registrations.erase(found);
+    _next = 0;
+    return true;
+  }
+
+  template <class Call>
+  void ForEach(const Call& call) {
+    std::erase_if(_registrations, [](const Registration& each) { return !each.listener; });
+    for (Registration& each : _registrations) each.isDue = true;
+    _next = 0;
+    while (_next < _registrations.size()) {
+      Registration& registration = _registrations[_next++];
+      Listener* const listener = registration.listener.get();
+      if (!std::exchange(registration.isDue, false) || !listener) continue;
+      // Whoever owns it may let go of it in the middle.
+      const auto held = registration.service ? registration.service->weak_from_this().lock() : nullptr;
+      call(*listener);
+    }
+  }
+
+ private:
+  struct Registration {
+    Ref<Listener> listener;
+    const Service* service;  // the listener, if it is one
+    float priorityWeight;
+    bool isDue = true;  // for the present notification
+  };
+  auto Find(const Listener& listener) {
+    return std::ranges::find_if(_registrations,
+                                [&](const Registration& each) { return each.listener == &listener; });
+  }
+
+  std::vector<Registration> _registrations;
+  std::size_t _next = 0;  // nobody before it is due
+};
+
+}  // namespace Aldoran::Application::Lifecycle
