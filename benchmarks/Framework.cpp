@@ -3,6 +3,7 @@
 #include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/HSM/State.h"
+#include "framework/Lifecycle/LifecycleDispatcher.h"
 #include "framework/Logger/IAldoranLogger.h"
 
 // What the framework does in every frame.
@@ -35,6 +36,22 @@ void frameOfStatesFourDeep(benchmark::State& state) {
   for (auto _ : state) machine->Update(0.03f);
 }
 BENCHMARK(frameOfStatesFourDeep);
+
+struct Counter : Service, IUpdateListener {
+  void OnUpdate(float) override { ++updates; }
+  int updates = 0;
+};
+void dispatchUpdateTo100Listeners(benchmark::State& state) {
+  LifecycleDispatcher dispatcher;
+  std::vector<std::shared_ptr<Counter>> listeners(100);
+  for (auto& listener : listeners) {
+    listener = std::make_shared<Counter>();
+    dispatcher.Register(listener.get());
+  }
+  for (auto _ : state) dispatcher.DispatchUpdate(0.03f);
+  benchmark::DoNotOptimize(listeners.front()->updates);
+}
+BENCHMARK(dispatchUpdateTo100Listeners);
 
 }  // namespace
 }  // namespace Aldoran
