@@ -15,6 +15,9 @@ namespace DependencyResolution {
 class Container;
 class Resolver;
 }  // namespace DependencyResolution
+namespace ExtendedRoutines {
+class SimpleRoutine;
+}
 namespace HSM {
 class State;
 class StateMachine;
@@ -27,6 +30,7 @@ class IAldoranLogger;
 using namespace Application::Lifecycle;  // IUpdateListener and the others
 using DependencyResolution::Container;
 using DependencyResolution::Resolver;
+using ExtendedRoutines::SimpleRoutine;
 using HSM::State;
 using HSM::StateMachine;
 using HSM::Transition;
@@ -42,6 +46,7 @@ using Aldoran::Container;
 using Aldoran::IAldoranLogger;
 using Aldoran::IDisposable;
 using Aldoran::Resolver;
+using Aldoran::SimpleRoutine;
 using Aldoran::State;
 using Aldoran::StateMachine;
 using Aldoran::Transition;

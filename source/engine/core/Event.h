@@ -40,6 +40,7 @@ class EventBase {
 
 template <class Result, class... A>
 class EventCall : public EventBase {
+ protected:
   using Call = Result (*)(const Listener&, A...);
 
  public:
@@ -120,6 +121,17 @@ class EventCall : public EventBase {
 template <class... A>
 class Event : public EventCall<void, A...> {};
 template <class Result, class... A>
-class Event<Result(A...)> : public EventCall<Result, A...> {};
+class Event<Result(A...)> : public EventCall<Result, A...> {
+ public:
+  // What each listener answers. An error ends the call and reaches the caller.
+  std::vector<Result> askAll(A... a) const {
+    std::vector<Result> answers;
+    if (const auto listeners = this->listeners_)
+      for (const auto& listener : *listeners)
+        if (listener.owner)
+          answers.push_back(reinterpret_cast<typename Event::Call>(listener.call)(listener, a...));
+    return answers;
+  }
+};
 
 }  // namespace engine

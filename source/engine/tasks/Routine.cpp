@@ -65,8 +65,14 @@ void Routine::stop() noexcept {
 void Routine::skipWait() {
   if (ended() || stepping_) return;
   waiting_.unlink();
-  if (Steps::Promise* steps = innermost()) steps->wait_ = Wait::Kind::None;
+  Steps::Promise* const steps = innermost();
+  if (steps && steps->wait_ != Wait::Kind::Condition) steps->wait_ = Wait::Kind::None;
   step();
+}
+
+std::shared_ptr<Waitable> Routine::waitsFor() const {
+  const Steps::Promise* const steps = innermost();
+  return steps && steps->wait_ == Wait::Kind::Condition ? steps->waitable_ : nullptr;
 }
 
 void Routine::step() {
@@ -85,7 +91,7 @@ void Routine::step() {
   }
 }
 
-Steps::Promise* Routine::innermost() {
+Steps::Promise* Routine::innermost() const {
   Steps::Promise* steps = steps_.promise_;
   while (steps && steps->wait_ == Wait::Kind::Steps) {
     if (!steps->steps_) {  // ended with their host

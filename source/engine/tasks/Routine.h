@@ -28,7 +28,10 @@ class Routine {
   // While paused no part runs; waits for a time go on counting.
   void pause(bool paused = true) noexcept { paused_ = paused; }
   bool paused() const noexcept { return paused_; }
-  void skipWait();  // drops the present wait; the next part runs at once, or as soon as the pause is over
+  // Drops a wait for time: the next part runs at once, or as soon as the pause is over. What it waits for
+  // otherwise is asked again.
+  void skipWait();
+  std::shared_ptr<Waitable> waitsFor() const;  // none when it waits for something else
 
  private:
   friend class TaskHost;
@@ -41,7 +44,7 @@ class Routine {
 
   static std::shared_ptr<Routine> start(Steps steps, Link* host);
   explicit Routine(Steps steps) noexcept : steps_(std::move(steps)) {}
-  Steps::Promise* innermost();
+  Steps::Promise* innermost() const;
   void step();
   void advance();
   void finish(std::exception_ptr error) noexcept;

@@ -48,6 +48,7 @@ Steps::Promise::Yield Steps::Promise::yield_value(Steps steps) noexcept {
 
 Steps::Promise::Yield Steps::Promise::yield_value(std::function<bool()> isOver) noexcept {
   isOver_ = std::move(isOver);
+  waitable_ = nullptr;
   wait_ = Wait::Kind::Condition;
   return {*this};
 }
@@ -56,6 +57,13 @@ Steps::Promise::Yield Steps::Promise::yield_value(std::shared_ptr<Routine> routi
   if (!routine) return yield_value(Wait());
   routine->waiters_.append(Routine::current_->waiting_);
   return yield_value([routine = std::move(routine)] { return routine->ended(); });
+}
+
+Steps::Promise::Yield Steps::Promise::yield_value(std::shared_ptr<Waitable> waitable) {
+  if (!waitable) return yield_value(Wait());
+  const Yield yield = yield_value([&asked = *waitable] { return asked.isOver(); });
+  waitable_ = std::move(waitable);
+  return yield;
 }
 
 Steps::Promise::Yield Steps::Promise::waitForTask(detail::TaskPointer task) {

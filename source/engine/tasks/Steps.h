@@ -4,6 +4,7 @@
 
 #include "engine/tasks/CoroutineOwner.h"
 #include "engine/tasks/Task.h"
+#include "engine/tasks/Waitable.h"
 
 namespace engine {
 
@@ -76,6 +77,7 @@ class Steps::Promise : public CoroutineOwner {
   Yield yield_value(Steps steps) noexcept;
   Yield yield_value(std::function<bool()> isOver) noexcept;
   Yield yield_value(std::shared_ptr<Routine> routine);
+  Yield yield_value(std::shared_ptr<Waitable> waitable);
   template <class T>
   Yield yield_value(const Task<T>& task) {
     return waitForTask(task.state());
@@ -97,6 +99,7 @@ class Steps::Promise : public CoroutineOwner {
   int begunIn_ = 0;  // frame, or end of frame
   double deadline_ = 0;
   std::function<bool()> isOver_;
+  std::shared_ptr<Waitable> waitable_;  // whom the condition asks
   Steps steps_;
 };
 

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/core/Error.h"
+
+namespace Aldoran {
+
+class AggregateError : public Error {
+ public:
+  explicit AggregateError(std::vector<std::exception_ptr> errors);
+  const std::vector<std::exception_ptr> Errors;  // in the order in which they arose
+};
+
+// For steps that all have to be taken, even if some of them fail:
+//
+//   ErrorCollector errors;
+//   errors.Try([&] { StopListening(); });
+//   errors.Try([&] { ReleaseAssets(); });
+//   errors.Throw();
+class ErrorCollector {
+ public:
+  template <class Step>
+  void Try(const Step& step) {
+    try {
+      step();
+    } catch (...) { _errors.push_back(std::current_exception()); }
+  }
+
+  std::exception_ptr ToException() const;  // none, the only one as it is, or an AggregateError
+  void Throw() const;                      // the same, if there is any
+
+ private:
+  std::vector<std::exception_ptr> _errors;
+};
+
+}  // namespace Aldoran

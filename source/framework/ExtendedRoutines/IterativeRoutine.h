@@ -1,0 +1,18 @@
+#pragma once
+#include "framework/ExtendedRoutines/SimpleRoutine.h"
+
+namespace Aldoran::ExtendedRoutines {
+
+// Runs several Steps one after the other. An error ends it; those that follow are not run.
+class IterativeRoutine final : public SimpleRoutine {
+ public:
+  explicit IterativeRoutine(std::vector<Steps> steps, std::string name = {}, Host host = {})
+      : SimpleRoutine(InTurn(std::move(steps)), std::move(name), std::move(host)) {}
+
+ private:
+  static Steps InTurn(std::vector<Steps> steps) {
+    for (Steps& each : steps) co_yield std::move(each);
+  }
+};
+
+}  // namespace Aldoran::ExtendedRoutines

@@ -1,0 +1,81 @@
+#pragma once
+#include "engine/tasks/Service.h"
+#include "engine/tasks/Waitable.h"
+#include "framework/IDisposable.h"
+
+namespace Aldoran::ExtendedRoutines {
+
+// Work that goes on step by step on the main thread, and that others can follow, pause, cancel and await.
+// SimpleRoutine runs Steps; for work of another kind derive from this class and override MustFinish() and the
+// hooks.
+//
+//   created --Start--> started --> finished
+//                              --> cancelled or failed, which is also finished and disposed
+//
+// Steps may yield a routine. That starts it if need be, and then it is paused and cancelled together with the
+// SimpleRoutine that waits for it. One that has failed throws RoutineException there.
+//
+// Listeners to the callbacks can't disturb the routine: their errors are logged. Errors of the hooks,
+// OnStarted() and so on, reach the caller once everything has been done.
+class Routine : public Service, public Waitable, public IDisposable {
+ public:
+  explicit Routine(std::string name = {}) : _name(std::move(name)) {}
+
+  Event<> OnStartedCallback, OnCanceledCallback, OnFinishedCallback, OnDisposedCallback;
+  Event<bool> OnPausedCallback;
+  Event<const std::exception_ptr&> OnExceptionCallback;
+
+  virtual void Start();  // once; not after Cancel()
+  virtual void Pause(bool pause = true);
+  void Resume() { Pause(false); }
+  virtual void Cancel();  // nothing happens once it has finished
+  void Dispose() override;
+
+  Task<> GetTask() const { return _completion.task(); }  // completes, is cancelled or fails with the routine
+
+  const std::string& GetName() const { return _name; }
+  std::string ToString() const;  // "Intro (SimpleRoutine)"
+  bool IsStarted() const { return _started; }
+  bool IsPaused() const { return _paused; }
+  bool IsCanceled() const { return _canceled; }
+  bool IsFinished() const { return _finished; }  // in any way
+  bool IsDisposed() const { return _disposed; }
+  bool DidThrow() const { return _exception != nullptr; }
+  const std::exception_ptr& GetException() const { return _exception; }  // the first one
+
+  bool isOver() final;  // one step: starts it, or finishes it when it must finish
+
+ protected:
+  virtual bool MustFinish() { return false; }  // asked in every frame in which somebody waits for it
+
+  void Finish();
+  void Throw(const std::exception_ptr& exception);  // it fails; the error is logged and goes no further
+
+  virtual void OnStarted() {}
+  virtual void OnCanceled() {}
+  virtual void OnFinished() {}
+  virtual void OnDisposed() {}
+  virtual void OnException(const std::exception_ptr&) {}
+  virtual void OnPaused(bool) {}
+
+ private:
+  std::string _name;
+  TaskSource<> _completion;
+  std::exception_ptr _exception;
+  bool _started = false;
+  bool _paused = false;
+  bool _canceled = false;
+  bool _finished = false;
+  bool _disposed = false;
+};
+
+class RoutineException : public Error {
+ public:
+  using Error::Error;
+};
+
+// False when there was nothing to cancel: no routine, or one that has finished.
+bool SafeCancel(const std::shared_ptr<Routine>& routine);
+bool SafeFinished(const std::shared_ptr<Routine>& routine);  // also true for none
+
+}  // namespace Aldoran::ExtendedRoutines
