@@ -3,7 +3,6 @@
 #include <ranges>
 
 #include "engine/core/TypeName.h"
-#include "engine/text/Unicode.h"
 #include "framework/HSM/State.h"
 
 namespace Aldoran::HSM {
@@ -117,9 +116,9 @@ State* StateMachine::FindState(const std::type_info& type) const {
 }
 
 std::string StateMachine::GetStateStackAsString() const {
-  std::vector<std::string> names;
-  for (const auto& state : mStateStack) names.push_back(typeName(typeOf(*state)));
-  return join(names, " / ");
+  std::string text;
+  for (const auto& state : mStateStack) text += (text.empty() ? "" : " / ") + typeName(typeOf(*state));
+  return text;
 }
 
 }  // namespace Aldoran::HSM

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/maths/Random.h"
+#include "engine/maths/Scalar.h"
+
+namespace Aldoran::PropertyAttributes {
+
+template <class T>
+struct BasicValueRange;
+using ValueRange = BasicValueRange<float>;
+using IntValueRange = BasicValueRange<std::int32_t>;
+
+// An authored range of numbers: {"Min": 2, "Max": 5}.
+template <class T>
+struct BasicValueRange {
+  T Min = 0;
+  T Max = 100;
+
+  static BasicValueRange Between(T min, T max) {
+    if (min > max) throw ArgumentError("Minimum limit must be lower than maximum limit");
+    return {min, max};
+  }
+
+  bool InRange(T value) const { return Min <= value && value <= Max; }
+
+  // From Min at 0 to Max at 1, and back.
+  T Lerp(float t) const {
+    const float value = lerp(static_cast<float>(Min), static_cast<float>(Max), t);
+    if constexpr (std::integral<T>)
+      return roundToInt(value);
+    else
+      return value;
+  }
+  float InverseLerp(T value) const {
+    return inverseLerp(static_cast<float>(Min), static_cast<float>(Max), static_cast<float>(value));
+  }
+
+  float RandomFloat() const {  // both limits can come up
+    return Random::global().floatIn(static_cast<float>(Min), static_cast<float>(Max));
+  }
+  std::int32_t RandomInt() const {  // Max can't come up
+    return Random::global().intIn(toInt(Min), toInt(Max));
+  }
+};
+
+}  // namespace Aldoran::PropertyAttributes
