@@ -31,5 +31,5 @@
 #include "engine/frame/Loop.h"
 #include "engine/reflection/Json.h"
 #include "engine/reflection/Shared.h"
-#include "engine/tasks/Task.h"
+#include "engine/tasks/Routine.h"
 #include "engine/tasks/TaskSource.h"

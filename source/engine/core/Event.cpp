@@ -4,6 +4,12 @@
 
 namespace engine {
 
+std::size_t EventBase::size() const {
+  if (!listeners_) return 0;
+  return static_cast<std::size_t>(
+      std::ranges::count_if(*listeners_, [](const Listener& l) { return !!l.owner; }));
+}
+
 EventBase::Listeners& EventBase::writable() {
   if (!listeners_) {
     listeners_ = std::make_shared<Listeners>();

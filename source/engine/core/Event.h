@@ -12,7 +12,7 @@ namespace engine {
 // The part of an event that does not depend on its parameters.
 class EventBase {
  public:
-  std::size_t size() const noexcept { return listeners_ ? listeners_->size() : 0; }
+  std::size_t size() const;           // of the listeners that a call would reach
   void remove(const Tracked* owner);  // everything that it listens with, lambdas included
 
  protected:

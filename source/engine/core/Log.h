@@ -27,7 +27,7 @@ std::string errorText(const std::exception_ptr& error);
 class LogHandler {
  public:
   virtual ~LogHandler() = default;
-  // "{0}", "{1}" in the format stand for the arguments.
+  // "{0}", "{1}" in the format stand for the arguments, as in engine/text/Format.h.
   virtual void logFormat(LogType type, const Tracked* context, std::string_view format,
                          std::span<const std::string> arguments) = 0;
   virtual void logException(const std::exception_ptr& error, std::string_view what,

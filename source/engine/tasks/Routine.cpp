@@ -23,6 +23,7 @@ struct Routine::Runner {
     due.appendAll(endOfFrame);
     while (!due.empty()) {
       Routine& routine = static_cast<Place&>(due.first()).routine;
+      routine.waiting_.unlink();
       if (routine.paused_) {
         endOfFrame.append(routine.waiting_);
       } else {
@@ -107,7 +108,10 @@ Steps::Promise* Routine::innermost() const {
 void Routine::advance() {
   Steps::Promise* steps = innermost();
   if (!steps) return finish(std::make_exception_ptr(TaskCancelled()));
-  while (!paused_ && steps->waitIsOver()) {
+  while (true) {
+    const bool stoppedBefore = ended();
+    if (!steps->waitIsOver() || paused_ || ended() != stoppedBefore) return;  // a condition may do all that
+    waiting_.unlink();
     steps->wait_ = Wait::Kind::None;
     steps->handle.resume();
     if (steps->handle.done()) {
@@ -131,6 +135,7 @@ void Routine::advance() {
 
 void Routine::finish(std::exception_ptr error) noexcept {
   atHost_.unlink();
+  waiting_.unlink();
   End end = End::Finished;
   if (error) {
     try {

@@ -17,13 +17,13 @@ struct Wait {
   Kind kind = Kind::None;
   double seconds = 0;
 };
-inline constexpr Wait frame{Wait::Kind::Frame};            // the next frame
-inline constexpr Wait endOfFrame{Wait::Kind::EndOfFrame};  // when everything of this frame has happened
-constexpr Wait seconds(double gameTime) { return {Wait::Kind::Seconds, gameTime}; }
-constexpr Wait realSeconds(double time) {
-  return {Wait::Kind::RealSeconds, time};
-}  // also while the game is paused
-inline std::function<bool()> until(std::function<bool()> isOver) { return isOver; }  // asked once per frame
+inline constexpr Wait frame{Wait::Kind::Frame};                                  // the next frame
+inline constexpr Wait endOfFrame{Wait::Kind::EndOfFrame};                        // after all else in a frame
+constexpr Wait seconds(double length) { return {Wait::Kind::Seconds, length}; }  // game time
+constexpr Wait realSeconds(double length) { return {Wait::Kind::RealSeconds, length}; }  // goes on in a pause
+
+// Asked once per frame.
+inline std::function<bool()> until(std::function<bool()> isOver) { return isOver; }
 
 // Something that happens over frames: a coroutine that yields its waits. Nothing runs before startRoutine()
 // has it, or another Steps yields it, which goes on at once when this one ends and hears its errors.
@@ -96,7 +96,7 @@ class Steps::Promise : public CoroutineOwner {
 
   // The present wait.
   Wait::Kind wait_ = Wait::Kind::None;
-  int begunIn_ = 0;  // frame, or end of frame
+  int begunIn_ = 0;  // the frame's number
   double deadline_ = 0;
   std::function<bool()> isOver_;
   std::shared_ptr<Waitable> waitable_;  // whom the condition asks

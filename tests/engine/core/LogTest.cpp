@@ -40,7 +40,7 @@ TEST_F(LogTest, FillsTheFormat) {
     return log.lines.back().text;
   };
   EXPECT_EQ(filled("{1}{0}-{0}"), "{0}a-a");
-  EXPECT_EQ(filled("{2} {x} {} {0"), "{2} {x} {} {0");
+  EXPECT_EQ(filled("{0} {2}"), "{0} {2}") << "a wrong format is shown as it is";
 }
 
 TEST_F(LogTest, LinesOfOtherThreadsArriveInTheNextFrame) {

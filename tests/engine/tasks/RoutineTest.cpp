@@ -155,6 +155,18 @@ TEST_F(RoutineTest, ARunningPartGoesOnToItsNextWaitWhenItIsStopped) {
   EXPECT_EQ(routine->end(), Routine::End::Stopped);
 }
 
+TEST_F(RoutineTest, AConditionMayStopItsOwnRoutine) {
+  stage->startRoutine([](Ref<Stage> self) -> Steps {
+    co_yield until([self] {
+      self->stopRoutines();
+      return true;
+    });
+    self->tell("never");
+  }(stage.get()));
+  frames();
+  EXPECT_TRUE(stage->story.empty());
+}
+
 TEST_F(RoutineTest, WhoeverWaitsForARoutineGoesOnHoweverItEnded) {
   const auto finished = stage->startRoutine(stage->waitFor(frame, "it"));
   other->startRoutine(other->waitFor(finished));
@@ -195,8 +207,10 @@ Steps visit(Ref<Stage> stage, Ref<Stage> other) {
 
 TEST_F(RoutineTest, StepsEndWithTheirHostAndCancelWhoCalledThem) {
   const auto routine = stage->startRoutine(visit(stage.get(), other.get()));
+  const auto alone = Routine::start(other->waitFor(endOfFrame, "alone"));
   other = nullptr;
   frames();
+  EXPECT_EQ(alone->end(), Routine::End::Stopped);
   EXPECT_EQ(stage->story, (Texts{"caller left"}));
   EXPECT_EQ(routine->end(), Routine::End::Stopped);
 }
