@@ -15,13 +15,14 @@ namespace Aldoran::HSM {
 //     }
 //   };
 //
-// The hooks do nothing here. A state calls those of its base class itself.
+// The hooks do nothing here. A state calls those of its base class itself. `template struct
+// reflect::Class<Tessarin::ShopState>;` in its .cpp lets authored data name it.
 class State : public Service {
  public:
   StateMachine* GetStateMachine() const { return mOwnerStateMachine.get(); }  // null in the constructor
 
-  // The states on the stack that are a T: of this class, a derived one, or with this interface. The typed
-  // ones answer null when there is none.
+  // The states on the stack that are a T: of this class, a derived one, or with this interface. Null when
+  // there is none.
   template <class T>
   T* GetState() const {  // the outermost one; it may be this one
     return mOwnerStateMachine->GetState<T>();

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "engine/core/TypeName.h"
+#include "framework/ErrorCollector.h"
 #include "framework/HSM/State.h"
 
 namespace Aldoran::HSM {
@@ -84,22 +85,15 @@ void StateMachine::PopStatesFromDepth(int startDepth) {
   if (!HasStateAtDepth(startDepth)) return;
   CountChange();
   const std::vector popped(mStateStack.begin() + startDepth, mStateStack.end());
-  std::exception_ptr firstError;
+  ErrorCollector errors;
   mAreStatesExiting = true;
   for (const auto& state : popped | std::views::reverse) {
-    try {
-      state->OnExit();
-    } catch (...) {
-      if (firstError)
-        logError(std::current_exception(), "a state failed to exit", state.get());
-      else
-        firstError = std::current_exception();
-    }
-    state->ResetAllStateValues();
+    errors.Try([&] { state->OnExit(); });
+    errors.Try([&] { state->ResetAllStateValues(); });
   }
   mAreStatesExiting = false;
   mStateStack.resize(startDepth);
-  if (firstError) std::rethrow_exception(firstError);
+  errors.Throw();
 }
 
 void StateMachine::CountChange() {

@@ -11,8 +11,8 @@ namespace {
 // States that do what the test wants, and write down what happens to them.
 struct Script {
   std::map<char, std::function<Transition()>> transitions;  // the answers of each state
-  std::map<std::string, std::function<void(State&)>>
-      acts;  // at "+A" A enters, at "-A" it exits, at "A" it updates
+  // What a state does at "+A", when it enters; at "-A", when it exits; at "A", in its update.
+  std::map<std::string, std::function<void(State&)>> acts;
   std::vector<std::string> journal;
 
   void write(State& state, const std::string& line) {
