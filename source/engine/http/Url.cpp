@@ -20,8 +20,13 @@ std::string urlPart(const std::string& url, CURLUPart part) {
 
 }  // namespace
 
-std::string unescapeUrl(std::string_view text) {
+std::string escapeUrl(std::string_view text) {
   if (text.empty()) return {};  // the library would take a size of 0 for "look for the end yourself"
+  return LibraryText(curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size()))).get();
+}
+
+std::string unescapeUrl(std::string_view text) {
+  if (text.empty()) return {};  // as above
   int size = 0;
   const LibraryText plain(curl_easy_unescape(nullptr, text.data(), static_cast<int>(text.size()), &size));
   return {plain.get(), static_cast<std::size_t>(size)};

@@ -2,6 +2,8 @@
 
 namespace engine {
 
+// Everything but ASCII letters, digits and "-._~" as "%2F", so that the text can stand in a path or a query.
+std::string escapeUrl(std::string_view text);
 // "a%20b" becomes "a b". A "%" without two hexadecimal digits behind it stays.
 std::string unescapeUrl(std::string_view text);
 

@@ -1,6 +1,7 @@
 #include "engine/text/Unicode.h"
 
 #include <unicode/uchar.h>
+#include <unicode/ucnv.h>
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
 
@@ -67,6 +68,19 @@ std::string toUtf8(std::u16string_view units) {
     append(text, character);
   }
   return text;
+}
+
+std::optional<std::string> toUtf8(std::string_view bytes, std::string_view encoding) {
+  if (encoding.empty()) return std::nullopt;  // would be the device's own
+  UErrorCode error = U_ZERO_ERROR;
+  const std::unique_ptr<UConverter, decltype(&ucnv_close)> converter(
+      ucnv_open(std::string(encoding).c_str(), &error), ucnv_close);
+  if (U_FAILURE(error)) return std::nullopt;
+  const auto size = static_cast<std::int32_t>(bytes.size());
+  std::u16string units(bytes.size() * 2, u'\0');  // no byte gives more than two
+  units.resize(static_cast<std::size_t>(ucnv_toUChars(
+      converter.get(), units.data(), static_cast<std::int32_t>(units.size()), bytes.data(), size, &error)));
+  return toUtf8(units);
 }
 
 std::size_t utf16Length(std::string_view text) {

@@ -9,6 +9,8 @@ namespace engine {
 // units: most characters are one, emoji two.
 std::u16string toUtf16(std::string_view text);
 std::string toUtf8(std::u16string_view units);
+// Bytes of another encoding, such as "iso-8859-1"; none when it is not known.
+std::optional<std::string> toUtf8(std::string_view bytes, std::string_view encoding);
 std::size_t utf16Length(std::string_view text);
 
 // White space is all of Unicode's, such as the no-break space and the Japanese full-width one.

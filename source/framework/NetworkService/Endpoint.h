@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/reflection/Members.h"
+
+namespace Aldoran::Network {
+
+enum class HttpMethod : std::uint8_t { Get, Post, Put, Create, Delete, Head, Patch };
+
+// Where an endpoint is. Each slot "{name}" of the path takes the path value of that name.
+//
+// What can be asked of it is a plain struct named after the operation. Its members are the values that a
+// request carries, under the names that they have on the wire:
+//
+//   struct GetPurchases {
+//     static constexpr Endpoint endpoint{HttpMethod::Get, "/players/{playerId}/purchases"};
+//     using Success = List<Models::Purchase>;   what comes back: a record, a List, Text or Json, or nothing
+//     struct Path {
+//       Required<Text> playerId;                no request goes out before it is set
+//     } path;
+//     struct Query {
+//       std::optional<std::int32_t> limit;      left out while it isn't set
+//     } query;
+//     Shared<Models::Filter> body;
+//   };
+struct Endpoint {
+  HttpMethod method;
+  std::string_view path;
+};
+
+// The members of such a struct, for code that knows it only by reflection.
+struct EndpointValues {
+  struct Part {
+    const reflect::Type* type = nullptr;  // none: the endpoint has no such member
+    const void* value = nullptr;
+  };
+  Part path, query, body;
+
+  template <class TEndpoint>
+  static EndpointValues Of(const TEndpoint& endpoint) {
+    EndpointValues values;
+    if constexpr (requires { endpoint.path; }) values.path = PartOf(endpoint.path);
+    if constexpr (requires { endpoint.query; }) values.query = PartOf(endpoint.query);
+    if constexpr (requires { endpoint.body; }) values.body = PartOf(endpoint.body);
+    return values;
+  }
+
+ private:
+  template <class T>
+  static Part PartOf(const T& part) {
+    return {&reflect::typeOf<T>(), &part};
+  }
+};
+
+}  // namespace Aldoran::Network

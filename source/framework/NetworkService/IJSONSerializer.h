@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/reflection/Members.h"
+
+namespace Aldoran::Network {
+
+// Values to JSON and back, for everything that goes to the backend or into the login store. It never throws.
+//
+// A text stands for itself, without quotes, in both directions. A number or a flag alone is written plainly.
+class IJSONSerializer {
+ public:
+  virtual ~IJSONSerializer() = default;
+
+  // None when the value can't be written. An absent value gives an absent text.
+  virtual std::optional<Text> TrySerialize(const reflect::Type& type, const void* value) const = 0;
+  // False when the text doesn't fit; the value may be half-read then.
+  [[nodiscard]] virtual bool TryDeserialize(std::string_view text, const reflect::Type& type,
+                                            void* value) const = 0;
+
+  template <class T>
+  std::optional<Text> TrySerialize(const T& value) const {
+    return TrySerialize(reflect::typeOf<T>(), &value);
+  }
+  template <class T>
+  std::optional<T> TryDeserialize(std::string_view text) const {
+    std::optional<T> value(std::in_place);
+    if (!TryDeserialize(text, reflect::typeOf<T>(), &*value)) value.reset();
+    return value;
+  }
+};
+
+}  // namespace Aldoran::Network

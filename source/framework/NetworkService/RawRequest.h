@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/http/Headers.h"
+
+namespace Aldoran::Network {
+
+// A request as it goes over the wire.
+struct RawRequest {
+  std::string method;  // "GET"
+  std::string url;
+  Headers headers;
+  std::string data;
+};
+
+}  // namespace Aldoran::Network

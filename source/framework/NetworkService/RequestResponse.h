@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/reflection/Json.h"
+#include "engine/reflection/Members.h"
+
+namespace Aldoran::Network {
+
+class IJSONSerializer;
+
+// The answer to a request, once it has come. It holds one value: what the endpoint gives, or the error that
+// the server reported, or the bytes of an answer that is no text, as a std::string.
+class RequestResponse {
+ public:
+  // TSuccess is what the endpoint gives; void when that is nothing.
+  template <class TSuccess>
+  static RequestResponse For() {
+    RequestResponse response;
+    if constexpr (!std::is_void_v<TSuccess>) {
+      response._expectedType = &reflect::typeOf<TSuccess>();
+      response._makeExpected = []() -> std::shared_ptr<void> { return std::make_shared<TSuccess>(); };
+    }
+    return response;
+  }
+
+  // None when there is no value, or one of another type.
+  template <class T>
+  const T* Get() const {
+    return _type == &reflect::typeOf<T>() ? static_cast<const T*>(_value.get()) : nullptr;
+  }
+  template <class T>
+  void Set(T value) {
+    _type = &reflect::typeOf<T>();
+    _value = std::make_shared<T>(std::move(value));
+  }
+
+  // Takes what the endpoint gives from its JSON. Text that doesn't fit leaves the response as it was.
+  void Decode(std::string_view text, const IJSONSerializer& serializer);
+
+  // What an answer of the backend says beside its value: the player's data that the request has changed and
+  // removed, by name, and whatever else the game's part of the backend adds.
+  Map<Json> updatedData, deletedData;
+  Json gameSpecificData;
+
+ private:
+  const reflect::Type* _expectedType = nullptr;
+  std::shared_ptr<void> (*_makeExpected)() = nullptr;
+  const reflect::Type* _type = nullptr;
+  std::shared_ptr<void> _value;
+};
+
+}  // namespace Aldoran::Network
