@@ -65,9 +65,11 @@ void Routine::stop() noexcept {
 
 void Routine::skipWait() {
   if (ended() || stepping_) return;
-  waiting_.unlink();
   Steps::Promise* const steps = innermost();
-  if (steps && steps->wait_ != Wait::Kind::Condition) steps->wait_ = Wait::Kind::None;
+  if (steps && steps->wait_ != Wait::Kind::Condition) {
+    waiting_.unlink();
+    steps->wait_ = Wait::Kind::None;
+  }
   step();
 }
 
