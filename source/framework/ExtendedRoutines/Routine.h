@@ -74,7 +74,8 @@ class RoutineException : public Error {
   using Error::Error;
 };
 
-// False when there was nothing to cancel: no routine, or one that has finished.
+// False when there was nothing to cancel: no routine, or one that has finished. Whoever also wants to forget it
+// writes SafeCancel(std::exchange(_routine, nullptr)).
 bool SafeCancel(const std::shared_ptr<Routine>& routine);
 bool SafeFinished(const std::shared_ptr<Routine>& routine);  // also true for none
 
