@@ -158,6 +158,13 @@ TEST_F(SimpleRoutineTest, ARoutineThatItWaitsForIsStartedPausedAndCancelledWithI
   EXPECT_TRUE(endless->IsCanceled());
 }
 
+TEST_F(SimpleRoutineTest, IsCancelledWhenTheProgramEnds) {
+  const auto routine = SimpleRoutine::StartRoutine(waitFor(work("it")), "", &host);
+  Loop::shutDown();
+  EXPECT_TRUE(routine->IsCanceled());
+  EXPECT_EQ(told(), (Story{"began it", "left it"}));
+}
+
 TEST_F(SimpleRoutineTest, AllOfOneHostCanBeCancelled) {
   Part& other = object.add<Part>();
   const auto first = SimpleRoutine::StartRoutine(work("a"), "", &host);
