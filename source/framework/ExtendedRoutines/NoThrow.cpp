@@ -6,7 +6,8 @@ Steps NoThrow(Steps steps, std::function<void(const std::exception_ptr&)> onCatc
   std::exception_ptr error;
   try {
     co_yield std::move(steps);
-  } catch (const TaskCancelled&) {  // what they belonged to was destroyed
+  } catch (const TaskCancelled&) {
+    co_return;  // what they belonged to was destroyed
   } catch (...) { error = std::current_exception(); }
   if (!error) co_return;
   try {

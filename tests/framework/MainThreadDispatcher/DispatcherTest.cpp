@@ -38,9 +38,9 @@ TEST_F(DispatcherTest, RunsActionsBeforeUpdateAndLateUpdate) {
 TEST_F(DispatcherTest, LosesNothingFromOtherThreads) {
   int sum = 0;
   std::atomic<int> busy = 4;
-  std::vector<std::jthread> threads;
-  for (int i = 0; i < 4; ++i)
-    threads.emplace_back([&] {
+  std::array<std::jthread, 4> threads;
+  for (std::jthread& thread : threads)
+    thread = std::jthread([&] {
       for (int n = 0; n < 1000; ++n) Dispatcher::Dispatch([&] { ++sum; });
       --busy;
     });
