@@ -16,9 +16,9 @@ using Host = std::optional<Ref<Component>>;
 //   …
 //   SafeCancel(_routine);
 //
-// The steps may belong to anybody: a component, a service, a function. When the component is destroyed, the
-// routine is cancelled. A component that only wants its own steps to end with it takes startRoutine()
-// instead.
+// The steps may belong to anybody: a component, a service, a function. An error in them fails the routine; it
+// is cancelled when their component is destroyed, or when TaskCancelled leaves them. A component that only
+// wants its own steps to end with it takes startRoutine() instead.
 class SimpleRoutine : public Routine {
  public:
   // Runs the first part inside the call. Without steps the routine comes back cancelled.

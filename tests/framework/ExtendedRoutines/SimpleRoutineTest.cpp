@@ -217,6 +217,11 @@ TEST_F(SimpleRoutineTest, StepsWhoseErrorsOnlyEndThem) {
   log.expect("stumbled");
   frames();
   EXPECT_EQ(told(), (Story{"went on", "engine::Error: stumbled", "went on"}));
+
+  SimpleRoutine::StartRoutine(waitFor(NoThrow(host.play())));
+  object.destroy();
+  frames(2);
+  EXPECT_EQ(told(), (Story{"went on"}));
 }
 
 }  // namespace
