@@ -8,6 +8,17 @@
 
 namespace Aldoran::DependencyResolution {
 
+namespace {
+
+// The handler that a module has for the class itself or for its nearest base, else the one given.
+IResolutionHandler& nearestHandler(const std::type_info& type, IResolutionHandler& otherwise) {
+  for (const std::type_info* each : ReflectionCache::GetClassChain(type))
+    if (IResolutionHandler* handler = Resolver::FindHandler(*each)) return *handler;
+  return otherwise;
+}
+
+}  // namespace
+
 std::shared_ptr<Container> Container::CreateChild(std::string name) {
   if (!IsValid()) return nullptr;
   auto child = std::make_shared<Container>(std::move(name));
@@ -81,10 +92,7 @@ Container::Instance Container::CreateInstance(const std::type_info& type, std::s
   }
   // Before it is complete: what it depends on may depend on it.
   Add(type, tag, instance);
-  IResolutionHandler* nearest = nullptr;
-  for (const std::type_info* each : ReflectionCache::GetClassChain(typeToCreate->type))
-    if ((nearest = Resolver::FindHandler(*each))) break;
-  (nearest ? *nearest : handler).ResolveDependenciesOf(*instance, *this, std::string(tag));
+  nearestHandler(typeToCreate->type, handler).ResolveDependenciesOf(*instance, *this, std::string(tag));
   AddDisposable(instance);
   return instance;
 }

@@ -5,7 +5,6 @@
 
 namespace bootertest {
 
-using Aldoran::BootMethod;
 using Aldoran::BootStep;
 
 std::string called;

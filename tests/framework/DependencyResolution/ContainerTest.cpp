@@ -75,9 +75,9 @@ class ContainerTest : public FrameworkTest {
   std::shared_ptr<Container> child = parent->CreateChild("child");
 };
 
-std::vector<std::string> namesOf(const std::vector<std::shared_ptr<IWeapon>>& weapons) {
-  std::vector<std::string> names;
-  for (const auto& weapon : weapons) names.push_back(weapon->GetName());
+std::string namesOf(const std::vector<std::shared_ptr<IWeapon>>& weapons) {
+  std::string names;
+  for (const auto& weapon : weapons) names += weapon->GetName() + ' ';
   return names;
 }
 
@@ -89,7 +89,7 @@ TEST_F(ContainerTest, FindsWhatIsRegisteredHereOrAbove) {
 
   EXPECT_EQ(child->GetInstance<IWeapon>()->GetName(), "own");
   EXPECT_EQ(child->GetInstance<IWeapon>("left")->GetName(), "above");
-  EXPECT_EQ(namesOf(child->GetInstances<IWeapon>()), (std::vector<std::string>{"own", "shadowed"}));
+  EXPECT_EQ(namesOf(child->GetInstances<IWeapon>()), "own shadowed ");
   EXPECT_EQ(child->GetInstance<Blade>()->GetName(), "new") << "each type is a key of its own";
 }
 

@@ -5,13 +5,13 @@
 namespace Aldoran::Utils::Enum {
 namespace {
 
-enum class Flags { None };
-constexpr Flags flags(int bits) { return static_cast<Flags>(bits); }
+enum class Marks { None, New = 1, Seen = 2, Locked = 4 };
+constexpr auto newAndLocked = static_cast<Marks>(5), all = static_cast<Marks>(7);
 
 TEST(EnumExtensions, SetAndClearFlags) {
-  EXPECT_EQ(WithFlag(flags(0b0101), flags(0b0010), true), flags(0b0111));
-  EXPECT_EQ(WithFlag(flags(0b0111), flags(0b0110), false), flags(0b0001));
-  EXPECT_EQ(WithoutFlag(flags(0b0101), flags(0b0010)), flags(0b0101));
+  EXPECT_EQ(WithFlag(newAndLocked, Marks::Seen, true), all);
+  EXPECT_EQ(WithFlag(all, newAndLocked, false), Marks::Seen);
+  EXPECT_EQ(WithoutFlag(newAndLocked, Marks::Seen), newAndLocked);
 }
 
 }  // namespace
