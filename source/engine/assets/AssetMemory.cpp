@@ -25,7 +25,7 @@ void endContent() {
 }
 const LoopHook atFrameEnd(LoopPlace::AssetDestruction, &endContent);
 
-const LoopHook atShutDown(LoopPlace::ShutDownServices, [] {
+const LoopHook atShutDown(LoopPlace::ShutDownTasks, [] {
   memory().scenes.clear();
   { const auto kept = std::exchange(memory().kept, {}); }
   endContent();

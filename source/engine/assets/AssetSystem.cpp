@@ -106,6 +106,12 @@ class SceneUnload : public CustomOperation<Ref<Scene>> {
   Operation<Ref<Scene>> loaded_;
 };
 
+const LoopHook atShutDown(LoopPlace::ShutDownServices, [] {
+  AssetCatalog::fileHook = nullptr;
+  AssetSystem::properties.clear();
+  AssetSystem::background = {};
+});
+
 }  // namespace
 
 Operation<bool> AssetSystem::initialise() {
@@ -148,5 +154,7 @@ Operation<Ref<Scene>> AssetSystem::loadScene(std::string key, LoadMode mode) {
 Operation<Ref<Scene>> AssetSystem::unloadScene(Operation<Ref<Scene>> loaded) {
   return std::make_shared<SceneUnload>(std::move(loaded))->start();
 }
+
+Task<> AssetSystem::unloadUnused() { co_await nextFrame(); }
 
 }  // namespace engine

@@ -7,6 +7,13 @@ namespace engine {
 // Which locations several keys lead to. UseFirst: those of the first key that has any; None means the same.
 enum class MergeMode { None, UseFirst, Union, Intersection };
 
+// How much a phone may work on loading while the game goes on. Only remembered.
+enum class LoadingPriority { Low, BelowNormal, Normal, High };
+struct BackgroundLoading {
+  LoadingPriority priority = LoadingPriority::Normal;
+  int uploadMilliseconds = 2;  // for textures, in each frame
+};
+
 // Loads assets and scenes by the keys and labels of the catalog. What an operation has loaded stays in memory
 // until the operation is released; a scene keeps what it needs.
 class AssetSystem {
@@ -18,7 +25,7 @@ class AssetSystem {
   static Operation<bool> initialise();
   static Operation<std::vector<std::string>> findCatalogUpdates();
   static Operation<bool> updateCatalogs(std::vector<std::string> updates);
-  static inline std::map<std::string, std::string> properties;  // for the hook that finds files
+  static inline std::map<std::string, std::string> properties;  // for AssetCatalog::fileHook
 
   // Where assets of a type are. To have none is no failure.
   template <class T>
@@ -50,6 +57,9 @@ class AssetSystem {
   // The components of the scene have been created when the operation ends. A release unloads the scene, too.
   static Operation<Ref<Scene>> loadScene(std::string key, LoadMode mode);
   static Operation<Ref<Scene>> unloadScene(Operation<Ref<Scene>> loaded);
+
+  static inline BackgroundLoading background;
+  static Task<> unloadUnused();  // nothing unused stays in memory: it ends in the next frame
 
  private:
   static Operation<Locations> locations(Keys keys, MergeMode mode, const std::type_info& type);

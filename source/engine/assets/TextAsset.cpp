@@ -1,5 +1,7 @@
 #include "engine/assets/TextAsset.h"
 
+template struct reflect::Class<engine::TextAsset, engine::Asset>;
+
 namespace engine {
 
 std::string_view TextAsset::text() const {

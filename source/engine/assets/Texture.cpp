@@ -1,5 +1,7 @@
 #include "engine/assets/Texture.h"
 
+template struct reflect::Class<engine::Texture, engine::Asset>;
+
 namespace engine {
 
 Texture::Texture(int width, int height) : image_{width, height, {}} {

@@ -1,7 +1,7 @@
 #include "engine/assets/Asset.h"
+#include "engine/assets/AssetReference.h"
 #include "engine/assets/AssetTest.h"
 #include "engine/assets/ResourceFolder.h"
-#include "engine/scene/Scenes.h"
 
 namespace engine::test {
 
@@ -10,7 +10,7 @@ struct AnimalFields {
   float speed = 1;
   Ref<class Animal> friend_;
   List<Ref<Animal>> herd;
-  Ref<Component> den;
+  AssetReference trick;
 };
 
 class Animal : public Asset, public AnimalFields {
@@ -28,23 +28,8 @@ class Animal : public Asset, public AnimalFields {
   }
 };
 
-struct HingeFields {
-  Ref<SceneObject> door;
-  Ref<Transform> handle;
-  Ref<class Hinge> other;
-  Ref<Animal> owner;
-};
-class Hinge : public Component, public HingeFields {
- public:
-  bool created = false;
-
- protected:
-  void onCreated() override { created = door && handle && other && owner; }
-};
-
 }  // namespace engine::test
 template struct reflect::Class<engine::test::Animal, engine::Asset, engine::test::AnimalFields>;
-template struct reflect::Class<engine::test::Hinge, engine::Component, engine::test::HingeFields>;
 
 namespace engine::test {
 namespace {
@@ -61,7 +46,7 @@ class AssetReaderTest : public AssetTest {
 TEST_F(AssetReaderTest, FillsReferencesInCirclesBeforeAnythingIsCalled) {
   animal("Cow",
          R"(, "speed": 70, "friend": "@resources/Dog", "herd": ["@resources/Calf", "@resources/Cow"])");
-  animal("Dog", R"(, "name": "Rex", "food": "meat", "friend": "@resources/Cow")");
+  animal("Dog", R"(, "name": "Rex", "food": "meat", "trick": "tricks/Sit", "friend": "@resources/Cow")");
   animal("Calf", "");
   const Ref<Animal> cow = load("Cow");
   EXPECT_EQ(cow->food, "grass");
@@ -70,6 +55,8 @@ TEST_F(AssetReaderTest, FillsReferencesInCirclesBeforeAnythingIsCalled) {
   EXPECT_EQ(cow->friend_->friend_, cow);
   EXPECT_EQ(cow->herd[1], cow);
   EXPECT_EQ(load("Dog"), cow->friend_);
+  EXPECT_EQ(cow->friend_->trick.runtimeKey(), "tricks/Sit");
+  EXPECT_FALSE(cow->trick.valid());
   const std::vector<std::string> calls{"validate Rex", "validate Calf", "validate Cow",
                                        "enable Rex",   "enable Calf",   "enable Cow"};
   EXPECT_EQ(Animal::calls, calls);
@@ -100,7 +87,7 @@ TEST_F(AssetReaderTest, NamesFilePlaceAndLineOfMistakes) {
       {"{\"type\": \"Animal\", ", "Wrong.json: "},
       {"{\"name\": \"Door\", \"layer\": 32}", "there is no layer 32"},
       {"{\"children\": [{\"components\": [{\"type\": \"Hinge\",\n \"dor\": 1}]}]}",
-       "Wrong.json: /children/0/components/0/dor"},
+       "Wrong.json: /children/0/components/0/dor: "},
       {"{\"components\": [{\"type\": \"Hinge\", \"door\": \"#Roof\"}]}",
        "there is no engine::SceneObject at \"#Roof\""},
       {"[]", "Wrong.json: expected an object"},

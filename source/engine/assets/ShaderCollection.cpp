@@ -1,0 +1,3 @@
+#include "engine/assets/ShaderCollection.h"
+
+template struct reflect::Class<engine::ShaderCollection, engine::Asset>;

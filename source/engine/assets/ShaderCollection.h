@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/assets/Asset.h"
+
+namespace engine {
+
+// Shaders that are compiled before they are needed. Nothing is drawn, so the calls are only counted.
+class ShaderCollection : public Asset {
+ public:
+  void warmUp() { ++warmUps_; }
+  int warmUps() const { return warmUps_; }
+
+ private:
+  int warmUps_ = 0;
+};
+
+}  // namespace engine
