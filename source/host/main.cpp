@@ -5,6 +5,7 @@
 #include <random>
 #include <thread>
 
+#include "engine/assets/AssetSystem.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/frame/Loop.h"
@@ -30,6 +31,12 @@ class ErrorCount : public Tracked {
     if (type != LogType::Warning && type != LogType::Log) ++errors;
   }
 };
+
+Task<> openStartScene() {
+  const auto scene = AssetSystem::loadScene("scenes/Start", LoadMode::Single);
+  co_await scene.ended();
+  if (scene.status() == OperationStatus::Failed) throw NotFoundError(scene.error());
+}
 
 // Turns the loop until somebody asks for the end or the frames are over.
 void play(const Options& options) {
@@ -75,6 +82,7 @@ int main(int count, char** arguments) {
   setCurrentCulture(nearestCulture(Device::facts().language));
 
   Loop::startUp();
+  forget(openStartScene());
   play(options);
   Loop::shutDown();
   if (reported.errors == 0) return 0;

@@ -1,6 +1,7 @@
 #include "engine/assets/Asset.h"
 
 #include "engine/assets/AssetMemory.h"
+#include "engine/reflection/Class.h"
 
 template struct reflect::Class<engine::Asset>;
 

@@ -1,6 +1,4 @@
 #pragma once
-#include "engine/reflection/Class.h"
-#include "engine/reflection/References.h"
 #include "engine/tasks/TaskHost.h"
 
 namespace engine {

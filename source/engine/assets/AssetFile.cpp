@@ -3,6 +3,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/assets/AssetMemory.h"
+#include "engine/reflection/Registry.h"
 
 namespace engine {
 namespace {

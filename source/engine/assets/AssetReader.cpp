@@ -10,6 +10,7 @@
 #include "engine/assets/TextAsset.h"
 #include "engine/core/TypeName.h"
 #include "engine/reflection/Place.h"
+#include "engine/reflection/Registry.h"
 
 namespace engine {
 namespace {

@@ -1,6 +1,7 @@
 #include "engine/assets/Atlas.h"
 
 #include "engine/frame/LoopStep.h"
+#include "engine/reflection/Class.h"
 
 template struct reflect::Class<engine::Atlas, engine::Asset, engine::AtlasFields>;
 

@@ -1,6 +1,7 @@
 #include "engine/assets/Sprite.h"
 
 #include "engine/assets/Atlas.h"
+#include "engine/reflection/Class.h"
 
 template struct reflect::Class<engine::Sprite, engine::Asset, engine::SpriteFields>;
 

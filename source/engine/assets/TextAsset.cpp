@@ -1,5 +1,7 @@
 #include "engine/assets/TextAsset.h"
 
+#include "engine/reflection/Class.h"
+
 template struct reflect::Class<engine::TextAsset, engine::Asset>;
 
 namespace engine {

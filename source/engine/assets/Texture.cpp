@@ -1,5 +1,7 @@
 #include "engine/assets/Texture.h"
 
+#include "engine/reflection/Class.h"
+
 template struct reflect::Class<engine::Texture, engine::Asset>;
 
 namespace engine {

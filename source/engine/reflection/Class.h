@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/reflection/References.h"
 #include "engine/reflection/Registry.h"
 
 // Classes and functions that are found at run time. One line in the class's .cpp makes it findable. It stands

@@ -2,6 +2,7 @@
 #include "engine/assets/AssetReference.h"
 #include "engine/assets/AssetTest.h"
 #include "engine/assets/ResourceFolder.h"
+#include "engine/reflection/Class.h"
 
 namespace engine::test {
 

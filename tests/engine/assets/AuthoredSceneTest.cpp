@@ -1,6 +1,7 @@
 #include "engine/assets/AssetSystem.h"
 #include "engine/assets/AssetTest.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/reflection/Class.h"
 
 namespace engine::test {
 
