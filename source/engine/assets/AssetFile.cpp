@@ -37,30 +37,34 @@ Owned<Asset> AssetFile::take(Asset& asset) {
   return taken;
 }
 
+void AssetFile::call(const char* name, void (Asset::*callback)()) {
+  std::vector<Asset*> present;  // one of them may be destroyed meanwhile
+  for (const auto& asset : assets_) present.push_back(asset.get());
+  for (Asset* asset : present) asset->call(name, callback);
+}
+
 void AssetFile::validate() {
-  for (const auto& asset : assets_) asset->call("validate", &Asset::validate);
+  call("validate", &Asset::validate);
   for (const auto& object : objects) object->validate();
 }
 
-void AssetFile::enable() {
-  for (std::size_t i = 0; i < assets_.size(); ++i) assets_[i]->call("onEnabled", &Asset::onEnabled);
-}
+void AssetFile::enable() { call("onEnabled", &Asset::onEnabled); }
 
 bool AssetFile::offer(const Take& take) const {
   return std::ranges::any_of(assets_, [&](const auto& asset) { return take(*asset); }) ||
          (!objects.empty() && offerObject(*objects.front(), take));
 }
 
-bool AssetFile::offerPart(std::string_view path, const Take& take) const {
-  const std::string_view place = path.substr(0, path.find(':'));
-  const std::string_view top = place.substr(0, place.find('/'));
+bool AssetFile::offerPart(std::string_view place, const Take& take) const {
+  const std::string_view path = place.substr(0, place.find(':'));
+  const std::string_view top = path.substr(0, path.find('/'));
   const auto root = std::ranges::find(objects, top, [](const auto& object) { return object->name(); });
   if (root == objects.end()) return false;
   SceneObject* object = root->get();
-  if (top.size() < place.size()) object = object->childAt(place.substr(top.size() + 1));
+  if (top.size() < path.size()) object = object->childAt(path.substr(top.size() + 1));
   if (!object) return false;
-  if (place.size() == path.size()) return offerObject(*object, take);
-  const reflect::ClassInfo& type = reflect::classNamed(path.substr(place.size() + 1));
+  if (path.size() == place.size()) return offerObject(*object, take);
+  const reflect::ClassInfo& type = reflect::classNamed(place.substr(path.size() + 1));
   return std::ranges::any_of(object->findAll<Component>(), [&](Component* component) {
     return reflect::classOf(*component).isA(type.type) && take(*component);
   });

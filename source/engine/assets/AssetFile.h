@@ -18,17 +18,19 @@ class AssetFile {
   void validate();
   void enable();
 
-  // Both offer what there is to refer to, until `take` accepts something, and answer whether it did.
+  // Offers what there is to refer to, until `take` accepts something, and answers whether it did: the assets, or
+  // the top object of a template with its transform and components.
   using Take = std::function<bool(Tracked&)>;
-  bool offer(const Take& take) const;  // the assets, or a template's top object, its transform and components
-  bool offerPart(std::string_view path,
-                 const Take& take) const;  // "Door/Hinge:Joint", from the top of the file
+  bool offer(const Take& take) const;
+  // The same for a scene object, or a component of it: "Door/Hinge:Joint".
+  bool offerPart(std::string_view place, const Take& take) const;
 
   const std::string path;  // below the asset folder; empty when code made the content
   SceneContent objects;    // a template, or the roots of a scene
   std::vector<std::weak_ptr<AssetFile>> references;  // where its references lead
 
  private:
+  void call(const char* name, void (Asset::*callback)());
   std::vector<Owned<Asset>> assets_;
 };
 

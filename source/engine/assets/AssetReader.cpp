@@ -80,7 +80,9 @@ std::shared_ptr<AssetFile> AssetReader::open(const std::string& path) {
 
 void AssetReader::readDocument(AssetFile& file, Json document) {
   if (!document.isObject() || document["type"].isNull()) {
-    file.objects.push_back(makeObject(file, reflect::fromJson<AuthoredObject>(document, strictly), ""));
+    auto object = reflect::fromJson<AuthoredObject>(document, strictly);
+    if (!object.name) object.name = AssetFolder::nameOf(file.path);
+    file.objects.push_back(makeObject(file, object, ""));
     return;
   }
   Asset& asset = file.add(make<Asset>(takeMember(document, "type")));
@@ -112,24 +114,34 @@ void AssetReader::makeComponent(AssetFile& file, SceneObject& object, Json autho
 }
 
 AssetUse AssetReader::finish(const std::shared_ptr<AssetFile>& file) {
+  fill();
+  const AssetUse use(file);  // before the callbacks, which may release what the references lead to
+  const auto files = openedFrom(*file);
+  for (AssetFile* each : files) each->validate();
+  for (AssetFile* each : files) each->enable();
+  return use;
+}
+
+void AssetReader::fill() {
   for (std::size_t i = 0; i < parts_.size(); ++i) {  // references open further files, which add their parts
     const Part part = std::move(parts_[i]);
     filling_ = &part.file;
     reading(part.file, part.place,
             [&] { reflect::fillFields(part.object, part.fields, {.strict = true, .context = this}); });
   }
-  std::vector<AssetFile*> inOrder;
+}
+
+std::vector<AssetFile*> AssetReader::openedFrom(AssetFile& file) const {
+  std::vector<AssetFile*> files;
   std::unordered_set<const AssetFile*> waiting;
   for (const auto& each : opened_) waiting.insert(each.get());
   const auto append = [&](auto& self, AssetFile& next) -> void {
     if (waiting.erase(&next) == 0) return;
     for (const auto& reference : next.references) self(self, *reference.lock());
-    inOrder.push_back(&next);
+    files.push_back(&next);
   };
-  append(append, *file);
-  for (AssetFile* each : inOrder) each->validate();
-  for (AssetFile* each : inOrder) each->enable();
-  return AssetUse(file);
+  append(append, file);
+  return files;
 }
 
 void AssetReader::find(std::string_view text, const std::type_info& type, const Take& take) {

@@ -28,6 +28,8 @@ class AssetReader : private reflect::ReferenceReader {
                                           const std::string& place);
   void makeComponent(AssetFile& file, SceneObject& object, Json authored, const std::string& place);
   AssetUse finish(const std::shared_ptr<AssetFile>& file);
+  void fill();
+  std::vector<AssetFile*> openedFrom(AssetFile& file) const;  // those that a file refers to before it
 
   void find(std::string_view text, const std::type_info& type, const Take& take) override;
 

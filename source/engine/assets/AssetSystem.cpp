@@ -43,6 +43,27 @@ Locations find(const Keys& keys, MergeMode mode, const std::type_info* type = nu
   return found;
 }
 
+// Also tells how much the assets that it finds have to download, for what is chained to it.
+class Lookup : public CustomOperation<Locations> {
+ public:
+  Lookup(Keys keys, MergeMode mode, const std::type_info& type)
+      : keys_(std::move(keys)), mode_(mode), type_(type) {}
+
+ protected:
+  void execute() override {
+    Locations found = find(keys_, mode_, &type_);
+    download_.totalBytes = AssetDownload::missingBytes(found);
+    complete(std::move(found));
+  }
+  DownloadStatus download() const override { return download_; }
+
+ private:
+  Keys keys_;
+  MergeMode mode_;
+  const std::type_info& type_;
+  DownloadStatus download_;
+};
+
 class Download : public CustomOperation<bool> {
  public:
   explicit Download(Locations locations) : download_(std::move(locations)) {}
@@ -133,7 +154,7 @@ Operation<bool> AssetSystem::updateCatalogs(std::vector<std::string> updates) {
 }
 
 Operation<Locations> AssetSystem::locations(Keys keys, MergeMode mode, const std::type_info& type) {
-  return Operation<Locations>::of([=, &type] { return find(keys, mode, &type); });
+  return std::make_shared<Lookup>(std::move(keys), mode, type)->start();
 }
 
 Operation<std::int64_t> AssetSystem::downloadSize(Keys keys) {

@@ -48,6 +48,7 @@ class AssetSystem {
   static Operation<std::vector<Ref<T>>> loadAll(Locations locations) {
     const auto choose = [](const std::vector<AssetUse>& files) {
       std::vector<Ref<T>> found;
+      found.reserve(files.size());
       for (const AssetUse& file : files) found.push_back(file.get<T>());
       return found;
     };

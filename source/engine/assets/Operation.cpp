@@ -52,6 +52,7 @@ void OperationWork::start(const AnyOperation& dependency) {
 
 void OperationWork::run() {
   dependency_ = {};
+  if (released_) return;
   failOnError([this] { execute(); });
 }
 

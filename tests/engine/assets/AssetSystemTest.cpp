@@ -45,7 +45,7 @@ TEST_F(AssetSystemTest, KeepsWhatIsLoadedUntilTheRelease) {
   const auto all = AssetSystem::loadAll<TextAsset>(AssetCatalog::find("Audio"));
   EXPECT_FALSE(one.done());
   frames();
-  const Ref<TextAsset> wind = one.result();
+  Ref<TextAsset> wind = one.result();
   EXPECT_EQ(wind->name(), "Wind.pck");
   EXPECT_EQ(all.result().front(), wind);
   EXPECT_EQ(all.result().back()->bytes(), "rain");
@@ -95,6 +95,20 @@ TEST_F(AssetSystemTest, DownloadsOnceAndNeedsANetwork) {
   frames();
   EXPECT_TRUE(loaded.download().done());
   EXPECT_EQ(sizeOf({"Audio"}), 5);
+}
+
+TEST_F(AssetSystemTest, ChainsTellWhatTheyWillDownload) {
+  const auto rain = chain(AssetSystem::locations<TextAsset>({"Rain"}, MergeMode::None),
+                          [](const Operation<AssetSystem::Locations>& found) {
+                            return AssetSystem::load<TextAsset>(found.result().front());
+                          });
+  EXPECT_EQ(rain.download().totalBytes, 5);
+  frames();
+  EXPECT_TRUE(rain.download().done());
+  Ref<TextAsset> text = rain.result();
+  rain.release();
+  frames();
+  EXPECT_FALSE(text);
 }
 
 std::string versioned(const AssetLocation& location) {

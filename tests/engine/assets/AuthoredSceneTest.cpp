@@ -67,7 +67,7 @@ TEST_F(AuthoredSceneTest, ScenesArriveCreatedInALaterFrame) {
   EXPECT_EQ(Scenes::count(), 0);
   frames();
   ASSERT_EQ(loaded.status(), OperationStatus::Succeeded) << loaded.error();
-  const Ref<Scene> scene = loaded.result();
+  Ref<Scene> scene = loaded.result();
   EXPECT_EQ(scene->name(), "House");
   EXPECT_EQ(scene->roots().size(), 2);
   const Ref<Hinge> hinge = scene->roots().front()->find<Hinge>();
