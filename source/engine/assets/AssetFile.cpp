@@ -39,6 +39,7 @@ Owned<Asset> AssetFile::take(Asset& asset) {
 
 void AssetFile::call(const char* name, void (Asset::*callback)()) {
   std::vector<Asset*> present;  // one of them may be destroyed meanwhile
+  present.reserve(assets_.size());
   for (const auto& asset : assets_) present.push_back(asset.get());
   for (Asset* asset : present) asset->call(name, callback);
 }

@@ -45,7 +45,7 @@ TEST_F(AssetSystemTest, KeepsWhatIsLoadedUntilTheRelease) {
   const auto all = AssetSystem::loadAll<TextAsset>(AssetCatalog::find("Audio"));
   EXPECT_FALSE(one.done());
   frames();
-  Ref<TextAsset> wind = one.result();
+  const Ref<TextAsset> wind = one.result().get();
   EXPECT_EQ(wind->name(), "Wind.pck");
   EXPECT_EQ(all.result().front(), wind);
   EXPECT_EQ(all.result().back()->bytes(), "rain");
@@ -105,7 +105,7 @@ TEST_F(AssetSystemTest, ChainsTellWhatTheyWillDownload) {
   EXPECT_EQ(rain.download().totalBytes, 5);
   frames();
   EXPECT_TRUE(rain.download().done());
-  Ref<TextAsset> text = rain.result();
+  const Ref<TextAsset> text = rain.result().get();
   rain.release();
   frames();
   EXPECT_FALSE(text);

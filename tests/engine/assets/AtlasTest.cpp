@@ -21,7 +21,7 @@ TEST_F(AtlasTest, HandsOutCopiesOfItsSprites) {
   EXPECT_EQ(atlas->tag(), "UI");
   EXPECT_EQ(atlas->spriteCount(), 2);
   const auto copies = atlas->copySprites();
-  Ref<Sprite> gem = copies.front();
+  const Ref<Sprite>& gem = copies.front();
   EXPECT_EQ(gem->name(), "Gem(Clone)");
   EXPECT_EQ(gem->rectangle().x, 2);
   EXPECT_EQ(gem->texture()->name(), "Icons");

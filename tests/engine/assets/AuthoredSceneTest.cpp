@@ -2,6 +2,7 @@
 #include "engine/assets/AssetTest.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/reflection/Class.h"
+#include "engine/scene/Instantiate.h"
 
 namespace engine::test {
 
@@ -58,6 +59,10 @@ TEST_F(AuthoredSceneTest, TemplatesAreWholeAndNeverCalled) {
   expectDoor(*loaded.result());
   EXPECT_FALSE(loaded.result()->complete);
   EXPECT_EQ(AssetUse::of("Door.json").find<SceneObject>(), &loaded.result()->object());
+
+  const Hinge& copy = instantiate(*loaded.result());
+  expectDoor(copy);
+  EXPECT_TRUE(copy.complete);
 }
 
 TEST_F(AuthoredSceneTest, ScenesArriveCreatedInALaterFrame) {
@@ -67,7 +72,7 @@ TEST_F(AuthoredSceneTest, ScenesArriveCreatedInALaterFrame) {
   EXPECT_EQ(Scenes::count(), 0);
   frames();
   ASSERT_EQ(loaded.status(), OperationStatus::Succeeded) << loaded.error();
-  Ref<Scene> scene = loaded.result();
+  const Ref<Scene> scene = loaded.result().get();
   EXPECT_EQ(scene->name(), "House");
   EXPECT_EQ(scene->roots().size(), 2);
   const Ref<Hinge> hinge = scene->roots().front()->find<Hinge>();

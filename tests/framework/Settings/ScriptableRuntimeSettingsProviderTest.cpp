@@ -1,6 +1,7 @@
 #include "framework/Settings/ScriptableRuntimeSettingsProvider.h"
 
 #include "engine/assets/AssetTest.h"
+#include "engine/reflection/Class.h"
 #include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
 
