@@ -9,7 +9,7 @@ namespace {
 struct Memory {
   std::unordered_map<std::string, std::weak_ptr<AssetFile>> files;  // by path
   std::unordered_map<const AssetFile*, AssetUse> kept;
-  std::vector<std::pair<Ref<Scene>, AssetUse>> scenes;
+  std::vector<std::pair<std::vector<Ref<SceneObject>>, AssetUse>> used;
   std::vector<Owned<Asset>> endingAssets;
   SceneContent endingObjects;
 };
@@ -19,14 +19,16 @@ Memory& memory() {
 }
 
 void endContent() {
-  std::erase_if(memory().scenes, [](const auto& each) { return !each.first; });
+  std::erase_if(memory().used, [](const auto& each) {
+    return std::ranges::none_of(each.first, &Ref<SceneObject>::operator bool);
+  });
   const auto assets = std::exchange(memory().endingAssets, {});
   const auto objects = std::exchange(memory().endingObjects, {});
 }
 const LoopHook atFrameEnd(LoopPlace::AssetDestruction, &endContent);
 
 const LoopHook atShutDown(LoopPlace::ShutDownTasks, [] {
-  memory().scenes.clear();
+  memory().used.clear();
   { const auto kept = std::exchange(memory().kept, {}); }
   endContent();
 });
@@ -50,8 +52,8 @@ void AssetMemory::keep(AssetUse use) {
   memory().kept.insert_or_assign(file, std::move(use));
 }
 
-void AssetMemory::keep(AssetUse use, const Ref<Scene>& scene) {
-  memory().scenes.emplace_back(scene, std::move(use));
+void AssetMemory::keep(AssetUse use, std::vector<Ref<SceneObject>> users) {
+  memory().used.emplace_back(std::move(users), std::move(use));
 }
 
 void AssetMemory::end(Owned<Asset> asset) { memory().endingAssets.push_back(std::move(asset)); }

@@ -9,9 +9,10 @@ class AssetMemory {
   static std::shared_ptr<AssetFile> find(const std::string& path);
   static void add(const std::shared_ptr<AssetFile>& file);
 
-  static void keep(AssetUse use);                           // until forget()
-  static void keep(AssetUse use, const Ref<Scene>& scene);  // until the scene has gone
-  static void forget(const AssetFile& file);                // the next load reads it anew
+  static void keep(AssetUse use);             // until forget()
+  static void forget(const AssetFile& file);  // the next load reads it anew
+  // Until all of these have gone, also those that survive their scene.
+  static void keep(AssetUse use, std::vector<Ref<SceneObject>> users);
 
   // At the end of the frame, as with scene objects.
   static void end(Owned<Asset> asset);

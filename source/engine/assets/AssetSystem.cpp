@@ -92,8 +92,10 @@ class SceneLoad : public CustomOperation<Ref<Scene>> {
       download_.finish();
       const std::string file = AssetCatalog::fileOf(download_.locations().front());
       AssetUse use = AssetReader().readScene(file);
+      std::vector<Ref<SceneObject>> roots;
+      for (const auto& root : use.file().objects) roots.emplace_back(root.get());
       scene_ = &Scenes::load(AssetFolder::nameOf(file), std::move(use.file().objects), mode_);
-      AssetMemory::keep(std::move(use), scene_);
+      AssetMemory::keep(std::move(use), std::move(roots));
       complete(scene_);
     });
   }

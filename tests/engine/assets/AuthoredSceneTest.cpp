@@ -90,5 +90,17 @@ TEST_F(AuthoredSceneTest, ScenesArriveCreatedInALaterFrame) {
   EXPECT_FALSE(manual);
 }
 
+TEST_F(AuthoredSceneTest, WhatSurvivesItsSceneKeepsWhatItRefersTo) {
+  write("Manual.txt", "Push.");
+  write("House.json", R"({"children": [)" + std::string(door) + "]}");
+  const auto loaded = AssetSystem::loadScene("House", LoadMode::Single);
+  frames();
+  const Ref<Hinge> hinge = loaded.result()->roots().front()->find<Hinge>();
+  hinge->object().surviveSceneLoads();
+  Scenes::loadEmpty(LoadMode::Single);
+  frames(2);
+  expectDoor(*hinge);
+}
+
 }  // namespace
 }  // namespace engine::test
