@@ -1,0 +1,92 @@
+#pragma once
+#include "engine/tasks/Steps.h"
+#include "framework/Lifecycle/LifecycleDispatcher.h"
+
+namespace Aldoran {
+class IAsyncOperation;
+}
+
+namespace Aldoran::Application {
+
+class ApplicationBehaviour;
+class BaseApplicationSession;
+
+enum class ApplicationState : std::int32_t { None, Booting, Booted, Rebooting };
+
+// The game for as long as its process runs. It boots once, and runs one session at a time, which a reboot
+// replaces by a new one. The game derives its own class and boots it in a boot method:
+//
+//   BaseApplication::Boot<TessarinApplication>();
+//
+// A component in the first scene, the application's behaviour (ApplicationBehaviour.h), brings the frames.
+// From there they go to the lifecycle dispatcher, which the global container has for everybody.
+//
+// The hooks do nothing here. Each ends before the next one begins:
+//
+//   boot           Load, OnPartnerReady, then the first session
+//   new session    CreateSession, OnSessionPreLoad, the session loads, OnSessionPostLoad
+//   reboot         OnSessionPreUnload, the old session unloads, OnSessionPostUnload, then a new session
+//
+// An error in one of them is logged and ends the boot or reboot there. The operation is done all the same, and
+// the state stays; Reboot() may try again.
+class BaseApplication : public Service {
+ public:
+  template <std::derived_from<BaseApplication> T>
+  static std::shared_ptr<IAsyncOperation> Boot() {
+    return GetOrCreate<T>().StartLoad();
+  }
+  static std::shared_ptr<IAsyncOperation> Reboot();
+
+  static const std::string& GetName();     // as the player sees it
+  static const std::string& GetVersion();  // "1.0.0"
+
+  // None before the boot.
+  static ApplicationState GetState();
+  static std::shared_ptr<BaseApplicationSession> GetSession();
+  static std::shared_ptr<ILifecycleDispatcher> GetLifecycle();
+
+  template <std::derived_from<BaseApplication> T>
+  static T& GetOrCreate() {
+    if (!sInstance) sInstance = std::make_shared<T>();
+    return dynamic_cast<T&>(*sInstance);
+  }
+
+ protected:
+  BaseApplication();
+
+  ApplicationBehaviour* GetPartner() const { return _partner.get(); }
+
+  virtual Steps Load() { return {}; }
+  virtual Steps OnPartnerReady() { return {}; }
+  virtual Steps OnSessionPreLoad() { return {}; }
+  virtual Steps OnSessionPostLoad() { return {}; }
+  virtual void OnPreUpdate() {}  // around the listeners' update, every frame
+  virtual void OnPostUpdate() {}
+  virtual Steps OnSessionPreUnload() { return {}; }
+  virtual Steps OnSessionPostUnload() { return {}; }
+  virtual std::shared_ptr<BaseApplicationSession> CreateSession() = 0;
+
+ private:
+  friend ApplicationBehaviour;
+  void SetPartner(ApplicationBehaviour& partner);
+  void Update();
+
+  std::shared_ptr<IAsyncOperation> StartLoad();
+  std::shared_ptr<IAsyncOperation> StartReload();
+  Steps DoLoad();
+  Steps DoReload();
+  Steps LoadNewSession();
+  Steps UnloadSession();
+
+  static void ShutDown();
+  static const LoopHook atShutDown;
+  static inline std::shared_ptr<BaseApplication> sInstance;
+
+  std::shared_ptr<Lifecycle::LifecycleDispatcher> _lifecycleDispatcher;
+  std::shared_ptr<BaseApplicationSession> _currentSession;
+  ApplicationState _currentState = ApplicationState::None;
+  std::shared_ptr<SimpleRoutine> _currentRoutine;
+  Ref<ApplicationBehaviour> _partner;
+};
+
+}  // namespace Aldoran::Application
