@@ -5,7 +5,8 @@
 const char* const usage = R"(Usage: ./play [options]
 
   --fast        as fast as the machine can, not in real time
-  --frames N    end after N frames
+  --frames N    end after N frames, and fail if the game got stuck before
+  --log         also what the game writes to its own log channels
   --seed N      the same random numbers as in the run that named this seed
   --help        this text
 
@@ -33,6 +34,8 @@ Options readOptions(std::span<char* const> arguments) {
       options.help = true;
     else if (option == "--fast")
       options.fast = true;
+    else if (option == "--log")
+      options.log = true;
     else if (option == "--frames")
       options.frames = wholeNumber(option, value());
     else if (option == "--seed")

@@ -7,11 +7,13 @@
 
 #include "engine/assets/AssetSystem.h"
 #include "engine/core/Log.h"
+#include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/frame/Loop.h"
 #include "engine/maths/Random.h"
 #include "engine/text/Culture.h"
 #include "host/Options.h"
+#include "host/Story.h"
 
 namespace {
 
@@ -53,6 +55,9 @@ void play(const Options& options) {
     Loop::frame(std::chrono::duration<double>(now - last).count());
     last = now;
   }
+  if (options.frames && !endAsked && !Story::hasReachedTheEnd())
+    logError("The game did not get as far as it can be played");
+  logInfo("The game ends");
   Device::notify(DeviceNotice::Quit);
   Loop::frame(0);
 }
@@ -81,6 +86,8 @@ int main(int count, char** arguments) {
 
   setCurrentCulture(nearestCulture(Device::facts().language));
 
+  if (options.fast) Clock::simulate();
+  Story::switchesChannelsOn = options.log;
   Loop::startUp();
   forget(openStartScene());
   play(options);
