@@ -1,0 +1,24 @@
+#include "engine/services/Phone.h"
+
+namespace engine {
+
+namespace {
+
+std::map<std::type_index, std::shared_ptr<void>> services;
+std::vector<std::function<void()>> answers;
+
+const LoopHook arrivals(LoopPlace::ServiceAnswers, [] {
+  for (const auto& answer : std::exchange(answers, {})) answer();
+});
+// After the game's own services, which may still have something to ask.
+const LoopHook endOfTheLoop(LoopPlace::ShutDownStorage, [] {
+  answers.clear();
+  services.clear();
+});
+
+}  // namespace
+
+std::shared_ptr<void>& detail::phoneService(std::type_index type) { return services[type]; }
+void detail::addAnswer(std::function<void()> answer) { answers.push_back(std::move(answer)); }
+
+}  // namespace engine

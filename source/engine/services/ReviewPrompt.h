@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/tasks/Task.h"
+
+namespace engine {
+
+// The prompt in which the phone's shop asks for a review of the game. The shop tells nobody whether it really
+// appears, nor what the player does.
+class ReviewPrompt {
+ public:
+  Task<std::string> requestTicket();  // good for one launch
+  Task<> launch(std::string ticket);  // ends when the player is back in the game
+
+  std::string error;  // if there is one, both fail with it
+  int timesLaunched = 0;
+
+ private:
+  std::string ticket_;
+};
+
+}  // namespace engine

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/tasks/Service.h"
+#include "framework/AppReview/IAppReviewer.h"
+
+namespace Aldoran::AppReview {
+
+// For platforms without a shop: asks nobody and answers nothing.
+class InvalidAppReviewer final : public Service, public IAppReviewer {
+ public:
+  Steps Fetch() override { return {}; }
+  Steps Launch() override { return {}; }
+};
+
+}  // namespace Aldoran::AppReview
