@@ -32,9 +32,9 @@ class Reader {
       case Kind::Custom: custom(type, at); return;
       case Kind::Optional:
       case Kind::Shared:
-        value(*type.element, type.emplace(at));
-        if (wasUnknownName_) type.reset(at);
         wasUnknownName_ = false;
+        value(*type.element, type.emplace(at));
+        if (type.element->kind == Kind::Enumeration && wasUnknownName_) type.reset(at);
         return;
       case Kind::List: list(type, *static_cast<RawList*>(at)); return;
       case Kind::Map: map(type, *static_cast<RawMap*>(at)); return;
@@ -138,7 +138,7 @@ class Reader {
   Source& source_;
   const Reading& options_;
   std::string converted_;
-  bool wasUnknownName_ = false;  // in the value just read
+  bool wasUnknownName_ = false;  // of the enumeration read last
 };
 
 }  // namespace

@@ -12,8 +12,11 @@ class IJSONSerializer {
 
   // None when the value can't be written. An absent value gives an absent text.
   virtual std::optional<Text> TrySerialize(const reflect::Type& type, const void* value) const = 0;
-  // False when the text doesn't fit; the value may be half-read then.
+  // False when the text doesn't fit or is null; the value may be half-read then.
   [[nodiscard]] virtual bool TryDeserialize(std::string_view text, const reflect::Type& type,
+                                            void* value) const = 0;
+  // A part of what has been read already: the same as from its text, but nothing is rounded.
+  [[nodiscard]] virtual bool TryDeserialize(const Json& json, const reflect::Type& type,
                                             void* value) const = 0;
 
   template <class T>
@@ -22,8 +25,18 @@ class IJSONSerializer {
   }
   template <class T>
   std::optional<T> TryDeserialize(std::string_view text) const {
+    return TryDeserializeFrom<T>(text);
+  }
+  template <class T, std::same_as<Json> TJson>
+  std::optional<T> TryDeserialize(const TJson& json) const {
+    return TryDeserializeFrom<T>(json);
+  }
+
+ private:
+  template <class T, class TDocument>
+  std::optional<T> TryDeserializeFrom(const TDocument& document) const {
     std::optional<T> value(std::in_place);
-    if (!TryDeserialize(text, reflect::typeOf<T>(), &*value)) value.reset();
+    if (!TryDeserialize(document, reflect::typeOf<T>(), &*value)) value.reset();
     return value;
   }
 };

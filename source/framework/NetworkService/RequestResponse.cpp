@@ -4,12 +4,20 @@
 
 namespace Aldoran::Network {
 
-void RequestResponse::Decode(std::string_view text, const IJSONSerializer& serializer) {
+template <class TDocument>
+void RequestResponse::DecodeFrom(const TDocument& document, const IJSONSerializer& serializer) {
   if (!_expectedType) return;
   auto value = _makeExpected();
-  if (!serializer.TryDeserialize(text, *_expectedType, value.get())) return;
+  if (!serializer.TryDeserialize(document, *_expectedType, value.get())) return;
   _type = _expectedType;
   _value = std::move(value);
+}
+
+void RequestResponse::Decode(std::string_view text, const IJSONSerializer& serializer) {
+  DecodeFrom(text, serializer);
+}
+void RequestResponse::Decode(const Json& json, const IJSONSerializer& serializer) {
+  DecodeFrom(json, serializer);
 }
 
 }  // namespace Aldoran::Network

@@ -34,6 +34,7 @@ class RequestResponse {
 
   // Takes what the endpoint gives from its JSON. Text that doesn't fit leaves the response as it was.
   void Decode(std::string_view text, const IJSONSerializer& serializer);
+  void Decode(const Json& json, const IJSONSerializer& serializer);
 
   // What an answer of the backend says beside its value: the player's data that the request has changed and
   // removed, by name, and whatever else the game's part of the backend adds.
@@ -41,6 +42,9 @@ class RequestResponse {
   Json gameSpecificData;
 
  private:
+  template <class TDocument>
+  void DecodeFrom(const TDocument& document, const IJSONSerializer& serializer);
+
   const reflect::Type* _expectedType = nullptr;
   std::shared_ptr<void> (*_makeExpected)() = nullptr;
   const reflect::Type* _type = nullptr;

@@ -2,9 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/reflection/Records.h"
-#include "framework/NetworkService/IJSONSerializer.h"
 #include "framework/NetworkService/NetworkConfig.h"
+#include "framework/NetworkService/Wrapper/FieldJsonSerializer.h"
 
 namespace Aldoran::Network {
 namespace {
@@ -43,19 +42,6 @@ struct ListGifts {
   struct Query {
     std::int32_t limit = 10;
   } query;
-};
-
-// Writes and reads what these tests need, by the rules of the interface.
-class Serializer : public IJSONSerializer {
- public:
-  std::optional<Text> TrySerialize(const reflect::Type& type, const void* value) const override {
-    if (type.kind == reflect::Kind::Text) return *static_cast<const Text*>(value);
-    return reflect::write(type, value, {});
-  }
-  bool TryDeserialize(std::string_view text, const reflect::Type& type, void* value) const override try {
-    reflect::read(text, type, value, {});
-    return true;
-  } catch (const FormatError&) { return false; }
 };
 
 class FinishedOperation : public IRequestOperation {
@@ -106,7 +92,7 @@ class RequestConverterTest : public testing::Test {
 
   NetworkConfig config{"test"};
   Headers sessionHeaders;
-  Serializer serializer;
+  Wrapper::FieldJsonSerializer serializer;
   DefinitionOf<SendGift> gift;
 };
 
