@@ -22,7 +22,7 @@ class CustomOperation;
 // A handle to something that takes frames, such as loading an asset. All copies are one handle. An operation
 // ends in the first step of a frame, never inside the call that asked for it: then its status changes, its
 // listeners are called, and waiting tasks go on. What it holds is given back by release(), or by itself when
-// the last copy goes.
+// the last copy goes; one that still waits for another operation then never begins.
 class AnyOperation {
  public:
   AnyOperation() = default;
@@ -52,9 +52,8 @@ class Operation : public AnyOperation {
  public:
   using Result = T;
   Operation() = default;
-  const T& result() const {
-    return static_cast<CustomOperation<T>&>(work()).result_;
-  }  // empty after a failure
+  // Empty after a failure.
+  const T& result() const { return static_cast<CustomOperation<T>&>(work()).result_; }
 
   // These have nothing more to wait for. They too end in the first step of the next frame.
   static Operation succeeded(T result);
