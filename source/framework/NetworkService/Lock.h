@@ -10,4 +10,16 @@ struct Lock {
   friend auto operator<=>(const Lock&, const Lock&) = default;
 };
 
+// What a request has to do with a lock.
+enum class LockRegistrationFlag : std::uint8_t {
+  BlockedBy = 1,  // it waits while another one holds the lock
+  Activate = 2,   // it holds the lock while it runs, together with others that do
+  Exclusive = 3,  // both: it runs alone among all that name the lock
+};
+struct LockRegistration {
+  Lock lock;
+  LockRegistrationFlag flags = LockRegistrationFlag::Exclusive;
+};
+using LockRegistrations = std::vector<LockRegistration>;
+
 }  // namespace Aldoran::Network

@@ -36,7 +36,7 @@ template <class TEndpoint>
 struct SuccessOf<TEndpoint> : std::type_identity<typename TEndpoint::Success> {};
 
 template <class TEndpoint>
-class DefinitionOf final : public RequestDefinition {
+class DefinitionOf : public RequestDefinition {
  public:
   using Success = typename SuccessOf<TEndpoint>::type;
 
