@@ -23,6 +23,9 @@ class State;
 class StateMachine;
 struct Transition;
 }  // namespace HSM
+namespace Localization {
+class ILocalizationProvider;
+}
 namespace Logger {
 class IAldoranLogger;
 }
@@ -34,6 +37,7 @@ using ExtendedRoutines::SimpleRoutine;
 using HSM::State;
 using HSM::StateMachine;
 using HSM::Transition;
+using Localization::ILocalizationProvider;
 using Logger::IAldoranLogger;
 
 }  // namespace Aldoran
@@ -45,6 +49,7 @@ using Aldoran::Args;
 using Aldoran::Container;
 using Aldoran::IAldoranLogger;
 using Aldoran::IDisposable;
+using Aldoran::ILocalizationProvider;
 using Aldoran::Resolver;
 using Aldoran::SimpleRoutine;
 using Aldoran::State;

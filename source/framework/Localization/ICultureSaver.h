@@ -1,0 +1,14 @@
+#pragma once
+#include "framework/Localization/Culture.h"
+
+namespace Aldoran::Localization {
+
+// Remembers the player's culture from run to run.
+class ICultureSaver {
+ public:
+  virtual ~ICultureSaver() = default;
+  virtual const Culture& GetSavedCulture() = 0;  // without codes when none was saved
+  virtual void Save(const Culture& culture) = 0;
+};
+
+}  // namespace Aldoran::Localization

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+namespace engine {
+class Label;
+}
+
+namespace Aldoran::Localization {
+
+enum class TextModification : std::uint8_t { None, AllUpperCases, AllLowerCases };
+
+struct LocalizeFields {
+  Text _key;
+  TextModification _textModification = TextModification::None;
+};
+
+// Gives the label of its object the text of a key, and keeps it in the player's language:
+//
+//   "components": [{"type": "Label"}, {"type": "Localize", "_key": "shop_title"}]
+class Localize : public Component, LocalizeFields {
+ public:
+  static inline Ref<ILocalizationProvider> Provider;  // whoever is created last by a container
+
+ protected:
+  void onCreated() override;
+  void onEnabled() override;
+  void onStart() override { Refresh(); }
+  void onDisabled() override;
+
+ private:
+  void Refresh();
+
+  int _runtimeLocalizationVersion = 0;  // of the text that is shown
+  Ref<Label> _textComponent;
+};
+
+}  // namespace Aldoran::Localization

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/tasks/Service.h"
+#include "framework/Localization/ICultureSaver.h"
+
+namespace Aldoran::Localization {
+
+// Keeps the culture in the device's preferences.
+class PlayerPrefCultureSaver final : public Service, public ICultureSaver {
+ public:
+  const Culture& GetSavedCulture() override;
+  void Save(const Culture& culture) override;
+
+ private:
+  std::optional<Culture> _savedCulture;  // none: not read yet
+};
+
+}  // namespace Aldoran::Localization
