@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/assets/Operation.h"
+#include "engine/tasks/Waitable.h"
+
+namespace Aldoran {
+namespace AddressableAssets {
+
+// Something that a loading context does for the game. Steps can wait for its end: `co_yield load;`
+class IBaseAddressableOperation : public Waitable {
+ public:
+  virtual OperationStatus GetStatus() const = 0;  // None: it goes on, or was released
+  virtual std::string GetError() const = 0;       // what made it fail
+};
+
+// One with a result. A failure doesn't throw: the task completes with an empty result, and the status tells.
+// A release cancels the task while it runs.
+template <class T>
+class IAddressableOperation : public IBaseAddressableOperation {
+ public:
+  virtual Task<T> GetTask() const = 0;
+  virtual T GetResult() const = 0;
+};
+
+}  // namespace AddressableAssets
+
+using AddressableAssets::IAddressableOperation;
+
+}  // namespace Aldoran
+
+namespace Tessarin {
+using Aldoran::IAddressableOperation;
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "framework/AddressableAssets/ISceneController.h"
+#include "framework/AddressableAssets/LoadAddressableAsyncOperationBase.h"
+
+namespace Aldoran::AddressableAssets {
+
+class LoadSceneAsyncOperation final : public LoadAddressableAsyncOperationBase<Ref<Scene>> {
+ public:
+  LoadSceneAsyncOperation(std::shared_ptr<CheckAndRequestDownloadAsyncOperation> request, LoadMode loadMode,
+                          Ref<ISceneController> sceneController)
+      : LoadAddressableAsyncOperationBase(std::move(request)),
+        _loadMode(loadMode),
+        _sceneController(std::move(sceneController)) {}
+
+  void Release() override;  // also unloads the scene, unless that is the last one and must stay
+  bool IsSceneLoaded() const;
+  bool PrepareUnload() const;  // false: it is the last scene, and there is no other to take its place
+
+ protected:
+  Operation<Ref<Scene>> Load() override { return AssetSystem::loadScene(GetKeys().front(), _loadMode); }
+
+ private:
+  LoadMode _loadMode;
+  Ref<ISceneController> _sceneController;
+};
+
+}  // namespace Aldoran::AddressableAssets

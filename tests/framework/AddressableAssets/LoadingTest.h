@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/assets/AssetTest.h"
+#include "framework/AddressableAssets/IDownloadController.h"
+#include "framework/AddressableAssets/ISceneController.h"
+
+namespace Aldoran::AddressableAssets {
+
+// Answers when the test says so, and keeps a list of what it was told.
+class TestDownloadController : public Tracked, public IDownloadController {
+ public:
+  void RequestAuthorization(const std::shared_ptr<IDownloadRequest>& request) override {
+    requests.push_back(request);
+  }
+  void NotifyDownloadStarted(const std::shared_ptr<IDownloadOperation>& operation) override {
+    story += "started " + std::to_string(operation->GetDownloadStatus().totalBytes) + "; ";
+  }
+  void NotifyDownloadCompleted(const std::shared_ptr<IDownloadOperation>& operation) override {
+    story += "completed " + std::to_string(operation->GetDownloadStatus().downloadedBytes) + "; ";
+  }
+  void Answer(bool authorization) {
+    for (const auto& each : std::exchange(requests, {})) each->Authorize(authorization);
+  }
+  std::vector<std::shared_ptr<IDownloadRequest>> requests;
+  std::string story;
+};
+
+class TestSceneController : public Tracked, public ISceneController {
+ public:
+  bool NotifyLastSceneUnload(const Ref<Scene>&) override {
+    if (hasOther) Scenes::loadEmpty(LoadMode::Additive);
+    return hasOther;
+  }
+  bool hasOther = true;
+};
+
+// An asset folder with two sounds, of which Rain has to be downloaded, and a scene.
+class LoadingTest : public AssetTest {
+ protected:
+  LoadingTest() {
+    write("catalog.json", R"({"assets": [
+      {"key": "Rain", "file": "Rain.txt", "type": "TextAsset", "labels": ["Weather"], "size": 5},
+      {"key": "Wind", "file": "Wind.txt", "type": "TextAsset", "labels": ["Weather"]}]})");
+    write("Rain.txt", "rain");
+    write("Wind.txt", "wind");
+    write("Map.json", R"({"children": [{"name": "Hill"}]})");
+  }
+
+  TestDownloadController downloads;
+  TestSceneController scenes;
+};
+
+}  // namespace Aldoran::AddressableAssets
