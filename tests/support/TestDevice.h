@@ -9,7 +9,7 @@ class TestDevice {
  public:
   TestDevice() {
     Device::facts() = {};
-    Device::facts().persistentFolder = folder_.path;
+    Device::facts().persistentFolder = folder_ / "data";
     Device::openedAddresses.clear();
     Device::timesSentToBackground = 0;
     Device::clipboard.clear();

@@ -1,0 +1,41 @@
+#include "framework/Time/TimeSyncer.h"
+
+#include <gtest/gtest.h>
+
+namespace Aldoran::Time {
+namespace {
+
+struct ManualClock : Service, IMonotonicTimeProvider {
+  void Initialize(std::shared_ptr<ILifecycleDispatcher>) override {}
+  double GetElapsedTime() const override { return seconds; }
+  const std::string& GetSessionId() const override { return session; }
+  double seconds = 500;
+  std::string session;
+};
+
+DateTime at(double timestamp) { return DateTime::fromUnixSeconds(timestamp); }
+
+TEST(TimeSyncerTest, TheEstimateGoesBackOnlyWhenAllowed) {
+  const auto clock = std::make_shared<ManualClock>();
+  TimeSyncer syncer(clock);
+  EXPECT_FALSE(syncer.IsSynced());
+  EXPECT_EQ(syncer.GetEstimatedTimestamp(), -1);
+
+  syncer.Sync(at(1000));
+  clock->seconds += 10;
+  EXPECT_EQ(syncer.GetEstimatedTimestamp(), 1010);
+
+  syncer.Sync(at(1005));
+  EXPECT_EQ(syncer.GetLastSyncTimestamp(), 1005);
+  EXPECT_EQ(syncer.GetEstimatedTimestamp(), 1010);
+  clock->seconds += 0.5;
+  EXPECT_EQ(syncer.GetEstimatedTime(), at(1010.5));
+
+  syncer.Sync(at(1005), true);
+  EXPECT_EQ(syncer.GetEstimatedTimestamp(), 1005);
+  syncer.Sync(at(2000));
+  EXPECT_EQ(syncer.GetEstimatedTimestamp(), 2000);
+}
+
+}  // namespace
+}  // namespace Aldoran::Time
