@@ -64,7 +64,8 @@ struct DeviceFacts {
   int graphicsVendorId = 0;
   std::string graphicsVersion = "none";
   GraphicsApi graphicsApi = GraphicsApi::None;
-  int graphicsTier = 0;    // 0 to 2
+  int graphicsTier = 0;    // 0 to 2; the game may choose another one
+  int qualityLevel = 0;    // which of the engine's quality levels the game has chosen
   int graphicsMemory = 0;  // MB
   bool graphicsMultiThreaded = false;
   int shaderLevel = 0;
