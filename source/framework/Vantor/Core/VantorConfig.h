@@ -1,0 +1,29 @@
+#pragma once
+#include "framework/NetworkService/NetworkConfig.h"
+
+namespace Aldoran::Vantor::Core {
+
+struct ServerSettings;
+
+// How to reach a server of the backend. It begins as authored; what is changed holds as long as the core.
+class VantorConfig : public Network::NetworkConfig {
+ public:
+  VantorConfig(std::string id, const ServerSettings& settings);
+
+  // What isn't given is 0: no time-out, no further try.
+  void SetRetryData(Network::RetryData data) final;
+  void SetDebugData(Network::DebugData data) final;
+};
+
+// The server of the content documents. It isn't the backend's own: it gets no headers, not even those that are
+// set here.
+class VantorContentConfig final : public VantorConfig {
+ public:
+  using VantorConfig::VantorConfig;
+  Headers& GetHeaders() override { return _noHeaders = {}; }
+
+ private:
+  Headers _noHeaders;
+};
+
+}  // namespace Aldoran::Vantor::Core

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace Aldoran::Vantor::Core {
+
+// What this client tells the backend about itself with every request.
+struct VantorMetadata {
+  std::string projectName;
+  std::string platform;  // "android", "ios", …
+  std::string operatingSystem;
+  std::string deviceModel;
+  std::string clientVersion;
+
+  static VantorMetadata OfThisDevice();
+};
+
+}  // namespace Aldoran::Vantor::Core
