@@ -15,14 +15,6 @@ using Part = EndpointValues::Part;
 // A number or flag that is neither Required nor optional: nobody could tell whether it was meant to be sent.
 bool IsAmbiguous(const reflect::Type& type) { return type.kind <= reflect::Kind::Enumeration; }
 
-std::optional<std::string> ToText(Part part, const IJSONSerializer& serializer) {
-  while (part.type->kind == reflect::Kind::Optional || part.type->kind == reflect::Kind::Shared)
-    part = {part.type->element, reflect::contentOf(*part.type, part.value)};
-  auto text = serializer.TrySerialize(*part.type, part.value);
-  if (!text) return std::nullopt;
-  return *text;
-}
-
 // Calls each(name, text) for the values that are set; false when the request can't be sent.
 template <class Each>
 bool ForValues(const Part& values, const IJSONSerializer& serializer, const Each& each) {
@@ -34,7 +26,7 @@ bool ForValues(const Part& values, const IJSONSerializer& serializer, const Each
       if (member.type->required) return false;
       continue;
     }
-    const auto text = ToText({member.type, value}, serializer);
+    const auto text = serializer.TrySerialize(*member.type, value);
     if (!text || !each(member.key, *text)) return false;
   }
   return true;
@@ -46,29 +38,25 @@ std::optional<std::string> ConvertUrl(const RequestDefinition& definition, const
   const EndpointValues values = definition.GetValues();
 
   std::string path(definition.endpoint.path);
-  const bool hasPath =
-      ForValues(values.path, serializer, [&](const std::string& name, const std::string& text) {
-        path = replaceAll(path, "{" + name + "}", escapeUrl(text));
-        return text != "." && text != "..";  // would survive the escaping and name another endpoint
-      });
+  const bool hasPath = ForValues(values.path, serializer, [&](const std::string& name, const Text& text) {
+    path = replaceAll(path, "{" + name + "}", escapeUrl(text));
+    return text != "." && text != "..";  // would survive the escaping and name another endpoint
+  });
   std::string query;
-  const bool hasQuery =
-      ForValues(values.query, serializer, [&](const std::string& name, const std::string& text) {
-        query += (query.empty() ? "?" : "&") + escapeUrl(name) + "=" + escapeUrl(text);
-        return true;
-      });
+  const bool hasQuery = ForValues(values.query, serializer, [&](const std::string& name, const Text& text) {
+    query += (query.empty() ? "?" : "&") + escapeUrl(name) + "=" + escapeUrl(text);
+    return true;
+  });
   if (!hasPath || !hasQuery) return std::nullopt;
   return config.GetEndPoint() + path + query;
 }
 
-std::optional<std::string> ConvertBody(const RequestDefinition& definition,
-                                       const IJSONSerializer& serializer) {
+std::optional<Text> ConvertBody(const RequestDefinition& definition, const IJSONSerializer& serializer) {
   if (definition.bodyText) return definition.bodyText;
   const Part body = definition.GetValues().body;
   if (!body.type || IsAmbiguous(*body.type)) return "";
-  if (!reflect::isAbsent(*body.type, body.value)) return ToText(body, serializer);
-  if (body.type->required) return std::nullopt;
-  return "";
+  if (body.type->required && reflect::isAbsent(*body.type, body.value)) return std::nullopt;
+  return serializer.TrySerialize(*body.type, body.value);
 }
 
 Headers ConvertHeaders(const RequestDefinition& definition, INetworkConfig& config,

@@ -6,10 +6,10 @@ namespace Aldoran::Network {
 
 template <class TDocument>
 void RequestResponse::DecodeFrom(const TDocument& document, const IJSONSerializer& serializer) {
-  if (!_expectedType) return;
-  auto value = _makeExpected();
-  if (!serializer.TryDeserialize(document, *_expectedType, value.get())) return;
-  _type = _expectedType;
+  if (!_expected) return;
+  RawShared value;
+  if (!serializer.TryDeserialize(document, *_expected->element, _expected->emplace(&value))) return;
+  _type = _expected;
   _value = std::move(value);
 }
 

@@ -14,22 +14,19 @@ class RequestResponse {
   template <class TSuccess>
   static RequestResponse For() {
     RequestResponse response;
-    if constexpr (!std::is_void_v<TSuccess>) {
-      response._expectedType = &reflect::typeOf<TSuccess>();
-      response._makeExpected = []() -> std::shared_ptr<void> { return std::make_shared<TSuccess>(); };
-    }
+    if constexpr (!std::is_void_v<TSuccess>) response._expected = &reflect::typeOf<Shared<TSuccess>>();
     return response;
   }
 
   // None when there is no value, or one of another type.
   template <class T>
   const T* Get() const {
-    return _type == &reflect::typeOf<T>() ? static_cast<const T*>(_value.get()) : nullptr;
+    return _type == &reflect::typeOf<Shared<T>>() ? static_cast<const T*>(_value.get()) : nullptr;
   }
   template <class T>
   void Set(T value) {
-    _type = &reflect::typeOf<T>();
-    _value = std::make_shared<T>(std::move(value));
+    _type = &reflect::typeOf<Shared<T>>();
+    *static_cast<T*>(_type->emplace(&_value)) = std::move(value);
   }
 
   // Takes what the endpoint gives from its JSON. Text that doesn't fit leaves the response as it was.
@@ -45,10 +42,10 @@ class RequestResponse {
   template <class TDocument>
   void DecodeFrom(const TDocument& document, const IJSONSerializer& serializer);
 
-  const reflect::Type* _expectedType = nullptr;
-  std::shared_ptr<void> (*_makeExpected)() = nullptr;
+  // Both name a Shared<T>, which is how the value is held.
+  const reflect::Type* _expected = nullptr;
   const reflect::Type* _type = nullptr;
-  std::shared_ptr<void> _value;
+  RawShared _value;
 };
 
 }  // namespace Aldoran::Network

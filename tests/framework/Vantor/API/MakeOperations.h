@@ -1,0 +1,20 @@
+#pragma once
+#include "framework/NetworkService/RequestDefinition.h"
+
+namespace Aldoran::Vantor::API {
+
+// A new request to every operation of the backend: to those below "/management", and to all others.
+using Operations = std::vector<std::unique_ptr<Network::RequestDefinition>>;
+Operations ManagementOperations();
+Operations PlayerOperations();
+
+template <class... TEndpoints>
+Operations MakeOperations() {
+  Operations all;
+  for (auto make :
+       {+[]() -> Network::RequestDefinition* { return new Network::DefinitionOf<TEndpoints>(); }...})
+    all.emplace_back(make());
+  return all;
+}
+
+}  // namespace Aldoran::Vantor::API
