@@ -5,6 +5,7 @@
 #include "engine/core/TypeName.h"
 #include "engine/http/Url.h"
 #include "engine/reflection/RecordPlan.h"
+#include "engine/reflection/Records.h"
 #include "engine/text/Unicode.h"
 #include "framework/NetworkService/NetworkConfig.h"
 #include "framework/NetworkService/RequestConverter.h"
