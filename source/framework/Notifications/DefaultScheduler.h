@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/reflection/Map.h"
+#include "framework/Notifications/INotificationScheduler.h"
+
+namespace Aldoran::Notifications {
+
+// Takes what no other scheduler wants. Of all that has the same identifier it shows the latest.
+class DefaultScheduler final : public INotificationScheduler {
+ public:
+  bool Schedule(const NotificationData& data) override;
+  void GetNotifications(std::vector<NotificationData>& notifications) override;
+  void Clear() override { _latest.clear(); }
+
+ private:
+  Map<NotificationData> _latest;  // by identifier
+};
+
+}  // namespace Aldoran::Notifications

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/time/DateTime.h"
+#include "framework/Names.h"
+
+namespace Aldoran::Notifications {
+
+// What a feature of the game wants the player to be told while he is away:
+//
+//   NotificationData{"StaminaRefillTemplate", refillTime}
+struct NotificationData {
+  std::string Identifier;  // of the NotificationTemplate that has the texts
+  DateTime FireTime;       // local
+  std::vector<std::string> TitleParams{}, SubtitleParams{}, MessageParams{};  // for the places in the texts
+  std::string Data{};  // for the game, when the player comes back with this notification
+};
+
+}  // namespace Aldoran::Notifications

@@ -1,0 +1,10 @@
+#pragma once
+#include "framework/Names.h"
+
+namespace Aldoran::Notifications {
+
+// The number under which Android knows the notifications of a template. It is the same on every run: what an
+// earlier one has scheduled can be cancelled.
+int GetNotificationId(std::string_view identifier);
+
+}  // namespace Aldoran::Notifications

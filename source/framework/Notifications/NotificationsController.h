@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/tasks/Service.h"
+#include "framework/Lifecycle/ILifecycleListener.h"
+#include "framework/Notifications/DefaultScheduler.h"
+#include "framework/Notifications/INotificationSource.h"
+#include "framework/Notifications/Settings.h"
+
+namespace Aldoran::Notifications {
+
+// Tells the player what happens in the game while he is away.
+//
+// When the game goes to the background, the controller asks all sources what there is to tell, and lets the
+// schedulers choose: each of it is offered to one after the other until one takes it. What they choose is moved
+// into the hours in which players may be disturbed, and the phone shows it at its time. When the player comes
+// back, nothing of it is left.
+class NotificationsController final : public Service,
+                                      public IPauseListener,
+                                      public IUnpauseListener,
+                                      public IQuitListener,
+                                      public IDisposable {
+ public:
+  // Channels, templates and schedulers come from the settings.
+  void Initialize(std::shared_ptr<ISettingsProvider<Settings>> settingsProvider,
+                  std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher,
+                  std::shared_ptr<ILocalizationProvider> localizationProvider);
+  void Dispose() override;
+  Ref<Settings> GetSettings() const { return _settings; }
+
+  void RegisterNotificationSource(std::shared_ptr<INotificationSource> source);
+  void UnregisterNotificationSource(const std::shared_ptr<INotificationSource>& source);
+  void RegisterNotificationsSource(std::shared_ptr<INotificationsSource> source);
+  void UnregisterNotificationsSource(const std::shared_ptr<INotificationsSource>& source);
+
+  static void RegisterChannel(const NotificationChannel& channel);
+  void RegisterTemplate(NotificationTemplate& notificationTemplate);  // in place of one with its identifier
+  void UnregisterTemplate(const NotificationTemplate& notificationTemplate);
+  void RegisterScheduler(Ref<INotificationScheduler> scheduler);  // asked after those that are there
+  void UnregisterScheduler(const Ref<INotificationScheduler>& scheduler);
+
+  // For the next time that the game goes to the background. Without an enabled template it is dropped.
+  void Schedule(const NotificationData& data);
+
+  static void Cancel(std::string_view identifier);
+  static void CancelAll();
+
+  // Of the notification with which the player last came to the game; absent when he came without one.
+  static Text GetDataFromLastRespondedNotification();
+
+ private:
+  void OnPause() override { ScheduleAllNotifications(); }
+  void OnUnpause() override;
+  void OnQuit() override;
+
+  void ScheduleAllNotifications();
+  void Post(const NotificationData& data) const;
+  DateTime MoveToSafeTime(DateTime fireTime) const;
+  const NotificationTemplate* FindTemplate(const std::string& identifier) const;
+
+  std::shared_ptr<ISettingsProvider<Settings>> _settingsProvider;
+  std::shared_ptr<ILifecycleDispatcher> _lifecycleDispatcher;
+  std::shared_ptr<ILocalizationProvider> _localizationProvider;
+  Ref<Settings> _settings;
+  Map<Ref<NotificationTemplate>> _templates;  // by identifier
+  std::vector<std::shared_ptr<INotificationSource>> _singleNotificationSources;
+  std::vector<std::shared_ptr<INotificationsSource>> _multiNotificationSources;
+  std::vector<Ref<INotificationScheduler>> _schedulers;
+  DefaultScheduler _defaultScheduler;
+};
+
+}  // namespace Aldoran::Notifications
