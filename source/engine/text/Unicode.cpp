@@ -71,15 +71,17 @@ std::string toUtf8(std::u16string_view units) {
 }
 
 std::optional<std::string> toUtf8(std::string_view bytes, std::string_view encoding) {
-  if (encoding.empty()) return std::nullopt;  // would be the device's own
+  const std::string name(encoding);
   UErrorCode error = U_ZERO_ERROR;
-  const std::unique_ptr<UConverter, decltype(&ucnv_close)> converter(
-      ucnv_open(std::string(encoding).c_str(), &error), ucnv_close);
+  if (ucnv_countAliases(name.c_str(), &error) == 0) return std::nullopt;  // would be looked for as a file
+  const std::unique_ptr<UConverter, decltype(&ucnv_close)> converter(ucnv_open(name.c_str(), &error),
+                                                                     ucnv_close);
   if (U_FAILURE(error)) return std::nullopt;
-  const auto size = static_cast<std::int32_t>(bytes.size());
   std::u16string units(bytes.size() * 2, u'\0');  // no byte gives more than two
-  units.resize(static_cast<std::size_t>(ucnv_toUChars(
-      converter.get(), units.data(), static_cast<std::int32_t>(units.size()), bytes.data(), size, &error)));
+  const std::int32_t length =
+      ucnv_toUChars(converter.get(), units.data(), static_cast<std::int32_t>(units.size()), bytes.data(),
+                    static_cast<std::int32_t>(bytes.size()), &error);
+  units.resize(static_cast<std::size_t>(length));
   return toUtf8(units);
 }
 

@@ -21,6 +21,14 @@ TEST(UnicodeTest, ConvertsToUtf16AndBack) {
   EXPECT_EQ(toUtf8(std::u16string{u'a', 0xD83D}), "a\uFFFD");
 }
 
+TEST(UnicodeTest, ReadsOtherEncodingsByName) {
+  EXPECT_EQ(toUtf8("\xE9t\xE9", "ISO-8859-1"), "été");
+  EXPECT_EQ(toUtf8("\x93\xFA", "shift_jis"), "日");
+  EXPECT_EQ(toUtf8("\xC3\xA9\xFF", "utf-8"), "é\uFFFD");
+  for (const char* unknown : {"", "klingon", "../../etc/passwd"})
+    EXPECT_EQ(toUtf8("a", unknown), std::nullopt);
+}
+
 TEST(UnicodeTest, TrimsAllWhiteSpace) {
   const struct {
     std::string_view text, trimmed;
