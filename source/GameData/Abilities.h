@@ -1,0 +1,102 @@
+#pragma once
+#include "GameData/Requirements.h"
+
+namespace DataModels {
+
+struct EffectList;
+struct ProjectileList;
+struct Formula;
+
+// What a character does in a fight. Durations are seconds.
+struct Ability {
+  Text id;    // unique among all lists
+  Text type;  // "Passive", "Melee", "First" to "Fifth"; several of them separated by commas
+  float cooldown = 0;
+  float minAttackRange = 0;
+  float maxAttackRange = 0;
+  std::int32_t aiWeight = 0;
+  Text trigger;           // "Active" when blank, "OnSpawn", "OnReceivedDamage", "OnDeath" …
+  Text abilityTargeting;  // "Self" when blank, "Target", "Contextual", "AllEnemies" …
+  Id<ProjectileList> projectilesDataId = "";
+  Id<EffectList> effectsArrayId = "";
+  float foreshadowDisplayDuration = 0;
+  List<Condition> conditions;
+  Unlock unlock;
+};
+struct AbilityList {
+  Map<Ability> abilities;
+};
+
+// What happens to a character: damage, healing, a changed attribute, a tag …
+struct Effect {
+  Text effectId;  // copies of an effect stack by it
+  Unlock unlock;
+  bool isProgressive = false;
+  Text progressionType;  // the scaling value that the formula of a progressive effect is given
+  Text mode;             // "DirectDamage" when blank, "Healing", "ModifyAttribute", "ApplyEffect", "AddTag" …
+  std::int32_t maxStack = 0;
+  std::int32_t cycles = 0;  // how often it is applied; -1: without end
+  float cyclesDelay = 0;
+  float duration = 0;      // -1: without end
+  Text affectedAttribute;  // of "ModifyAttribute"; the variable of "IncrementAIInt" and "IncrementAIFloat"
+  Text effectValue;  // a number, "true" or "false"; the id of a formula when progressive, of an effect list
+                     // for "ApplyEffect", of an effect tag for "AddTag"
+  float attackDamageCoefficient = 0;
+  Text effectTargeting;  // "Target" when blank; "Source" sends it back
+  bool goesThroughImmunity = false;
+  bool isReflectable = false;
+  List<Condition> conditions;
+};
+struct EffectList {
+  Map<Effect> effects;  // the keys are unique among all lists
+};
+
+struct EffectTag {
+  Text id;
+  bool hasDiminishingReturns = false;  // effects with this tag grow weaker when they soon follow each other
+  Id<Formula> diminishingReturnsFormulaId = "";
+  float diminishingReturnsDuration = 0;
+};
+
+// What an ability fires. Durations are seconds, angles degrees.
+struct Projectile {
+  Text id;
+  Text projectileTemplateId;
+  Unlock unlock;
+  List<Condition> conditions;
+  std::int32_t burstCount = 0;
+  float burstDelay = 0;
+  std::int32_t ammoCount = 0;        // shots of a burst
+  std::int32_t projectileCount = 0;  // of a shot
+  std::int32_t subProjectileCount = 0;
+  float timeToShootAllAmmo = 0;
+  Text projectileFormation;  // "Linear" when blank, "Circular" or "Static"
+  float projectileFormationAngle = 0;
+  bool isProjectileFormationDistributedRandomly = false;
+  bool isUsingAccuracy = false;
+  Text spawnMode;  // what it is attached to: "Source", "Target", or nothing
+  bool ignoreShield = false;
+  float scale = 0;
+  float lifetime = 0;
+  float range = 0;
+  float rangeRandomModifier = 0;
+  float speed = 0;
+  bool isDamageAffectedByImpactDistance = false;
+  float smallerRadiusThreshold = 0;
+  float smallerRadiusDamageRatio = 0;
+  float largerRadiusThreshold = 0;
+  float largerRadiusDamageRatio = 0;
+  bool canAffectMultipleTargets = false;
+  bool canBePickedUp = false;
+  Text triggerType;  // when it detonates: "None" when blank, "OnHit", "TimedTrigger" or "RepeatTrigger"
+  float detonationTriggerDuration = 0;
+  std::int32_t detonationCount = 0;
+  Id<EffectList> onHitEffectsArrayId;
+  Id<ProjectileList> subProjectilesArrayId = "";
+  float foreshadowDisplayDuration = 0;
+};
+struct ProjectileList {
+  Map<Projectile> projectiles;
+};
+
+}  // namespace DataModels

@@ -1,0 +1,35 @@
+#pragma once
+#include "GameData/Rewards.h"
+
+namespace DataModels {
+
+struct ActionDefinitionCustomData {
+  List<Cost> adSkipCosts;  // of the type "ad"
+  List<Text> perkSources;  // subscriptions with one of them change the rewards
+};
+
+// Something that takes real time, such as a squad mission. It runs on the backend.
+struct ActionDefinition {
+  Text id;
+  Text actionType;            // "Squad_Mission" …
+  std::int32_t duration = 0;  // seconds
+  List<Cost> costs;
+  ActionDefinitionCustomData customData;
+  List<Reward> rewards;
+};
+
+struct ActionQueueSize {
+  std::int32_t maxTime = 0;
+  std::int32_t maxActions = 0;
+  std::int32_t threads = 0;
+};
+struct ActionQueueDefinition {
+  Text id;
+  Text actionQueueType;
+  ActionQueueSize size;
+  List<Text> actionAccepted;
+  bool isPersistent = false;
+  float actionTimeMultiplier = 0;
+};
+
+}  // namespace DataModels

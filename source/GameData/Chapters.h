@@ -1,0 +1,170 @@
+#pragma once
+#include "GameData/Common.h"
+#include "GameData/Rewards.h"
+
+namespace DataModels {
+
+struct BossFight;
+struct Character;
+struct DialogList;
+struct EffectList;
+struct InteractiveObjectList;
+struct Objective;
+struct StoreOfferDefinition;
+struct TessarinEvent;
+
+// The names of these values are what the records say in their texts.
+enum class ChapterCategory { Standard, Event, Daily };
+enum class ChapterDifficultyState { Locked, Easy, Medium, Hard };  // how far a player has come
+enum class MissionType { Story, Squad, Daily, Content, EventGenerated };
+
+struct LayoutOverride {
+  Text layoutId;
+};
+
+// Where a mission takes place.
+struct BiomeLocation {
+  Text id;
+  Text shellId;  // the scene that it is built in
+  Location location;
+  List<LayoutOverride> layoutOverrideList;  // the layouts to choose from; none: all that the shell has
+};
+
+// A dialogue in place of the usual one of its type.
+struct DialogOverride {
+  Text id;
+  Text type;
+  Id<DialogList> dialogId;
+};
+
+struct MissionObjectives {
+  Text id;
+  List<Reward> rewards;
+  Id<Objective> objectiveId;
+  bool isHidden = false;  // not in the list of objectives
+  Text ftueAnalyticsEventStepName = "";
+  Text ftueAnalyticsEventSequence = "";
+  Text objectiveTargetLocalizationKey = "";
+  Text objectiveMobIdOverride = "";  // the enemy template to capture, in place of the objective's own choice
+};
+struct TagObjectives {
+  Text id;
+  List<Tag> missionTags;
+  List<MissionObjectives> missionObjectives;
+  std::int32_t playerProgressionLevelRequirement = 0;
+};
+struct Objective {
+  Text id;
+  bool isMandatory = false;
+  Text type;
+  std::int32_t count = 0;   // how often it must be done
+  List<Tag> objectiveTags;  // select its template
+};
+
+// Asks something of the character in one slot of the squad: 0 is the hero, 1 and up are the companions.
+struct SlotRequirement {
+  Text id;
+  Text operator_;  // "AND" or "OR"
+  std::int32_t slotId = 0;
+  Id<ProgressionRewardList> progressiveRewardsArrayId = "";  // for meeting it
+  List<Requirement> requirements;
+};
+
+struct MissionDifficulty {
+  Text id;
+  Text type;                    // "Easy", "Medium" or "Hard"
+  std::int32_t enemyPower = 0;  // of the fight
+  std::int32_t missionSetupEnemyPowerOverride = 0;
+  Id<ProgressionCostList> progressiveCostsArrayId = "";
+  Id<ProgressionRewardList> progressiveRewardsArrayId = "";
+  Id<ProgressionRewardList> progressiveSkipRewardsArrayId = "";
+  bool skipIncludesIORewards = false;
+  bool skipIncludesObjectiveRewards = false;
+  Id<ProgressionRewardList> progressiveFailureRewardsArrayId = "";
+  List<Requirement> requirements;
+  Id<EffectList> enemyEffectsArrayId = "";
+  std::int32_t maxRepetitions = 0;
+  std::int32_t seed = 0;
+  std::int32_t playerProgressionLevel = 0;  // enemies of a higher level don't appear
+  Id<InteractiveObjectList> interactiveObjectsArrayId = "";
+  bool keepSeedOnFail = false;
+  List<SlotRequirement> slotRequirements;
+  List<SlotRequirement> slotRecommandations;
+  float calculatedPowerAdditionConstant = 0;
+  float calculatedPowerMultiplicationConstant = 0;
+  Id<Currency> multipliedCurrencyId = "";  // an advert at the end of the mission multiplies it
+  Id<StoreOfferDefinition> endMissionAdRewardOfferId = "";
+  bool shouldGiveCollectedRewardsOnFail = false;
+
+  // The power that players read before the mission.
+  std::int32_t GetShownPower() const {
+    return missionSetupEnemyPowerOverride ? missionSetupEnemyPowerOverride : enemyPower;
+  }
+};
+
+struct Mission {
+  Text identifier;
+  Text type;  // the name of a MissionType
+  List<BiomeLocation> biomeLocations;
+  List<DialogOverride> dialogOverrides;
+  List<MissionDifficulty> difficulties;
+  List<Requirement> requirements;
+  List<Requirement> skipRequirements;
+  List<TagObjectives> tagObjectives;
+  Text weatherId = "";
+  std::int32_t maxRepetitions = 0;  // in a cycle; 0: only until it is won, negative: without limit
+  std::int64_t startTimestamp = 0;  // of the first cycle, in Unix seconds
+  std::int64_t cycleDuration = 0;   // in seconds; 0: there are no cycles
+  std::int64_t endTimestamp = 0;
+  Text foregroundImage = "";
+  Text backgroundImage = "";
+  bool emphasizeImage = false;
+  Text nodeSprite = "";
+  Text ftueStartMissionAnalyticsEvent = "";
+  Id<FindData> findDataId = "";
+  std::int32_t minCompletionTime = 0;
+  Id<BossFight> bossFightId = "";
+  List<Text> enemyTypeTags;
+  Id<StoreOfferDefinition> freeAttemptStoreOfferId = "";
+  Id<Character> forceEquipHandlerId;  // the only hero that may play it
+  Text requiredDinoFactionSynergy;    // of the companions: a faction, or "UseTags" for the one in the tags
+
+  const MissionDifficulty* TryGetDifficulty(std::string_view id) const;
+  const MissionDifficulty* TryGetDifficultyOfType(std::string_view type) const;
+
+  // When its repetitions count from 0 again, in Unix seconds; 0 for never. See NextReset.
+  std::int64_t GetNextResetTime(double now) const;
+};
+
+// The end of the cycle that now lies in, when one of them starts at `start`. All are Unix seconds. A time right
+// at the end belongs to the following cycle, one before the first start to a cycle that ends there or earlier.
+std::int64_t NextReset(std::int64_t start, std::int64_t cycleDuration, double now);
+
+// The missions of a group at one difficulty.
+struct Chapter {
+  Text identifier;
+  Text type;  // "Easy", "Medium" or "Hard"
+  List<Mission> missions;
+  List<Requirement> requirements;
+  List<Requirement> visibilityRequirements;
+  Text chapterSprite;
+  List<Text> perkSources;  // subscriptions with one of them change its rewards
+
+  const Mission* TryGetMission(std::string_view id) const;
+  // The difficulty at which the chapter plays a mission: that of its type, else the easy one.
+  const MissionDifficulty* TryGetDifficulty(const Mission&) const;
+};
+
+struct ChapterGroup {
+  Text identifier;
+  bool isEnabled = false;
+  Text category;  // the name of a ChapterCategory
+  Id<TessarinEvent> eventId = "";
+  List<Chapter> chapters;
+
+  const Chapter* TryGetChapter(std::string_view id) const;
+  const Chapter* TryGetChapterOfMission(std::string_view missionId) const;
+  const Mission* TryGetMission(std::string_view id) const;
+};
+
+}  // namespace DataModels

@@ -1,0 +1,166 @@
+#pragma once
+#include "GameData/Id.h"
+
+namespace DataModels {
+
+struct AbilityList;
+struct Barks;
+struct CostList;
+struct Currency;
+struct EffectList;
+struct EquipmentList;
+struct Mastery;
+struct ProgressionCostList;
+struct Rank;
+struct XpProgressionList;
+
+// One number in the text that describes an ability.
+struct DisplaySource {
+  Text id;
+  std::int32_t index = 0;  // the parameter of the text that it fills; those with the same one are added up
+  Text type;               // "Effect" or "Condition"
+  Text contentId;          // the effect or condition whose value it is
+  bool isPercentage = false;
+  bool shouldPredictUnlockValue = false;  // shows what the next unlock would give
+  Text localizationKey = "";              // the number's format
+  Text maxLevelLocalizationKey = "";      // its format at the highest level
+  bool shouldShowOnIcon = false;
+};
+
+// A line of the text that describes an ability or a piece of equipment. It is there while the ability, effect
+// or projectile that it names is unlocked.
+struct AbilityDisplay {
+  Text id;
+  Text unlockType;  // "Ability", "Projectile" or "Effect"
+  Text unlockSourceId;
+  List<DisplaySource> displaySources;
+  Text localizationKey = "";
+};
+
+// An ability as the roster shows it.
+struct MetaAbility {
+  Text id;
+  Text type;        // "Active", "Passive" or "RosterDisplay"
+  Text unlockType;  // as of an AbilityDisplay
+  Text unlockSourceId;
+  Text iconId;
+  Text localizationKey = "";
+  List<AbilityDisplay> abilityDisplays;
+  std::int32_t sortingOrder = 0;
+};
+
+// Everything that fights: heroes, companions, enemies and bosses. Durations are seconds, angles degrees, odds
+// and ratios 0 to 1.
+struct Character {
+  Text id;
+  Text type;    // "Hero", "Companion", "Boss", "Mob" or "MiniBoss"
+  Text rarity;  // "Common", "Uncommon", "Rare", "Epic", "Legendary" or "Ultimate"
+  Id<Mastery> master;
+  std::int32_t warpointCost = 0;  // what an enemy takes from the budget of its wave
+  float acceleration = 0;
+  float baseSpeed = 0;
+  float walkSpeedModifier = 0;
+  float runSpeedModifier = 0;
+  float sprintSpeedModifier = 0;
+  float sprintOnHitPenaltySpeedModifier = 0;
+  float orientationSpeedInDegreesPerSecond = 0;
+  float evadeOdds = 0;
+  float evadeDamageRatio = 0;  // of the damage that an evaded hit still does
+  std::int32_t baseMaxHealth = 0;
+  float healthRegenFromValue = 0;       // each second; negative drains
+  float healthRegenFromMaxHPRatio = 0;  // each second
+  float detectRange = 0;
+  float overrideRange = 0;
+  float followRange = 0;
+  float trackerRange = 0;
+  float meleeDetectionMaxDegreeAngle = 0;  // half of the cone
+  float meleeDetectionDistance = 0;
+  std::int32_t attack = 0;
+  float attackRate = 0;
+  float accuracy = 0;
+  float criticalOdds = 0;
+  float criticalDamageRatio = 0;
+  std::int32_t defense = 0;
+  Id<AbilityList> abilitiesArrayId;
+  Id<EffectList> effectsArrayId;             // those it is born with
+  Id<EffectList> sharedEffectsArrayId = "";  // applied after them, the same for many characters
+  Id<EquipmentList> equipmentArrayId;
+  Id<Rank> ranksArrayId;
+  Id<Currency> dnaCurrencyId = "";  // the shards that unlock it and raise its rank
+  Id<XpProgressionList> levelsArrayId;
+  Id<CostList> costsArrayId;  // of unlocking it
+  Id<Barks> barksArrayId = "";
+  float powerRatio = 0;
+  float windDownTime = 0;  // pause after an ability
+  float threat = 0;
+  List<Text> tags;  // such as "Human"
+  List<MetaAbility> metaAbilities;
+  std::int32_t playerProgressionLevel = 0;  // the lowest mission level at which it joins enemy waves
+  float maxEndurance = 0;
+  float naturalEnduranceReplenishmentSpeed = 0;  // each second
+  float secondsToWaitForNaturalEnduranceReplenishment = 0;
+  float forcedEnduranceReplenishmentSpeed = 0;  // after exhaustion
+  float ratioOfMaxEnduranceToExitForcedEnduranceReplenishment = 0;
+  float secondsToWaitForForcedEnduranceReplenishment = 0;
+  float dashSpeed = 0;
+  float dashDuration = 0;
+  float dashCooldown = 0;
+  float dashEnduranceCost = 0;
+  float sprintEnduranceCost = 0;  // to start
+  float sprintEnduranceCostPerSecond = 0;
+  float sprintOnHitPenaltyDuration = 0;
+};
+
+// How a companion is summoned. The key is "Comp_" and the id of its character.
+struct CompanionData {
+  Text identifier;
+  std::int32_t summonCost = 0;  // ability points
+  float cooldown = 0;
+  std::int32_t targetCount = 0;
+  float minLifetime = 0;
+  float maxLifetime = 0;
+  float offscreenBufferRatioUp = 0;  // of the screen: how far outside it may still appear
+  float offscreenBufferRatioDown = 0;
+  float offscreenBufferRatioLeft = 0;
+  float offscreenBufferRatioRight = 0;
+  Text spawnType;
+  float spawnAngle = 0;
+  float spawnDeadAngle = 0;  // where it never appears
+  Text synergy;              // its faction
+  bool isEnabled = false;
+};
+
+struct Equipment {
+  Text id;
+  Text type;
+  Text unlockType;  // as of an AbilityDisplay
+  Text unlockSourceId;
+  Id<ProgressionCostList> progressionCostsArrayId = "";
+  List<AbilityDisplay> abilityDisplays;
+  float powerRatio = 0;
+  std::int32_t maxLevel = 0;
+};
+struct EquipmentList {
+  List<Equipment> equipments;  // by slot: the first one's level is "Equipment01Level"
+};
+
+// Strengthens the companions that name it as their master.
+struct Mastery {
+  Text master;
+  Id<XpProgressionList> xpProgression;
+  Id<EffectList> effectsArrayId;
+  List<MetaAbility> metaAbilities;
+};
+
+// What a character says in a speech bubble.
+struct Bark {
+  Text barkId;
+  std::int32_t weight = 0;
+  float duration = 0;
+  Text localizationKeyId;  // without one it isn't played
+};
+struct Barks {
+  Map<Bark> values;  // the keys are unique among all lists
+};
+
+}  // namespace DataModels

@@ -1,0 +1,44 @@
+#pragma once
+#include "GameData/Achievements.h"
+
+namespace DataModels {
+
+struct DailyObjectiveGameSpecificData {
+  Text description;
+  float rewardMultiplier = 0;
+  std::int32_t sortPriority = 0;
+  GoToData goToData;
+  bool showToaster = false;  // when it is completed
+  List<Filter> filters;
+  Text titleOverridenLocKey = "";
+  Text descOverridenLocKey = "";
+  List<Requirement> requirements;
+  Id<FindData> findDataId;
+};
+
+struct DailyObjectiveCompletionGoal {
+  Text type;
+  std::int32_t amount = 0;
+};
+struct DailyObjectiveCompletion {
+  DailyObjectiveCompletionGoal goal;
+};
+
+struct DailyObjectiveDefinition {
+  Text id;
+  Text set;  // the backend draws some of each set; those of "DOSet" have trackers
+  DailyObjectiveGameSpecificData gameSpecificData;
+  DailyObjectiveCompletion completion;
+  List<Reward> rewards;
+};
+
+struct SelectorParams {
+  Text set;
+  std::int32_t amount = 0;
+};
+struct DailyObjectiveConfiguration {
+  List<Cost> refreshCosts;
+  List<SelectorParams> selectorParams;
+};
+
+}  // namespace DataModels

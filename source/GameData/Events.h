@@ -1,0 +1,64 @@
+#pragma once
+#include "GameData/Common.h"
+#include "GameData/Requirements.h"
+
+namespace DataModels {
+
+struct Leaderboard;
+struct StoreOfferDefinition;
+
+struct HeaderCurrency {
+  Id<Currency> currencyId;
+  Text widgetType;  // "Currency" or "Stamina"
+};
+struct ShopOffer {
+  Id<StoreOfferDefinition> offerId;
+};
+struct EventShopButton {
+  List<ShopOffer> shopOffers;
+  Text offerIcon;
+};
+struct EventMessage {
+  Text id;
+  Text titleLocalizationKey;
+  Text bodyLocalizationKey;
+  Text summaryLocalizationKey = "";
+  Text headerImageLink = "";
+  Text footerImageLink = "";
+};
+
+// A live event. Dates are Unix seconds and those of its first occurrence.
+struct TessarinEvent {
+  Text id;
+  Text nameLocalizationKey;
+  Text descriptionLocalizationKey;
+  Text endedDescriptionLocalizationKey;
+  bool isEnabled = false;
+  std::int64_t initialPreviewDate = 0;
+  std::int64_t initialStartDate = 0;
+  std::int64_t initialEndDate = 0;
+  std::int64_t initialExpirationDate = 0;
+  std::int32_t repetitionOffset = 0;  // seconds from one start to the next; below 1 it occurs once
+  std::int32_t repetitionCount = 0;   // occurrences; negative: without end
+  Text descriptionHeader;
+  Text descriptionFooter = "";
+  Text spriteSmall;  // from the web, as is the large one
+  Text spriteLarge;
+  List<HeaderCurrency> headerCurrencies;  // what the world map shows during the event
+  EventTriggers eventTriggers;  // with enabled ones or requirements, the backend says who takes part
+  bool showStartedLocNotif = false;
+  bool showEndingLocNotif = false;
+  std::int64_t endingLocNotifTimeDelta = 0;  // seconds before the end
+  bool showEndedLocNotif = false;
+  std::int32_t displayPriority = 0;
+  Id<FindData> findDataId = "";
+  List<EventShopButton> eventShopButtons;
+  Id<Leaderboard> leaderboardId = "";
+  List<HeaderCurrency> highlightHeaderCurrencies;  // added to those of another event
+  List<EventMessage> startEventMessages;
+  List<EventMessage> endEventMessages;
+  List<Requirement> requirements;
+  Text eventTabBackgroundImage = "";
+};
+
+}  // namespace DataModels

@@ -1,0 +1,84 @@
+#pragma once
+#include "engine/reflection/Map.h"
+
+namespace DataModels {
+struct AchievementDefinition;
+struct ActionDefinition;
+struct ActionQueueDefinition;
+struct CatalogItem;
+struct Currency;
+struct DailyObjectiveConfiguration;
+struct DailyObjectiveDefinition;
+struct GameContent;
+struct Leaderboard;
+struct LootTable;
+struct Mission;
+struct StoreOfferDefinition;
+}  // namespace DataModels
+
+namespace Tessarin {
+using namespace DataModels;
+
+// What the content documents say: the game reads all its definitions here. Before the first document has come
+// the tables are empty.
+//
+// A definition stays where it is as long as this object lives, also when newer content has replaced it in the
+// tables. So anybody may keep a reference or pointer to one.
+class GameDefinitions {
+ public:
+  GameDefinitions();
+  ~GameDefinitions();
+
+  // Answers the text of a document, such as "store", or none when it can't be had now.
+  using Source = std::function<std::optional<std::string>(std::string_view document)>;
+
+  // Reads the documents that have changed. One that is at fault is logged and left out as a whole: its former
+  // definitions stay.
+  void Read(const Source&);
+
+  const GameContent& GetGameContent() const { return gameContent_.Get(); }
+  const Map<ActionDefinition>& GetActions() const { return actions_.Get(); }
+  const Map<ActionQueueDefinition>& GetActionQueues() const { return actionQueues_.Get(); }
+  const Map<CatalogItem>& GetCatalog() const { return catalog_.Get(); }
+  const List<Currency>& GetCurrencies() const { return currencies_.Get(); }
+  const Map<AchievementDefinition>& GetAchievements() const { return achievements_.Get(); }
+  const Map<DailyObjectiveDefinition>& GetDailyObjectives() const { return dailyObjectives_.Get(); }
+  const DailyObjectiveConfiguration& GetDailyObjectiveConfiguration() const {
+    return dailyObjectiveConfiguration_.Get();
+  }
+  const Map<StoreOfferDefinition>& GetStoreOffers() const { return storeOffers_.Get(); }
+  const Map<Leaderboard>& GetLeaderboards() const { return leaderboards_.Get(); }
+  const Map<LootTable>& GetLootTables() const { return lootTables_.Get(); }
+
+  // The backend generates some missions anew for each player. What it sends is written over the definition, so
+  // that everybody reads it there. Null when there is no such mission.
+  Mission* TryGetGeneratedMission(std::string_view id);
+
+ private:
+  template <class Definitions>
+  struct Document {
+    std::vector<std::unique_ptr<Definitions>> editions;  // the last one counts
+    std::string digest;                                  // of its text
+
+    Document() { editions.push_back(std::make_unique<Definitions>()); }
+
+    const Definitions& Get() const { return *editions.back(); }
+  };
+  template <class Definitions>
+  static void Read(std::string_view name, const Source&, Definitions (*read)(std::string_view text),
+                   Document<Definitions>&);
+
+  Document<GameContent> gameContent_;
+  Document<Map<ActionDefinition>> actions_;
+  Document<Map<ActionQueueDefinition>> actionQueues_;
+  Document<Map<CatalogItem>> catalog_;
+  Document<List<Currency>> currencies_;
+  Document<Map<AchievementDefinition>> achievements_;
+  Document<Map<DailyObjectiveDefinition>> dailyObjectives_;
+  Document<DailyObjectiveConfiguration> dailyObjectiveConfiguration_;
+  Document<Map<StoreOfferDefinition>> storeOffers_;
+  Document<Map<Leaderboard>> leaderboards_;
+  Document<Map<LootTable>> lootTables_;
+};
+
+}  // namespace Tessarin

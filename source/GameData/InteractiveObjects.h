@@ -1,0 +1,16 @@
+#pragma once
+#include "GameData/Rewards.h"
+
+namespace DataModels {
+
+// A crate or something to pick up in a mission.
+struct InteractiveObject {
+  Text id;
+  List<Reward> rewards;
+  Text unlockCondition;  // the name of a RoomEventCondition: when it appears
+};
+struct InteractiveObjectList {
+  List<InteractiveObject> interactiveObjects;
+};
+
+}  // namespace DataModels

@@ -1,0 +1,47 @@
+#pragma once
+#include "GameData/Rewards.h"
+
+namespace DataModels {
+
+struct LeaderboardRewardCriteria {
+  Text thresholdType;  // "numerical" for a rank, "percentage" of the league's size; in any letter case
+  std::int32_t threshold = 0;
+  List<Reward> rewards;
+};
+struct LeaderboardRewardMessageData {
+  Text title;
+  Text body;
+};
+struct LeaderboardSegment {
+  std::int32_t maxUsers = 0;  // of a league
+};
+struct LeaderboardRefreshSettings {
+  std::int32_t duration = 0;
+  std::int32_t cooldown = 0;
+};
+struct LeaderboardDefinitionCustomData {
+  bool isLeagueLeaderboard = false;
+  std::int32_t leagueMaxSize = 0;
+  List<Text> leagueBackgroundSpriteLocations;  // by league
+};
+
+struct Leaderboard {
+  Text id;
+  Text name;
+  Text recordingMode;
+  Text order;
+  Text postOnly;
+  Text permission;
+  std::int32_t startDate = 0;
+  std::int32_t endDate = 0;
+  std::int32_t expireAt = 0;
+  List<Reward> defaultRewards;
+  List<LeaderboardRewardCriteria> rewardsCriteria;  // the first that fits counts
+  Text rewardsMode;
+  LeaderboardRewardMessageData rewardsMessageData;
+  LeaderboardSegment segment;
+  LeaderboardRefreshSettings refreshSetting;
+  LeaderboardDefinitionCustomData gameSpecificData;
+};
+
+}  // namespace DataModels

@@ -1,0 +1,28 @@
+#pragma once
+#include "GameData/Id.h"
+
+namespace DataModels {
+
+struct LootItemRequirement {
+  Text name;       // "triggerChance": the chance that the item is drawn at all, or "limit"
+  Text operator_;  // "lower", "lower_equal", "greater", "greater_equal", "equal" or "range"
+  Text value;      // a percentage for "triggerChance"
+};
+
+struct LootItem {
+  Text id;          // as of a Cost; it may be another loot table
+  Text type;        // as of a Cost
+  float value = 0;  // its weight among the others
+  float amount = 0;
+  List<LootItemRequirement> requirements;
+  Text rarity;
+};
+
+// From which the backend draws rewards.
+struct LootTable {
+  Text id;
+  Text pickType;
+  List<LootItem> lootItems;
+};
+
+}  // namespace DataModels

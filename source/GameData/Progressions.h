@@ -1,0 +1,43 @@
+#pragma once
+#include <limits>
+
+#include "GameData/Id.h"
+
+namespace DataModels {
+
+struct ProgressionCostList;
+struct ProgressionRewardList;
+
+// A range of levels that have their costs and rewards in common.
+struct XpProgression {
+  Text id;
+  std::int32_t requiredRank = 0;  // at which a character reaches these levels
+  std::int32_t minLevel = 0;      // a character needs it to rise to that rank
+  std::int32_t maxLevel = std::numeric_limits<std::int32_t>::max();  // 0: without end
+  Id<ProgressionCostList> progressionCostsArrayId;
+  Id<ProgressionRewardList> progressionRewardsArrayId = "";
+};
+
+// The levels of a character, a mastery or the player, in ascending order.
+struct XpProgressionList {
+  List<XpProgression> xpProgressions;
+
+  // The range that a level lies in. What the next level costs stands in the second one, which leaves out a
+  // range without end. Null when there is none.
+  const XpProgression* TryGetProgression(std::int32_t level) const;
+  const XpProgression* TryGetCostProgression(std::int32_t level) const;
+
+  // The highest level that a character can have at a rank.
+  std::int32_t GetMaxLevel(std::int32_t rank) const;
+  // The level that a character needs to rise to a rank; -1 when there is no such rank.
+  std::int32_t GetMinLevel(std::int32_t rank) const;
+};
+
+struct Rank {
+  Text id;
+  std::int32_t maxRank = 0;
+  Id<ProgressionCostList> progressionCostsArrayId;
+  Id<ProgressionRewardList> progressionRewardsArrayId = "";
+};
+
+}  // namespace DataModels

@@ -1,0 +1,83 @@
+#pragma once
+#include "GameData/Common.h"
+#include "GameData/Rewards.h"
+
+namespace DataModels {
+
+struct StoreCategory;
+struct TessarinEvent;
+
+struct StoreOfferPurchaseLimit {
+  bool enabled = false;
+  std::int32_t amount = 0;    // within a cooldown
+  std::int32_t cooldown = 0;  // seconds
+  bool resetTierWhenCooldownReached = false;
+};
+struct StoreOfferTimeLimit {
+  bool enabled = false;
+  std::int32_t duration = 0;  // seconds
+};
+
+// The product of a platform's store.
+struct PremiumStoreRef {
+  Text platformId;
+  Text productId;
+};
+
+// How the shop shows an offer, and when.
+struct StoreOfferTierMetaData {
+  Text sprite = "";
+  Id<StoreCategory> category;    // the tab of the shop
+  std::int32_t subCategory = 0;  // the section within the tab
+  Text focus;                    // by which others lead to the offer
+  std::int32_t priority = 0;     // its place in the section
+  Text itemSize = "";            // "Medium" when blank, "Large", "ExtraLarge", or "VIP" for the subscription
+  Text highlight = "";           // the name of a background
+  Text badge = "";               // a localisation key, as are promoLocKey and the last two names below
+  List<Requirement> requirements;
+  bool isHiddenInStore = false;
+  bool isPromo = false;
+  Id<StoreOfferDefinition> overrides = "";  // the offer whose place it takes
+  Text promoLocKey = "";
+  Text notificationTemplateId = "";
+  List<Cost> secondaryCosts;
+  List<Reward> bonusRewards;
+  bool isSimpleOffer = false;
+  Text nameOverridenLocKey = "";
+  Text descOverridenLocKey = "";
+  Id<Currency> staminaId = "";  // which it refills
+  Id<TessarinEvent> eventId = "";
+  bool ignoreNewTag = false;
+  Text eventStartDateOverride = "";  // "PreviewDate", "StartDate", "EndDate", "ExpirationDate" or "Custom"
+  Text eventEndDateOverride = "";
+  Id<FindData> findDataId = "";
+  bool isInStoreIfUnavailable = false;
+};
+
+struct StoreOfferTier {
+  StoreOfferTimeLimit timeLimit;
+  EventTriggers eventTriggers;  // enabled ones make it part of a live event
+  List<Cost> costs;
+  List<Reward> rewards;
+  List<PremiumStoreRef> premiumStoreRef;  // with any, it is paid with money
+  StoreOfferTierMetaData gameSpecificData;
+};
+
+// Something that the shop sells. The player's state says which of its tiers is the present one.
+struct StoreOfferDefinition {
+  Text id;
+  bool enabled = false;
+  StoreOfferPurchaseLimit purchaseLimit;
+  List<StoreOfferTier> tiers;
+  std::int64_t previewDate = 0;  // Unix seconds, as are the following
+  std::int64_t startDate = 0;
+  std::int64_t endDate = 0;
+  std::int64_t expirationDate = 0;
+};
+
+struct StoreCategory {
+  Text id;  // "CalendarPacks" is the tab of calendars
+  std::int32_t priority = 0;
+};
+
+}  // namespace DataModels
