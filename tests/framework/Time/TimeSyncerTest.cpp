@@ -2,16 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "support/ManualClock.h"
+
 namespace Aldoran::Time {
 namespace {
-
-struct ManualClock : Service, IMonotonicTimeProvider {
-  void Initialize(std::shared_ptr<ILifecycleDispatcher>) override {}
-  double GetElapsedTime() const override { return seconds; }
-  const std::string& GetSessionId() const override { return session; }
-  double seconds = 500;
-  std::string session;
-};
 
 DateTime at(double timestamp) { return DateTime::fromUnixSeconds(timestamp); }
 

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/tasks/Service.h"
+#include "framework/Time/IMonotonicTimeProvider.h"
+
+namespace engine {
+
+// A steady clock that goes only when the test says so.
+struct ManualClock final : Service, Aldoran::Time::IMonotonicTimeProvider {
+  void Initialize(std::shared_ptr<Aldoran::ILifecycleDispatcher>) override {}
+  double GetElapsedTime() const override { return seconds; }
+  const std::string& GetSessionId() const override { return session; }
+
+  double seconds = 500;
+  std::string session;
+};
+
+}  // namespace engine
