@@ -1,6 +1,7 @@
 #include "engine/device/Clock.h"
 
 #include <ctime>
+#include <mutex>
 
 #include "engine/core/Guid.h"
 #include "engine/device/Files.h"
@@ -10,10 +11,16 @@ namespace engine {
 
 namespace {
 
-std::optional<ClockReading> simulated;
+std::mutex mutex;
+std::optional<ClockReading> simulated;  // guarded
+
+std::optional<ClockReading> simulation() {
+  const std::lock_guard lock(mutex);
+  return simulated;
+}
 
 const LoopHook goWithTheFrames(LoopPlace::Arrivals, [] {
-  if (simulated) Clock::advance(Duration::fromSeconds(Loop::unscaledDelta()));
+  if (simulation()) Clock::advance(Duration::fromSeconds(Loop::unscaledDelta()));
 });
 const LoopHook endOfTheLoop(LoopPlace::ShutDownServices, &Clock::stopSimulation);
 
@@ -33,23 +40,37 @@ std::string readBootSession() {
 
 }  // namespace
 
-DateTime Clock::utcNow() { return simulated ? simulated->utc : DateTime::unixEpoch + read(CLOCK_REALTIME); }
+DateTime Clock::utcNow() {
+  const auto reading = simulation();
+  return reading ? reading->utc : DateTime::unixEpoch + read(CLOCK_REALTIME);
+}
 
-Duration Clock::sinceBoot() { return simulated ? simulated->sinceBoot : read(CLOCK_BOOTTIME); }
+Duration Clock::sinceBoot() {
+  const auto reading = simulation();
+  return reading ? reading->sinceBoot : read(CLOCK_BOOTTIME);
+}
 
 std::string Clock::bootSession() {
   static const std::string session = readBootSession();
-  return simulated ? simulated->bootSession : session;
+  const auto reading = simulation();
+  return reading ? reading->bootSession : session;
 }
 
-void Clock::simulate(ClockReading start) { simulated = std::move(start); }
+void Clock::simulate(ClockReading start) {
+  const std::lock_guard lock(mutex);
+  simulated = std::move(start);
+}
 
 void Clock::advance(Duration length) {
+  const std::lock_guard lock(mutex);
   if (!simulated) throw StateError("the device's real clocks can't be moved; simulate them first");
   simulated->utc = simulated->utc + length;
   simulated->sinceBoot = simulated->sinceBoot + length;
 }
 
-void Clock::stopSimulation() { simulated.reset(); }
+void Clock::stopSimulation() {
+  const std::lock_guard lock(mutex);
+  simulated.reset();
+}
 
 }  // namespace engine

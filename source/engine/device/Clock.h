@@ -9,7 +9,8 @@ struct ClockReading {
   std::string bootSession;
 };
 
-// The device's clocks. The game asks nothing else for the time of day; the times of frames are Loop's.
+// The device's clocks. The game asks nothing else for the time of day; the times of frames are Loop's. Any
+// thread may ask.
 class Clock {
  public:
   // The player can set it, forwards and backwards.

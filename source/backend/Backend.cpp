@@ -1,0 +1,97 @@
+#include "backend/Backend.h"
+
+#include "backend/Accounts.h"
+#include "backend/ServerInformation.h"
+#include "engine/device/Clock.h"
+#include "engine/text/Format.h"
+#include "engine/text/Parse.h"
+
+namespace backend {
+namespace {
+
+std::string dateHeader(DateTime date) { return formatValue(date, "r", invariantCulture); }
+
+// How far ahead the client wants to be, for tests of what happens later.
+Duration timeTravel(const Headers& headers) {
+  constexpr std::int64_t longest = 100LL * 365 * 24 * 3600;
+  const std::string* seconds = headers.find("DEVICE-TIME-OFFSET");
+  const auto offset = seconds ? parseLong(*seconds) : std::nullopt;
+  return Duration(std::clamp<std::int64_t>(offset.value_or(0), 0, longest) * Duration::ticksPerSecond);
+}
+
+std::string envelope(const std::string& response, const Call& call) {
+  std::string text = R"({"response":)" + response;
+  const auto add = [&](const char* key, const Json& data) {
+    text += "," + Json(key).toText() + ":" + data.toText();
+  };
+  if (!call.dataUpdated.empty()) add("dataUpdated", call.dataUpdated);
+  if (!call.dataDeleted.empty()) add("dataDeleted", call.dataDeleted);
+  if (!call.gameSpecificData.isNull()) add("gameSpecificData", call.gameSpecificData);
+  return text + "}";
+}
+
+}  // namespace
+
+Backend::Backend(BackendSettings settings)
+    : start_(Clock::utcNow()),
+      startSinceBoot_(Clock::sinceBoot()),
+      settings_(std::move(settings)),
+      documents_(settings_.documents, settings_.gameVersion),
+      storage_(settings_.memory) {
+  add<ServerInformation>();
+  add<Accounts>();
+}
+
+ServerAnswer Backend::answer(const ServerRequest& request) {
+  const std::lock_guard lock(mutex_);
+  const DateTime now = this->now();
+  const Duration ahead = timeTravel(request.headers);
+  const Session* session = sessions_.find(request.headers, now);
+  Call call{.request = request, .time = now + ahead};
+  if (session) call.login = *session;
+
+  ServerAnswer answer;
+  try {
+    answer.body = envelope(carryOut(call), call);
+    storage_.save();
+  } catch (const Refusal& refusal) {
+    answer = {.status = refusal.status, .body = reflect::toJson(refusal.error)};
+  } catch (const std::exception& error) {
+    logError(std::current_exception(), "The local backend failed at " + request.method + " " + request.path);
+    answer = {.status = 500,
+              .body = reflect::toJson(Models::Error{"InternalException", "internal", error.what()})};
+  }
+  answer.headers = std::move(call.answerHeaders);
+  answer.headers.set("Content-Type", "application/json; charset=utf-8");
+  answer.headers.set("Date", dateHeader(now));
+  answer.headers.set("Server", "local stand-in");
+  if (ahead != Duration()) answer.headers.set("Date-Travel", dateHeader(call.time));
+  return answer;
+}
+
+DateTime Backend::now() const { return start_ + (Clock::sinceBoot() - startSinceBoot_); }
+
+std::string Backend::carryOut(Call& call) {
+  for (const Operation& operation : operations_) {
+    const auto path = operation.match(call.request);
+    if (!path) continue;
+    throwNextRefusal(operation.endpoint);
+    return operation.run(call, *path);
+  }
+  const std::string what = call.request.method + " " + call.request.path;
+  logWarning("The local backend can't do this yet: " + what);
+  throw Refusal(
+      501, {"NotImplementedException", "notImplemented", "the local backend can't do this yet: " + what});
+}
+
+void Backend::throwNextRefusal(const Aldoran::Network::Endpoint& endpoint) {
+  const auto next = std::ranges::find_if(refusals_, [&](const auto& entry) {
+    return entry.first.method == endpoint.method && entry.first.path == endpoint.path;
+  });
+  if (next == refusals_.end()) return;
+  const Refusal refusal = next->second;
+  refusals_.erase(next);
+  throw refusal;
+}
+
+}  // namespace backend

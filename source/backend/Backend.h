@@ -1,0 +1,87 @@
+#pragma once
+#include <mutex>
+
+#include "backend/Documents.h"
+#include "backend/Operation.h"
+#include "backend/Storage.h"
+
+namespace backend {
+
+struct BackendSettings {
+  std::string documents = "assets/content";  // the folder with the content documents
+  std::string gameVersion = "1.0.0";         // of the clients that the documents are for
+  std::string memory{};                      // the file that outlives the program; without one nothing does
+  Map<Json> configuration = noItems;         // items beside, or in place of, those that every client asks for
+};
+
+// Stands in for the game's server, in tests and wherever no other one is named. It is none: its players, their
+// sign-ins and their purchases are made up. But it speaks as the server does, and it keeps the same rules:
+// whoever isn't logged in, sends nonsense or asks for too much is refused.
+//
+// An HttpServer lets it answer over HTTP; tests have BackendTest. Any thread may call it.
+//
+// What it can do comes from its areas, each a class of its own that Backend.cpp adds in one line:
+//
+//   class Friends {
+//    public:
+//     explicit Friends(Backend& backend) {
+//       backend.keep("friends", friends_);
+//       backend.answer(this, &Friends::findAll);
+//     }
+//
+//    private:
+//     List<Models::Friend> findAll(const API::Friends::FindAll& asked, Call& call) {
+//       return friends_[call.userId()];
+//     }
+//     Map<List<Models::Friend>> friends_;  // by user id
+//   };
+class Backend {
+ public:
+  explicit Backend(BackendSettings settings = {});
+
+  ServerAnswer answer(const ServerRequest& request);
+
+  // The next request for the operation is refused, whatever it says; further calls are for the ones after it.
+  template <class Asked>
+  void refuseNext(Refusal refusal) {
+    const std::lock_guard lock(mutex_);
+    refusals_.emplace_back(Asked::endpoint, std::move(refusal));
+  }
+
+  // For areas, while they are created.
+  template <class Area, class Result, class Asked>
+  void answer(Area* area, Result (Area::*function)(const Asked&, Call&)) {
+    operations_.emplace_back(area, function);
+  }
+  template <class T>
+  void keep(std::string name, T& record) {
+    storage_.keep(std::move(name), record);
+  }
+  const BackendSettings& settings() const { return settings_; }
+  const Documents& documents() const { return documents_; }
+  Sessions& sessions() { return sessions_; }
+
+ private:
+  template <class Area, class... Others>
+  Area& add(Others&... others) {
+    auto area = std::make_shared<Area>(*this, others...);
+    areas_.push_back(area);
+    return *area;
+  }
+  std::string carryOut(Call& call);
+  void throwNextRefusal(const Aldoran::Network::Endpoint& endpoint);
+  DateTime now() const;
+
+  std::mutex mutex_;
+  const DateTime start_;           // by the device's clock, which only counts this once:
+  const Duration startSinceBoot_;  // the player can set it, but not the server's
+  BackendSettings settings_;
+  Documents documents_;
+  Storage storage_;
+  Sessions sessions_;
+  std::vector<Operation> operations_;
+  std::vector<std::shared_ptr<void>> areas_;
+  std::vector<std::pair<Aldoran::Network::Endpoint, Refusal>> refusals_;
+};
+
+}  // namespace backend

@@ -1,0 +1,27 @@
+#pragma once
+#include "backend/Sessions.h"
+#include "engine/http/ServerRequest.h"
+
+namespace backend {
+
+// A request on its way through the backend, and what goes back beside the operation's own answer.
+class Call {
+ public:
+  const ServerRequest& request;
+  const DateTime time;           // of the backend, or the other one that the client asked for
+  std::optional<Session> login;  // none: nobody is logged in
+
+  // The player who asks. Without one the operation ends here, and the client logs in again.
+  const std::string& userId() const { return session().userId; }
+  const Session& session() const {
+    if (!login) throw Refusal(403, {"ForbiddenException", "invalidToken", "nobody is logged in"});
+    return *login;
+  }
+
+  // What the operation has changed, by the keys that the game's data handlers listen to.
+  Map<Json> dataUpdated, dataDeleted;
+  Json gameSpecificData;
+  Headers answerHeaders;
+};
+
+}  // namespace backend

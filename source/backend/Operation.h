@@ -1,0 +1,52 @@
+#pragma once
+#include "backend/Call.h"
+#include "engine/reflection/Records.h"
+#include "framework/NetworkService/RequestDefinition.h"
+
+namespace backend {
+
+using Values = Map<Json>;
+
+// One of the things that a client can ask for: the structs of framework/Vantor/API say what it sends and gets,
+// a function of an area carries it out.
+struct Operation {
+  Aldoran::Network::Endpoint endpoint;
+  std::function<std::string(Call&, const Values& path)> run;  // gives the answer as JSON
+
+  template <class Area, class Result, class Asked>
+  Operation(Area* area, Result (Area::*answer)(const Asked&, Call&))
+      : endpoint(Asked::endpoint), run([area, answer](Call& call, const Values& path) {
+          static_assert(std::is_same_v<Result, typename Aldoran::Network::SuccessOf<Asked>::type>,
+                        "the client expects another answer");
+          Asked asked;
+          if constexpr (requires { asked.path; }) read(path, asked.path);
+          if constexpr (requires { asked.query; }) read(queryOf(call.request), asked.query);
+          if constexpr (requires { asked.body; }) readBody(call.request.body, asked.body);
+          if constexpr (std::is_void_v<Result>) {
+            (area->*answer)(asked, call);
+            return std::string("null");
+          } else {
+            return reflect::toJson((area->*answer)(asked, call));
+          }
+        }) {}
+
+  // The values in the path, when the request asks for this operation.
+  std::optional<Values> match(const ServerRequest& request) const;
+
+ private:
+  template <class T>
+  static void read(const Values& values, T& record) {
+    read(values, reflect::typeOf<T>(), &record);
+  }
+  template <class T>
+  static void readBody(std::string_view text, T& body) {
+    readBody(text, reflect::typeOf<T>(), &body);
+  }
+
+  // These throw a Refusal for what the operation can't be asked with.
+  static Values queryOf(const ServerRequest& request);
+  static void read(const Values& values, const reflect::Type& type, void* record);
+  static void readBody(std::string_view text, const reflect::Type& type, void* body);
+};
+
+}  // namespace backend

@@ -1,0 +1,23 @@
+#pragma once
+#include "backend/Backend.h"
+#include "framework/Vantor/API/Me.h"
+#include "framework/Vantor/API/Utils.h"
+#include "framework/Vantor/API/Version.h"
+
+namespace backend {
+
+// What anybody may know: the server's version and time, and which content it has.
+class ServerInformation {
+ public:
+  explicit ServerInformation(Backend& backend);
+
+ private:
+  Models::Version giveVersion(const API::Version::GetVersion& asked, Call& call);
+  Models::Time giveTime(const API::Utils::Now& asked, Call& call);
+  Models::AvailableContentVersions listContent(const API::Utils::GetAllAvailableVersions& asked, Call& call);
+  Models::LatestContentVersion findContent(const API::Utils::GetLatestSupportedVersion& asked, Call& call);
+
+  const std::string& contentVersion_;
+};
+
+}  // namespace backend

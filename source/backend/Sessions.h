@@ -1,0 +1,30 @@
+#pragma once
+#include "backend/Refusal.h"
+#include "engine/http/Headers.h"
+#include "engine/time/DateTime.h"
+
+namespace backend {
+
+struct Session {
+  std::string id;
+  std::string userId;
+  DateTime begin, end;
+};
+
+// Who is logged in. The client carries its session's id in a cookie.
+class Sessions {
+ public:
+  static inline const Duration length = Duration::fromHours(12);
+
+  // A session may be used until its end, or until the next one is opened or closed.
+  const Session& open(const std::string& userId, DateTime now);
+  void close(const std::string& id) { sessions_.erase(id); }
+  const Session* find(const Headers& request, DateTime now) const;  // none: no cookie, or one that is over
+
+  static std::string cookieOf(const Session& session);
+
+ private:
+  std::map<std::string, Session, std::less<>> sessions_;  // by id
+};
+
+}  // namespace backend
