@@ -27,6 +27,12 @@ class BaseKeyValueStore : public Service {
   void Set(std::string_view key, const Text& value);
   void Delete(std::string_view key) { Remove(BuildKey(key)); }
 
+  // Files a value under another key, also one that can't be read.
+  void Rename(std::string_view key, std::string_view newKey);
+  // For an encrypted store that was plain in an earlier version: unless it has a value under the key, it takes
+  // over the one of the plain store with its id.
+  void AdoptPlainValue(std::string_view key);
+
   // Brings back the values from before a reinstall. The answer is the platform's error code; -1 where there is
   // nothing to restore from.
   virtual Task<int> TryRestore() = 0;
@@ -36,7 +42,8 @@ class BaseKeyValueStore : public Service {
   virtual void Write(const std::string& storedKey, const std::string& text) = 0;
   virtual void Remove(const std::string& storedKey) = 0;
 
-  std::string BuildKey(std::string_view key) const;
+  std::string BuildKey(std::string_view key) const { return BuildKey(key, _useEncryption); }
+  std::string BuildKey(std::string_view key, bool useEncryption) const;
 
   std::string _id;
   bool _useEncryption;

@@ -1,0 +1,44 @@
+#include "framework/Vantor/Login/Guest/GuestLogin.h"
+
+#include "framework/Vantor/API/Auth.h"
+#include "framework/Vantor/Login/Refusal.h"
+#include "framework/Vantor/Login/VantorLogin.h"
+
+namespace Aldoran::Vantor::Login {
+
+using enum LoginResultState;
+
+Task<LoginResult> GuestLogin::Login(Ref<VantorLogin> login, Text expectedUserId) {
+  if (expectedUserId.empty()) co_return co_await FirstLogin(login);
+  const Account* account = login->GetLoginData().Accounts.find(expectedUserId);
+  if (!account) co_return {ErrorUnexpectedUser};
+  co_return co_await ReLogin(login, account->Token);
+}
+
+Task<LoginResult> GuestLogin::FirstLogin(Ref<VantorLogin> login) {
+  const auto request = login->CreateRequest<API::Auth::GuestLogin>();
+  co_await request->Send();
+  if (const auto* answer = request->GetSuccess())
+    co_return {.state = Success, .userId = answer->userId, .token = answer->guestToken};
+  co_return {Refusal(*request).status == 503 ? ErrorServiceUnavailable : ErrorUnknown};
+}
+
+Task<LoginResult> GuestLogin::ReLogin(Ref<VantorLogin> login, Text token) {
+  const auto request = login->CreateRequest<API::Auth::LoginWithVantor>();
+  request->data.query.token = token;
+  co_await request->Send();
+  if (const auto* user = request->GetSuccess())
+    co_return {.state = Success, .userId = user->id.empty() ? user->userId : user->id, .token = token};
+  const Refusal refusal(*request);
+  switch (refusal.status) {
+    case 400: co_return {ErrorUnexpectedUser};
+    case 403: co_return {ErrorNotAllowed};
+    case 404:
+      co_return {refusal.error.localizationCode == "userNotFound" ? ErrorUserDisabled : ErrorInvalidPayload};
+    case 410: co_return {ErrorUserDisabled};
+    case 503: co_return {ErrorServiceUnavailable};
+    default: co_return {ErrorUnknown};
+  }
+}
+
+}  // namespace Aldoran::Vantor::Login

@@ -1,0 +1,17 @@
+#pragma once
+#include "framework/Vantor/Login/IAuthenticationProvider.h"
+
+namespace Aldoran::Vantor::Login {
+
+// Without an expected user the backend makes a new account. Any account that has logged in on this device, with
+// whichever provider, comes back by the credential that was stored then.
+class GuestLogin final : public Service, public ILoginService {
+ public:
+  Task<LoginResult> Login(Ref<VantorLogin> login, Text expectedUserId) override;
+
+ private:
+  Task<LoginResult> FirstLogin(Ref<VantorLogin> login);
+  Task<LoginResult> ReLogin(Ref<VantorLogin> login, Text token);
+};
+
+}  // namespace Aldoran::Vantor::Login

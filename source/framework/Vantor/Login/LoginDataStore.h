@@ -1,0 +1,38 @@
+#pragma once
+#include "framework/Storage/KeyValueStore/BaseKeyValueStore.h"
+#include "framework/Vantor/Login/LoginData.h"
+
+namespace Aldoran::Vantor::Core {
+class VantorCore;
+}
+
+namespace Aldoran::Vantor::Login {
+
+using Storage::KeyValueStore::BaseKeyValueStore;
+
+// Keeps the login data of one backend on the device. Without a key-value store they last as long as this.
+class LoginDataStore {
+ public:
+  LoginDataStore() = default;
+  explicit LoginDataStore(std::shared_ptr<Core::VantorCore> vantorCore)
+      : _vantorCore(std::move(vantorCore)) {}
+
+  // With another store the data are what that one has.
+  void SetKeyValueStore(std::shared_ptr<BaseKeyValueStore> keyValueStore);
+
+  LoginData& Get();  // read when first asked for
+  void AddToHistory(const Text& userId, const Text& providerKey, double timestamp);
+  void Save();
+
+ private:
+  bool IsPersistent() const;
+  std::string GetKey() const;
+  LoginData Load() const;
+
+  std::shared_ptr<Core::VantorCore> _vantorCore;
+  std::shared_ptr<BaseKeyValueStore> _keyValueStore;
+  std::optional<LoginData> _loginData;
+  bool _hasWarned = false;
+};
+
+}  // namespace Aldoran::Vantor::Login
