@@ -1,0 +1,38 @@
+#pragma once
+#include "framework/AddressableAssets/AddressableContext.h"
+
+namespace Aldoran {
+namespace AddressableAssets {
+
+// Starts the asset system for one version of the content, and hands out the contexts that load from it.
+class AddressablesController final : public Service, public IDisposable {
+ public:
+  // Without a content version it is that of the build. After a failure it may be called again, after a success
+  // it does nothing.
+  Task<> InitializeAsync(Ref<IDownloadController> downloadController, Ref<ISceneController> sceneController,
+                         Text contentVersion);
+
+  std::shared_ptr<ILoadingContext> CreateContext();  // of use as soon as this controller is initialised
+  // With all that it has loaded. False when the context isn't from here or was released before.
+  bool ReleaseContext(const std::shared_ptr<ILoadingContext>& context);
+  void ReleaseAllContexts();  // the newest first; all of them, even if some fail
+  void Dispose() override { ReleaseAllContexts(); }
+
+ private:
+  void Release(std::shared_ptr<AddressableContext> context);
+
+  std::vector<std::shared_ptr<AddressableContext>> _activeContexts;  // the oldest first
+  Ref<IDownloadController> _downloadController;
+  Ref<ISceneController> _sceneController;
+  bool _initialized = false;
+};
+
+}  // namespace AddressableAssets
+
+using AddressableAssets::AddressablesController;
+
+}  // namespace Aldoran
+
+namespace Tessarin {
+using Aldoran::AddressablesController;
+}
