@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Ref.h"
+
+namespace engine {
+
+class SceneObject;
+
+struct StateInfo {
+  int nameHash = 0;
+  float normalizedTime = 0;  // 1 after the first pass, and on from there
+  float length = 0;          // seconds
+  bool loops = false;
+};
+
+// What an authored state of an animator does beside playing its clip. The object is the animator's.
+class StateBehaviour : public Tracked {
+ public:
+  virtual void onEnter(SceneObject&, const StateInfo&, int /*layer*/) {}
+  virtual void onUpdate(SceneObject&, const StateInfo&, int /*layer*/) {}  // every frame between the two
+  virtual void onExit(SceneObject&, const StateInfo&, int /*layer*/) {}
+};
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#include "engine/audio/Audio.h"
+
+#include <filesystem>
+
+#include "engine/device/Files.h"
+
+namespace engine {
+namespace {
+
+std::vector<std::string> basePaths;
+std::uint32_t lastPackage = 0;
+
+const LoopHook atShutDown(LoopPlace::ShutDownServices, [] {
+  Audio::calls.clear();
+  basePaths.clear();
+  lastPackage = 0;
+});
+
+void record(std::string call) {
+  constexpr std::size_t most = 10'000;  // a long game need not remember all of it
+  if (Audio::calls.size() == most) Audio::calls.clear();
+  Audio::calls.push_back(std::move(call));
+}
+
+}  // namespace
+
+std::string Audio::platformName() { return "Linux"; }
+
+void Audio::addBasePath(const std::string& folder) {
+  record("addBasePath " + folder);
+  basePaths.push_back(folder);
+}
+
+void Audio::loadInitBank() { record("loadInitBank"); }
+void Audio::loadBank(const std::string& name) { record("loadBank " + name); }
+void Audio::unloadBank(const std::string& name) { record("unloadBank " + name); }
+void Audio::clearBanks() { record("clearBanks"); }
+
+Audio::Package Audio::loadFilePackage(const std::string& file) {
+  record("loadFilePackage " + file);
+  const bool exists = std::ranges::any_of(basePaths, [&](const std::string& folder) {
+    return std::filesystem::is_regular_file(Files::inside(folder, file));
+  });
+  return exists ? Package{Success, ++lastPackage} : Package{};
+}
+void Audio::unloadFilePackage(std::uint32_t id) { record("unloadFilePackage " + std::to_string(id)); }
+void Audio::unloadAllFilePackages() { record("unloadAllFilePackages"); }
+
+void Audio::postEvent(const std::string& event, const Ref<SceneObject>& object) {
+  if (object) record("postEvent " + event + " on " + object->name());
+}
+void Audio::stopAll() { record("stopAll"); }
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+// The sound middleware: the game loads banks of sounds, opens the file packages that hold them, and posts
+// events by name on objects. Nothing can be heard here. Every call is written down instead.
+class Audio {
+ public:
+  static inline std::vector<std::string> calls;  // "loadBank Fight", "postEvent Roar on Dragon"
+
+  static std::string platformName();                   // of the folder with this platform's packages
+  static void addBasePath(const std::string& folder);  // where packages are looked for
+  static void loadInitBank();                          // before any other
+  static void loadBank(const std::string& name);
+  static void unloadBank(const std::string& name);
+  static void clearBanks();
+
+  enum Result { Success = 1, Fail = 2 };
+  struct Package {
+    Result result = Fail;  // there is no such file
+    std::uint32_t id = 0;
+  };
+  static Package loadFilePackage(const std::string& file);
+  static void unloadFilePackage(std::uint32_t id);
+  static void unloadAllFilePackages();
+
+  static void postEvent(const std::string& event, const Ref<SceneObject>& object);  // none: nothing happens
+  static void stopAll();
+};
+
+}  // namespace engine

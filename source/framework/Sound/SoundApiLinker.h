@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Aldoran::Sound {
+
+class SoundApiLinker {
+ public:
+  static void LinkSoundAPI();  // happens by itself before the first scene
+};
+
+}  // namespace Aldoran::Sound
