@@ -11,6 +11,7 @@
 #include "engine/reflection/RecordPlan.h"
 #include "engine/reflection/Records.h"
 #include "engine/reflection/Values.h"
+#include "framework/Vantor/API/Models/Definitions.h"
 #include "support/LoopTest.h"
 
 // The documents in assets/content say nothing that the game doesn't understand, and lead nowhere into the void.
@@ -29,6 +30,7 @@ struct Documents {
   List<StoreOfferDefinition> store;
   List<Leaderboard> leaderboard;
   List<LootTable> lootTable;
+  List<Aldoran::Vantor::API::Models::ConsentDefinition> consent;
 };
 
 std::string DocumentText(std::string_view name) {
