@@ -1,8 +1,7 @@
 #include "framework/Vantor/Login/Guest/GuestLogin.h"
 
 #include "framework/Vantor/API/Auth.h"
-#include "framework/Vantor/Login/Refusal.h"
-#include "framework/Vantor/Login/VantorLogin.h"
+#include "framework/Vantor/Login/Requests.h"
 
 namespace Aldoran::Vantor::Login {
 
@@ -28,7 +27,7 @@ Task<LoginResult> GuestLogin::ReLogin(Ref<VantorLogin> login, Text token) {
   request->data.query.token = token;
   co_await request->Send();
   if (const auto* user = request->GetSuccess())
-    co_return {.state = Success, .userId = user->id.empty() ? user->userId : user->id, .token = token};
+    co_return {.state = Success, .userId = GetUserId(*user), .token = token};
   const Refusal refusal(*request);
   switch (refusal.status) {
     case 400: co_return {ErrorUnexpectedUser};
