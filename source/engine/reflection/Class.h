@@ -18,7 +18,7 @@ namespace reflect {
 
 struct None {};
 
-template <class T, class Base = None, class FieldStruct = None, auto... Markers>
+template <class T, class Base = None, class Fields = None, auto... Markers>
 struct Class {
   static Listed<ClassEntry> entry;
 
@@ -36,11 +36,13 @@ struct Class {
 
   static ClassEntry make() {
     ClassEntry made{.type = typeid(T), .baseType = typeid(Base)};
-    if constexpr (!std::is_same_v<Base, None>) made.baseOffset = offsetOf<Base>();
-    if constexpr (!std::is_same_v<FieldStruct, None>) {
-      made.fields = &typeOf<FieldStruct>();
-      made.fieldsOffset = offsetOf<FieldStruct>();
+    if constexpr (!std::is_same_v<Base, None>) {
+      static_assert(
+          requires(Base* base) { static_cast<T*>(base); }, "the base must be a public one, not virtual");
+      made.baseOffset = offsetOf<Base>();
     }
+    if constexpr (!std::is_same_v<Fields, None>)
+      made.fields = {&typeOf<Fields>(), &engine::opsOf<Fields>, offsetOf<Fields>()};
     if constexpr (std::is_default_constructible_v<T>) made.create = []() -> void* { return new T(); };
     if constexpr (sizeof...(Markers) > 0) {
       static const Marker markers[] = {{&typeid(Markers), &valueOf<Markers>}...};
@@ -49,8 +51,8 @@ struct Class {
     return made;
   }
 };
-template <class T, class Base, class FieldStruct, auto... Markers>
-Listed<ClassEntry> Class<T, Base, FieldStruct, Markers...>::entry{make()};
+template <class T, class Base, class Fields, auto... Markers>
+Listed<ClassEntry> Class<T, Base, Fields, Markers...>::entry{make()};
 
 template <void (*F)(), auto Value>
 struct Function {

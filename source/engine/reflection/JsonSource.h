@@ -7,7 +7,7 @@ namespace reflect {
 // Hands out the parts of a Json as Scanner does those of a text, so that one reader serves both.
 class JsonSource {
  public:
-  explicit JsonSource(const engine::Json& json) : json_(&json) {}
+  explicit JsonSource(const engine::Json& json, const Place* at = nullptr) : place(at), json_(&json) {}
 
   bool isText() const { return json_->isText(); }
   bool isNumber() const { return json_->isNumber(); }
@@ -49,7 +49,7 @@ class JsonSource {
 
   [[noreturn]] void fail(const std::string& what) const { failAt(place, what, json_->line()); }
 
-  const Place* place = nullptr;
+  const Place* place;
 
  private:
   template <class Each>

@@ -10,7 +10,9 @@ namespace reflect {
 // Converts to whatever a member needs, so that a struct "can be made" from as many of them as it has members.
 struct Anything {
   template <class T>
-  operator T() const;
+  operator T() const {
+    __builtin_trap();  // never called
+  }
 };
 template <class T, std::size_t... I>
 constexpr bool takes(std::index_sequence<I...>) {
@@ -210,7 +212,6 @@ constexpr Type describe(Tag<T>) {
   static_assert(std::is_aggregate_v<T>,
                 "a record is a plain struct, made of the types that ARCHITECTURE.md names");
   auto type = plainType<T>(Kind::Record);
-  type.ops = &engine::opsOf<T>;
   if constexpr (requires { typename T::Fields; }) {
     describeDerived<T>(type, typename T::Fields{});
   } else if constexpr (memberCount<T> > 0) {

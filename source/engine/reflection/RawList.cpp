@@ -59,7 +59,7 @@ void* RawList::append(const Ops& ops) {
 }
 
 void RawList::remove(std::size_t index, std::size_t count, const Ops& ops) {
-  if (index + count > size()) throwNoElement(index + count - 1, size());
+  if (count > size() || index > size() - count) throwNoElement(index, size());
   auto* first = elements() + index * ops.size;
   for (std::size_t i = 0; i < count; i++) destroy(first + i * ops.size, ops);
   for (std::size_t i = index + count; i < at_->count; i++, first += ops.size)

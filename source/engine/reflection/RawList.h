@@ -86,6 +86,7 @@ class RawMap : public RawList {
   void* find(std::string_view key, const Ops&) const;  // the value, or null
   void* append(std::string_view key, const Ops&);      // for a key that is not there yet
   void* findOrAppend(std::string_view key, const Ops&);
+  void* renew(std::string_view key, const Ops&);  // with its default value, also when it is there already
   void remove(std::size_t index, const Ops&);
   void copy(const RawMap& from, const Ops&, void (*copy)(void* to, const void* from));
 

@@ -48,6 +48,14 @@ void* RawMap::findOrAppend(std::string_view key, const Ops& ops) {
   return value ? value : append(key, ops);
 }
 
+void* RawMap::renew(std::string_view key, const Ops& ops) {
+  auto* value = find(key, ops);
+  if (!value) return append(key, ops);
+  if (ops.destroy) ops.destroy(value);
+  ops.construct(value);
+  return value;
+}
+
 void RawMap::remove(std::size_t index, const Ops& ops) {
   RawList::remove(index, 1, ops);
   reindex(ops);

@@ -25,13 +25,14 @@ std::size_t hash(std::string_view key) {  // the same for upper and lower case
 
 const RecordPlan& RecordPlan::of(const Type& type) { return madeOnce(type.plan, type); }
 
-RecordPlan::RecordPlan(std::vector<Part> from) : parts(std::move(from)) {
+RecordPlan::RecordPlan(const std::vector<Part>& parts) {
   for (auto& part : parts) addMembers(*part.type, part.offset);
   std::size_t slots = 4;
   while (slots < members.size() * 2) slots *= 2;
   table_.resize(slots);
   for (std::size_t i = 0; i < members.size(); i++) {
     if (members[i].type->required) required.push_back(&members[i]);
+    if (members[i].type->kind == Kind::Record) holdsRecords = true;
     auto slot = hash(members[i].key) & (slots - 1);
     while (table_[slot]) slot = (slot + 1) & (slots - 1);
     table_[slot] = static_cast<std::uint16_t>(i + 1);

@@ -15,22 +15,22 @@ struct Member {
 // What is worked out from a record's descriptor when it is first read or written: its members with their keys
 // and offsets, the base's first, and a table to find them by key. Kept for ever.
 struct RecordPlan {
-  struct Part {
-    const Type* type;
-    std::uint32_t offset;
-  };
-  std::vector<Part>
-      parts;  // the structs it consists of: the record itself, or the field structs of an object
   std::vector<Member> members;
   std::vector<const Member*> required;
+  bool holdsRecords = false;  // by value
 
   // The member with exactly this key, else (unless exact) the first that differs in letter case only, else
   // null. `next` is where the search begins: documents mostly keep the order of the members.
   const Member* find(std::string_view key, std::size_t& next, bool exact) const;
 
   static const RecordPlan& of(const Type&);
-  explicit RecordPlan(const Type& type) : RecordPlan(std::vector{Part{&type, 0}}) {}
-  explicit RecordPlan(std::vector<Part>);
+
+  struct Part {
+    const Type* type;
+    std::uint32_t offset;
+  };
+  explicit RecordPlan(const Type& type) : RecordPlan({{&type, 0}}) {}
+  explicit RecordPlan(const std::vector<Part>&);  // several structs of one object, taken together
 
  private:
   void addMembers(const Type&, std::uint32_t offset);

@@ -1,5 +1,3 @@
-#include <list>
-
 #include "engine/reflection/Custom.h"
 #include "engine/reflection/Enumeration.h"
 #include "engine/reflection/JsonSource.h"
@@ -31,11 +29,12 @@ class Reader {
       case Kind::Json: *static_cast<engine::Json*>(at) = source_.value(); return;
       case Kind::Custom: custom(type, at); return;
       case Kind::Optional:
-      case Kind::Shared:
-        wasUnknownName_ = false;
-        value(*type.element, type.emplace(at));
-        if (type.element->kind == Kind::Enumeration && wasUnknownName_) type.reset(at);
-        return;
+        if (type.element->kind == Kind::Enumeration) {
+          if (!enumeration(*type.element, type.emplace(at))) type.reset(at);
+          return;
+        }
+        [[fallthrough]];
+      case Kind::Shared: value(*type.element, type.emplace(at)); return;
       case Kind::List: list(type, *static_cast<RawList*>(at)); return;
       case Kind::Map: map(type, *static_cast<RawMap*>(at)); return;
       case Kind::Record: record(type, at); return;
@@ -78,13 +77,16 @@ class Reader {
     if (!storeInteger(type, at, whole)) source_.fail("a number out of range");
   }
 
-  void enumeration(const Type& type, void* at) {
-    if (!source_.isText()) return integer(type, at);
+  bool enumeration(const Type& type, void* at) {  // false for an unknown name that is read as 0
+    if (!source_.isText()) {
+      integer(type, at);
+      return true;
+    }
     auto name = source_.text();
     auto value = enumeratorValue(type, name);
-    wasUnknownName_ = !value;
     if (!value && !options_.unknownNames) source_.fail("there is no value named '" + std::string(name) + "'");
     storeInteger(type, at, value.value_or(0));
+    return value.has_value();
   }
 
   std::string_view text() {
@@ -113,13 +115,17 @@ class Reader {
     map.release(*type.ops);
     map.makePresent();
     source_.object([&](std::string_view key) {
-      auto* entry = map.findOrAppend(key, *type.ops);
+      auto* entry = map.renew(key, *type.ops);
       if (!source_.takeNull()) value(*type.element, entry);
     });
   }
 
   void record(const Type& type, void* at) {
     auto& plan = RecordPlan::of(type);
+    // A record inside another keeps the values that the document doesn't give. When its key comes twice, the first
+    // one must leave no trace, and in a Json only the last is left.
+    if constexpr (std::is_same_v<Source, Scanner>)
+      if (plan.holdsRecords) return throughJson(type, at);
     std::size_t next = 0;
     source_.object([&](std::string_view key) {
       auto* member = plan.find(key, next, options_.strict);
@@ -135,10 +141,15 @@ class Reader {
         source_.fail("the member '" + member->key + "' is missing");
   }
 
+  void throughJson(const Type& type, void* at) {
+    auto json = source_.value();
+    JsonSource source(json, source_.place);
+    Reader<JsonSource>(source, options_).value(type, at);
+  }
+
   Source& source_;
   const Reading& options_;
   std::string converted_;
-  bool wasUnknownName_ = false;  // of the enumeration read last
 };
 
 }  // namespace
@@ -152,61 +163,6 @@ void read(std::string_view text, const Type& type, void* value, const Reading& o
 void read(const engine::Json& json, const Type& type, void* value, const Reading& options) {
   JsonSource source(json);
   Reader(source, options).value(type, value);
-}
-
-namespace {
-
-// A record's former members, for the case that reading new ones fails half-way.
-class Saved {
- public:
-  Saved(const Type& type, void* record) : type_(type), record_(record) {
-    for (auto& part : RecordPlan::of(type).parts) {
-      auto& kept = parts_.emplace_back(*part.type);
-      copy(*part.type, kept.memory, static_cast<char*>(record) + part.offset);
-    }
-  }
-  void restore() {
-    auto part = parts_.begin();
-    for (auto& [type, offset] : RecordPlan::of(type_).parts)
-      copy(*type, static_cast<char*>(record_) + offset, (part++)->memory);
-  }
-
- private:
-  struct Part {
-    const Type& type;
-    void* memory;
-
-    explicit Part(const Type& of) : type(of), memory(::operator new(of.size)) { type.ops->construct(memory); }
-    Part(const Part&) = delete;
-    ~Part() {
-      if (type.ops->destroy) type.ops->destroy(memory);
-      ::operator delete(memory);
-    }
-  };
-
-  const Type& type_;
-  void* record_;
-  std::list<Part> parts_;
-};
-
-template <class Document>
-void fillFrom(const Document& document, const Type& type, void* record, const Reading& options) {
-  Saved saved(type, record);
-  try {
-    read(document, type, record, options);
-  } catch (...) {
-    saved.restore();
-    throw;
-  }
-}
-
-}  // namespace
-
-void fill(std::string_view text, const Type& type, void* record, const Reading& options) {
-  fillFrom(text, type, record, options);
-}
-void fill(const engine::Json& json, const Type& type, void* record, const Reading& options) {
-  fillFrom(json, type, record, options);
 }
 
 }  // namespace reflect

@@ -52,8 +52,6 @@ engine::Json toValue(const T& record);  // the same as a free value
 // The work behind them, by descriptor. An error leaves a partly read value.
 void read(std::string_view text, const Type&, void* value, const Reading&);
 void read(const engine::Json&, const Type&, void* value, const Reading&);
-void fill(std::string_view text, const Type&, void* value, const Reading&);
-void fill(const engine::Json&, const Type&, void* value, const Reading&);
 std::string write(const Type&, const void* value, const Writing&);
 
 template <class T>
@@ -70,11 +68,15 @@ T fromJson(const Json& json, const Reading& options) {
 }
 template <class T>
 void fill(T& record, std::string_view text, const Reading& options) {
-  fill(text, typeOf<T>(), &record, options);
+  T filled = record;
+  read(text, typeOf<T>(), &filled, options);
+  record = std::move(filled);
 }
 template <class T, std::same_as<engine::Json> Json>
 void fill(T& record, const Json& json, const Reading& options) {
-  fill(json, typeOf<T>(), &record, options);
+  T filled = record;
+  read(json, typeOf<T>(), &filled, options);
+  record = std::move(filled);
 }
 template <class T>
 std::string toJson(const T& record, const Writing& options) {

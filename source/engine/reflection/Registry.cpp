@@ -91,17 +91,21 @@ class Registry {
 
   // Gives the class its base and the fields of all its bases.
   void complete(Made& made) {
-    std::vector<RecordPlan::Part> parts;
+    auto& structs = made.info.fieldStructs;
     std::ptrdiff_t offset = 0;
     for (auto* entry = &made.entry; entry;) {
-      if (entry->fields)
-        parts.insert(parts.begin(), {entry->fields, std::uint32_t(offset + entry->fieldsOffset)});
+      if (auto fields = entry->fields; fields.type) {
+        fields.offset += offset;
+        structs.insert(structs.begin(), fields);
+      }
       offset += entry->baseOffset;
       auto base = byType_.find(entry->baseType);
       entry = base == byType_.end() ? nullptr : &base->second.entry;
       if (entry && !made.info.base) made.info.base = &base->second.info;
     }
-    made.info.fields.plan = new RecordPlan(std::move(parts));
+    std::vector<RecordPlan::Part> parts;
+    for (auto& [type, ops, inside] : structs) parts.push_back({type, static_cast<std::uint32_t>(inside)});
+    made.info.fields.plan = new RecordPlan(parts);
   }
 
   const ClassInfo& checked(const ClassInfo& type) const {

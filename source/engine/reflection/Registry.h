@@ -13,6 +13,13 @@ struct Marker {
   const void* value;
 };
 
+// A struct of authored fields inside an object.
+struct FieldStruct {
+  const Type* type = nullptr;
+  const engine::Ops* ops = nullptr;
+  std::ptrdiff_t offset = 0;
+};
+
 struct ClassInfo {
   std::string name;            // "Tessarin::Door"
   std::string_view shortName;  // "Door"
@@ -20,7 +27,9 @@ struct ClassInfo {
   const ClassInfo* base = nullptr;  // null when the base has no line of its own
   void* (*create)() = nullptr;      // null for an abstract class and one without a plain constructor
   std::span<const Marker> markers;
-  Type fields{.kind = Kind::Record, .align = 1, .size = 0};  // see fieldsOf
+  std::vector<FieldStruct> fieldStructs;  // its own authored fields and those of its bases, the bases' first
+  Type fields{
+      .kind = Kind::Record, .align = 1, .size = 0};  // all of them as one record at the object's address
 
   bool isA(const std::type_info&) const;  // the class itself, a base or an interface
   template <class T>
@@ -86,6 +95,7 @@ std::span<const ClassInfo* const> classesOf(const std::type_info&);
 std::vector<std::pair<const void*, const ClassInfo*>> classesWith(const std::type_info& marker);
 std::vector<std::pair<const void*, const FunctionInfo*>> functionsWith(const std::type_info& marker);
 void* create(const ClassInfo&, const std::type_info& as);
+void fillFields(const ClassInfo&, void* object, const engine::Json& fields, const Reading&);
 
 template <class T>
 const ClassInfo& classOf(const T& object) {
@@ -114,7 +124,7 @@ std::unique_ptr<T> create(const ClassInfo& type) {
 }
 template <class T>
 void fillFields(T& object, const engine::Json& fields, const Reading& options) {
-  fill(fields, classOf(object).fields, dynamic_cast<void*>(&object), options);
+  fillFields(classOf(object), dynamic_cast<void*>(&object), fields, options);
 }
 template <class T>
 void copyFields(T& to, const T& from, Context* context) {
@@ -138,8 +148,7 @@ struct ClassEntry {
   const std::type_info& type;
   const std::type_info& baseType;
   std::ptrdiff_t baseOffset = 0;  // inside the object
-  const Type* fields = nullptr;
-  std::ptrdiff_t fieldsOffset = 0;
+  FieldStruct fields;
   void* (*create)() = nullptr;
   std::span<const Marker> markers{};
 };

@@ -10,6 +10,7 @@ template <class T>
 struct Required : std::conditional_t<std::is_class_v<T>, T, std::optional<T>> {
   using Value = std::conditional_t<std::is_class_v<T>, T, std::optional<T>>;
 
+  using Value::Value;
   Required() = default;
   Required(T value) : Value(std::move(value)) {}
   Required& operator=(T value) {

@@ -181,7 +181,7 @@ engine::Json Scanner::value() {
         if (takeNull()) return {};
         auto digits = number();
         std::int64_t whole;
-        if (parseWhole(digits, whole)) return whole;
+        if (digits != "-0" && parseWhole(digits, whole)) return whole;
         double number;
         if (!parseNumber(digits, number)) fail("a number out of range");
         return number;

@@ -44,7 +44,7 @@ struct Type {
   bool required = false;  // a Required<T>
   std::uint16_t align;
   std::uint32_t size;
-  const engine::Ops* ops = nullptr;  // of a Record; of the elements of a List or Map
+  const engine::Ops* ops = nullptr;  // of the elements of a List or Map
   const Type* element = nullptr;     // of an Optional, Shared, List or Map
 
   void* (*emplace)(void* at) = nullptr;  // Optional, Shared: a new default value in place of the old one
