@@ -29,7 +29,6 @@
 #include "engine/core/OnExit.h"
 #include "engine/core/Ref.h"
 #include "engine/frame/Loop.h"
-#include "engine/reflection/Json.h"
-#include "engine/reflection/Shared.h"
+#include "engine/reflection/Class.h"
 #include "engine/tasks/Routine.h"
 #include "engine/tasks/TaskSource.h"
