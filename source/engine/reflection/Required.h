@@ -1,22 +1,26 @@
 #pragma once
 #include <optional>
 #include <type_traits>
+#include <utility>
 
 namespace engine {
 
-// A record's member that must be given: a document without it can't be read. It is used like a T; a number or
-// flag is used like a std::optional of it, since it has no other way to be absent.
+// A record's member that must be given: a document without it can't be read. It is used like a T.
 template <class T>
-struct Required : std::conditional_t<std::is_class_v<T>, T, std::optional<T>> {
-  using Value = std::conditional_t<std::is_class_v<T>, T, std::optional<T>>;
-
-  using Value::Value;
+struct Required : T {
+  using Value = T;
+  using T::T;
   Required() = default;
-  Required(T value) : Value(std::move(value)) {}
-  Required& operator=(T value) {
-    Value::operator=(std::move(value));
-    return *this;
-  }
+  Required(T value) : T(std::move(value)) {}
+};
+
+// A number or flag is used like a std::optional of it, since it has no other way to be absent.
+template <class T>
+  requires(!std::is_class_v<T>)
+struct Required<T> : std::optional<T> {
+  using Value = std::optional<T>;
+  Required() = default;
+  Required(T value) : Value(value) {}
 };
 
 }  // namespace engine
