@@ -1,7 +1,6 @@
 #include "backend/Storage.h"
 
 #include "engine/device/Files.h"
-#include "engine/reflection/Records.h"
 
 namespace backend {
 
@@ -18,11 +17,10 @@ void Storage::setAside(const FormatError& error) {
   logWarning("The local backend can't read all that it remembered, see " + copy + ": " + error.what());
 }
 
-void Storage::keep(std::string name, const reflect::Type& type, void* record) {
+void Storage::load(const std::string& name, const std::function<void(const Json&)>& fill) {
   try {
-    if (const Json& content = loaded_[name]; !content.isNull()) reflect::fill(content, type, record, {});
+    if (const Json& content = loaded_[name]; !content.isNull()) fill(content);
   } catch (const FormatError& error) { setAside(error); }
-  kept_.push_back({std::move(name), &type, record});
 }
 
 void Storage::save() {

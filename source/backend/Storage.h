@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/reflection/Type.h"
+#include "engine/reflection/Records.h"
 
 namespace backend {
 
@@ -14,7 +14,8 @@ class Storage {
   // Fills the record with what the file has under the name, and writes it there from then on.
   template <class T>
   void keep(std::string name, T& record) {
-    keep(std::move(name), reflect::typeOf<T>(), &record);
+    load(name, [&](const Json& content) { reflect::fill(record, content); });
+    kept_.push_back({std::move(name), &reflect::typeOf<T>(), &record});
   }
   void save();  // when anything has changed
 
@@ -25,7 +26,7 @@ class Storage {
     const void* record;
   };
   void load();
-  void keep(std::string name, const reflect::Type& type, void* record);
+  void load(const std::string& name, const std::function<void(const Json&)>& fill);
   void setAside(const FormatError& error);
 
   std::string file_;
