@@ -18,8 +18,8 @@ class SaleHistory {
   bool AllowsShowing(const Sale&, double now) const;
   void Add(double now) { times_.push_back(now); }
 
-  // Forgets the times that no limit can count any more, and answers whether there were any. The times of a sale
-  // without limits stay, for its cooldown.
+  // Forgets the times that no limit can count any more, and answers whether there were any. The times of a
+  // sale without limits stay, for its cooldown.
   bool Prune(const Sale&, double now);
 
  private:

@@ -136,8 +136,8 @@ struct Mission {
   std::int64_t GetNextResetTime(double now) const;
 };
 
-// The end of the cycle that now lies in, when one of them starts at `start`. All are Unix seconds. A time right
-// at the end belongs to the following cycle, one before the first start to a cycle that ends there or earlier.
+// The end of the cycle in which `now` lies, when one of them starts at `start`; 0 without cycles. All are Unix
+// seconds. The end itself belongs to the next cycle, and there are cycles before the start too.
 std::int64_t NextReset(std::int64_t start, std::int64_t cycleDuration, double now);
 
 // The missions of a group at one difficulty.

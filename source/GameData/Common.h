@@ -19,8 +19,8 @@ struct Location {
   float y = 0;
 };
 
-// Tags that a mission requires or forbids in one of the tag sets, which select its level, waves and objectives.
-// With an override, it replaces the mission's tags of another set when those are exactly as given.
+// Tags that a mission requires or forbids in one of the tag sets: they select its level, waves and objectives.
+// With an override, it takes the place of the mission's tags in another set when those are exactly as given.
 struct Tag {
   Text id;
   Text overrideTargetTagSet = "";
@@ -40,8 +40,7 @@ struct FindData {
 // Turns a scaling value x into a number. What the parameters mean depends on the type.
 struct Formula {
   Text id;
-  Text
-      type;  // "Linear", "Exponential", "Polynomial", "Sigmoid", "Floor" or "Ceil"; with "10" in steps of ten
+  Text type;  // "Linear", "Exponential", "Polynomial", "Sigmoid", "Floor", "Ceil"; "Linear10" … cut to tens
   bool hasMinX = false;
   float minX = 0;
   bool hasMaxX = false;

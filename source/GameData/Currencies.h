@@ -4,7 +4,6 @@
 namespace DataModels {
 
 struct Currency;
-struct StoreOfferDefinition;
 
 struct ConversionData {
   Id<Currency> currency;
@@ -48,7 +47,7 @@ struct CurrencyGameSpecificData {
   Text imageOverride = "";  // the icon is "UI_Icon_" and this, or the currency's id
   Text behaviour;  // the name of a NotEnoughCurrencyBehaviours: what happens when the player lacks it
   Text errorMessageLocKey = "";
-  Id<StoreOfferDefinition> storeOfferFocusId = "";  // on which the shop opens to buy it
+  Text storeOfferFocusId = "";  // the offer or section on which the shop opens to buy it
 };
 
 // An item of the inventory, which reads the same document with records of its own.

@@ -26,9 +26,11 @@ struct Migration {
 };
 
 // The document "gameContent": characters, missions, the shop's tabs … Most tables are by the id of their
-// records. The lists of abilities, effects, costs and so on are by an id that their owner names; its type says
-// which table that is.
+// records, those of lists (abilities, effects, costs …) by the Id that the owner of a list names.
 struct GameContent {
+  // The only entry of GameConstants that the game reads.
+  static constexpr std::string_view DefaultConstantTableKey = "Default";
+
   Map<DataModels::ActionParameters> ActionParameters;
   Map<DataModels::GameConstants> GameConstants;
   Map<ChapterGroup> ChapterGroups;
@@ -67,8 +69,9 @@ struct GameContent {
   List<Tooltip> Tooltips;
   Map<VIP> VIPs;
 
-  // The only entry of GameConstants that the game reads.
-  const DataModels::GameConstants& GetGameConstants() const { return GameConstants.at("Default"); }
+  const DataModels::GameConstants& GetGameConstants() const {
+    return GameConstants.at(DefaultConstantTableKey);
+  }
   // The only entry of ActionParameters that the game reads.
   const DataModels::ActionParameters& GetActionParameters() const { return ActionParameters.at("default"); }
 

@@ -38,7 +38,7 @@ Map<Record> ReadById(std::string_view text) {
 
 GameContent ReadGameContent(std::string_view text) {
   auto content = ReadPayload<GameContent>(text);
-  if (!content.GameConstants.contains("Default"))
+  if (!content.GameConstants.contains(GameContent::DefaultConstantTableKey))
     throw FormatError("/result/GameConstants: the member 'Default' is missing");
   return content;
 }
@@ -55,11 +55,11 @@ GameDefinitions::~GameDefinitions() = default;
 template <class Definitions>
 void GameDefinitions::Read(std::string_view name, const Source& source, Definitions (*read)(std::string_view),
                            Document<Definitions>& document) {
-  const auto text = source(name);
-  if (!text) return;
-  auto digest = sha256(*text);
-  if (digest == document.digest) return;
   try {
+    const auto text = source(name);
+    if (!text) return;
+    auto digest = sha256(*text);
+    if (digest == document.digest) return;
     document.editions.push_back(std::make_unique<Definitions>(read(*text)));
     document.digest = std::move(digest);
   } catch (const Error&) {

@@ -31,8 +31,8 @@ struct Sale {
   Text overrideSprite;
 };
 
-// The sale to show at a moment: of those that may be shown there, the first by priority, and the last of equal
-// ones. Null when there is none.
+// The sale to show at a moment: of those that may be shown, the one with the lowest priority, and the last of
+// equal ones. Null when there is none.
 const Sale* ChooseSale(const Map<Sale>&, const CutPoint& moment,
                        const std::function<bool(const Sale&)>& mayShow);
 

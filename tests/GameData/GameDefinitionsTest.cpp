@@ -76,7 +76,8 @@ TEST_F(GameDefinitionsTest, AFaultyDocumentIsLeftOutAsAWhole) {
 
 TEST_F(GameDefinitionsTest, DefinitionsOutliveNewerOnes) {
   documents["gameContent"] = R"({"result": {"GameConstants": {"Default": {}},
-    "ChapterGroups": {"Daily": {"chapters": [{"missions": [{"identifier": "Hunt", "difficulties": [{"enemyPower": 5}]}]}]}}}})";
+    "ChapterGroups": {"Daily": {"chapters": [{"missions": [
+      {"identifier": "Hunt", "difficulties": [{"enemyPower": 5}]}]}]}}}})";
   Read();
   auto* mission = definitions.TryGetGeneratedMission("Hunt");
   ASSERT_TRUE(mission);

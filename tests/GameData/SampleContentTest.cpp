@@ -14,7 +14,7 @@
 #include "framework/Vantor/API/Models/Definitions.h"
 #include "support/LoopTest.h"
 
-// The documents in assets/content say nothing that the game doesn't understand, and lead nowhere into the void.
+// The documents in assets/content say nothing that the game doesn't understand, and no id leads nowhere.
 namespace Tessarin {
 namespace {
 
