@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tasks/Service.h"
+#include "engine/tasks/Waitable.h"
 #include "framework/NetworkService/INetworkConfig.h"
 #include "framework/NetworkService/IRequestOperation.h"
 #include "framework/NetworkService/RequestDefinition.h"
@@ -29,7 +30,7 @@ enum class RequestState {
 //
 // An error of any kind is a FailureReason, never thrown. A request whose answer can't be read has succeeded,
 // but there is no value.
-class Request : public Service {
+class Request : public Service, public Waitable {
  public:
   ~Request() override;
 
@@ -58,6 +59,7 @@ class Request : public Service {
   std::int64_t GetId() const { return _id; }  // counted from 1 in its session
   RequestState GetState() const { return _state; }
   bool IsDone() const { return _state >= RequestState::Failed; }
+  bool isOver() final { return IsDone(); }  // Steps wait for it with co_yield request
   std::optional<FailureReason> GetFailureReason() const { return _failureReason; }
   IRequestOperation* GetOperation() const { return _operation.get(); }  // none before Pend()
 

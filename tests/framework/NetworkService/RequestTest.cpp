@@ -1,6 +1,7 @@
 #include "framework/NetworkService/Request.h"
 
 #include "engine/text/Format.h"
+#include "framework/NetworkService/FinishedOperation.h"
 #include "framework/NetworkService/IRequestOperationProvider.h"
 #include "framework/NetworkService/NetworkConfig.h"
 #include "framework/NetworkService/NetworkService.h"
@@ -23,20 +24,19 @@ struct SetPrice {
 
 namespace {
 
-// A transport that the test answers by hand.
-class HeldOperation : public Service, public IRequestOperation {
+// The test decides how and when it ends.
+class HeldOperation : public FinishedOperation {
  public:
   RawRequest request;
   RequestConfig config;
   std::stop_token stop;
   int sent = 0;
 
-  void Answer(std::string data, std::optional<FailureReason> failure = {}) {
-    _data = std::move(data);
-    _failure = failure;
-    _answer.complete(failure);
+  void Answer(std::string text) {
+    data = std::move(text);
+    _end.complete(std::nullopt);
   }
-  void Break() { _answer.fail(std::make_exception_ptr(IoError("the transport broke"))); }
+  void Break() { _end.fail(std::make_exception_ptr(IoError("the transport broke"))); }
 
   Task<std::optional<FailureReason>> Send(RawRequest raw, RequestConfig with,
                                           std::stop_token stopping) override {
@@ -44,26 +44,11 @@ class HeldOperation : public Service, public IRequestOperation {
     request = std::move(raw);
     config = with;
     stop = std::move(stopping);
-    return _answer.task();
+    return _end.task();
   }
-  bool IsDone() const override { return true; }
-  bool HasError() const override { return _failure.has_value(); }
-  std::optional<ErrorType> GetErrorType() const override {
-    return _failure ? std::optional(ErrorType::Http) : std::nullopt;
-  }
-  std::string GetError() const override { return ""; }
-  int GetResponseCode() const override { return 200; }
-  float GetProgress() const override { return 1; }
-  const Headers& GetResponseHeaders() const override { return _headers; }
-  std::string_view GetResponseData() const override { return _data; }
-  Duration GetDuration() const override { return {}; }
-  int GetRetries() const override { return 0; }
 
  private:
-  TaskSource<std::optional<FailureReason>> _answer;
-  std::optional<FailureReason> _failure;
-  Headers _headers;
-  std::string _data;
+  TaskSource<std::optional<FailureReason>> _end;
 };
 
 class HeldTransport : public IRequestOperationProvider {
@@ -75,7 +60,7 @@ HeldOperation& OperationOf(const Request& request) {
   return dynamic_cast<HeldOperation&>(*request.GetOperation());
 }
 
-class RequestTest : public engine::LoopTest {
+class RequestTest : public LoopTest {
  protected:
   RequestTest() {
     service->SetJSONSerializer(std::make_shared<Wrapper::FieldJsonSerializer>());

@@ -21,20 +21,20 @@ class ObservedOperation : public WebRequestOperation {
   }
 };
 
-class WebRequestOperationTest : public engine::LoopTest {
+class WebRequestOperationTest : public LoopTest {
  protected:
   std::optional<FailureReason> Send(const std::string& url, const RetryData& retryData = {}) {
     const auto sending =
         operation->Send({.method = "POST", .url = url, .data = "body"}, {.retryData = retryData}, {});
-    EXPECT_TRUE(engine::turnLoopUntil([&] { return sending.done(); }));
+    EXPECT_TRUE(turnLoopUntil([&] { return sending.done(); }));
     return sending.result();
   }
   std::shared_ptr<ObservedOperation> operation = std::make_shared<ObservedOperation>();
 };
 
 TEST_F(WebRequestOperationTest, BringsTheAnswer) {
-  engine::LocalServer server([](const engine::ServerRequest& request) {
-    return engine::ServerAnswer{.headers = {{"Date", "today"}}, .body = request.method + " " + request.body};
+  LocalServer server([](const ServerRequest& request) {
+    return ServerAnswer{.headers = {{"Date", "today"}}, .body = request.method + " " + request.body};
   });
   EXPECT_EQ(operation->GetResponseData(), "");
   EXPECT_EQ(Send(server.url()), std::nullopt);
@@ -59,9 +59,8 @@ TEST_F(WebRequestOperationTest, TriesAgainAfterErrors) {
   };
   for (const auto& each : cases) {
     std::atomic<std::size_t> asked = 0;
-    engine::LocalServer server([&](const engine::ServerRequest&) {
-      return engine::ServerAnswer{.status = each.answers.at(asked++)};
-    });
+    LocalServer server(
+        [&](const ServerRequest&) { return ServerAnswer{.status = each.answers.at(asked++)}; });
     operation = std::make_shared<ObservedOperation>();
     EXPECT_EQ(Send(server.url(), {.retryCount = each.retryCount}), each.result);
     EXPECT_EQ(asked, each.answers.size());
@@ -72,8 +71,7 @@ TEST_F(WebRequestOperationTest, TriesAgainAfterErrors) {
 }
 
 TEST_F(WebRequestOperationTest, GivesUpATryBeforeTheNextOne) {
-  engine::LocalServer server(
-      [](const engine::ServerRequest&) { return engine::ServerAnswer{.delay = std::chrono::hours(1)}; });
+  LocalServer server([](const ServerRequest&) { return ServerAnswer{.delay = std::chrono::hours(1)}; });
   EXPECT_EQ(Send(server.url(), {.timeoutDelay = 0.5f, .retryCount = 1}), FailureReason::TimedOut);
   EXPECT_EQ(operation->timeouts, (std::vector<int>{1, 1}));
   EXPECT_EQ(operation->alive, 1);
@@ -87,8 +85,8 @@ TEST_F(WebRequestOperationTest, TellsTheNetworksFailuresFromTheServers) {
   EXPECT_TRUE(operation->IsDone());
   EXPECT_EQ(operation->GetErrorType(), ErrorType::System);
 
-  engine::LocalServer damaging([](const engine::ServerRequest&) {
-    return engine::ServerAnswer{.headers = {{"Content-Encoding", "gzip"}}, .body = "no gzip"};
+  LocalServer damaging([](const ServerRequest&) {
+    return ServerAnswer{.headers = {{"Content-Encoding", "gzip"}}, .body = "no gzip"};
   });
   operation = std::make_shared<ObservedOperation>();
   EXPECT_EQ(Send(damaging.url()), FailureReason::System);
@@ -97,16 +95,15 @@ TEST_F(WebRequestOperationTest, TellsTheNetworksFailuresFromTheServers) {
 
 TEST_F(WebRequestOperationTest, CanBeStoppedDuringAnyTry) {
   std::atomic<int> asked = 0;
-  engine::LocalServer server([&](const engine::ServerRequest&) {
-    return ++asked == 1 ? engine::ServerAnswer{.status = 500}
-                        : engine::ServerAnswer{.delay = std::chrono::hours(1)};
+  LocalServer server([&](const ServerRequest&) {
+    return ++asked == 1 ? ServerAnswer{.status = 500} : ServerAnswer{.delay = std::chrono::hours(1)};
   });
   std::stop_source stop;
   const auto sending = operation->Send({.method = "GET", .url = server.url()},
                                        {.retryData = {.retryCount = 5}}, stop.get_token());
-  ASSERT_TRUE(engine::turnLoopUntil([&] { return asked == 2; }));
+  ASSERT_TRUE(turnLoopUntil([&] { return asked == 2; }));
   stop.request_stop();
-  ASSERT_TRUE(engine::turnLoopUntil([&] { return sending.done(); }));
+  ASSERT_TRUE(turnLoopUntil([&] { return sending.done(); }));
   EXPECT_EQ(sending.result(), FailureReason::Aborted);
   EXPECT_EQ(operation->GetRetries(), 1);
   EXPECT_FALSE(operation->IsDone());

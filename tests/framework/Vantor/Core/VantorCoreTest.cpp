@@ -1,9 +1,9 @@
 #include "framework/Vantor/Core/VantorCore.h"
 
 #include "engine/assets/AssetTest.h"
-#include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Vantor/API/Models/Error.h"
+#include "support/FrameworkTest.h"
 #include "support/LocalServer.h"
 
 namespace Aldoran::Vantor::Core {
@@ -29,7 +29,7 @@ class WalletMirror : public Tracked, public IVantorDataHandler {
   void ReceiveDeletedData(const Json&) override {}
 };
 
-class VantorCoreTest : public engine::AssetTest {
+class VantorCoreTest : public AssetTest {
  protected:
   VantorCoreTest() {
     write("resources/Aldoran.Vantor.Core.Settings.json",
@@ -69,11 +69,10 @@ TEST_F(VantorCoreTest, IsSetUpFromTheSettings) {
 }
 
 TEST_F(VantorCoreTest, HandsOutWhatARequestHasChangedBeforeAnybodyHearsOfIt) {
-  engine::LocalServer server([](const engine::ServerRequest& request) {
+  LocalServer server([](const ServerRequest& request) {
     const std::string* session = request.headers.find("X-Session");
-    if (!session) return engine::ServerAnswer{.status = 403, .body = R"({"type": "Forbidden"})"};
-    return engine::ServerAnswer{.body =
-                                    R"({"response": {"gems": 5}, "dataUpdated": {"wallet": {"gems": 5}}})"};
+    if (!session) return ServerAnswer{.status = 403, .body = R"({"type": "Forbidden"})"};
+    return ServerAnswer{.body = R"({"response": {"gems": 5}, "dataUpdated": {"wallet": {"gems": 5}}})"};
   });
   Create();
   core->GetConfig()->SetEndPoint(server.url(""));
@@ -86,7 +85,7 @@ TEST_F(VantorCoreTest, HandsOutWhatARequestHasChangedBeforeAnybodyHearsOfIt) {
 
   const auto refused = core->CreateRequest<SpendGems>();
   const Task<> refusal = refused->Send();
-  ASSERT_TRUE(engine::turnLoopUntil([&] { return refusal.done(); }));
+  ASSERT_TRUE(turnLoopUntil([&] { return refusal.done(); }));
   EXPECT_EQ(refused->GetFailureReason(), Network::FailureReason::HttpError);
   EXPECT_EQ(refused->response.Get<API::Models::Error>()->type, "Forbidden");
   EXPECT_TRUE(mirror.received.empty());
@@ -94,11 +93,15 @@ TEST_F(VantorCoreTest, HandsOutWhatARequestHasChangedBeforeAnybodyHearsOfIt) {
   core->SetSessionHeader("X-Session", "1");
   const auto request = core->CreateRequest<SpendGems>();
   const Task<> sending = request->Send();
-  ASSERT_TRUE(engine::turnLoopUntil([&] { return sending.done(); }));
+  ASSERT_TRUE(turnLoopUntil([&] { return sending.done(); }));
   EXPECT_EQ(request->GetSuccess()->gems, 5);
   EXPECT_EQ(mirror.received, std::vector<std::string>{R"({"gems":5})"});
   EXPECT_EQ(receivedBefore, 1);
 }
+
+using GameSettingsTest = FrameworkTest;
+
+TEST_F(GameSettingsTest, NameABackend) { EXPECT_TRUE(Resolver::GetInstance<VantorCore>()->IsValid()); }
 
 TEST_F(VantorCoreTest, WithoutABackendItDoesNothing) {
   write("resources/Aldoran.Vantor.Core.Settings.json", R"({"type": "Aldoran::Vantor::Core::Settings"})");

@@ -22,7 +22,7 @@ class Handler : public Tracked, public IVantorDataHandler, public IGameSpecificD
   std::string _name;
 };
 
-class DistributorTest : public engine::LoopTest {
+class DistributorTest : public LoopTest {
  protected:
   DistributorTest() { story.clear(); }
   VantorResponseDataDistributor distributor;

@@ -40,7 +40,7 @@ TEST(VantorResult, SaysWhyItFailed) {
   for (const auto& each : cases) EXPECT_EQ(each.result.ToString(), each.text);
 }
 
-class VantorLogTest : public engine::FrameworkTest {
+class VantorLogTest : public FrameworkTest {
  protected:
   VantorLogTest() {
     logger->SetLogEnabled(true);
