@@ -21,8 +21,8 @@ void send1000(benchmark::State& state, const std::function<IsDone(const std::str
   });
   for (auto _ : state) {
     for (int batch = 0; batch < 20; ++batch) {
-      std::vector<IsDone> running;
-      for (int i = 0; i < 50; ++i) running.push_back(send(server.url()));
+      std::vector<IsDone> running(50);
+      std::ranges::generate(running, [&] { return send(server.url()); });
       while (!std::ranges::all_of(running, [](const IsDone& isDone) { return isDone(); })) Loop::frame(0.1);
     }
   }

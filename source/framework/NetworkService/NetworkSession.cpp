@@ -47,13 +47,13 @@ void NetworkSession::UpdateReadyRequests() {
   while (true) {
     const auto next = std::ranges::find_if(_readyRequests, isUntold);
     if (next == _readyRequests.end()) return;
-    const std::shared_ptr<Request> request = *next;
-    request->SetState(RequestState::Ready);
+    std::shared_ptr<Request>(*next)->SetState(RequestState::Ready);  // held while it tells its listeners
   }
 }
 
 void NetworkSession::AbortAllRequests() {
   std::vector<std::shared_ptr<Request>> aborted;
+  aborted.reserve(_requests.size());
   for (const auto& [id, request] : _requests) aborted.push_back(request.lock());
   _pendingRequests.clear();
   _readyRequests.clear();

@@ -69,6 +69,10 @@ struct SimpleVantorResult : VantorResult {
     result.error = error;
     return result;
   }
+
+ private:
+  friend TItself;
+  SimpleVantorResult() = default;
 };
 
 }  // namespace Aldoran::Vantor::Core
