@@ -63,9 +63,10 @@ class NetworkSession final : public Service {
   std::map<std::type_index, RequestLocks> _endpointLocks;
 
   std::int64_t _lastRequestId = 0;
-  std::map<std::int64_t, std::weak_ptr<Request>> _requests;  // that have not ended
-  std::vector<std::shared_ptr<Request>> _pendingRequests;    // in the order in which they queued up
-  std::vector<std::shared_ptr<Request>> _readyRequests;      // until they end
+  // Those that have not ended. It stands before the lists: what they hold takes itself out of it at its end.
+  std::map<std::int64_t, std::weak_ptr<Request>> _requests;
+  std::vector<std::shared_ptr<Request>> _pendingRequests;  // in the order in which they queued up
+  std::vector<std::shared_ptr<Request>> _readyRequests;    // until they end
 };
 
 }  // namespace Aldoran::Network

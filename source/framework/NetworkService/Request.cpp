@@ -64,7 +64,9 @@ Task<> Request::SendNow() {
     failureReason =
         co_await _operation->Send(std::move(*_rawRequest), GetResolvedConfig(), _stop.get_token());
     if (!IsDone()) _converter->ConvertResponse(*_operation, GetDefinition(), *_serializer);
-  } catch (const std::exception&) { logError(std::current_exception(), "a request could not be sent"); }
+  } catch (const TaskCancelled&) { failureReason = FailureReason::Aborted; } catch (const std::exception&) {
+    logError(std::current_exception(), "a request could not be sent");
+  }
   Complete(failureReason);
 }
 

@@ -37,6 +37,7 @@ class HeldOperation : public FinishedOperation {
     _end.complete(std::nullopt);
   }
   void Break() { _end.fail(std::make_exception_ptr(IoError("the transport broke"))); }
+  void Cancel() { _end.cancel(); }
 
   Task<std::optional<FailureReason>> Send(RawRequest raw, RequestConfig with,
                                           std::stop_token stopping) override {
@@ -154,6 +155,14 @@ TEST_F(RequestTest, ABrokenTransportEndsTheRequestAndFreesItsLocks) {
   EXPECT_TRUE(sending.done());
   EXPECT_EQ(request->GetFailureReason(), FailureReason::System);
   EXPECT_EQ(next->GetState(), Ready);
+}
+
+TEST_F(RequestTest, ACancelledTransportIsAnAbort) {
+  const auto request = Create();
+  forget(request->Send());
+  OperationOf(*request).Cancel();
+  frames();
+  EXPECT_EQ(request->GetFailureReason(), FailureReason::Aborted);
 }
 
 TEST_F(RequestTest, ItsOwnValuesWinOverTheConfiguration) {

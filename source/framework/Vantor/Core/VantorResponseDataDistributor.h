@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/core/Namespaces.h"
 
 namespace Aldoran::Vantor::Core {
 
