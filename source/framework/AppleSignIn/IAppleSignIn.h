@@ -1,0 +1,20 @@
+#pragma once
+#include "framework/AppleSignIn/SignInResult.h"
+
+namespace Aldoran::AppleSignIn {
+
+enum class CredentialState : std::int32_t { Revoked, Authorized, NotFound };
+
+// Signs the player in with an Apple account.
+class IAppleSignIn {
+ public:
+  virtual ~IAppleSignIn() = default;
+  virtual bool IsSupported() const = 0;
+
+  virtual Task<SignInResult> SignIn() = 0;          // asks the player
+  virtual Task<> SignOut() = 0;                     // forgets the account
+  virtual std::optional<Account> GetAccount() = 0;  // that of the last sign-in that succeeded
+  virtual Task<CredentialState> GetCredentialState(std::string userId) = 0;
+};
+
+}  // namespace Aldoran::AppleSignIn

@@ -1,0 +1,17 @@
+#pragma once
+#include "framework/Settings/ScriptableRuntimeSettingsProvider.h"
+
+namespace Aldoran::AppleSignIn {
+
+struct SettingsFields {
+  Text _clientId;
+  Text _redirectUri;  // where the answer to a sign-in goes
+};
+class Settings : public Asset, SettingsFields {
+ public:
+  const Text& GetClientId() const { return _clientId; }
+  const Text& GetRedirectUri() const { return _redirectUri; }
+};
+using SettingsProvider = ScriptableRuntimeSettingsProvider<Settings>;
+
+}  // namespace Aldoran::AppleSignIn
