@@ -1,0 +1,17 @@
+#include "engine/services/Attribution.h"
+
+#include "engine/services/Phone.h"
+
+namespace engine {
+
+Task<std::string> Attribution::makeInviteLink() {
+  return answerLater(
+      [this] { return inviteLink.empty() ? throw IoError("no invite link could be made") : inviteLink; });
+}
+
+void Attribution::sendEvent(Event event) {
+  logInfo("Attribution event " + event.name);
+  events.push_back(std::move(event));
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+namespace engine {
+
+struct SharedContent {
+  std::string type;  // MIME, "text/plain"
+  std::string text;
+  std::string subject;
+};
+
+// The sheet on which the player picks another app to send something to. The game has no focus until the player
+// is back, and asks then what became of it.
+class ShareSheet {
+ public:
+  int open(
+      SharedContent content);  // the number of the request, for pickedApp(); IoError when the phone refuses
+
+  // Asked once for each request: the name of the app's package; "<none>" when the player only closed the sheet;
+  // empty when the phone doesn't know.
+  std::string pickedApp(int request);
+
+  std::string choice = "stand-in";  // of the player
+  std::string error;                // if there is one, the phone refuses with it
+  std::vector<SharedContent> opened;
+
+ private:
+  int lastRequest_ = -1;
+  bool isPicked_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/tasks/Service.h"
+#include "framework/NativeSharing/INativeSharer.h"
+
+namespace Aldoran::NativeSharing {
+
+// What all platforms have in common.
+class BaseNativeSharer : public Service, public INativeSharer {
+ public:
+  std::shared_ptr<NativeSharing::Share> GetNewShare() final;
+  void Share(const std::shared_ptr<NativeSharing::Share>& share) final;
+  std::shared_ptr<NativeSharing::Share> ShareText(std::string_view text, TextType type) final;
+  std::shared_ptr<NativeSharing::Share> ShareUrl(std::string_view url) final;
+
+ private:
+  virtual void ExecuteShare(
+      const std::shared_ptr<NativeSharing::Share>& share) = 0;  // it has something in it
+};
+
+}  // namespace Aldoran::NativeSharing

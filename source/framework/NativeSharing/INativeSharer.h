@@ -1,0 +1,26 @@
+#pragma once
+#include "framework/NativeSharing/Share.h"
+
+namespace Aldoran::NativeSharing {
+
+// Lets the player send something with another app of the device.
+//
+//   const auto share = sharer->GetNewShare();
+//   share->AddUrl(link).SetSubject("Join me!");
+//   sharer->Share(share);
+//
+// The share is pending until the player is back in the game, and completed then, or at once when nothing can be
+// shared. Afterwards it can be shared again.
+class INativeSharer {
+ public:
+  virtual ~INativeSharer() = default;
+
+  virtual std::shared_ptr<NativeSharing::Share> GetNewShare() = 0;
+  virtual void Share(const std::shared_ptr<NativeSharing::Share>& share) = 0;  // nothing if it is pending
+
+  // A new share with only this.
+  virtual std::shared_ptr<NativeSharing::Share> ShareText(std::string_view text, TextType type) = 0;
+  virtual std::shared_ptr<NativeSharing::Share> ShareUrl(std::string_view url) = 0;
+};
+
+}  // namespace Aldoran::NativeSharing
