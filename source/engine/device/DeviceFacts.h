@@ -50,6 +50,7 @@ struct DeviceFacts {
   float batteryLevel = 1;  // 0 to 1
   BatteryStatus batteryStatus = BatteryStatus::Unknown;
   Network network = Network::Local;
+  int qualityLevel = 0;  // of the engine's graphics; the game chooses it
 
   // The screen, in pixels
   int screenWidth = 1920;
@@ -65,7 +66,6 @@ struct DeviceFacts {
   std::string graphicsVersion = "none";
   GraphicsApi graphicsApi = GraphicsApi::None;
   int graphicsTier = 0;    // 0 to 2; the game may choose another one
-  int qualityLevel = 0;    // which of the engine's quality levels the game has chosen
   int graphicsMemory = 0;  // MB
   bool graphicsMultiThreaded = false;
   int shaderLevel = 0;
