@@ -1,8 +1,7 @@
 #include "engine/audio/Audio.h"
 
-#include <filesystem>
-
 #include "engine/device/Files.h"
+#include "engine/text/Unicode.h"
 
 namespace engine {
 namespace {
@@ -38,16 +37,15 @@ void Audio::clearBanks() { record("clearBanks"); }
 
 Audio::Package Audio::loadFilePackage(const std::string& file) {
   record("loadFilePackage " + file);
-  const bool exists = std::ranges::any_of(basePaths, [&](const std::string& folder) {
-    return std::filesystem::is_regular_file(Files::inside(folder, file));
-  });
+  const bool exists = std::ranges::any_of(
+      basePaths, [&](const std::string& folder) { return Files::exists(Files::inside(folder, file)); });
   return exists ? Package{Success, ++lastPackage} : Package{};
 }
 void Audio::unloadFilePackage(std::uint32_t id) { record("unloadFilePackage " + std::to_string(id)); }
 void Audio::unloadAllFilePackages() { record("unloadAllFilePackages"); }
 
 void Audio::postEvent(const std::string& event, const Ref<SceneObject>& object) {
-  if (object) record("postEvent " + event + " on " + object->name());
+  if (object && !isBlank(event)) record("postEvent " + event + " on " + object->name());
 }
 void Audio::stopAll() { record("stopAll"); }
 

@@ -25,7 +25,8 @@ class Audio {
   static void unloadFilePackage(std::uint32_t id);
   static void unloadAllFilePackages();
 
-  static void postEvent(const std::string& event, const Ref<SceneObject>& object);  // none: nothing happens
+  // Without a name, or once the object has gone, nothing happens.
+  static void postEvent(const std::string& event, const Ref<SceneObject>& object);
   static void stopAll();
 };
 

@@ -37,8 +37,8 @@ class ILoadingContext {
                                                              mergeMode));
   }
   template <class T>
-  std::shared_ptr<IAddressableOperation<std::vector<Ref<T>>>> Load(
-      const std::vector<AssetReference>& references, bool allowDownloads, MergeMode mergeMode) {
+  std::shared_ptr<IAddressableOperation<std::vector<Ref<T>>>> Load(std::span<const AssetReference> references,
+                                                                   bool allowDownloads, MergeMode mergeMode) {
     Keys keys;
     for (const AssetReference& each : references) keys.push_back(each.runtimeKey());
     return Load<T>(std::move(keys), allowDownloads, mergeMode);

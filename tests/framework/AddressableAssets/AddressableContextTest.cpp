@@ -29,7 +29,7 @@ class AddressableContextTest : public LoadingTest {
 
 TEST_F(AddressableContextTest, KeepsAssetsUntilTheirRelease) {
   const auto one = context->Load<TextAsset>(AssetReference("Wind"), false);
-  const auto all = context->Load<TextAsset>(AssetSystem::Keys{"Weather"}, true, MergeMode::Union);
+  const auto all = context->Load<TextAsset>({"Rain", "Wind"}, true, MergeMode::Union);
   EXPECT_EQ(one->GetStatus(), OperationStatus::None);
   frames();
   downloads.Answer(true);
@@ -98,7 +98,9 @@ TEST_F(AddressableContextTest, TellsWhyALoadFails) {
   const std::pair<const char*, const char*> cases[] = {
       {"Snow", "Resource location loading succeeded, but the list is empty. Asset key: 'Snow'."},
       {"../Rain", "Resource location loading failed, aborting asset load."},
+      {"Rain", "nobody to ask"},
   };
+  downloads.isBroken = true;
   for (const auto& [key, error] : cases) {
     const auto load = context->Load<TextAsset>(key, true);
     frames();
@@ -116,6 +118,27 @@ TEST_F(AddressableContextTest, ReleasedLoadsEndAtOnce) {
   downloads.Answer(true);
   frames();
   EXPECT_EQ(downloads.story, "");
+}
+
+class Impatient : public TestDownloadController {
+ public:
+  void NotifyDownloadStarted(const std::shared_ptr<IDownloadOperation>& operation) override {
+    TestDownloadController::NotifyDownloadStarted(operation);
+    context->Dispose();
+  }
+  AddressableContext* context = nullptr;
+};
+
+TEST_F(AddressableContextTest, TellsTheEndOfADownloadThatIsReleased) {
+  Impatient impatient;
+  impatient.context = context.get();
+  context->Initialize(&impatient, &scenes);
+  const auto load = context->Load<TextAsset>("Rain", true);
+  frames();
+  impatient.Answer(true);
+  frames(2);
+  EXPECT_EQ(impatient.story, "started 5; completed 0; ");
+  EXPECT_EQ(load->GetTask().status(), TaskStatus::Cancelled);
 }
 
 }  // namespace

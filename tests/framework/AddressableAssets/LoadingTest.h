@@ -9,6 +9,7 @@ namespace Aldoran::AddressableAssets {
 class TestDownloadController : public Tracked, public IDownloadController {
  public:
   void RequestAuthorization(const std::shared_ptr<IDownloadRequest>& request) override {
+    if (isBroken) throw StateError("nobody to ask");
     requests.push_back(request);
   }
   void NotifyDownloadStarted(const std::shared_ptr<IDownloadOperation>& operation) override {
@@ -20,6 +21,7 @@ class TestDownloadController : public Tracked, public IDownloadController {
   void Answer(bool authorization) {
     for (const auto& each : std::exchange(requests, {})) each->Authorize(authorization);
   }
+  bool isBroken = false;
   std::vector<std::shared_ptr<IDownloadRequest>> requests;
   std::string story;
 };

@@ -78,6 +78,12 @@ TEST_F(AudioControllerTest, BanksGoWithOneUnloadMoreThanLoads) {
   EXPECT_EQ(Calls(), "unloadFilePackage 2; unloadBank Fight") << "packages count like banks";
 }
 
+TEST_F(AudioControllerTest, OpensNoPackageOutsideItsFolder) {
+  InitializePackages();
+  Files::write(AudioController::GetAudioPackagesPath() + "/../FightPackage.pck", "");
+  EXPECT_THROW(controller->LoadSoundBank("../Fight"), ArgumentError);
+}
+
 TEST_F(AudioControllerTest, DisposesOnce) {
   InitializePackages();
   controller->LoadSoundBank("Map");
