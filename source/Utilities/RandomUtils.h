@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/maths/Random.h"
+
+namespace Tessarin::RandomUtils {
+
+// One of some things, which have a Weight or point to something that has one. Those with a weight of 0 or less
+// never come up, unless there are no others: then it is the last. Null when there is nothing to choose from.
+//
+//   if (const WeatherScenario* scenario = Pick(scenarios, &levelRandom)) …
+template <class Things>
+auto* Pick(Things&& things, Random* random = nullptr) {
+  const auto pointer = [](auto& thing) {
+    if constexpr (requires { thing->Weight; })
+      return &*thing;
+    else
+      return &thing;
+  };
+  std::int64_t total = 0;
+  for (auto& thing : things) total += std::max(pointer(thing)->Weight, 0);
+  const double roll = random ? random->fraction() : Random::global().floatIn(0, 1);
+
+  float reached = 0;
+  decltype(pointer(*things.begin())) picked = nullptr;
+  for (auto& thing : things) {
+    picked = pointer(thing);
+    if (picked->Weight <= 0) continue;
+    reached += static_cast<float>(picked->Weight) / static_cast<float>(total);
+    if (roll <= reached) break;
+  }
+  return picked;  // the last one, too, when rounding left the sum just below the roll
+}
+
+}  // namespace Tessarin::RandomUtils
