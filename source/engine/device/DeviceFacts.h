@@ -1,4 +1,6 @@
 #pragma once
+#include <limits>
+
 #include "engine/maths/Rect.h"
 
 namespace engine {
@@ -50,7 +52,9 @@ struct DeviceFacts {
   float batteryLevel = 1;  // 0 to 1
   BatteryStatus batteryStatus = BatteryStatus::Unknown;
   Network network = Network::Local;
-  int qualityLevel = 0;  // of the engine's graphics; the game chooses it
+  int qualityLevel = 0;  // of the engine's graphics; the game chooses it, and the next two
+  int shaderDetail = std::numeric_limits<int>::max();  // shaders with more of it aren't used
+  float resolutionScale = 1;                           // of what is drawn, to the screen
 
   // The screen, in pixels
   int screenWidth = 1920;

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/assets/Asset.h"
+#include "engine/reflection/List.h"
+
+namespace engine {
+
+// Calls a function of a component when the clip gets there.
+struct AnimationEvent {
+  float time = 0;  // seconds
+  Text function;
+  Ref<Asset> object;  // what it is given: this or the number
+  std::int32_t number = 0;
+};
+
+struct AnimationClipFields {
+  float length_ = 0;
+  List<AnimationEvent> events_;
+};
+
+// A movement of a character, or of something on the screen.
+class AnimationClip : public Asset, AnimationClipFields {
+ public:
+  float length() const { return length_; }  // seconds
+  const List<AnimationEvent>& events() const { return events_; }
+  void setEvents(List<AnimationEvent> events) { events_ = std::move(events); }
+};
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+#pragma once
+
+namespace engine {
+
+// How a movement gathers speed on its way and loses it. Flash is even, like Linear.
+enum class Ease : std::uint8_t {
+  Linear,
+  InSine,
+  OutSine,
+  InOutSine,
+  InQuad,
+  OutQuad,
+  InOutQuad,
+  InExpo,
+  OutExpo,
+  InOutExpo,
+  Flash
+};
+
+}  // namespace engine
