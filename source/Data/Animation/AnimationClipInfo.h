@@ -1,0 +1,41 @@
+#pragma once
+#include "Data/Animation/AnimationClipTypes.h"
+#include "Utilities/AssetReferenceToLoad.h"
+#include "Utilities/Weighted.h"
+#include "engine/animation/AnimationClip.h"
+#include "engine/reflection/Members.h"
+
+namespace Tessarin {
+
+// A clip of a character among others that it may play in the same situation.
+struct BaseAnimationClipInfo : Weighted<AssetReference> {
+  Ref<AnimationClip> Clip;  // while it is loaded; nobody authors it
+  using Fields = reflect::Derived<Weighted<AssetReference>, &BaseAnimationClipInfo::Clip>;
+
+  // The owner of the clip is none once it is gone.
+  AssetReferenceToLoad<AnimationClip> GetAssetReferenceToLoad(Ref<const Asset> owner);
+};
+
+struct AnimationClipInfo : BaseAnimationClipInfo {
+  enum class PlayClipMode { PlayOnce, LoopedUntilManuallyStopped };
+
+  float SpeedMultiplier = 1;
+  AnimationClipStance Stance = AnimationClipStance::Both;
+  AnimationClipSelector Selector = AnimationClipSelector::Default;
+  AnimationClipPhase Phase = AnimationClipPhase::None;
+  bool IsTakingControlOfLowerBody = false;
+  PlayClipMode PlayMode = PlayClipMode::PlayOnce;
+  bool IsPlayedOnAbilityCooldown = false;
+  using Fields =
+      reflect::Derived<BaseAnimationClipInfo, &AnimationClipInfo::SpeedMultiplier, &AnimationClipInfo::Stance,
+                       &AnimationClipInfo::Selector, &AnimationClipInfo::Phase,
+                       &AnimationClipInfo::IsTakingControlOfLowerBody, &AnimationClipInfo::PlayMode,
+                       &AnimationClipInfo::IsPlayedOnAbilityCooldown>;
+
+  float GetDefaultDuration() const { return Clip ? Clip->length() / SpeedMultiplier : 0; }  // seconds
+
+  // Sets what clips of a type have no choice in.
+  void Normalise(AnimationClipType clipsType);
+};
+
+}  // namespace Tessarin

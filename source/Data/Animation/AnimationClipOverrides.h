@@ -1,0 +1,25 @@
+#pragma once
+#include "Data/Animation/AnimationClipTypes.h"
+#include "engine/animation/AnimationClip.h"
+
+namespace Tessarin {
+
+// A character's own clips in place of those of the animator that all characters share, which are called by
+// GetAnimationClipKeyName.
+class AnimationClipOverrides {
+ public:
+  struct Pair {
+    Ref<AnimationClip> Original;
+    Ref<AnimationClip> Override;
+  };
+  explicit AnimationClipOverrides(std::vector<Pair> pairs) : _pairs(std::move(pairs)) {}
+  const std::vector<Pair>& GetPairs() const { return _pairs; }
+
+  const Pair* Find(std::string_view keyName) const;             // null when there is none
+  void Set(std::string_view keyName, Ref<AnimationClip> clip);  // nothing when there is none
+
+ private:
+  std::vector<Pair> _pairs;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,98 @@
+#pragma once
+
+namespace Tessarin {
+
+// What a character does in a clip.
+enum class AnimationClipType {
+  Ability = 0,
+  Damaged = 1,
+  Idle = 2,
+  IdleBreak = 3,
+  Interact = 4,
+  KneeDown = 5,
+  KnockedOut = 6,
+  RunForward = 7,
+  Revive = 10,
+  Interrupted = 11,
+  Spawn = 12,
+  RunForwardLeft = 19,
+  RunForwardRight = 20,
+  OptionalAction = 21,
+  WalkForward = 22,
+  WalkBackward = 23,
+  WalkStrafeLeft = 24,
+  WalkStrafeRight = 25,
+  WalkBackwardLeft = 26,
+  WalkBackwardRight = 27,
+  WalkForwardLeft = 28,
+  WalkForwardRight = 29,
+  RotateLeft = 30,
+  RotateRight = 31,
+  Sprint = 33
+};
+
+// Which of its abilities or special actions the clip belongs to.
+enum class AnimationClipSelector {
+  Default = 0,
+  BaseAttack = 1,
+  Ability1 = 2,
+  Ability2 = 3,
+  Ability3 = 4,
+  Ability4 = 7,
+  Ability5 = 8,
+  Ability6 = 9,
+  Ability7 = 10,
+  Ability8 = 11,
+  Ability9 = 12,
+  Ability10 = 13,
+  Stun = 14,
+  PushedBackward = 15,
+  OpenDoor = 16,
+  JumpFromCover = 17,
+  SpawnRunningIn = 18,
+  SpawnFromAbove = 19,
+  Climb = 20,
+  Victory = 21,
+  Summon = 22,
+  Standing = 23,
+  CritReactForward = 24,
+  CritReactBackward = 25,
+  PushedForward = 26,
+  Dash = 27,
+  AliveToKnockedOut = 28,
+  KneeDownToKnockedOut = 29,
+  LoopedKnockedOut = 30,
+  Ability11 = 31,
+  Ability12 = 32,
+  Ability13 = 33,
+  Ability14 = 34,
+  Ability15 = 35,
+  Ability16 = 36,
+  Ability17 = 37,
+  Ability18 = 38,
+  Ability19 = 39,
+  Ability20 = 40,
+  Fear = 41
+};
+
+enum class CharacterStance { Combat, Relaxed };
+enum class AnimationClipStance { Both, Combat, Relaxed };  // in which the clip is played
+
+enum class AnimationClipPhase { None, In, Perform, Out };  // of an ability; None: all of it
+
+enum class AnimationLayer {
+  CombatBase,
+  RelaxedSync,
+  CombatBaseMoveOverride,
+  RelaxedSyncMoveOverride,
+  CombatBaseDamagedAdditive,
+  RelaxedSyncDamagedAdditive
+};
+
+// The clip in the animator that all characters share whose place a character's own clip takes: "Combat-Ability".
+std::string GetAnimationClipKeyName(CharacterStance characterStance, AnimationClipType animationClipType);
+
+// What can be played in a state of that animator, given by its hash; nothing for an unknown one.
+std::span<const AnimationClipType> GetAnimationClipTypes(std::int32_t stateId);
+
+}  // namespace Tessarin

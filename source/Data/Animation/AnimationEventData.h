@@ -1,0 +1,22 @@
+#pragma once
+#include "Data/Combat/FXData.h"
+
+namespace Tessarin {
+
+// What events in animation clips carry.
+struct AnimationEventData : Asset {
+ protected:
+  AnimationEventData() = default;
+};
+
+// Fires the projectile whose index is the number of the event.
+struct FireProjectileEventData : AnimationEventData {};
+
+struct FXEventDataFields {
+  FXData Data;
+  bool AreVFXDeletedOnStateChange = false;  // what is seen ends with the movement
+  Text SoundEventToPlayOnStateChange;
+};
+struct FXEventData : AnimationEventData, FXEventDataFields {};
+
+}  // namespace Tessarin

@@ -1,0 +1,33 @@
+#pragma once
+#include "Data/Animation/AnimationClipInfo.h"
+#include "Data/Template.h"
+
+namespace Tessarin {
+
+struct AnimationPreviewClip : BaseAnimationClipInfo {
+  bool IsPlayedFirst = false;
+  using Fields = reflect::Derived<BaseAnimationClipInfo, &AnimationPreviewClip::IsPlayedFirst>;
+};
+
+struct AnimationPreviewTemplateFields {
+  AssetReference PoseAnimationClip;
+  List<AnimationPreviewClip> PoseBreakClips;
+  float MinWaitingTimeForPoseBreak = 1;  // seconds
+  float MaxWaitingTimeForPoseBreak = 8;
+};
+
+// How a character stands in the screens outside missions.
+class AnimationPreviewTemplate : public Template, public AnimationPreviewTemplateFields {
+ public:
+  const Ref<AnimationClip>& GetPoseClip() const { return _poseClip; }  // while it is loaded
+
+  // Of the events in a pose break, those with effects are sent to PlayFXData once it is loaded; the others come to
+  // nothing.
+  std::vector<AssetReferenceToLoad<AnimationClip>> GetAssetReferencesToLoad();
+  bool AreAssetsLoaded() const;
+
+ private:
+  Ref<AnimationClip> _poseClip;
+};
+
+}  // namespace Tessarin

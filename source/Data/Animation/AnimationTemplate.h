@@ -1,0 +1,38 @@
+#pragma once
+#include "Data/Animation/AnimationClipInfo.h"
+#include "Data/Template.h"
+
+namespace Tessarin {
+
+struct AnimationClipsByState {
+  Text Name;  // a label
+  AnimationClipType ClipsType = AnimationClipType::Ability;
+  List<AnimationClipInfo> All;
+};
+
+struct AnimationTemplateFields {
+  float MinIdleBreakWaitingInSeconds = 0;
+  float MaxIdleBreakWaitingInSeconds = 5;
+  List<AnimationClipsByState> ClipsByState;  // one for each type
+};
+
+// The clips of a character.
+struct AnimationTemplate : Template, AnimationTemplateFields {
+  // Null when there is none. For the phase Perform, clips that cover a whole ability may be chosen, too.
+  const AnimationClipInfo* GetRandomClipInfo(AnimationClipType animationClipType,
+                                             CharacterStance characterStance,
+                                             AnimationClipSelector clipSelector,
+                                             AnimationClipPhase clipPhase) const;
+  // Here they don't count as Perform: ask again for None.
+  bool HasAnimationClip(AnimationClipType animationClipType, CharacterStance characterStance,
+                        AnimationClipSelector clipSelector, AnimationClipPhase clipPhase) const;
+  const AnimationClipsByState* TryGetStateClips(AnimationClipType animationClipType) const;
+
+  std::vector<AssetReferenceToLoad<AnimationClip>> GetAssetReferencesToLoad();
+  bool AreAssetsLoaded() const;
+
+ protected:
+  void validate() override;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,32 @@
+#pragma once
+#include "Data/Animation/AnimationClipTypes.h"
+#include "Data/Combat/AttackForeshadowConfiguration.h"
+#include "Data/Combat/FXData.h"
+#include "Data/Database.h"
+#include "engine/trees/BehaviorTree.h"
+
+namespace Tessarin {
+
+// How characters perform an ability.
+struct AbilityData {
+  Ref<engine::BehaviorTree> BehaviorTree;
+  Tessarin::FXData FXData;  // when it fires
+  ForeshadowData Foreshadow;
+  Tessarin::AnimationClipSelector AnimationClipSelector = Tessarin::AnimationClipSelector::Default;
+};
+
+struct AbilitiesTemplateFields {
+  Map<AbilityData> AbilityDatas;  // by the ability's id
+};
+struct AbilitiesTemplate : Template, AbilitiesTemplateFields {};
+
+class AbilityDatabase : public Database<AbilitiesTemplate> {
+ public:
+  // Null when there is none. Of several for an ability, that of the first template counts.
+  const AbilityData* TryGetAbilityData(const Text& abilityId) const;
+
+ private:
+  mutable std::optional<Map<const AbilityData*>> _abilitiesData;
+};
+
+}  // namespace Tessarin

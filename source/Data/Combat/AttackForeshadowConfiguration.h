@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/assets/AssetReference.h"
+#include "engine/assets/Texture.h"
+#include "engine/maths/Vec3.h"
+#include "engine/maths/Vec4.h"
+#include "engine/rendering/RenderAssets.h"
+
+namespace Tessarin {
+
+struct AttackForeshadowConfigurationFields {
+  enum class CenterPosition { Start, End, Midpoint };
+  enum class ForeshadowTypes { linear, radial };
+
+  Ref<engine::Mesh> Mesh;
+  float XScaleFactor = 0;
+  float YScaleFactor = 0;
+  float ZScaleFactor = 0;
+  bool ScaleXByDistance = false;  // from start to end
+  bool ScaleYByDistance = false;
+  bool ScaleZByDistance = false;
+  bool ShouldUseTransformYValue = false;
+  float TransformYValue = 0;  // a fixed height
+  Vec3 AccomodatingRotation;  // for meshes that were made in another direction
+  bool IsOffsetByStartTransform = false;
+  bool ShouldUseStartPosition = false;  // rather than the transform that moves
+  bool ShouldUseEndPosition = true;
+  CenterPosition CenterLocation = CenterPosition::Start;
+  bool ShouldBeRotatedTowardTarget = false;  // otherwise, and at the midpoint, it looks like its centre
+  float Length = 0;                          // 0: all the way from start to end
+  bool ShouldUseProjectileRange = false;     // as its length
+  bool CollideWithDefault = false;
+  bool CollideWithMobs = false;
+  bool CollideWithPlayerCharacters = false;
+
+  // What its shader takes
+  ForeshadowTypes ForeshadowType = ForeshadowTypes::linear;
+  Ref<Texture> GradientTint;
+  Vec4 Color = {1, 1, 1, 1};
+  float Angle = 1.01f;  // of a radial one
+  float Taper = 0;      // of a linear one
+  float InnerOffset = 0;
+  float Size = 1;  // which it grows to while it appears
+  bool ScaleGradientTint = false;
+  float InTransitionDuration = 0.4f;  // seconds
+  float OutTransitionDuration = 0.8f;
+};
+
+// The area on the ground that warns of an attack: where it lies and how it looks.
+struct AttackForeshadowConfiguration : Asset, AttackForeshadowConfigurationFields {};
+
+// The warning of an ability or a projectile.
+struct ForeshadowData {
+  Ref<Tessarin::AttackForeshadowConfiguration> AttackForeshadowConfiguration;
+  AssetReference AttackForeshadowAssetReference;  // the object that shows it
+};
+
+}  // namespace Tessarin

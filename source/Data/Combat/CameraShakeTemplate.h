@@ -1,0 +1,17 @@
+#pragma once
+#include "Data/Template.h"
+#include "engine/rendering/RenderAssets.h"
+
+namespace Tessarin {
+
+struct CameraShakeTemplateFields {
+  Ref<CameraNoiseProfile> NoiseProfile;
+  float AmplitudeGain = 1;
+  float FrequencyGain = 1;
+  float ShakeDuration = 0.5f;  // seconds
+  std::int32_t QuantityOfShakes = 1;
+  float SecondsBetweenShakes = 1;
+};
+struct CameraShakeTemplate : Template, CameraShakeTemplateFields {};
+
+}  // namespace Tessarin

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/reflection/Text.h"
+
+namespace Tessarin {
+
+// What a character says in a speech bubble.
+struct PlayBarkData {
+  enum class BarkMode { RandomlyChosenFromCharacterBarks, RandomlyChosenFromBarksArrayId, SpecificBarkId };
+
+  BarkMode Mode = BarkMode::RandomlyChosenFromCharacterBarks;
+  Text Id;  // of the list of barks, or of the bark
+  bool IsDurationOverridden = false;
+  float OverriddenDuration = -1;  // seconds; negative: until it is hidden
+};
+
+}  // namespace Tessarin

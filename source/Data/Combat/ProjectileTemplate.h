@@ -1,0 +1,36 @@
+#pragma once
+#include "Data/Combat/AttackForeshadowConfiguration.h"
+#include "Data/Database.h"
+#include "engine/maths/Color.h"
+
+namespace Tessarin {
+
+struct ProjectileSoundEvents {
+  Text FireEvent;
+  Text StartRangeEvent;  // of a burst
+  Text StopRangeEvent;
+  Text DefaultImpactEvent;
+};
+
+// The flash at the muzzle.
+struct MuzzleDynamicLight {
+  bool IsLightEnabled = false;
+  Color LightColor = {1, 0.6f, 0, 1};
+  float LightIntensity = 1.5f;
+  float IntensityVariation = 0.45f;
+  float LightDuration = 0.2f;  // seconds
+};
+
+struct ProjectileTemplateFields {
+  AssetReference ProjectileAssetReference;
+  ForeshadowData Foreshadow;
+  bool IsForeshadowPerProjectile = false;  // instead of one for a burst
+  std::int32_t InitialProjectilePoolCount = 4;
+  ProjectileSoundEvents SoundEvents;
+  MuzzleDynamicLight MuzzleLight;
+};
+struct ProjectileTemplate : Template, ProjectileTemplateFields {};
+
+struct ProjectileDatabase : Database<ProjectileTemplate> {};
+
+}  // namespace Tessarin

@@ -1,0 +1,68 @@
+#pragma once
+#include "Data/Combat/CharacterType.h"
+#include "Data/Tags/TagMasks.h"
+#include "Utilities/Weighted.h"
+#include "engine/assets/AssetReference.h"
+
+namespace Tessarin {
+
+struct MobTagDatabase;
+struct WeatherScenario;
+
+// Parts of a character's body.
+enum class VFXTargets {
+  Root,
+  Head,
+  LeftHand,
+  RightHand,
+  LeftWeapon,
+  RightWeapon,
+  LeftFoot,
+  RightFoot,
+  LeftKnee,
+  RightKnee,
+  LeftHip,
+  RightHip,
+  LeftClavicle,
+  RightClavicle,
+  LeftShoulder,
+  RightShoulder,
+  LeftElbow,
+  RightElbow,
+  Pelvis,
+  TorsoA,
+  TorsoB,
+  TorsoC,
+  Neck
+};
+
+// How an effect follows that part.
+enum class FXAttachmentTypes { None, Children, PositionContraint, PositionAndRotationConstraint, LookAt };
+
+// Effects for some situations.
+struct VFXListElement {
+  List<Weighted<AssetReference>> WeightedVFXList;
+  List<TagTuplePairing> TagTupleList;        // of the device's quality, the enemy or the weather
+  CharacterType CharacterTypeRestriction{};  // as flags; none: any
+};
+
+struct VFXPlayerDataFields {
+  VFXTargets VFXTarget = VFXTargets::Root;
+  FXAttachmentTypes AttachmentType = FXAttachmentTypes::Children;
+  List<VFXListElement> VFXPickers;  // the first that fits the situation counts
+};
+
+// An effect on a character's body, which may differ by weather, enemy and device.
+struct VFXPlayerData : Asset, VFXPlayerDataFields {
+  // The effects to choose from by weight. When no picker's tags fit, the first one counts. Heroes take the first
+  // whose tags fit, whatever its restriction; so do others for whom none is meant. Weather and enemies may be
+  // unknown.
+  const List<Weighted<AssetReference>>& GetFXListMatchingCriteria(
+      const WeatherScenario* weatherScenario, const MobTagDatabase* mobDatabase,
+      std::optional<CharacterType> characterType = {}, const Text& mobId = {}) const;
+
+ protected:
+  void validate() override;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/assets/Sprite.h"
+#include "engine/canvas/ButtonColors.h"
+#include "engine/rendering/RenderAssets.h"
+
+// Settings of screens. Durations are seconds.
+namespace Tessarin {
+
+// The blurred picture of the screen behind a popup.
+struct CameraBlurConfigurationFields {
+  Ref<Shader> BlurShader;
+  float BlurAmount = 2;
+  float TextureDownScaleRatio = 0.75f;
+  std::int32_t BlurIteration = 1;
+  float BlurTransitionDuration = 0.6f;
+  Color BlurInColor = {0, 0, 0, 0};
+  Color BlurOutColor = {0, 0, 0, 0};
+};
+struct CameraBlurConfiguration : Asset, CameraBlurConfigurationFields {};
+
+struct ToastConfigurationFields {
+  float DisplayTimeInSeconds = 3;
+  float ProgressBarAnimationSpeed = 0.25f;
+};
+struct ToastConfiguration : Asset, ToastConfigurationFields {};
+
+struct ProgressBarDataFields {
+  float FillSpeed = 0;
+};
+struct ProgressBarData : Asset, ProgressBarDataFields {};
+
+struct GoBackConfigurationFields {
+  std::int32_t BackStackCapacity = 3;  // so many earlier screens the player can go back to
+};
+struct GoBackConfiguration : Asset, GoBackConfigurationFields {};
+
+// A button that looks different from state to state.
+struct ButtonState {
+  Ref<Sprite> StateSprite;
+  Text StateLocKey;
+  bool IsInteractable = true;
+  ButtonColors StateColourBlock;
+};
+struct ButtonWithStatesDataFields {
+  Text ButtonTitleLocKey;
+  bool UpdateColours = false;  // then every state has to have its own
+  List<ButtonState> ButtonStates;
+};
+struct ButtonWithStatesData : Asset, ButtonWithStatesDataFields {};
+
+}  // namespace Tessarin

@@ -1,0 +1,51 @@
+#pragma once
+#include "Data/Database.h"
+#include "engine/maths/Curve.h"
+#include "engine/maths/Vec3.h"
+#include "engine/rendering/RenderAssets.h"
+
+// How things fly over the screen. Durations are seconds.
+namespace Tessarin {
+
+struct TransformTweenerConfigurationFields {
+  float ArrivalRadius = 0;
+  float Speed = 0;     // where the curve is 1
+  float Duration = 0;  // of the curve; after that its end value holds
+  Curve SpeedCurve;
+};
+struct TransformTweenerConfiguration : Asset, TransformTweenerConfigurationFields {};
+
+struct FloatingTextConfigurationFields {
+  Ref<Tessarin::TransformTweenerConfiguration> TransformTweenerConfiguration;
+  float FadeInTime = 0;
+  float FadeOutTime = 0;
+  float MaxAlphaTime = 0;
+  float MinAlpha = 0;
+  float MaxAlpha = 1;
+};
+struct FloatingTextConfiguration : Asset, FloatingTextConfigurationFields {};
+
+// The way of a reward to its counter.
+struct PositionTweenerConfigurationFields {
+  enum class DooberTypes { TransformGlobal, TransformLocal, Rect2DLocal };  // the space that it moves in
+  enum class ControlTypes { DriveBySpeed, DriveByDuration };
+
+  bool ShouldDisableOnCompletion = true;
+  bool ShouldUpdateCurrencyOnCompletion = false;
+  Curve SpeedCurve = {
+      {{.outTangent = 0.02f, .outWeight = 0.49f}, {.time = 1, .value = 1, .inWeight = 0.17f}}};
+  DooberTypes DooberType = DooberTypes::TransformGlobal;
+  ControlTypes DooberControlType = ControlTypes::DriveBySpeed;
+  float SpeedOrDuration = 1;
+  Vec3 StartPosition;
+  List<Vec3> Positions;  // on its way
+  float MinimumValue = 0;
+  float MaximumValue = 0;
+  bool HasMaximumValue = true;
+  Text SoundEventToTrigger;
+  Ref<Material> ParticleSystemMaterial;
+};
+struct PositionTweenerConfiguration : Template, PositionTweenerConfigurationFields {};
+struct DooberDatabase : Database<PositionTweenerConfiguration> {};
+
+}  // namespace Tessarin

@@ -1,0 +1,79 @@
+#pragma once
+#include "engine/assets/Asset.h"
+#include "engine/maths/Color.h"
+#include "engine/maths/Curve.h"
+#include "engine/reflection/Map.h"
+
+// Settings of the world map. Times and durations are seconds.
+namespace Tessarin {
+
+// The paths between missions.
+struct PathBetweenNodesConfigurationFields {
+  Map<Color> UnlockedColors;  // by the type of the chapter; "Event" for those of events
+  Color LockedColor = {0, 0, 0, 0};
+  float LineWidthMultiplier = 0.05f;
+};
+struct PathBetweenNodesConfiguration : Asset, PathBetweenNodesConfigurationFields {};
+
+// The missions that are still locked.
+struct NodeConfigurationFields {
+  bool ShouldShowNotifiers = false;
+  float TriggerRequirementsFadeAfterSeconds = 1;
+  float RequirementsTextFadeDurationSeconds = 0.5f;
+};
+struct NodeConfiguration : Asset, NodeConfigurationFields {};
+
+// What stands above the map, or another screen.
+struct CurrencyConfiguration {
+  enum class Type { Currency, Stamina };
+
+  Text CurrencyId;
+  Type WidgetType = Type::Currency;
+};
+struct WorldMapHeaderConfigurationFields {
+  enum class BackgroundType { None, FullBanner, RightSideOnly };
+
+  bool IsTitleEnabled = false;
+  bool IsInboxEnabled = false;
+  bool IsSettingsEnabled = false;
+  bool IsWelcomeBackEnabled = false;
+  bool IsNewsEnabled = false;
+  bool IsPlayerLevelWidgetEnabled = false;
+  bool IsEventCurrencyOverrideSupported = false;
+  BackgroundType SelectedBackgroundType = BackgroundType::FullBanner;
+  List<CurrencyConfiguration> CurrencyConfigs;  // from left to right
+};
+struct WorldMapHeaderConfiguration : Asset, WorldMapHeaderConfigurationFields {};
+
+// What happens when a mission is unlocked: when each step begins, and how it goes.
+struct WorldMapMissionUnlockSequenceConfigurationFields {
+  float NodeCompleteTriggerTime = 0;
+  float CameraZoomOutTriggerTime = 0;
+  float CameraPanTriggerTime = 0;
+  float PathFillTriggerTime = 0;
+  float NodeUnlockTriggerTime = 0;
+  Curve CameraZoomOutAnimationCurve;
+  float CameraZoomOutDuration = 0;
+  Curve CameraPanAnimationCurve;
+  float CameraPanDuration = 0;
+  Curve PathFillAnimationCurve;
+  float PathFillDuration = 0;
+};
+struct WorldMapMissionUnlockSequenceConfiguration : Asset,
+                                                    WorldMapMissionUnlockSequenceConfigurationFields {};
+
+struct WorldMapCameraConfigurationFields {
+  bool ConstrainCameraToMap = true;
+  float MinSpeedToTriggerCameraEasing = 10;  // units per second, at which the player lets the map go
+  float EaseOutDurationSeconds = 0.5f;       // about
+  float EaseOutEndSpeed = 0.1f;              // at which the camera stands still
+  float DefaultFixedHeight = 6;
+  float ZoomedHeight = 3;
+  Curve DefaultZoomAnimationCurve;
+  float DefaultZoomDurationSeconds = 0.5f;  // about
+  Curve DefaultLookAtAnimationCurve;
+  float DefaultLookAtDurationSeconds = 0.5f;  // about
+};
+struct WorldMapCameraConfiguration : Asset, WorldMapCameraConfigurationFields {};
+
+}  // namespace Tessarin

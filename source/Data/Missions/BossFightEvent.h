@@ -1,0 +1,37 @@
+#pragma once
+
+namespace Tessarin {
+
+// Something that gives points in a boss fight, or changes its clock.
+struct BossFightEvent {
+  enum class Type {
+    HeroDamage,
+    CompanionDamage,
+    LoopStarted,
+    LoopResumed,
+    LoopPaused,
+    LoopCompleted,
+    FightCompleted,
+    FightReady
+  };
+
+  Type EventType = Type::HeroDamage;
+  std::int32_t LoopCount = 0;  // the loop, from 0 on
+  float TimeRemainingInLoop = 0;
+  float Damage = 0;
+  float DamagePointsMultiplier = 0;
+  float PointsPerDamage = 0;
+  float AddedPoints = 0;
+  float TotalPoints = 0;  // with these
+  bool IsHeroVictorious = false;
+
+  std::string ToString() const;
+};
+
+// What the boss's arena warns of, such as rising lava.
+struct BossFightHazardEventArgs {
+  Text SpriteKey;
+  Text WarningLocKey;
+};
+
+}  // namespace Tessarin

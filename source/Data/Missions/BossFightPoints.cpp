@@ -1,0 +1,54 @@
+#include "Data/Missions/BossFightPoints.h"
+
+namespace Tessarin {
+
+void SetDamagePointsMultipliers(std::map<std::int32_t, BossFightPointsData>& pointsByLoop) {
+  const auto first = pointsByLoop.find(0);
+  if (first == pointsByLoop.end() || first->second.PointsPerHeroDamage == 0) return;
+  for (auto& [loop, points] : pointsByLoop)
+    if (loop > 0)
+      points.DamagePointsMultiplier = points.PointsPerHeroDamage / first->second.PointsPerHeroDamage;
+}
+
+BossFightPointsAggregator::BossFightPointsAggregator(std::int32_t numberOfLoops) {
+  for (std::int32_t i = 0; i < numberOfLoops; ++i) _pointsPerLoop.emplace_back();
+}
+
+void BossFightPointsAggregator::UpdatePoints(const BossFightEvent& bossFightEvent) {
+  const auto loop = static_cast<std::size_t>(bossFightEvent.LoopCount);
+  switch (bossFightEvent.EventType) {
+    case BossFightEvent::Type::HeroDamage:
+      _pointsPerLoop[loop].HeroDamagePoints += bossFightEvent.AddedPoints;
+      break;
+    case BossFightEvent::Type::CompanionDamage:
+      _pointsPerLoop[loop].CompanionDamagePoints += bossFightEvent.AddedPoints;
+      break;
+    case BossFightEvent::Type::LoopCompleted:
+      _pointsPerLoop[loop].TimeBonusPoints = bossFightEvent.AddedPoints;
+      break;
+    case BossFightEvent::Type::FightCompleted: _participationPoints = bossFightEvent.AddedPoints; break;
+    default: break;
+  }
+  _totalPoints = bossFightEvent.TotalPoints;
+}
+
+bool Evaluate(const BossLoopConditions& conditions, std::int32_t bossLoopNumber) {
+  if (bossLoopNumber <= conditions.start) return bossLoopNumber == conditions.start;
+  if (conditions.end != -1 && bossLoopNumber > conditions.end) return false;
+  return conditions.repeat != 0 && (bossLoopNumber - conditions.start) % conditions.repeat == 0;
+}
+
+bool IsUsedInMission(const AchievementDefinition& achievement, std::string_view missionId) {
+  return std::ranges::any_of(achievement.gameSpecificData.filters,
+                             [&](auto& filter) { return AreConditionsMet(filter, "missionId", missionId); });
+}
+
+bool AreConditionsMet(const Filter& filter, std::string_view key, std::string_view value) {
+  const FilterParameter* parameter = filter.filterParameters.find(key);
+  if (!parameter || parameter->values.empty()) return false;
+  if (parameter->operator_ == "isIn")
+    return std::ranges::any_of(parameter->values, [&](auto& each) { return each == value; });
+  return parameter->operator_ == "equal" && parameter->values.front() == value;
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,22 @@
+#pragma once
+#include "GameData/Rewards.h"
+
+namespace DataModels {
+struct Chapter;
+struct ChapterGroup;
+struct Mission;
+}  // namespace DataModels
+
+namespace Tessarin {
+
+// What the world map hears about the mission that the player comes from.
+struct LastPlayedMissionData {
+  bool WasMissionSuccessful = false;
+  const DataModels::Mission* Mission = nullptr;
+  const DataModels::Chapter* Chapter = nullptr;
+  const DataModels::ChapterGroup* ChapterGroup = nullptr;
+  List<Reward> CollectedRewards;
+  const DataModels::Mission* NewlyUnlockedMission = nullptr;  // by this success
+};
+
+}  // namespace Tessarin

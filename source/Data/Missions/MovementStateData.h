@@ -1,0 +1,34 @@
+#pragma once
+
+namespace Tessarin {
+
+enum class MovementState { Idle, Walking, Running, Sprinting, Pushed, Dashing };
+enum class DashState { Ready, InUse, OnCooldown };
+enum class EnduranceState {
+  WaitForNaturalReplenishment,
+  NaturalReplenishment,
+  WaitForForcedReplenishment,
+  ForcedReplenishment
+};
+
+// How the hero moves, for those who show it.
+class MovementStateData {
+ public:
+  Event<const MovementStateData&> OnChanged;  // not when a state is set to what it is
+
+  MovementState GetMovementState() const { return _movementState; }
+  MovementState GetPreviousMovementState() const { return _previousMovementState; }
+  DashState GetDashState() const { return _dashState; }
+  EnduranceState GetEnduranceState() const { return _enduranceState; }
+  void SetMovementState(MovementState state);
+  void SetDashState(DashState state);
+  void SetEnduranceState(EnduranceState state);
+
+ private:
+  MovementState _movementState{};
+  MovementState _previousMovementState{};
+  DashState _dashState{};
+  EnduranceState _enduranceState{};
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Tessarin {
+
+enum class EncounterStatus { Initialized, Started, Completed };
+
+// How far an encounter of several waves is.
+struct MultiWavesEncounterData {
+  std::int32_t CurrentWave = 0;  // from 1 on
+  std::int32_t TotalWaves = 0;
+  EncounterStatus Status = EncounterStatus::Initialized;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,85 @@
+#pragma once
+#include "Data/Popups/PopupData.h"
+#include "GameData/GameConstants.h"
+#include "GameData/Sales.h"
+#include "Utilities/Constants.h"
+
+namespace Tessarin {
+
+class ActionInstance;
+class ActiveSquadMission;
+class IStoreOffer;
+class WwwSpritesController;
+struct CharacterDatabase;
+
+// The price of skipping a timed action falls while the popup is open: the popup works it out.
+struct SkipCostData {
+  std::shared_ptr<const ActionInstance> Action;
+  const DataModels::ActionParameters* ActionParameters = nullptr;
+};
+
+// Asks before the player pays.
+struct ConfirmPaymentPopupData : PopupData {
+  Text TitleLocalizationKey;
+  Text DescriptionLocalizationKey;
+  LocalizationArguments DescriptionLocalizationArguments;
+  std::variant<Cost, SkipCostData> CostData;
+  Text ItemId;
+  Event<ConfirmPaymentPopupData&> OnPurchaseClicked;
+
+  std::string_view GetCostId() const {  // the currency
+    const Cost* cost = std::get_if<Cost>(&CostData);
+    return cost ? cost->id.view() : Constants::Currencies::HardCurrency;
+  }
+};
+
+// Offers to end a squad mission at once.
+struct SkipSquadMissionPopupData : PopupData {
+  Text TitleLocalizationKey;
+  Text DescriptionLocalizationKey;
+  LocalizationArguments DescriptionLocalizationArguments;
+  Text CostId;
+  std::shared_ptr<const Tessarin::ActionInstance> ActionInstance;
+  const DataModels::ActionParameters* ActionParameters = nullptr;
+  Text ItemId;
+  Event<SkipSquadMissionPopupData&> OnPurchaseClicked;
+  Event<SkipSquadMissionPopupData&> OnAdSkipClicked;
+};
+// The same from the screen of a creature that is away.
+struct SkipSquadMissionExtendedPopupData : SkipSquadMissionPopupData {
+  std::shared_ptr<const Tessarin::ActiveSquadMission> ActiveSquadMission;
+  Ref<const Tessarin::CharacterDatabase> CharacterDatabase;
+  Text CharacterId;
+};
+
+struct NotEnoughCurrencyPopupData : PopupData {
+  Text CurrencyId;
+  bool CanPurchaseCurrency = false;
+  std::shared_ptr<PopupData> PreviousPopup;  // from which the player came, if any; it comes back
+};
+
+struct StaminaRefillPopupData : PopupData {
+  Text StaminaId;
+  Text TitleKey;
+  Text DescriptionKey;
+  std::shared_ptr<const IStoreOffer> StoreOffer1;
+  std::shared_ptr<const IStoreOffer> StoreOffer2;
+  std::optional<std::int32_t> RequiredStamina;
+  bool AreAdsEnabled = false;
+  Event<StaminaRefillPopupData&, const std::shared_ptr<const IStoreOffer>&> OnPurchaseRequested;
+};
+
+// An offer of the shop, before the player buys it.
+struct ShopPurchasePopupData : PopupData {
+  std::shared_ptr<const IStoreOffer> StoreOffer;
+  std::shared_ptr<Tessarin::WwwSpritesController> WwwSpritesController;
+};
+// Makes the player aware of one.
+struct SalesPopupData : PopupData {
+  const DataModels::Sale* Sale = nullptr;
+  std::shared_ptr<const IStoreOffer> StoreOffer;
+  std::shared_ptr<Tessarin::WwwSpritesController> WwwSpritesController;
+  Event<const DataModels::Sale&> OnCallToActionRequested;
+};
+
+}  // namespace Tessarin

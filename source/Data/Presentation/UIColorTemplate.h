@@ -1,0 +1,19 @@
+#pragma once
+#include "Data/Template.h"
+#include "engine/maths/Color.h"
+#include "engine/reflection/Map.h"
+
+namespace Tessarin {
+
+struct ColorData {
+  Color Text = Color::white;
+  Color Number = Color::white;
+};
+struct UIColorTemplateFields {
+  Map<Tessarin::ColorData> ColorData;  // by the name of a difficulty or of a kind of power
+};
+
+// Colours for texts that judge something.
+struct UIColorTemplate : Template, UIColorTemplateFields {};
+
+}  // namespace Tessarin

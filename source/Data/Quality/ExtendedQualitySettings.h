@@ -1,0 +1,33 @@
+#pragma once
+#include "Data/Tags/TaggableTemplate.h"
+#include "engine/maths/Vec2.h"
+
+namespace Tessarin {
+
+struct ExtendedQualitySettingsFields {
+  Vec2 PhoneMaxResolution = {1980, 1080};  // its width limits that of what is drawn
+  Vec2 TabletMaxResolution = {2048, 1536};
+  std::int32_t ShaderLOD = 600;  // 600 is high, 300 medium, 200 low
+  bool SupportRenderOverdrawEditor = true;
+  bool SupportRenderOverdrawiOS = true;
+  bool SupportRenderOverdrawAndroid = true;
+  bool LightmapSupport = true;
+  bool WindSupport = true;
+  bool EnvironmentShadowSupport = true;
+  bool FogPlaneSupport = true;
+  bool VignetteSupport = true;
+  bool ColorGradingSupport = true;
+  bool UseHDAtlases = true;
+  bool RemoveLODs = false;  // keeps only the best model of each thing, to save memory
+  bool AreCharactersReceivingShadows = true;
+};
+
+// What a quality level means to the game. Its tags say which effects it allows.
+struct ExtendedQualitySettings : TaggableTemplate, ExtendedQualitySettingsFields {
+  // How long textures may be uploaded in each frame while states change, when nothing has to move smoothly.
+  static constexpr int AsyncUploadTimeSliceTransitionsOverride = 16;  // milliseconds
+
+  bool SupportRenderOverdraw() const;  // on this platform
+};
+
+}  // namespace Tessarin

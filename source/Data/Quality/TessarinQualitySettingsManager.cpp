@@ -1,0 +1,110 @@
+#include "Data/Quality/TessarinQualitySettingsManager.h"
+
+#include "Utilities/Constants.h"
+#include "Utilities/DeviceRatioUtils.h"
+#include "Utilities/Loggers.h"
+#include "engine/device/Preferences.h"
+
+namespace Tessarin {
+
+using Aldoran::QualitySettings::QualitySettingsConfiguration;
+using Aldoran::QualitySettings::QualitySettingsManager;
+using namespace Constants::PlayerPrefStrings;
+
+std::unique_ptr<TessarinQualitySettingsManager> TessarinQualitySettingsManager::_instance;
+const LoopHook TessarinQualitySettingsManager::atShutDown(LoopPlace::ShutDownServices,
+                                                          [] { _instance.reset(); });
+
+TessarinQualitySettingsManager& TessarinQualitySettingsManager::Instance() {
+  if (!_instance) _instance = std::make_unique<TessarinQualitySettingsManager>();
+  return *_instance;
+}
+
+void TessarinQualitySettingsManager::Setup(Ref<QualitySettingsConfiguration> qualitySettingsConfiguration) {
+  _fullResolutionScale = Device::facts().resolutionScale;
+  _qualitySettingsManager = std::make_shared<QualitySettingsManager>();
+  _qualitySettingsManager->SetLogger(Loggers::QualitySettings);
+  _qualitySettingsManager->SetQualityConfiguration(std::move(qualitySettingsConfiguration));
+  _qualitySettingsManager->InitializeQualityLevel();
+
+  Preferences& preferences = Device::preferences();
+  if (preferences.has(Quality)) {
+    SetQualityPropertyLevel(preferences.getInt(Quality));
+  } else {
+    preferences.setInt(Quality, GetCurrentQualityPropertyLevel());
+  }
+  _wasQualityForced = preferences.getInt(Constants::PlayerPrefStrings::WasQualityForced) != 0;
+  _qualitySettingsManager->OnQualityLevelChange.add(
+      this, &TessarinQualitySettingsManager::HandleQualityLevelChange);
+}
+
+QualitySettingsManager& TessarinQualitySettingsManager::Manager() const {
+  if (!_qualitySettingsManager) throw StateError("the quality settings are not set up yet");
+  return *_qualitySettingsManager;
+}
+
+int TessarinQualitySettingsManager::GetCurrentQualityPropertyLevel() const {
+  return Manager().GetCurrentQualityPropertyLevel();
+}
+void TessarinQualitySettingsManager::SetQualityPropertyLevel(int newQualityLevel) {
+  Manager().SetQualityPropertyLevel(newQualityLevel);
+}
+bool TessarinQualitySettingsManager::IncreaseQualityPropertyLevel() {
+  return Manager().IncreaseQualityPropertyLevel();
+}
+bool TessarinQualitySettingsManager::DecreaseQualityPropertyLevel() {
+  return Manager().DecreaseQualityPropertyLevel();
+}
+
+const ExtendedQualitySettings* TessarinQualitySettingsManager::GetExtendedQualitySettings() const {
+  if (!_qualitySettingsManager) return nullptr;
+  return dynamic_cast<const ExtendedQualitySettings*>(
+      _qualitySettingsManager->GetCurrentExtendedQualitySettings().get());
+}
+
+void TessarinQualitySettingsManager::HandleQualityLevelChange() {
+  Device::preferences().setInt(Quality, GetCurrentQualityPropertyLevel());
+  if (const ExtendedQualitySettings* settings = GetExtendedQualitySettings()) {
+    DeviceFacts& device = Device::facts();
+    const float width =
+        (DeviceRatioUtils::HasTabletRatio() ? settings->TabletMaxResolution : settings->PhoneMaxResolution).x;
+    const auto screenWidth = static_cast<float>(device.screenWidth);
+    device.resolutionScale = 0 < width && width < screenWidth ? width / screenWidth : _fullResolutionScale;
+    device.shaderDetail = settings->ShaderLOD;
+  }
+  OnExtendedQualitySettingsChanged();
+}
+
+bool TessarinQualitySettingsManager::TryForceDecreaseQuality() {
+  if (!DecreaseQualityPropertyLevel()) return false;
+  _wasQualityForced = true;
+  Device::preferences().setInt(Constants::PlayerPrefStrings::WasQualityForced, 1);
+  return true;
+}
+
+void TessarinQualitySettingsManager::OverrideShaderLOD(int value) {
+  Device::facts().shaderDetail = value;
+  _shaderLODOverridden = true;
+}
+
+void TessarinQualitySettingsManager::RemoveShaderLODOverride() {
+  if (!std::exchange(_shaderLODOverridden, false)) return;
+  if (const ExtendedQualitySettings* settings = GetExtendedQualitySettings())
+    Device::facts().shaderDetail = settings->ShaderLOD;
+}
+
+std::optional<bool> TessarinQualitySettingsManager::ValidateExtendedSettings(std::string_view tagSetId,
+                                                                             MaskTuple masks) const {
+  const ExtendedQualitySettings* settings = GetExtendedQualitySettings();
+  const std::int32_t* mask = settings ? settings->GetTagSetToMaskDict().find(tagSetId) : nullptr;
+  if (!mask) return std::nullopt;
+  return (*mask & ~masks.IncludeMask) == 0 && (*mask & masks.ExcludeMask) == 0;
+}
+
+std::optional<bool> TessarinQualitySettingsManager::ValidateExtendedSettings(
+    const TagTuplePairing& tags) const {
+  if (!tags.TagTypeSet) return std::nullopt;
+  return ValidateExtendedSettings(tags.TagTypeSet->Id, tags.GetMasks());
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,22 @@
+#pragma once
+#include "Data/Database.h"
+#include "engine/assets/AssetReference.h"
+#include "framework/AddressableAssets/ILoadingContext.h"
+
+namespace Tessarin {
+
+struct ShaderVariantCollectionTemplateFields {
+  List<AssetReference> AssetReferences;
+};
+// The shaders of one place: "WorldMap" or "Mission".
+struct ShaderVariantCollectionTemplate : Template, ShaderVariantCollectionTemplateFields {};
+
+class ShaderVariantCollectionDatabase : public Database<ShaderVariantCollectionTemplate> {
+ public:
+  // Compiles the shaders behind a loading screen, one collection after the other, so that none has to be
+  // compiled during the game. They stay as long as the context. A load that fails ends the task with an IoError;
+  // an id that nothing has does nothing.
+  Task<> WarmUpShaderCollectionsById(const Text& id, std::shared_ptr<ILoadingContext> loadingContext) const;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,39 @@
+#include "Data/Rules/CurrencyUtils.h"
+
+#include "engine/reflection/Enumeration.h"
+
+namespace Tessarin {
+
+using enum NotEnoughCurrencyBehaviours;
+
+bool CanPurchaseCurrency(const CurrencyView& currency) {
+  return currency.ForeseenBalance < currency.RefillMaxAmount.value_or(0);
+}
+
+NotEnoughCurrency GetNotEnoughCurrencyBehaviour(
+    const Map<CurrencyGameSpecificData>& currenciesGameSpecificData, const List<Cost>& costs,
+    const WalletView& wallet) {
+  NotEnoughCurrency result;
+  for (const Cost& cost : costs) {
+    const auto currency = wallet(cost.id);
+    const std::int32_t balance = currency ? currency->ForeseenBalance : 0;
+    const CurrencyGameSpecificData* data = currenciesGameSpecificData.find(cost.id);
+    if (!data || balance >= std::ranges::find(costs, cost.id, &Cost::id)->amount) continue;
+
+    const auto behaviour = reflect::valueOf<NotEnoughCurrencyBehaviours>(data->behaviour);
+    if (!behaviour)
+      throw ArgumentError("the currency " + cost.id + " has the unknown behaviour " + data->behaviour);
+    result = {GetHighestPriorityBehaviour(result.Behaviour, *behaviour), data};
+    if (result.Behaviour == OpenShopPopupAlways) break;
+  }
+  return result;
+}
+
+NotEnoughCurrencyBehaviours GetHighestPriorityBehaviour(NotEnoughCurrencyBehaviours currentBehaviour,
+                                                        NotEnoughCurrencyBehaviours newBehaviour) {
+  if (newBehaviour == OpenShopPopupIfOnlyMissingThisCurrency || newBehaviour == NotEnoughCurrencyErrorMessage)
+    return currentBehaviour == Nothing ? newBehaviour : NotEnoughMultipleCurrenciesErrorMessage;
+  return newBehaviour;
+}
+
+}  // namespace Tessarin

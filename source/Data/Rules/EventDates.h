@@ -1,0 +1,20 @@
+#pragma once
+#include "GameData/Events.h"
+
+namespace Tessarin {
+
+// When one occurrence of a live event takes place. All are Unix seconds.
+struct EventDates {
+  std::int64_t PreviewDate = 0;  // announced
+  std::int64_t StartDate = 0;
+  std::int64_t EndDate = 0;
+  std::int64_t ExpirationDate = 0;  // its results are shown until then
+
+  // The first occurrence is number 0; so is what comes before it.
+  static EventDates Of(const TessarinEvent& eventDefinition, std::int64_t occurrence = 0);
+};
+
+// Inactive: there is no such event, or it is switched off.
+enum class EventStatus { Preview, Active, Ended, Expired, Inactive };
+
+}  // namespace Tessarin

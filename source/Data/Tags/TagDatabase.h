@@ -1,0 +1,39 @@
+#pragma once
+#include "Data/Database.h"
+#include "Data/Tags/TaggableTemplate.h"
+
+namespace Tessarin {
+
+template <class T>
+struct TagDatabaseFields {
+  Ref<T> _fallbackTemplate;  // for when no other fits
+};
+
+// Templates that are chosen by their tags: enemies, objectives, weather. It takes one line more than another
+// Database in the .cpp:
+//
+//   template struct reflect::Class<Tessarin::Database<Tessarin::MobTemplate>, engine::Asset,
+//                                  Tessarin::DatabaseFields<Tessarin::MobTemplate>>;
+//   template struct reflect::Class<Tessarin::MobTagDatabase, Tessarin::Database<Tessarin::MobTemplate>,
+//                                  Tessarin::TagDatabaseFields<Tessarin::MobTemplate>>;
+template <std::derived_from<TaggableTemplate> T>
+class TagDatabase : public Database<T>, protected TagDatabaseFields<T> {
+ public:
+  // Appends all that fit. When the list is empty even then, the fallback joins it. The requirements are a
+  // Map<MaskTuple> by tag set, or the tags of a content record.
+  template <class Requirements>
+  void FillFilteredTemplateObjects(const Requirements& required, std::vector<const T*>& listToFill) const {
+    for (const Ref<T>& each : this->GetAllTemplates())
+      if (each && each->Matches(required)) listToFill.push_back(each.get());
+    if (listToFill.empty() && this->_fallbackTemplate) listToFill.push_back(this->_fallbackTemplate.get());
+  }
+
+  // Null when none fits.
+  const T* FindFirstMatchingTemplate(const List<Tag>& required) const {
+    for (const Ref<T>& each : this->GetAllTemplates())
+      if (each && each->Matches(required)) return each.get();
+    return nullptr;
+  }
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,54 @@
+#pragma once
+#include "Data/Database.h"
+#include "Data/Tutorial/FTUETemplate.h"
+
+namespace Tessarin {
+
+struct FTUEDatabaseFields {
+  // Events that the game sends to the tutorial.
+  Text EnterGameplayEvent;
+  Text EnterGameplayUIEvent;  // right after it
+  Text BlockToastersEvent;    // before both
+  Text EnterWorldMapUIEvent;  // the selection of missions opens
+  Text EnterWorldMapEvent;    // it is open
+  Text EnterMissionSetupEvent;
+  Text OnMissionStartEvent;
+  Text OnMissionEndSuccessEvent;
+  Text BlockSquadMissionsEvent;  // the selection of missions opens
+  Text BlockWavesEvent;          // after the one before
+  Text ChapterUnlockedDoneEvent;
+  Text GachaSequenceDoneEvent;
+  Text PlayerNameChangedSuccessfullyEvent;
+  Text FTUEUpdateEvent;  // all is loaded
+
+  // Ids of sequences.
+  Text LastMainFTUESequence;  // ends the tutorial
+  Text FirstMissionSequence;
+  Text LevelUpDinosaurSequence;
+  Text RankUpDinosaurSequence;
+  Text LevelUpHandlerSequence;
+  Text ShopPurchaseCompletionSequence;
+  Text EditNamePopupSequence;
+  Text SquadMissionLockSequence;  // unlocks squad missions
+  Text WaveEventLockSequence;     // unlocks wave events
+
+  Text RankUpDinosaurId;  // the creature to point at until its sequence is completed
+  Text FTUEChapter;
+  Text FTUEMissionIdWithInvincibility;  // of the hero
+};
+
+// The tutorial: its sequences, and the names by which the game and the sequences know each other.
+class FTUEDatabase : public Database<BaseFTUETemplate>, public FTUEDatabaseFields {
+ public:
+  // By their ids. They end before the first template without a sequence or with one whose id was there before,
+  // which is logged as an error.
+  const Map<Ref<Aldoran::UserExperience::Sequence>>& GetSequences() const { return _sequences; }
+
+ protected:
+  void onEnabled() override;
+
+ private:
+  Map<Ref<Aldoran::UserExperience::Sequence>> _sequences;
+};
+
+}  // namespace Tessarin

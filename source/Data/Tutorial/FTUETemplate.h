@@ -1,0 +1,46 @@
+#pragma once
+#include "Data/Template.h"
+#include "framework/UserExperience/BaseCondition.h"
+#include "framework/UserExperience/Sequence.h"
+
+// When the sequences of the tutorial are played.
+namespace Tessarin {
+
+// An event of the game that starts a sequence, when it comes with these parameters at least.
+struct ParameterInfo {
+  Text ParameterId;
+  Text Value;
+};
+struct TriggerInfo {
+  Text EventId;
+  List<ParameterInfo> Parameters;
+};
+
+struct BaseFTUETemplateFields {
+  Ref<Aldoran::UserExperience::Sequence> Sequence;
+  Ref<Aldoran::UserExperience::BaseCondition> StartCondition;
+};
+struct BaseFTUETemplate : Template, BaseFTUETemplateFields {
+  virtual const TriggerInfo* GetTrigger() const { return nullptr; }
+
+ protected:
+  BaseFTUETemplate() = default;
+};
+
+// A step of the tutorial that an event starts.
+struct FTUETemplateFields {
+  bool IsInTheFTUEFlow = true;  // holds up other features that would start at the same time
+  std::optional<TriggerInfo> Trigger;
+};
+struct FTUETemplate : BaseFTUETemplate, FTUETemplateFields {
+  const TriggerInfo* GetTrigger() const override { return Trigger ? &*Trigger : nullptr; }
+};
+
+// A hint that comes when its condition holds.
+struct ContextualFTUETemplateFields {
+  std::int32_t Priority = 0;                                            // the highest comes first
+  Ref<Aldoran::UserExperience::BaseCondition> SetToCompletedCondition;  // while it holds, no hint is needed
+};
+struct ContextualFTUETemplate : BaseFTUETemplate, ContextualFTUETemplateFields {};
+
+}  // namespace Tessarin
