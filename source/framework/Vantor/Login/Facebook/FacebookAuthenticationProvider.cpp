@@ -1,6 +1,5 @@
 #include "framework/Vantor/Login/Facebook/FacebookAuthenticationProvider.h"
 
-#include "engine/reflection/Class.h"
 #include "engine/services/Phone.h"
 
 namespace Aldoran::Vantor::Login {
@@ -8,5 +7,3 @@ namespace Aldoran::Vantor::Login {
 void FacebookAuthenticationProvider::LogoutFromProvider() { phone<FacebookAccounts>().logOut(); }
 
 }  // namespace Aldoran::Vantor::Login
-
-template struct reflect::Class<Aldoran::Vantor::Login::FacebookAuthenticationProvider>;

@@ -1,0 +1,18 @@
+#pragma once
+#include "framework/GoogleSignIn/IGoogleSignIn.h"
+
+namespace Aldoran::Vantor::Login {
+
+using GoogleSignIn::IGoogleSignIn;
+
+// What shows the backend who the player is at Google. It has one of the two, or none after a failure.
+struct GoogleCredential {
+  Text identityToken;  // of a player who was signed in
+  Text authCode;       // of one who had to be asked
+
+  bool IsEmpty() const { return identityToken.empty() && authCode.empty(); }
+};
+
+Task<GoogleCredential> SignInWithGoogle(std::shared_ptr<IGoogleSignIn> googleSignIn);
+
+}  // namespace Aldoran::Vantor::Login
