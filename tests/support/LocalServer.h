@@ -20,6 +20,13 @@ template <class Condition>
   return true;
 }
 
+// Turns the loop until the task has ended.
+template <class T>
+T resultOf(const Task<T>& task) {
+  if (!turnLoopUntil([&] { return task.done(); })) throw StateError("the task doesn't end");
+  return task.result();
+}
+
 // Sends a request and turns the loop until it is completed.
 inline HttpResult complete(HttpRequest& request) {
   request.send();

@@ -9,8 +9,8 @@
 
 namespace Aldoran::Vantor {
 
-// Base of tests of the backend's clients: what they send arrives at a local server, which answers as the test
-// says.
+// Base of tests of how the backend's clients take its answers: they are those that the test gives. For a backend
+// with answers of its own there is BackendTest.
 class VantorTest : public engine::AssetTest {
  protected:
   VantorTest() {
@@ -24,12 +24,6 @@ class VantorTest : public engine::AssetTest {
   void Answer(const std::string& path, engine::ServerAnswer answer) {
     const std::lock_guard lock(_mutex);
     _answers[path] = std::move(answer);
-  }
-
-  template <class T>
-  static T ResultOf(const Task<T>& task) {
-    if (!engine::turnLoopUntil([&] { return task.done(); })) throw StateError("no end of the task in sight");
-    return task.result();
   }
 
  private:

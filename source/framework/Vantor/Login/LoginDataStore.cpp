@@ -26,17 +26,20 @@ LoginData& LoginDataStore::Get() {
 LoginData LoginDataStore::Load() const {
   const std::string key = GetKey();
   _keyValueStore->AdoptPlainValue(key);
-  try {
-    const Text text = _keyValueStore->Get(key);
-    if (text.empty()) return {};
-    if (auto data = _vantorCore->GetJSONSerializer()->TryDeserialize<LoginData>(text)) {
-      std::ranges::sort(data->SortedHistory, std::greater(), &LoginData::HistoryEntry::Key);
-      return std::move(*data);
-    }
-  } catch (const FormatError&) {}  // it can't be decrypted
+  if (auto data = TryToRead(key)) {
+    std::ranges::sort(data->SortedHistory, std::greater(), &LoginData::HistoryEntry::Key);
+    return std::move(*data);
+  }
   _keyValueStore->Rename(key, key + "-unreadable");
   logError("The stored logins can't be read. They are kept as '" + key + "-unreadable'.");
   return {};
+}
+
+std::optional<LoginData> LoginDataStore::TryToRead(const std::string& key) const {
+  try {
+    const Text text = _keyValueStore->Get(key);
+    return text.empty() ? LoginData() : _vantorCore->GetJSONSerializer()->TryDeserialize<LoginData>(text);
+  } catch (const FormatError&) { return std::nullopt; }  // it can't be decrypted
 }
 
 void LoginDataStore::AddToHistory(const Text& userId, const Text& providerKey, double timestamp) {

@@ -28,6 +28,7 @@ class LoginDataStore {
   bool IsPersistent() const;
   std::string GetKey() const;
   LoginData Load() const;
+  std::optional<LoginData> TryToRead(const std::string& key) const;
 
   std::shared_ptr<Core::VantorCore> _vantorCore;
   std::shared_ptr<BaseKeyValueStore> _keyValueStore;

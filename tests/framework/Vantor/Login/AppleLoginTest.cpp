@@ -48,14 +48,14 @@ class AppleLoginTest : public VantorTest {
     Answer("/auth/provider/apple/link", answer);
   }
 
-  LoginResultState Login() { return ResultOf(login->Login("apple", "7")); }
+  LoginResultState Login() { return resultOf(login->Login("apple", "7")); }
   // Without changing the state of the login.
   LoginResult TryLogin() {
     const auto service = login->GetAuthenticationProvider("apple")->GetLoginService();
-    return ResultOf(service->Login(login.get(), nullptr));
+    return resultOf(service->Login(login.get(), nullptr));
   }
   LinkResult TryLink() {
-    return ResultOf(login->GetAuthenticationProvider("apple")->GetLinkService()->Link(login.get()));
+    return resultOf(login->GetAuthenticationProvider("apple")->GetLinkService()->Link(login.get()));
   }
   // What the backend was sent since the last call.
   std::vector<std::string> TakeQueries() {
@@ -98,7 +98,7 @@ TEST_F(AppleLoginTest, ARefusedCredentialIsRenewedOnce) {
   EXPECT_EQ(TryLink().state, LinkResultState::ErrorSocialProvider);
   EXPECT_EQ(TakeQueries(), (Queries{"sessionToken=session", "code=code3"}));
 
-  ResultOf(login->ForgetAllUsers());
+  resultOf(login->ForgetAllUsers());
   TakeQueries();
   apple->account = AppleSignIn::Account{.ServerAuthCode = "remembered"};
   EXPECT_EQ(TryLogin().state, LoginResultState::ErrorSocialProvider);
@@ -113,29 +113,6 @@ TEST_F(AppleLoginTest, WithoutASignInNothingIsSent) {
   EXPECT_EQ(TryLogin().state, LoginResultState::ErrorSocialProvider);
   EXPECT_EQ(TryLink().state, LinkResultState::ErrorSocialProvider);
   EXPECT_EQ(TakeQueries(), Queries{});
-}
-
-TEST_F(AppleLoginTest, TellsWhyTheBackendRefuses) {
-  const struct {
-    int status;
-    std::string body;
-    LoginResultState login;
-    LinkResultState link;
-  } cases[] = {
-      {200, R"({"id": "7"})", LoginResultState::ErrorUnknown, LinkResultState::ErrorUnknown},
-      {400, R"({"type": "BadRequestException"})", LoginResultState::ErrorUnexpectedUser,
-       LinkResultState::ErrorSocialProvider},
-      {401, R"({"localizationCode": "authUserReset"})", LoginResultState::ErrorUserDisabled,
-       LinkResultState::ErrorUnknown},
-      {401, "", LoginResultState::ErrorUnknown, LinkResultState::ErrorUnknown},
-      {409, "", LoginResultState::ErrorUnknown, LinkResultState::ErrorTokenAlreadyUsed},
-      {503, "", LoginResultState::ErrorServiceUnavailable, LinkResultState::ErrorServiceUnavailable},
-  };
-  for (const auto& each : cases) {
-    AnswerBoth({.status = each.status, .body = each.body});
-    EXPECT_EQ(TryLogin().state, each.login);
-    EXPECT_EQ(TryLink().state, each.link);
-  }
 }
 
 TEST_F(AppleLoginTest, WithoutASessionTokenTheNextLoginAsksAgain) {

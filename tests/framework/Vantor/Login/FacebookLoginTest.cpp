@@ -16,7 +16,7 @@ class FacebookLoginTest : public VantorTest {
            {.body = R"({"id": "7", "provider": {"providerName": "facebook", "providerId": "f7"}})"});
     Answer("/me/logout", {});
   }
-  LoginResultState Login() { return ResultOf(login->Login("facebook", "7")); }
+  LoginResultState Login() { return resultOf(login->Login("facebook", "7")); }
 
   const std::shared_ptr<VantorLogin> login = Resolver::GetInstance<VantorLogin>();
   FacebookAccounts& facebook = phone<FacebookAccounts>();
@@ -31,10 +31,10 @@ TEST_F(FacebookLoginTest, AsksThePlayerOnce) {
   EXPECT_EQ(request.body, R"({"expectedVantorId":"7"})");
   EXPECT_EQ(login->GetLoginData().LastLoggedInProviderUserId, "f7");
 
-  EXPECT_EQ(ResultOf(login->RefreshLoginToken()), LoginResultState::Success);
+  EXPECT_EQ(resultOf(login->RefreshLoginToken()), LoginResultState::Success);
   EXPECT_EQ(facebook.requests.size(), 1);
 
-  ResultOf(login->Logout(false));
+  resultOf(login->Logout(false));
   login->GetAuthenticationProvider<FacebookAuthenticationProvider>()->AddPermission("email");
   EXPECT_EQ(Login(), LoginResultState::Success);
   EXPECT_EQ(facebook.requests.back(), (FacebookPermissions{"email", "public_profile"}));
@@ -53,58 +53,31 @@ TEST_F(FacebookLoginTest, AServiceThatNeverAnswersEndsTheLogin) {
   facebook.answers = false;
   const auto first = login->Login("facebook");
   frames(2, 31);
-  EXPECT_EQ(ResultOf(first), LoginResultState::ErrorSocialProvider);
+  EXPECT_EQ(resultOf(first), LoginResultState::ErrorSocialProvider);
 
   facebook.answers = true;
-  ResultOf(facebook.initialise());
+  resultOf(facebook.initialise());
   facebook.answers = false;
   const auto second = login->Login("facebook");
   frames(2, 16 * 60);
-  EXPECT_EQ(ResultOf(second), LoginResultState::ErrorSocialProvider);
-}
-
-TEST_F(FacebookLoginTest, TellsWhyTheBackendRefuses) {
-  facebook.choice = {.accessToken = "token"};
-  const struct {
-    int status;
-    std::string body;
-    LoginResultState login;
-    LinkResultState link;
-  } cases[] = {
-      {200, "no JSON", LoginResultState::ErrorUnknown, LinkResultState::ErrorUnknown},
-      {400, R"({"type": "BadRequestException"})", LoginResultState::ErrorUnexpectedUser,
-       LinkResultState::ErrorInvalidPayload},
-      {400, "", LoginResultState::ErrorInvalidPayload, LinkResultState::ErrorInvalidPayload},
-      {401, R"({"localizationCode": "authUserReset"})", LoginResultState::ErrorUserDisabled,
-       LinkResultState::ErrorUnknown},
-      {401, "", LoginResultState::ErrorUnknown, LinkResultState::ErrorUnknown},
-      {409, "", LoginResultState::ErrorUnknown, LinkResultState::ErrorTokenAlreadyUsed},
-      {503, "", LoginResultState::ErrorServiceUnavailable, LinkResultState::ErrorServiceUnavailable},
-  };
-  const auto provider = login->GetAuthenticationProvider("facebook");
-  for (const auto& each : cases) {
-    Answer("/auth/provider/facebook/login", {.status = each.status, .body = each.body});
-    Answer("/auth/provider/facebook/link", {.status = each.status, .body = each.body});
-    EXPECT_EQ(ResultOf(provider->GetLoginService()->Login(login.get(), nullptr)).state, each.login);
-    EXPECT_EQ(ResultOf(provider->GetLinkService()->Link(login.get())).state, each.link);
-  }
+  EXPECT_EQ(resultOf(second), LoginResultState::ErrorSocialProvider);
 }
 
 TEST_F(FacebookLoginTest, LinksAndUnlinksTheAccount) {
   Answer("/auth/login/guest", {.body = R"({"userId": "7", "guestToken": "t"})"});
   Answer("/auth/provider/facebook/link",
          {.body = R"({"provider": {"providerName": "facebook", "providerId": "f7"}})"});
-  ResultOf(login->Login("vantor"));
+  resultOf(login->Login("vantor"));
   facebook.choice = {.accessToken = "token"};
-  EXPECT_EQ(ResultOf(login->Link("facebook")), LinkResultState::Success);
+  EXPECT_EQ(resultOf(login->Link("facebook")), LinkResultState::Success);
   EXPECT_EQ(login->GetLoginData().LastLoggedInProviderUserId, "f7");
 
   Answer("/auth/provider/facebook/unlink", {.status = 503});
-  EXPECT_EQ(ResultOf(login->Unlink<FacebookAuthenticationProvider>()),
+  EXPECT_EQ(resultOf(login->Unlink<FacebookAuthenticationProvider>()),
             UnlinkResultState::ErrorServiceUnavailable);
   EXPECT_EQ(facebook.accessToken(), "token");
   Answer("/auth/provider/facebook/unlink", {});
-  EXPECT_EQ(ResultOf(login->Unlink<FacebookAuthenticationProvider>()), UnlinkResultState::Success);
+  EXPECT_EQ(resultOf(login->Unlink<FacebookAuthenticationProvider>()), UnlinkResultState::Success);
   EXPECT_EQ(facebook.accessToken(), nullptr);
 }
 

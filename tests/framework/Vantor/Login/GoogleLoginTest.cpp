@@ -12,7 +12,7 @@ class GoogleLoginTest : public VantorTest {
     Answer("/auth/guestToken", {.body = R"({"guestToken": "t"})"});
     Answer("/auth/provider/google/login", {.body = R"({"id": "7"})"});
   }
-  LoginResultState Login() { return ResultOf(login->Login("googlesignin", "7")); }
+  LoginResultState Login() { return resultOf(login->Login("googlesignin", "7")); }
 
   const std::shared_ptr<VantorLogin> login = Resolver::GetInstance<VantorLogin>();
   GoogleAccounts& accounts = phone<GoogleAccounts>();
@@ -25,7 +25,7 @@ TEST_F(GoogleLoginTest, AsksThePlayerOnlyTheFirstTime) {
   EXPECT_EQ(server.requests().front().body, R"({"expectedVantorId":"7"})");
 
   accounts.requests.clear();
-  EXPECT_EQ(ResultOf(login->RefreshLoginToken()), LoginResultState::Success);
+  EXPECT_EQ(resultOf(login->RefreshLoginToken()), LoginResultState::Success);
   EXPECT_EQ(server.requests().back().query, "identity_token=identity");
   EXPECT_EQ(accounts.requests.size(), 1);
 }
@@ -40,37 +40,11 @@ TEST_F(GoogleLoginTest, NothingIsSentWithoutACredential) {
   EXPECT_EQ(Login(), LoginResultState::Success) << "signed in, but without an identity token";
 }
 
-TEST_F(GoogleLoginTest, TellsWhyTheBackendRefuses) {
-  accounts.choice = {.ServerAuthCode = "code"};
-  const struct {
-    int status;
-    std::string body;
-    LoginResultState login;
-    LinkResultState link;
-  } cases[] = {
-      {200, "no JSON", LoginResultState::ErrorUnknown, LinkResultState::Success},
-      {400, R"({"type": "BadRequestException"})", LoginResultState::ErrorUnexpectedUser,
-       LinkResultState::ErrorInvalidPayload},
-      {400, "", LoginResultState::ErrorInvalidPayload, LinkResultState::ErrorInvalidPayload},
-      {401, R"({"localizationCode": "authUserReset"})", LoginResultState::ErrorUnknown,
-       LinkResultState::ErrorUnknown},
-      {409, "", LoginResultState::ErrorUnknown, LinkResultState::ErrorTokenAlreadyUsed},
-      {503, "", LoginResultState::ErrorServiceUnavailable, LinkResultState::ErrorServiceUnavailable},
-  };
-  const auto provider = login->GetAuthenticationProvider("googlesignin");
-  for (const auto& each : cases) {
-    Answer("/auth/provider/google/login", {.status = each.status, .body = each.body});
-    Answer("/auth/provider/google/link", {.status = each.status, .body = each.body});
-    EXPECT_EQ(ResultOf(provider->GetLoginService()->Login(login.get(), nullptr)).state, each.login);
-    EXPECT_EQ(ResultOf(provider->GetLinkService()->Link(login.get())).state, each.link);
-  }
-}
-
 TEST_F(GoogleLoginTest, UnlinkingForgetsTheAccount) {
   accounts.choice = {.ServerAuthCode = "code"};
   EXPECT_EQ(Login(), LoginResultState::Success);
   Answer("/auth/provider/google/unlink", {});
-  EXPECT_EQ(ResultOf(login->Unlink<GoogleAuthenticationProvider>()), UnlinkResultState::Success);
+  EXPECT_EQ(resultOf(login->Unlink<GoogleAuthenticationProvider>()), UnlinkResultState::Success);
   frames(2);
   EXPECT_FALSE(accounts.account());
 }

@@ -1,5 +1,7 @@
+#include "framework/Vantor/API/Me.h"
 #include "framework/Vantor/Login/VantorLogin.h"
 #include "framework/Vantor/VantorTest.h"
+#include "support/BackendTest.h"
 
 namespace Aldoran::Vantor::Login {
 namespace {
@@ -9,25 +11,28 @@ using enum LoginResultState;
 class GuestLoginTest : public VantorTest {
  protected:
   LoginResultState Login(const Text& expectedUserId = {}) {
-    return ResultOf(login->Login("vantor", expectedUserId));
+    return resultOf(login->Login("vantor", expectedUserId));
   }
 
   const std::shared_ptr<VantorLogin> login = Resolver::GetInstance<VantorLogin>();
 };
+using GuestAtTheBackendTest = engine::BackendTest;
 
-TEST_F(GuestLoginTest, ComesBackToAnAccountByItsToken) {
-  Answer("/auth/login/guest", {.body = R"({"response": {"userId": "7", "guestToken": "a b"}})"});
-  EXPECT_EQ(Login(), Success);
-  EXPECT_EQ(login->GetUserId(), "7");
-  EXPECT_EQ(server.requests().size(), 1);
+TEST_F(GuestAtTheBackendTest, ComesBackToTheAccount) {
+  const auto login = Resolver::GetInstance<VantorLogin>();
+  EXPECT_EQ(resultOf(login->Login("vantor")), Success);
+  const Text userId = login->GetUserId();
+  EXPECT_EQ(ask<API::Me::Me>()->GetSuccess()->userId, userId);
+  EXPECT_TRUE(resultOf(login->Logout(false)));
+  EXPECT_FALSE(ask<API::Me::Me>()->GetSuccess());
 
-  Answer("/me/logout", {});
-  ResultOf(login->Logout(false));
-  Answer("/auth/provider/vantor/login", {.body = R"({"response": {"userId": "7", "id": ""}})"});
-  EXPECT_EQ(Login("7"), Success);
-  EXPECT_EQ(login->GetUserId(), "7");
-  EXPECT_EQ(server.requests().back().query, "token=a%20b");
-  EXPECT_EQ(*server.requests().back().headers.find("Cookie"), "EMPTY");
+  EXPECT_EQ(resultOf(login->Login("vantor")), Success);
+  EXPECT_NE(login->GetUserId(), userId);
+  EXPECT_TRUE(resultOf(login->Logout(false)));
+  EXPECT_EQ(resultOf(login->Login("vantor", userId)), Success);
+  EXPECT_EQ(ask<API::Me::Me>()->GetSuccess()->userId, userId);
+  EXPECT_EQ(login->GetLoginData().SortedHistory.size(), 2);
+  EXPECT_EQ(login->GetLoginData().SortedHistory.front().Value.UserId, userId);
 }
 
 TEST_F(GuestLoginTest, TellsWhyItFails) {
@@ -41,7 +46,7 @@ TEST_F(GuestLoginTest, TellsWhyItFails) {
   Answer("/auth/login/guest", {.body = R"({"userId": "7", "guestToken": "t"})"});
   Answer("/me/logout", {});
   EXPECT_EQ(Login(), Success);
-  ResultOf(login->Logout(false));
+  resultOf(login->Logout(false));
   const struct {
     int status;
     std::string body;

@@ -59,7 +59,7 @@ class VantorLoginTest : public VantorTest {
   std::vector<std::string> TakeEvents() { return std::exchange(events, {}); }
 
   LoginResultState Login(const Text& expectedUserId = {}) {
-    return ResultOf(login->Login("scripted", expectedUserId));
+    return resultOf(login->Login("scripted", expectedUserId));
   }
 
   const std::shared_ptr<Core::VantorCore> core = Resolver::GetInstance<Core::VantorCore>();
@@ -86,7 +86,7 @@ TEST_F(VantorLoginTest, ALoginIsRememberedWithATokenForTheNextOne) {
   EXPECT_EQ(TakeEvents(), Events{});
 
   provider->login.token = "the provider's";
-  EXPECT_EQ(ResultOf(login->RefreshLoginToken()), Success);
+  EXPECT_EQ(resultOf(login->RefreshLoginToken()), Success);
   EXPECT_EQ(provider->expectedUsers.back(), "7");
   EXPECT_EQ(server.requests().size(), 1) << "the account's token is asked for once";
   EXPECT_EQ(login->GetLoginData().Accounts.at("7").Token, "account token");
@@ -117,20 +117,20 @@ TEST_F(VantorLoginTest, AFailureLeavesNothingBehind) {
     EXPECT_EQ(login->GetState(), LoginState::LoggedOut);
     EXPECT_TRUE(login->GetLoginData().Accounts.empty());
   }
-  EXPECT_EQ(ResultOf(login->Login("unknown")), ErrorNoLoginService);
-  EXPECT_EQ(ResultOf(login->RefreshLoginToken()), ErrorNoLoginService);
+  EXPECT_EQ(resultOf(login->Login("unknown")), ErrorNoLoginService);
+  EXPECT_EQ(resultOf(login->RefreshLoginToken()), ErrorNoLoginService);
 }
 
 TEST_F(VantorLoginTest, NothingElseStartsDuringALoginOrLogout) {
   const auto first = login->Login("scripted");
   EXPECT_EQ(login->GetState(), LoginState::LoggingIn);
   EXPECT_EQ(Login(), ErrorLoginInProgress);
-  EXPECT_FALSE(ResultOf(login->Logout(true)));
-  EXPECT_EQ(ResultOf(first), Success);
+  EXPECT_FALSE(resultOf(login->Logout(true)));
+  EXPECT_EQ(resultOf(first), Success);
 
   const auto logout = login->Logout(false);
   EXPECT_EQ(Login(), ErrorLoginInProgress);
-  EXPECT_TRUE(ResultOf(logout));
+  EXPECT_TRUE(resultOf(logout));
 }
 
 TEST_F(VantorLoginTest, TheSessionOfTheLastLoginIsNotSentToTheNextOne) {
@@ -143,10 +143,10 @@ TEST_F(VantorLoginTest, TheSessionOfTheLastLoginIsNotSentToTheNextOne) {
          {.headers = {{"Set-Cookie", "session=1; Path=/"}}, .body = R"({"guestToken": "t"})"});
   Login();
   EXPECT_EQ(cookieSent(), "none");
-  ResultOf(login->Logout(true));
+  resultOf(login->Logout(true));
   EXPECT_EQ(cookieSent(), "session=1");
   Login();
-  ResultOf(login->Logout(true));
+  resultOf(login->Logout(true));
   EXPECT_EQ(cookieSent(), "none");
 }
 
@@ -154,14 +154,14 @@ TEST_F(VantorLoginTest, ALogoutThatTheBackendRefusesCanBeForced) {
   Login();
   TakeEvents();
   Answer("/me/logout", {.status = 500});
-  EXPECT_FALSE(ResultOf(login->Logout(false)));
+  EXPECT_FALSE(resultOf(login->Logout(false)));
   EXPECT_EQ(TakeEvents(), (Events{"logging out 7", "logout failed 7"}));
   EXPECT_EQ(login->GetState(), LoginState::LoggedIn);
   EXPECT_EQ(provider->logouts, 0);
 
   log.expect("there is no backend");
   core->Dispose();
-  EXPECT_TRUE(ResultOf(login->Logout(true)));
+  EXPECT_TRUE(resultOf(login->Logout(true)));
   EXPECT_EQ(TakeEvents(), (Events{"logging out 7", "logged out 7"}));
   EXPECT_EQ(provider->logouts, 1);
   EXPECT_FALSE(login->GetLoginData().LastLoginActive);
@@ -169,35 +169,35 @@ TEST_F(VantorLoginTest, ALogoutThatTheBackendRefusesCanBeForced) {
 }
 
 TEST_F(VantorLoginTest, LinkingChangesHowTheNextLoginGoes) {
-  EXPECT_EQ(ResultOf(login->Link(nullptr)), LinkResultState::ErrorNoLinkService);
-  EXPECT_EQ(ResultOf(login->Link("unknown")), LinkResultState::ErrorNotConnected);
-  EXPECT_EQ(ResultOf(login->Unlink<ScriptedProvider>()), UnlinkResultState::ErrorNotConnected);
+  EXPECT_EQ(resultOf(login->Link(nullptr)), LinkResultState::ErrorNoLinkService);
+  EXPECT_EQ(resultOf(login->Link("unknown")), LinkResultState::ErrorNotConnected);
+  EXPECT_EQ(resultOf(login->Unlink<ScriptedProvider>()), UnlinkResultState::ErrorNotConnected);
   Login();
-  EXPECT_EQ(ResultOf(login->Link("unknown")), LinkResultState::ErrorNoLinkService);
+  EXPECT_EQ(resultOf(login->Link("unknown")), LinkResultState::ErrorNoLinkService);
 
-  EXPECT_EQ(ResultOf(login->Link<ScriptedProvider>()), LinkResultState::Success);
+  EXPECT_EQ(resultOf(login->Link<ScriptedProvider>()), LinkResultState::Success);
   EXPECT_EQ(login->GetLoginData().LastLoggedInToken, "link");
   EXPECT_EQ(login->GetLoginData().LastLoggedInProviderUserId, "l7");
 
-  EXPECT_EQ(ResultOf(login->Unlink<ScriptedProvider>()), UnlinkResultState::Success);
+  EXPECT_EQ(resultOf(login->Unlink<ScriptedProvider>()), UnlinkResultState::Success);
   EXPECT_EQ(provider->logouts, 1);
   EXPECT_EQ(login->GetLoginData().LastLoggedInToken, nullptr);
   EXPECT_EQ(login->GetProviderKey(), nullptr);
   EXPECT_EQ(login->GetUserId(), "7");
-  EXPECT_EQ(ResultOf(login->RefreshLoginToken()), ErrorNoLoginService);
+  EXPECT_EQ(resultOf(login->RefreshLoginToken()), ErrorNoLoginService);
 }
 
 TEST_F(VantorLoginTest, ForgetsUsers) {
   Login();
-  EXPECT_FALSE(ResultOf(login->ForgetUser("8")));
+  EXPECT_FALSE(resultOf(login->ForgetUser("8")));
   EXPECT_EQ(login->GetState(), LoginState::LoggedIn);
-  EXPECT_TRUE(ResultOf(login->ForgetUser("7")));
+  EXPECT_TRUE(resultOf(login->ForgetUser("7")));
   EXPECT_EQ(login->GetState(), LoginState::LoggedOut);
   EXPECT_TRUE(login->GetLoginData().Accounts.empty());
   EXPECT_EQ(login->GetLoginData().LastLoggedInUserId, nullptr);
 
   Login();
-  ResultOf(login->ForgetAllUsers());
+  resultOf(login->ForgetAllUsers());
   EXPECT_TRUE(login->GetLoginData().Accounts.empty());
   EXPECT_FALSE(login->GetLoginData().LastLoginActive);
   EXPECT_EQ(login->GetLoginData().SortedHistory.size(), 1);

@@ -21,7 +21,7 @@ class VantorTimeTest : public VantorTest {
     engine::ServerAnswer answer{.status = status, .headers = {{"date", write(date)}}};
     if (travelDate) answer.headers.set("Date-Travel", write(*travelDate));
     Answer("/utils/time/utc/now", answer);
-    ResultOf(core->CreateRequest<API::Utils::Now>()->Send());
+    resultOf(core->CreateRequest<API::Utils::Now>()->Send());
   }
 
   const std::shared_ptr<Core::VantorCore> core = Resolver::GetInstance<Core::VantorCore>();
@@ -49,7 +49,7 @@ TEST_F(VantorTimeTest, AnswersWithoutAReadableDateLeaveTheClockRunning) {
   Receive(1000);
   clock->seconds += 5;
   Answer("/utils/time/utc/now", {.headers = {{"Date", "someday"}}});
-  ResultOf(core->CreateRequest<API::Utils::Now>()->Send());
+  resultOf(core->CreateRequest<API::Utils::Now>()->Send());
   EXPECT_EQ(time->GetEstimatedTimestamp(), 1005);
 }
 
