@@ -16,6 +16,8 @@ class GameSpecificDataCache {
     _gameSpecificData = std::move(data);
   }
 
+  const Json& GetRawData() const { return _gameSpecificData; }
+
   // Throws FormatError when the data doesn't fit. The record stays until the next change of the data.
   template <class T>
   const T* GetGameSpecificData() {

@@ -1,0 +1,78 @@
+#include "engine/reflection/Class.h"
+#include "framework/Vantor/API/Models/Catalog.h"
+#include "framework/Vantor/API/Models/ItemType.h"
+#include "framework/Vantor/API/Models/Purchases.h"
+#include "framework/Vantor/Economy/IOperationFactory.h"
+
+// The payloads that say by themselves which operations they are.
+namespace Aldoran::Vantor::Economy {
+
+namespace Models = API::Models;
+
+static ItemType GetItemType(const Text& type) {
+  if (Models::ItemType::IsCurrency(type)) return ItemType::Currency;
+  if (Models::ItemType::IsInventory(type)) return ItemType::Inventory;
+  if (Models::ItemType::IsCurrencyTier(type)) return ItemType::CurrencyTier;
+  return ItemType::Unknown;
+}
+
+class APIModelCatalogConsumptionCurrenciesListFactory final
+    : public BaseOperationFactory<Models::CatalogConsumptionCurrenciesList> {
+  void AddOperations(const Models::CatalogConsumptionCurrenciesList& data,
+                     OperationCollector& operations) const override {
+    operations.Add(Reward(ItemType::Currency, data.currencyId, data.quantity));
+  }
+};
+
+class APIModelCatalogCostFactory final : public BaseOperationFactory<Models::CatalogCost> {
+  void AddOperations(const Models::CatalogCost& data, OperationCollector& operations) const override {
+    operations.Add(Cost(ItemType::Currency, data.currencyId, data.price));
+  }
+};
+
+class APIModelCostItemFactory final : public BaseOperationFactory<Models::CostItem> {
+  void AddOperations(const Models::CostItem& data, OperationCollector& operations) const override {
+    const ItemType type = GetItemType(data.type);
+    if (type == ItemType::Unknown) return;
+    operations.Add(Cost(type, data.id, operations.ConvertAmount(data.amount)));
+  }
+};
+
+class APIModelReceivedRewardFactory final : public BaseOperationFactory<Models::ReceivedReward> {
+  void AddOperations(const Models::ReceivedReward& data, OperationCollector& operations) const override {
+    const ItemType type = GetItemType(data.type);
+    if (type == ItemType::Unknown) return;
+    const Json custom = type == ItemType::Inventory ? data.itemSpecificData : Json();
+    operations.Add(
+        Reward(type, data.id, data.amount, {.gameSpecific = data.gameSpecificData, .itemCustom = custom}));
+  }
+};
+
+class APIModelRewardFactory final : public BaseOperationFactory<Models::Reward> {
+  void AddOperations(const Models::Reward& data, OperationCollector& operations) const override {
+    const ItemType type = GetItemType(data.type);
+    if (type != ItemType::Unknown) operations.AddChange(type, data.id, data.amount);
+  }
+};
+
+template <class TPurchase>
+class APIModelPurchaseFactory : public BaseOperationFactory<TPurchase> {
+  void AddOperations(const TPurchase& purchase, OperationCollector& operations) const final {
+    if (!purchase.data) return;
+    operations.AddFrom(purchase.data->costs);
+    operations.AddFrom(purchase.data->receivedRewards);
+  }
+};
+class APIModelPurchaseOperationFactory final : public APIModelPurchaseFactory<Models::Purchase> {};
+class APIModelPurchaseWithConsumeOperationFactory final
+    : public APIModelPurchaseFactory<Models::PurchaseWithConsume> {};
+
+}  // namespace Aldoran::Vantor::Economy
+
+template struct reflect::Class<Aldoran::Vantor::Economy::APIModelCatalogConsumptionCurrenciesListFactory>;
+template struct reflect::Class<Aldoran::Vantor::Economy::APIModelCatalogCostFactory>;
+template struct reflect::Class<Aldoran::Vantor::Economy::APIModelCostItemFactory>;
+template struct reflect::Class<Aldoran::Vantor::Economy::APIModelReceivedRewardFactory>;
+template struct reflect::Class<Aldoran::Vantor::Economy::APIModelRewardFactory>;
+template struct reflect::Class<Aldoran::Vantor::Economy::APIModelPurchaseOperationFactory>;
+template struct reflect::Class<Aldoran::Vantor::Economy::APIModelPurchaseWithConsumeOperationFactory>;

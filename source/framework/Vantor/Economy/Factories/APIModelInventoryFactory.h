@@ -1,0 +1,15 @@
+#pragma once
+#include "framework/Vantor/API/Models/Common.h"
+#include "framework/Vantor/Economy/IOperationFactory.h"
+
+namespace Aldoran::Vantor::Economy {
+
+// Without an inventory to compare with, only a change says which operation it is.
+class APIModelInventoryFactory : public BaseOperationFactory<API::Models::Inventory> {
+ protected:
+  void AddOperations(const API::Models::Inventory& data, OperationCollector& operations) const final;
+  virtual void AddOperationsFromStateData(const API::Models::Inventory& /*data*/,
+                                          OperationCollector& /*operations*/) const {}
+};
+
+}  // namespace Aldoran::Vantor::Economy

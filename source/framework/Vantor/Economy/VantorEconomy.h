@@ -1,0 +1,97 @@
+#pragma once
+#include "framework/IDisposable.h"
+#include "framework/Vantor/Economy/IOperationFactory.h"
+#include "framework/Vantor/Economy/IOperationHandler.h"
+
+namespace Aldoran::Vantor::Economy {
+
+// Brings costs and rewards to those who hold the amounts: the wallet and the inventory. What a purchase does:
+//
+//   const std::vector<Cost> costs = economy->CreateCosts(item.defaultCost);
+//   if (economy->HasSufficientAmounts(costs) == false) …
+//   request->RegisterLocks(EconomyLocks::AnyOperations());
+//   economy->ForeseeCosts(costs, true);                          the player sees the new balance at once
+//   co_await request->Send();
+//   economy->ApplyCosts(economy->CreateCosts(*purchase), costs);
+//   economy->ApplyRewards(economy->CreateRewards(*purchase));    or, on a failure: ForeseeCosts(costs, false)
+//
+// Rewards count as acknowledged once the player has been shown them. Every call answers with the operations that were
+// handled; what nobody can handle, such as a cost in an unknown currency, is missing there.
+//
+// Containers give a complete one, which knows all handlers and factories of the program. Before Initialize() and after
+// Dispose() its calls throw StateError.
+class VantorEconomy final : public Service, public IDisposable {
+ public:
+  void Initialize(std::shared_ptr<IAldoranLogger> logger);
+  void Dispose() override;
+  bool IsValid() const { return _status == Status::Initialized; }
+
+  // Whether the player can afford the costs; none: the backend hasn't told the amounts yet. What is missing are new
+  // costs, summed up for each currency or item.
+  std::optional<bool> HasSufficientAmounts(std::span<const Cost> costs,
+                                           Temporality temporality = Temporality::Foreseen) const;
+  std::optional<bool> HasSufficientAmounts(std::span<const Cost> costs, MissingCosts& missingCosts,
+                                           Temporality temporality = Temporality::Foreseen) const;
+
+  std::vector<Reward> AcknowledgeRewards(std::vector<Reward> rewards) const;
+
+  // For the modules that ask the backend for changes.
+
+  std::vector<Cost> ForeseeCosts(std::vector<Cost> costs, bool foresee) const;
+  std::vector<Cost> ApplyCosts(std::vector<Cost> costs, const std::vector<Cost>& foreseenCosts = {}) const;
+  std::vector<Reward> ApplyRewards(std::vector<Reward> rewards) const;
+
+  // What one of the backend's payloads, or a List of them, describes. Empty without a factory for it.
+  template <class TData>
+  std::vector<Cost> CreateCosts(const TData& data,
+                                ModelInterpretation interpretation = ModelInterpretation::State) const {
+    return Create<Cost>(data, interpretation);
+  }
+  template <class TData>
+  std::vector<Reward> CreateRewards(const TData& data,
+                                    ModelInterpretation interpretation = ModelInterpretation::State) const {
+    return Create<Reward>(data, interpretation);
+  }
+  template <class TData>
+  std::vector<Operation> CreateOperations(
+      const TData& data, ModelInterpretation interpretation = ModelInterpretation::State) const {
+    return Collect(data, OperationType::Unknown, interpretation);
+  }
+
+  void RegisterOperationHandler(std::shared_ptr<IOperationHandler> handler);  // asked in this order
+  void UnregisterOperationHandler(const IOperationHandler& handler);
+  void RegisterOperationFactory(
+      std::shared_ptr<IOperationFactory> factory);  // replaces that for the same payload
+  void UnregisterOperationFactory(const IOperationFactory& factory);
+
+ private:
+  enum class Status { Uninitialized, Initialized, Disposed };
+
+  void EnsureValidity() const;
+
+  template <class T, class Call>
+  std::vector<T> Handle(std::vector<T> operations, const Call& call) const;
+
+  template <class TData>
+  std::vector<Operation> Collect(const TData& data, OperationType expectedType,
+                                 ModelInterpretation interpretation) const {
+    EnsureValidity();
+    OperationCollector operations(_factories, expectedType, interpretation, _logger.get());
+    operations.AddFrom(data);
+    return operations.TakeOperations();
+  }
+  template <class T, class TData>
+  std::vector<T> Create(const TData& data, ModelInterpretation interpretation) const {
+    std::vector<T> operations;
+    for (const Operation& operation : Collect(data, T::type, interpretation))
+      operations.push_back(*operation.As<T>());
+    return operations;
+  }
+
+  Status _status = Status::Uninitialized;
+  std::shared_ptr<IAldoranLogger> _logger;
+  std::vector<std::shared_ptr<IOperationHandler>> _handlers;
+  OperationFactories _factories;
+};
+
+}  // namespace Aldoran::Vantor::Economy
