@@ -9,8 +9,8 @@
 
 namespace Aldoran::Vantor {
 
-// Base of tests of how the backend's clients take its answers: they are those that the test gives. For a backend
-// with answers of its own there is BackendTest.
+// Base of tests of how the backend's clients take its answers: they are those that the test gives. For a
+// backend with answers of its own there is BackendTest.
 class VantorTest : public engine::AssetTest {
  protected:
   VantorTest() {

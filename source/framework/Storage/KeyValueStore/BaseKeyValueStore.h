@@ -29,8 +29,8 @@ class BaseKeyValueStore : public Service {
 
   // Files a value under another key, also one that can't be read.
   void Rename(std::string_view key, std::string_view newKey);
-  // For an encrypted store that was plain in an earlier version: unless it has a value under the key, it takes
-  // over the one of the plain store with its id.
+  // For an encrypted store that was plain in an earlier version: unless it has a value under the key, it
+  // takes over the one of the plain store with its id.
   void AdoptPlainValue(std::string_view key);
 
   // Brings back the values from before a reinstall. The answer is the platform's error code; -1 where there is

@@ -16,8 +16,8 @@ enum class LoginState { LoggedOut, LoggingIn, LoggedIn, LoggingOut };
 //   co_await login->Login("vantor", userId);                            an account that has been here before
 //   co_await login->Link("googlesignin");                               from now on it can also log in so
 //
-// Providers are named by their key ("vantor", "googlesignin", "apple", "facebook") or by their class. A failure
-// is a result, never an error. Containers give a complete one.
+// Providers are named by their key ("vantor", "googlesignin", "apple", "facebook") or by their class. What goes
+// wrong is told by the result. Containers give a complete one.
 class VantorLogin final : public Service {
  public:
   using Provider = std::shared_ptr<IAuthenticationProvider>;

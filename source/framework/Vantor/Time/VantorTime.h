@@ -14,7 +14,7 @@ using Aldoran::Time::TimeSyncer;
 // For tests the backend can shift a player's time: SetTimeTravelOffset() asks for it, and the next answers
 // have the shifted time. Code that asks for the time gets this one; the origin time is the real one.
 //
-// Containers give a complete one. Before that, and after its end, all that asks for the time throws StateError.
+// Containers give a complete one. Before that, and after its end, whoever asks for the time gets a StateError.
 class VantorTime final : public Service, public IDisposable {
  public:
   void Initialize(std::shared_ptr<Core::VantorCore> vantorCore,

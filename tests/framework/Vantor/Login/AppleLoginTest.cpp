@@ -78,6 +78,7 @@ TEST_F(AppleLoginTest, LaterLoginsNeedNoSignIn) {
   EXPECT_EQ(Login(), LoginResultState::Success);
   EXPECT_EQ(TakeQueries(), Queries{"code=code1"});
   EXPECT_EQ(login->GetLoginData().LastLoggedInToken, "session");
+  EXPECT_EQ(login->GetLoginData().Accounts.at("7").Token, "session");
   EXPECT_EQ(login->GetLoginData().LastLoggedInProviderUserId, "a7");
 
   EXPECT_EQ(TryLogin().state, LoginResultState::Success);

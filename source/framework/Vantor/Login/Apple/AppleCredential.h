@@ -7,8 +7,8 @@ using AppleSignIn::IAppleSignIn;
 
 inline constexpr std::string_view appleProviderKey = "apple";
 
-// What shows the backend who the player is at Apple: the code of a sign-in, or the session token that the backend
-// gave after an earlier one. Without either the sign-in was cancelled or has failed.
+// What shows the backend who the player is at Apple: the code of a sign-in, or the session token that the
+// backend gave after an earlier one. Without either the sign-in was cancelled or has failed.
 struct AppleCredential {
   Text code;
   Text sessionToken;
