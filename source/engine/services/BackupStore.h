@@ -5,8 +5,8 @@ namespace engine {
 
 class Preferences;
 
-// Small texts that the phone keeps with the player's account: they survive a reinstall and move to a new phone.
-// Here that is a folder beside the persistent one.
+// Small texts that the phone keeps with the player's account: they survive a reinstall and move to a new
+// phone. Here that is a folder beside the persistent one.
 class BackupStore {
  public:
   std::optional<std::string> get(const std::string& key) const;

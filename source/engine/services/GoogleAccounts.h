@@ -28,8 +28,8 @@ struct GoogleSignInRequest {
   std::string serverClientId{};  // names the game's server, whom the tokens are for
 };
 
-// The Google accounts on the phone. A failure is an Error whose text is a number, 12501 when the player closes
-// the dialogue and 4 when nobody is signed in, or the service's own words.
+// The Google accounts on the phone. A failure is an Error whose text is a number, 12501 when the player
+// closes the dialogue and 4 when nobody is signed in, or the service's own words.
 class GoogleAccounts {
  public:
   Task<GoogleAccount> signIn(GoogleSignInRequest request);

@@ -8,15 +8,15 @@ struct SharedContent {
   std::string subject;
 };
 
-// The sheet on which the player picks another app to send something to. The game has no focus until the player
-// is back, and asks then what became of it.
+// The sheet on which the player picks another app to send something to. The game has no focus until the
+// player is back, and asks then what became of it.
 class ShareSheet {
  public:
-  int open(
-      SharedContent content);  // the number of the request, for pickedApp(); IoError when the phone refuses
+  // The answer is the number of the request, for pickedApp(). An IoError when the phone refuses.
+  int open(SharedContent content);
 
-  // Asked once for each request: the name of the app's package; "<none>" when the player only closed the sheet;
-  // empty when the phone doesn't know.
+  // Asked once for each request: the name of the app's package; "<none>" when the player only closed the
+  // sheet; empty when the phone doesn't know.
   std::string pickedApp(int request);
 
   std::string choice = "stand-in";  // of the player

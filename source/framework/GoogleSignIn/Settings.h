@@ -5,12 +5,11 @@ namespace Aldoran::GoogleSignIn {
 
 struct SettingsFields {
   Text _serverClientId;
-  Text _iosClientId;
+  Text _iosClientId;  // for iPhones
 };
 class Settings : public Asset, SettingsFields {
  public:
   const Text& GetServerClientId() const { return _serverClientId; }
-  const Text& GetIOSClientId() const { return _iosClientId; }
 };
 using SettingsProvider = ScriptableRuntimeSettingsProvider<Settings>;
 

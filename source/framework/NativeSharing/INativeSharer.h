@@ -9,8 +9,8 @@ namespace Aldoran::NativeSharing {
 //   share->AddUrl(link).SetSubject("Join me!");
 //   sharer->Share(share);
 //
-// The share is pending until the player is back in the game, and completed then, or at once when nothing can be
-// shared. Afterwards it can be shared again.
+// The share is pending until the player is back in the game, and completed then, or at once when nothing can
+// be shared. Afterwards it can be shared again.
 class INativeSharer {
  public:
   virtual ~INativeSharer() = default;

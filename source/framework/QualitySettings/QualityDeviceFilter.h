@@ -9,8 +9,8 @@ using namespace PropertyAttributes;
 
 // Which quality levels there are on some devices, authored as
 //
-//   {"DisplayName": "Little memory", "SystemMemorySize": {"IsEnabled": true, "Comparator": "IsLowerThan", "Value": 3000},
-//    "QualityPropertiesLevels": ["@quality/Low", "@quality/Medium"]}
+//   {"QualityPropertiesLevels": ["@quality/Low", "@quality/Medium"],
+//    "SystemMemorySize": {"IsEnabled": true, "Comparator": "IsLowerThan", "Value": 3000}}
 struct QualityDeviceFilter {
   Text DisplayName;
   std::int32_t _defaultQualityPropertyIdx = 0;

@@ -60,7 +60,7 @@ void QualitySettingsManager::CycleQualityPropertyLevel(bool cycleUp) {
 
 bool QualitySettingsManager::StepQualityPropertyLevel(bool stepUp) {
   const int next = _currentQualityPropertyLevel + (stepUp ? 1 : -1);
-  if (next < 0 || next >= GetNumberOfQualityProperties()) return false;
+  if (stepUp ? next >= GetNumberOfQualityProperties() : next < 0) return false;
   SetQualityPropertyLevel(next);
   return true;
 }

@@ -23,9 +23,7 @@ class QualitySettingsManager : public Service {
   bool IncreaseQualityPropertyLevel() { return StepQualityPropertyLevel(true); }
   bool DecreaseQualityPropertyLevel() { return StepQualityPropertyLevel(false); }
 
-  int GetCurrentQualityPropertyLevel() const {
-    return _currentQualityPropertyLevel;
-  }  // -1 before the first one
+  int GetCurrentQualityPropertyLevel() const { return _currentQualityPropertyLevel; }  // -1: none yet
   int GetNumberOfQualityProperties() const;
   Ref<QualityProperties> GetCurrentQualityProperties() const;
   Ref<Asset> GetCurrentExtendedQualitySettings() const;

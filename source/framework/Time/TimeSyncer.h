@@ -4,7 +4,8 @@
 
 namespace Aldoran::Time {
 
-// Carries on the time that somebody trustworthy has told, such as a server, by a clock that the player can't set.
+// Carries on the time that somebody trustworthy has told, such as a server, by a clock that the player can't
+// set.
 class TimeSyncer {
  public:
   explicit TimeSyncer(std::shared_ptr<IMonotonicTimeProvider> monotonicTimeProvider)

@@ -11,8 +11,8 @@ namespace Aldoran::Storage::KeyValueStore {
 //   const auto store = std::make_shared<PlayerPrefsKeyValueStore>("Tessarin_" + playerId, false);
 //   store->Set("promocode", code);
 //
-// The encryption keeps a curious player from reading or changing values, no more than that: its key follows from
-// the application's name.
+// The encryption keeps a curious player from reading or changing values, no more than that: its key follows
+// from the application's name.
 class BaseKeyValueStore : public Service {
  public:
   BaseKeyValueStore(std::string id, bool useEncryption) : _id(std::move(id)), _useEncryption(useEncryption) {}
@@ -33,8 +33,8 @@ class BaseKeyValueStore : public Service {
   // takes over the one of the plain store with its id.
   void AdoptPlainValue(std::string_view key);
 
-  // Brings back the values from before a reinstall. The answer is the platform's error code; -1 where there is
-  // nothing to restore from.
+  // Brings back the values from before a reinstall. The answer is the platform's error code; -1 where there
+  // is nothing to restore from.
   virtual Task<int> TryRestore() = 0;
 
  private:
