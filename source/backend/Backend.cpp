@@ -2,6 +2,7 @@
 
 #include "backend/Accounts.h"
 #include "backend/ServerInformation.h"
+#include "backend/Wallets.h"
 #include "engine/device/Clock.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
@@ -40,6 +41,7 @@ Backend::Backend(BackendSettings settings)
       storage_(settings_.memory) {
   add<ServerInformation>();
   add<Accounts>();
+  add<Wallets>();
 }
 
 ServerAnswer Backend::answer(const ServerRequest& request) {

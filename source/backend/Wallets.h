@@ -1,0 +1,38 @@
+#pragma once
+#include "backend/Backend.h"
+#include "framework/Vantor/API/Models/Currencies.h"
+#include "framework/Vantor/API/Wallet.h"
+
+namespace backend {
+
+struct Balance {
+  std::int32_t amount = 0;
+  std::int64_t lastRefill = 0;  // Unix seconds
+  std::int32_t tier = 0;
+};
+
+// What the players have of each currency of the document "currency". Some refill themselves with time.
+class Wallets {
+ public:
+  explicit Wallets(Backend& backend);
+
+  // Gives the player an amount, or takes it when it is below 0. Refused for an unknown currency and when the player has
+  // too little; what is above the currency's limit is lost.
+  Models::WalletAccount change(const Text& currency, std::int64_t amount, Call& call);
+
+ private:
+  using Definition = Models::CurrencyForComponent;
+
+  Models::WalletAccounts giveAll(const API::Wallet::GetActiveAccounts& asked, Call& call);
+  Models::WalletEntry giveOne(const API::Wallet::GetAccount& asked, Call& call);
+  Models::WalletConvertFundsV2Response convert(const API::Wallet::ConvertFundsV2& asked, Call& call);
+
+  List<Definition> definitions() const;
+  Definition definitionOf(const Text& currency) const;
+  Balance& balanceOf(const Definition& definition, Call& call);  // after the refills that are due
+
+  const Documents& documents_;
+  Map<Map<Balance>> balances_;  // by user id and currency
+};
+
+}  // namespace backend
