@@ -1,0 +1,34 @@
+#pragma once
+
+namespace Tessarin {
+
+// How far the player has come with an achievement.
+struct AchievementStateData {
+  std::int32_t progress = 0;
+  std::optional<std::int32_t> lastCompletedTier;
+  std::optional<std::int32_t> lastClaimedTier;
+  std::optional<std::int32_t> loopCurrent;
+  std::optional<std::int32_t> loopLastClaimed;
+};
+struct AchievementProgressData {
+  Text achievementId;
+  AchievementStateData achievementState;
+};
+
+// The objectives of the day.
+struct DailyObjectiveCompletionData {
+  std::int32_t goal = 0;
+};
+struct DailyObjectiveData {
+  Text id;
+  Text status;  // see Models::DailyObjectiveDefinition::CompletionStatus
+  DailyObjectiveCompletionData completion;
+  bool instant = false;
+};
+struct DailyObjectivesData {
+  std::int32_t endsAt = 0;  // in Unix seconds
+  std::int32_t numOfInstantRefreshes = 0;
+  List<DailyObjectiveData> objectives;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,50 @@
+#pragma once
+#include "GameData/Common.h"
+#include "GameData/Rewards.h"
+
+namespace Tessarin {
+
+// Which message is meant.
+struct MessageOriginIdentifier {
+  std::int64_t received = 0;
+  Text recipientId;
+};
+
+struct MessageReward {
+  Text type;
+  List<Reward> data;
+  Text state;
+
+  bool IsClaimed() const { return !state.empty(); }
+};
+struct MessageContent {
+  Text title;
+  Text body;
+  std::optional<MessageReward> claimable;
+};
+struct MessageGameSpecificData {
+  GoToData goToData;
+  Text messagePreview;
+  Text buttonText;
+  Text headerImageLink;
+  Text footerImageLink;
+  std::int32_t visibilityOffsetDuration = 0;  // in seconds
+  bool isDeleteable = false;
+  List<Json> localizationParameters;
+};
+
+// A message in the player's inbox.
+struct InboxMessageData {
+  enum class StatusFlag { New, Read, Archived };
+
+  std::int64_t received = 0;  // when; with the recipient it tells messages apart
+  StatusFlag flag = StatusFlag::New;
+  MessageContent message;
+  List<Text> tag;
+  std::optional<std::int64_t> expireAt;
+  Text origin;
+  Text recipientId;
+  MessageGameSpecificData gameSpecificData;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,38 @@
+#pragma once
+
+namespace Tessarin {
+
+// What happened in a mission. The backend is told at its end.
+struct HeroMissionStats {
+  Text id;
+  float damageDealt = 0;
+  List<float> damageDealtPerLoop;
+  float damageReceived = 0;
+  float healthReceived = 0;
+  float healthRemaining = 0;
+  float handlerDistance = 0;
+  std::int32_t shotsFired = 0;
+};
+struct CompanionMissionStats {
+  Text id;
+  std::int32_t summonCount = 0;
+  float damageDealt = 0;
+  List<float> damageDealtPerLoop;
+};
+struct CharacterDefeatedMissionStats {
+  Text characterId;
+  Text attackerId;
+};
+struct BossFightStats {
+  std::int32_t bossLoopsCompleted = 0;
+  List<float> bossLoopRemainingTimes;  // in seconds
+};
+struct MissionStats {
+  List<HeroMissionStats> heroes = noItems;
+  List<CompanionMissionStats> companions = noItems;
+  float playTime = 0;  // in seconds
+  List<CharacterDefeatedMissionStats> defeats = noItems;
+  std::optional<BossFightStats> bossFightStats;  // of a mission with a boss
+};
+
+}  // namespace Tessarin

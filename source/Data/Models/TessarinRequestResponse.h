@@ -1,0 +1,43 @@
+#pragma once
+#include "Data/Models/ActionQueues.h"
+#include "Data/Models/Challenges.h"
+#include "Data/Models/Leaderboards.h"
+#include "Data/Models/Messages.h"
+#include "Data/Models/SplinteredStates.h"
+#include "Data/Models/StoreOffers.h"
+#include "framework/Vantor/API/Models/Wallet.h"
+
+namespace Tessarin {
+
+// What every request of the game is answered with: what has changed for the player. Whatever is absent stays as
+// it was. ServerDataDispatcher hands it out.
+struct TessarinRequestResponse {
+  struct DataStructures {
+    List<ActionQueueInstance> actionQueues;
+    std::optional<PlayerSplinteredState> player;
+    List<CharacterSplinteredState> characters;
+    std::optional<MissionInfo> missionInfo;
+    List<MissionHistorySplinteredState> missionHistories;
+    List<InboxMessageData> messages;
+    List<AchievementProgressData> achievementProgress;
+    std::optional<DailyObjectivesData> dailyObjectives;
+    List<GeneratedMissionSplinteredState> generatedMissions;
+    List<AdWatchedSplinteredState> ad;
+    List<StoreOfferData> storeOffers;
+    List<SubscriptionSplinteredState> subscriptions;
+    List<WelcomeBackSplinteredState> welcomeBacks;
+    std::optional<SquadMissionsSplinteredState> squadMissions;
+    List<AssignmentSplinteredState> assignments;
+    Map<LeaderboardScores> leaderboardScores;  // by the leaderboards' ids
+  };
+
+  List<Models::WalletAccount> walletAccounts;
+  List<Models::Inventory> inventoryAccounts;
+  Text playerName;
+  DataStructures updatedData;
+  DataStructures deletedData;
+  List<Reward> rewards;  // that the request has brought
+  List<Cost> costs;      // that it has taken
+};
+
+}  // namespace Tessarin
