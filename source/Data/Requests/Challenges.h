@@ -1,0 +1,48 @@
+#pragma once
+#include "Data/Requests/TessarinRequest.h"
+#include "framework/NetworkService/Lock.h"
+
+namespace Tessarin {
+
+struct ClaimAchievementRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/challenges/claimAchievement"};
+  struct Body {
+    Text achievementId;
+  } body;
+};
+
+struct ClaimAllAchievementsRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/challenges/claimAllAchievements"};
+  struct Body {
+    Text eventId;
+  } body;
+};
+
+struct GetAllAchievementsRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Get, "/challenges/getAllAchievements"};
+};
+
+struct ClaimAllDailyObjectivesRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/challenges/claimAllDailyObjectives"};
+  EmptyBody body;
+};
+
+struct ClaimDailyObjectiveRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/challenges/claimDailyObjective"};
+  struct Body {
+    Text dailyObjectiveId;
+  } body;
+};
+
+// Register the lock with each of them: they have to run one after the other.
+struct GetAllDailyObjectivesRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/challenges/getAllDailyObjectives"};
+  static inline const Network::Lock kLock{"GetAllDailyObjectivesRequest"};
+};
+
+struct RefreshDailyObjectivesRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/challenges/refreshDailyObjectives"};
+  EmptyBody body;
+};
+
+}  // namespace Tessarin

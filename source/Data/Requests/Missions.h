@@ -1,0 +1,64 @@
+#pragma once
+#include "Data/Models/MissionStats.h"
+#include "Data/Requests/TessarinRequest.h"
+
+namespace Tessarin {
+
+struct StartMissionRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/mission/startNewMissionV2"};
+  struct Body {
+    Id<Chapter> chapterId;
+    Id<Mission> missionId;
+    Text difficultyId;
+    List<Text> characterIds;  // those that the player owns, the hero first; "" for an empty slot
+    bool shouldUseFreeAttempt = false;
+  } body;
+};
+
+struct MissionFinishedRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/mission/missionFinished"};
+  struct Body {
+    bool isPlayerAlive = true;
+    bool isMissionAbandoned = false;
+    std::int32_t levelGenerationSeed = 0;
+    List<Text> dialogIds;
+    std::optional<MissionStats> missionStats;
+    List<Text> collectedRewardIds;
+  } body;
+};
+
+struct SkipMissionRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/mission/skipMission"};
+  struct Body {
+    Id<Chapter> chapterId;
+    Id<Mission> missionId;
+    Text difficultyId;
+  } body;
+};
+
+struct GetDailyMissionRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/dailyMission/getDailyMission"};
+};
+
+struct GetSquadMissionsRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/squadMission/get"};
+};
+
+struct StartSquadMissionRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/squadMission/start"};
+  struct Body {
+    Text squadMissionId;
+  } body;
+};
+
+struct ClaimSquadMissionRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/squadMission/claim"};
+  struct Body {
+    Text queueId;
+    Text actionId;
+    bool useInstantClaim = false;
+    bool useAd = false;
+  } body;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,73 @@
+#pragma once
+#include "Data/Requests/TessarinRequest.h"
+#include "framework/Vantor/API/Models/Purchases.h"
+
+namespace Tessarin {
+
+struct GetStoreOffersRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Get, "/store/getAllOffers"};
+};
+
+struct PurchaseStoreOfferRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/store/purchaseOffer/{offerId}"};
+  struct Path {
+    Required<Text> offerId;
+  } path;
+  Shared<Models::PurchasePost> body;
+};
+
+struct PurchaseScaledStoreOfferRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/store/purchaseScaledOffer/{offerId}"};
+  struct Path {
+    Required<Text> offerId;
+  } path;
+  Shared<Models::PurchasePost> body;
+};
+
+// A purchase with real money begins as an attempt, goes on in the device's store, and ends with the proof of
+// payment. What has not ended is found again among the attempts. The first two answer with their own records.
+
+struct GetPremiumPurchaseAttemptsRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Get, "/store/premium/attempts"};
+  using Success = List<StorePurchaseAttemptData>;
+};
+
+struct StartPremiumPurchaseAttemptRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/store/premium/startAttempt"};
+  using Success = StorePurchaseAttemptData;
+  Shared<StorePurchaseAttemptData> body;
+};
+
+struct CompletePremiumPurchaseAttemptRequest : TessarinRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/store/premium/completeAttempt/{offerId}"};
+  struct Path {
+    Required<Text> offerId;
+  } path;
+  struct Body {
+    Shared<Models::PremiumPurchasePost> purchaseBody;
+    Text productId;
+  };
+  Shared<Body> body;
+};
+
+// The same in one step.
+struct PurchasePremiumStoreOfferRequest {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/store/offers/premium/{offerId}"};
+  struct Success {
+    struct Added {
+      List<Models::ReceivedReward> receivedRewardList;
+    };
+    struct Deducted {
+      List<Models::CostItem> processedCosts;
+    };
+    StoreOfferStateData offer;
+    Added added;
+    Deducted deducted;
+  };
+  struct Path {
+    Required<Text> offerId;
+  } path;
+  Shared<Models::PremiumPurchasePost> body;
+};
+
+}  // namespace Tessarin

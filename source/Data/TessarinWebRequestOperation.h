@@ -1,0 +1,48 @@
+#pragma once
+#include "framework/NetworkService/Wrapper/WebRequestOperation.h"
+
+namespace Tessarin {
+namespace Network = Aldoran::Network;
+
+class TessarinWebRequestOperation;
+
+// Has the last word on whether a request is tried again. It is asked after each try, also one that was answered
+// well, and may take its time: the answer to a try that takes too long (timedOut) can still come until then.
+//
+// Tries are counted from 1; maxRetries is how many may follow the first one by the request's configuration.
+using RetryDelegate = std::function<Task<bool>(bool timedOut, int currentTry, int maxRetries,
+                                               std::shared_ptr<TessarinWebRequestOperation> operation)>;
+
+// What the operations of one provider look at while they are under way.
+struct NetworkLoad {
+  // A large download takes the line: nobody is to blame for a late answer, and nothing is given up.
+  bool isHeavyNetworkOperationInProgress = false;
+};
+
+// Carries the game's requests over HTTP. TessarinWebRequestOperationProvider makes them.
+class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOperation {
+ public:
+  // An anonymous one tells nothing about the device. Without a delegate the configuration's retries count alone.
+  TessarinWebRequestOperation(std::shared_ptr<const NetworkLoad> networkLoad, bool isAnonymous,
+                              RetryDelegate retryDelegate)
+      : _networkLoad(std::move(networkLoad)),
+        _isAnonymous(isAnonymous),
+        _retryDelegate(std::move(retryDelegate)) {}
+
+  void SetRetryDelegate(RetryDelegate retryDelegate) { _retryDelegate = std::move(retryDelegate); }
+
+  // The query may hold secrets, such as the account's token: only the URL without it is for players and logs.
+  const std::string& GetUrl() { return GetRawRequest().url; }
+  std::string GetUrlWithoutQuery();
+  std::string_view GetErrorBody() const { return HasError() ? GetResponseData() : ""; }
+
+ private:
+  void PrepareTry(HttpRequest& request) override;
+  Task<bool> ShouldRetry(int retryCount, std::stop_token stop) override;
+
+  std::shared_ptr<const NetworkLoad> _networkLoad;
+  bool _isAnonymous;
+  RetryDelegate _retryDelegate;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,112 @@
+#include "Data/TessarinWebRequestOperation.h"
+
+#include "Data/TessarinRequestConverter.h"
+#include "support/LocalServer.h"
+#include "support/LoopTest.h"
+
+namespace Tessarin {
+namespace {
+
+using Network::FailureReason;
+
+class TessarinWebRequestOperationTest : public LoopTest {
+ protected:
+  struct Question {
+    bool timedOut;
+    int currentTry, maxRetries;
+    friend bool operator==(const Question&, const Question&) = default;
+  };
+
+  std::optional<FailureReason> Send(const Network::RetryData& retryData = {}, bool isAnonymous = false) {
+    operation = std::make_shared<TessarinWebRequestOperation>(load, isAnonymous, retryDelegate);
+    const auto sending = operation->Send({.method = "POST",
+                                          .url = server.url("/login?token=secret"),
+                                          .headers = {{std::string(GameHeaders::kRequestId), "first"},
+                                                      {"X-VANTOR-CLIENT-OS", "any"},
+                                                      {"x-vantor-client-timezone-offset", "0"}}},
+                                         {.retryData = retryData}, {});
+    EXPECT_TRUE(turnLoopUntil([&] { return sending.done(); }));
+    return sending.result();
+  }
+
+  // Whether each try had the id of the first one.
+  std::vector<bool> HadFirstId() const {
+    std::vector<bool> had;
+    for (const ServerRequest& request : server.requests())
+      had.push_back(*request.headers.find(GameHeaders::kRequestId) == "first");
+    return had;
+  }
+
+  void AnswerWith(std::vector<bool> decisions) {
+    retryDelegate = [this, decisions](bool timedOut, int currentTry, int maxRetries, const auto&) {
+      questions.push_back({timedOut, currentTry, maxRetries});
+      return Decide(decisions.at(questions.size() - 1));
+    };
+  }
+  static Task<bool> Decide(bool decision) { co_return decision; }
+
+  std::shared_ptr<NetworkLoad> load = std::make_shared<NetworkLoad>();
+  RetryDelegate retryDelegate;
+  std::vector<Question> questions;
+  std::shared_ptr<TessarinWebRequestOperation> operation;
+  std::atomic<int> status = 200;
+  std::atomic<int> milliseconds = 0;  // until the answer
+  LocalServer server{[this](const ServerRequest&) {
+    return ServerAnswer{.status = status, .body = "body", .delay = std::chrono::milliseconds(milliseconds)};
+  }};
+};
+
+TEST_F(TessarinWebRequestOperationTest, RepeatsItsIdAfterATimeOut) {
+  milliseconds = 1'000'000;
+  EXPECT_EQ(Send({.timeoutDelay = 0.2f, .retryCount = 2}), FailureReason::TimedOut);
+  EXPECT_EQ(operation->GetRetries(), 2);
+  EXPECT_EQ(HadFirstId(), std::vector<bool>(3, true));
+}
+
+TEST_F(TessarinWebRequestOperationTest, TheDelegateHasTheLastWord) {
+  status = 500;
+  AnswerWith({true, false});
+  EXPECT_EQ(Send({.retryCount = 0}), FailureReason::HttpError);
+  EXPECT_EQ(questions, (std::vector<Question>{{false, 1, 0}, {false, 2, 0}}));
+  EXPECT_EQ(HadFirstId(), (std::vector<bool>{true, false}));
+  EXPECT_EQ(operation->GetErrorBody(), "body");
+}
+
+TEST_F(TessarinWebRequestOperationTest, ALateAnswerCountsUntilTheDelegateHasDecided) {
+  milliseconds = 400;
+  retryDelegate = [](bool timedOut, int, int, std::shared_ptr<TessarinWebRequestOperation> asking) {
+    EXPECT_TRUE(timedOut);
+    return [](std::shared_ptr<TessarinWebRequestOperation> waiting) -> Task<bool> {
+      while (waiting->GetResponseCode() == 0) co_await nextFrame();
+      co_return false;
+    }(std::move(asking));
+  };
+  EXPECT_EQ(Send({.timeoutDelay = 0.1f}), std::nullopt);
+  EXPECT_EQ(operation->GetResponseData(), "body");
+}
+
+TEST_F(TessarinWebRequestOperationTest, GivesNothingUpDuringALargeDownload) {
+  milliseconds = 400;
+  load->isHeavyNetworkOperationInProgress = true;
+  AnswerWith({false});
+  EXPECT_EQ(Send({.timeoutDelay = 0.1f, .retryCount = 1}), std::nullopt);
+  EXPECT_EQ(questions, (std::vector<Question>{{false, 1, 1}}));
+}
+
+TEST_F(TessarinWebRequestOperationTest, AnAnonymousOneTellsNothingAboutTheDevice) {
+  for (const bool isAnonymous : {false, true}) {
+    EXPECT_EQ(Send({}, isAnonymous), std::nullopt);
+    const Headers headers = server.requests().back().headers;
+    EXPECT_EQ(headers.find("X-VANTOR-CLIENT-OS") == nullptr, isAnonymous);
+    EXPECT_TRUE(headers.find(GameHeaders::kTimeZoneOffset));
+  }
+}
+
+TEST_F(TessarinWebRequestOperationTest, KeepsSecretsOutOfWhatPlayersSee) {
+  Send();
+  EXPECT_EQ(operation->GetUrl(), server.url("/login?token=secret"));
+  EXPECT_EQ(operation->GetUrlWithoutQuery(), server.url("/login"));
+}
+
+}  // namespace
+}  // namespace Tessarin
