@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <cerrno>
 #include <cstdio>
 #include <cstdlib>
@@ -20,6 +21,19 @@ namespace {
 }
 
 std::error_code lastError() { return {errno, std::generic_category()}; }
+
+std::atomic<Files::Failure> failure = Files::Failure::None;
+std::atomic<int> stepsBeforeFailure = 0;
+std::atomic<bool> failed = false;
+
+enum class Step { TakesSpace, TakesNone };
+
+bool failsAt(Step step) {
+  if (failure == Files::Failure::None || stepsBeforeFailure-- > 0) return false;
+  if (failure == Files::Failure::FullDisk && step == Step::TakesNone) return false;
+  errno = ENOSPC;
+  return failed = true;
+}
 
 // An open file; closes itself.
 class OpenFile {
@@ -43,6 +57,10 @@ class OpenFile {
 
   // True once the content lies on the disk, not only in the system's memory.
   bool writeAll(std::string_view content) {
+    if (failsAt(Step::TakesSpace)) {
+      std::ignore = ::write(descriptor_, content.data(), content.size() / 2);
+      return false;
+    }
     while (!content.empty()) {
       const ssize_t size = ::write(descriptor_, content.data(), content.size());
       if (size < 0) return false;
@@ -77,11 +95,12 @@ std::string Files::read(const std::string& path) {
 void Files::write(const std::string& path, std::string_view content) {
   if (const std::string folder = fs::path(path).parent_path(); !folder.empty()) createFolder(folder);
   std::string temporary = path + ".XXXXXX";
-  OpenFile file(::mkostemp(temporary.data(), O_CLOEXEC));
+  OpenFile file(failsAt(Step::TakesSpace) ? -1 : ::mkostemp(temporary.data(), O_CLOEXEC));
   if (!file.isOpen()) fail("write", path, lastError());
-  if (!file.writeAll(content) || std::rename(temporary.c_str(), path.c_str()) != 0) {
+  if (!file.writeAll(content) || failsAt(Step::TakesNone) ||
+      std::rename(temporary.c_str(), path.c_str()) != 0) {
     const std::error_code reason = lastError();
-    ::unlink(temporary.c_str());
+    if (!failsAt(Step::TakesNone)) ::unlink(temporary.c_str());
     fail("write", path, reason);
   }
 }
@@ -102,11 +121,13 @@ bool Files::exists(const std::string& path) {
 }
 
 void Files::rename(const std::string& from, const std::string& to) {
-  if (std::rename(from.c_str(), to.c_str()) != 0) fail("rename", from, lastError());
+  if (failsAt(Step::TakesNone) || std::rename(from.c_str(), to.c_str()) != 0)
+    fail("rename", from, lastError());
 }
 
 void Files::createFolder(const std::string& path) {
   std::error_code error;
+  if (!exists(path) && failsAt(Step::TakesSpace)) fail("create the folder", path, lastError());
   fs::create_directories(path, error);
   if (error) fail("create the folder", path, error);
 }
@@ -116,6 +137,7 @@ std::vector<std::string> Files::foldersIn(const std::string& folder) { return na
 
 void Files::remove(const std::string& path) {
   std::error_code error;
+  if (failsAt(Step::TakesNone)) fail("delete", path, lastError());
   fs::remove_all(path, error);
   if (error) fail("delete", path, error);
 }
@@ -124,5 +146,12 @@ void Files::clearFolder(const std::string& folder) {
   for (const bool folders : {false, true})
     for (const std::string& name : namesIn(folder, folders)) remove(fs::path(folder) / name);
 }
+
+void Files::failAfter(int steps, Failure how) {
+  failure = how;
+  stepsBeforeFailure = steps;
+  failed = false;
+}
+bool Files::hasFailed() { return failed; }
 
 }  // namespace engine

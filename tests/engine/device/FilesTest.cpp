@@ -4,7 +4,9 @@
 #include <sys/resource.h>
 
 #include <csignal>
+#include <set>
 
+#include "support/DiskFailures.h"
 #include "support/TemporaryFolder.h"
 
 namespace engine {
@@ -87,6 +89,28 @@ TEST(FilesTest, KeepsTheOldContentWhenKilledInTheMiddle) {
       },
       testing::KilledBySignal(SIGXFSZ), "");
   EXPECT_EQ(Files::read(folder / "file"), "old");
+}
+
+TEST(FilesTest, AFailureAtAnyStepLeavesTheOldContentOrTheNewOne) {
+  int failures = 0;
+  for (DiskFailures disk; disk.next();) {
+    const TemporaryFolder folder;
+    Files::write(folder / "file", "old");
+    disk.during([&] {
+      Files::write(folder / "file", "new content");
+      Files::rename(folder / "file", folder / "moved");
+      Files::createFolder(folder / "other");
+      Files::write(folder / "other/file", "more");
+      Files::remove(folder / "moved");
+    });
+    failures += disk.failed();
+    EXPECT_EQ(disk.failed(), !Files::exists(folder / "other/file") || Files::exists(folder / "moved"));
+    for (const char* name : {"file", "moved"})
+      if (Files::exists(folder / name))
+        EXPECT_TRUE(std::set<std::string>({"old", "new content"}).contains(Files::read(folder / name)));
+    if (Files::exists(folder / "other/file")) EXPECT_EQ(Files::read(folder / "other/file"), "more");
+  }
+  EXPECT_EQ(failures, 9 + 7);  // the last two steps take no space
 }
 
 TEST(FilesTest, ListsAndClearsFolders) {

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/device/Files.h"
+#include "support/DiskFailures.h"
 #include "support/LoopTest.h"
 
 namespace engine {
@@ -76,6 +77,22 @@ TEST_F(PreferencesTest, MakeUpForAFailedWrite) {
   Device::preferences().setInt("b", 2);
   frames();
   EXPECT_EQ(Preferences(path).getInt("a"), 1);
+}
+
+TEST_F(PreferencesTest, ACrashLeavesTheOldOnesOrTheNewOnes) {
+  for (DiskFailures disk; disk.next();) {
+    Preferences preferences(path);
+    preferences.setText("before", "x");
+    preferences.setText("after", "x");
+    preferences.flush();
+    preferences.remove("before");
+    preferences.setText("after", "y");
+    disk.during([&] { preferences.flush(); });
+
+    const Preferences found(path);
+    EXPECT_EQ(found.has("before"), found.getText("after") == "x");
+    EXPECT_EQ(found.has("before"), disk.failed());
+  }
 }
 
 TEST_F(PreferencesTest, SetABrokenFileAside) {
