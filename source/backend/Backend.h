@@ -58,7 +58,7 @@ class Backend {
     storage_.keep(std::move(name), record);
   }
   const BackendSettings& settings() const { return settings_; }
-  const Documents& documents() const { return documents_; }
+  Documents& documents() { return documents_; }
   Sessions& sessions() { return sessions_; }
 
  private:

@@ -1,26 +1,40 @@
 #pragma once
+#include <list>
+#include <mutex>
+
 #include "backend/Refusal.h"
 #include "engine/http/ServerAnswer.h"
 
 namespace backend {
 
-// The content documents of a folder, as they are when this is created, and the server that the game downloads
-// them from. That one gives the bare documents and knows no players.
+// The content documents, and the server that the game downloads them from. That one gives the bare documents and
+// knows no players. The first version is a folder as it is when this is created.
 class Documents {
  public:
   Documents(const std::string& folder, const std::string& gameVersion);
 
-  // "1.0.0.1-1700000000". The number at its end is another one when a document has changed.
-  const std::string& version() const { return version_; }
+  // Another version, in which some documents are new. The versions before it can still be had.
+  void publish(const std::string& version, const Map<Text>& newDocuments);
 
-  const std::string* find(std::string_view type) const;  // the text of a document such as "catalog", or none
+  // Such as "1.0.0.1-1700000000", the latest one at the end. The number at the end of the first one is another
+  // one when a document has changed.
+  std::vector<std::string> versions() const;
+
+  // The text of a document such as "catalog" in the latest version, or none.
+  const std::string* find(std::string_view type) const;
 
   // GET /{version}/{type}
   ServerAnswer answer(const ServerRequest& request) const;
 
  private:
-  std::map<std::string, std::string, std::less<>> texts_;
-  std::string version_;
+  struct Version {
+    std::string name;
+    std::map<std::string, std::string, std::less<>> texts;
+
+    const std::string* find(std::string_view type) const;
+  };
+  mutable std::mutex mutex_;
+  std::list<Version> versions_;
 };
 
 }  // namespace backend

@@ -2,7 +2,7 @@
 
 namespace backend {
 
-ServerInformation::ServerInformation(Backend& backend) : contentVersion_(backend.documents().version()) {
+ServerInformation::ServerInformation(Backend& backend) : documents_(backend.documents()) {
   backend.answer(this, &ServerInformation::giveVersion);
   backend.answer(this, &ServerInformation::giveTime);
   backend.answer(this, &ServerInformation::listContent);
@@ -20,14 +20,18 @@ Models::Time ServerInformation::giveTime(const API::Utils::Now& asked, Call& cal
 
 Models::AvailableContentVersions ServerInformation::listContent(const API::Utils::GetAllAvailableVersions&,
                                                                 Call&) {
-  const std::string id = contentVersion_.substr(0, contentVersion_.rfind('-'));
-  return {Map<Json>{{id, contentVersion_}}};
+  Map<Json> versions;
+  for (const std::string& version : documents_.versions())
+    versions[version.substr(0, version.rfind('-'))] = version;
+  return {versions};
 }
 
 Models::LatestContentVersion ServerInformation::findContent(
     const API::Utils::GetLatestSupportedVersion& asked, Call&) {
-  if (!contentVersion_.starts_with(asked.path.version.view())) return {};
-  return {contentVersion_};
+  Models::LatestContentVersion latest;
+  for (const std::string& version : documents_.versions())
+    if (version.starts_with(asked.path.version.view())) latest.latestSupportedVersion = version;
+  return latest;
 }
 
 }  // namespace backend

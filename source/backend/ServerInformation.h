@@ -17,7 +17,7 @@ class ServerInformation {
   Models::AvailableContentVersions listContent(const API::Utils::GetAllAvailableVersions& asked, Call& call);
   Models::LatestContentVersion findContent(const API::Utils::GetLatestSupportedVersion& asked, Call& call);
 
-  const std::string& contentVersion_;
+  const Documents& documents_;
 };
 
 }  // namespace backend

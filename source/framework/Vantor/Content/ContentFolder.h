@@ -1,0 +1,32 @@
+#pragma once
+#include "framework/Vantor/Content/Version.h"
+
+namespace Aldoran::Vantor::Content {
+
+// The content documents on the device: a file for each, such as "catalog#1.4.2.7-1700000000", and the file
+// "version", which names the current version. A document that is there is whole. What can't be read or written
+// throws IoError.
+class ContentFolder {
+ public:
+  ContentFolder(std::string path, List<Text> contentTypes)
+      : _path(std::move(path)), _contentTypes(std::move(contentTypes)) {}
+
+  std::optional<Version> ReadCurrentVersion() const;  // none also when it can't be read
+  void WriteCurrentVersion(const std::optional<Version>& version) const;
+
+  std::string Read(std::string_view contentType, const Version& version) const;
+  void Write(std::string_view contentType, const Version& version, std::string_view document) const;
+
+  List<Text> GetMissingContentTypes(const Version& version) const;  // of those that the game needs
+
+  // Removes all but this version's documents. What can't be removed is left for the next time.
+  void Clean(const std::optional<Version>& version) const;
+
+ private:
+  std::string GetPath(std::string_view contentType, const Version& version) const;
+
+  std::string _path;
+  List<Text> _contentTypes;
+};
+
+}  // namespace Aldoran::Vantor::Content

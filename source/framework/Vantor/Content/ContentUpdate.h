@@ -1,0 +1,60 @@
+#pragma once
+#include "framework/Vantor/Content/Version.h"
+
+// How it stands with the content documents, and what a look for newer ones gives.
+namespace Aldoran::Vantor::Content {
+
+enum class ContentState {
+  Unknown,  // nothing works yet
+  NeedsUpdateCheck,
+  CheckingForUpdate,
+  Updating,
+  InvalidContent,
+  ValidContent,
+  Disposed,
+};
+
+enum class UpdateType {
+  Unknown,  // until the first check
+  None,
+  Patch,    // the player's changes to the current version
+  Refresh,  // documents of the current version that are missing on the device
+  Minor,    // the same version, published anew
+  Major,
+};
+
+struct AvailableUpdate {
+  UpdateType type = UpdateType::Unknown;
+  std::optional<Version> version;
+
+  friend bool operator==(const AvailableUpdate&, const AvailableUpdate&) = default;
+};
+
+struct UpdateOptions {
+  bool checkForUpdate = true;  // false: install what the last check has found
+  bool useContentPatches = true;
+};
+
+enum class UpdateCheckResult {
+  NoUpdateAvailable,
+  PatchInfoMissing,  // there may be changes for the player
+  UpdateAvailable,
+  ErrorNotReady,
+  ErrorServiceFailure,
+  ErrorServiceUnreachable,
+  ErrorUnknown,
+  Aborted,
+};
+
+// Of several results the last one in this order counts.
+enum class UpdateResult {
+  NoUpdateAvailable,
+  Updated,
+  ErrorNotReady,
+  ErrorUnknown,
+  ErrorFileSystem,
+  ErrorContentDownload,
+  Aborted,
+};
+
+}  // namespace Aldoran::Vantor::Content

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/reflection/Patch.h"
+#include "framework/Vantor/API/Models/ContentModifiers.h"
+
+namespace Aldoran::Vantor::Content {
+
+// Changes the content documents for one player, as the backend's content modifiers say. A modifier is a JSON
+// Patch whose paths begin with the document, and in a list of records go on with the record's id:
+// "/gameContent/News/0", "/currency/gems/maxLimit". What can't be changed stays as it is; the rest goes on.
+class VantorContentPatcher {
+ public:
+  explicit VantorContentPatcher(const API::Models::SegmentationContentModifiersResponse& answer);
+
+  // Returns the ids of the modifiers that come into use by this. A document that is no JSON, or neither an
+  // object nor a list, throws FormatError.
+  List<Text> Patch(std::string_view contentType, std::string& document);
+
+  const List<Text>& GetModifiersInUse() const { return _modifiersInUse; }
+
+ private:
+  struct Change {
+    Text modifierId;
+    PatchOperation operation;
+  };
+  std::map<std::string, std::vector<Change>, std::less<>> _changesByContentType;
+  List<Text> _modifiersInUse = noItems;
+};
+
+}  // namespace Aldoran::Vantor::Content

@@ -1,0 +1,162 @@
+#include "framework/Vantor/Content/VantorContentUpdater.h"
+
+#include "engine/reflection/Scanner.h"
+#include "framework/Vantor/API/Segmentation.h"
+#include "framework/Vantor/API/Utils.h"
+#include "framework/Vantor/Content/Requests.h"
+
+namespace Aldoran::Vantor::Content {
+
+using Network::FailureReason;
+
+namespace {
+
+// Whatever stands between the game and the server may answer in its place, such as the sign-in page of a hotel.
+bool IsJson(std::string_view text) {
+  try {
+    reflect::Scanner scanner(text);
+    scanner.skip();
+    scanner.finish();
+    return true;
+  } catch (const FormatError&) { return false; }
+}
+
+}  // namespace
+
+VantorContentUpdater::VantorContentUpdater(std::shared_ptr<Core::VantorCore> core,
+                                           std::shared_ptr<Network::NetworkService> networkService,
+                                           std::shared_ptr<IContentUpdateController> controller,
+                                           ContentFolder folder)
+    : _core(std::move(core)),
+      _networkService(std::move(networkService)),
+      _session(_networkService->GetOrCreateSession("VantorContent")),
+      _controller(std::move(controller)),
+      _folder(std::move(folder)) {}
+
+void VantorContentUpdater::Dispose() {
+  if (_versionRequest) _versionRequest->Abort();
+  _networkService->DisposeSession(_session->GetId());
+}
+
+bool VantorContentUpdater::IsValid(const std::optional<Version>& version) const {
+  if (!version) return false;
+  if (const auto answer = _controller->IsContentVersionValid(*version)) return *answer;
+  const Text baseVersion = _controller->GetBaseContentVersion();
+  return !baseVersion.empty() && version->id.starts_with(baseVersion.view());
+}
+
+Task<VantorContentUpdater::UpdateCheck> VantorContentUpdater::CheckForUpdate(std::optional<Version> current,
+                                                                             bool useContentPatches) {
+  using enum UpdateCheckResult;
+  const bool isPatchInfoMissing = !_patcher || !useContentPatches;
+  const Text baseVersion = _controller->GetBaseContentVersion();
+  const auto [error, offered] =
+      co_await (baseVersion.empty() ? ChooseVersion(current) : FetchLatestVersion(baseVersion));
+
+  if (!error && offered != current && IsValid(offered)) {
+    const bool isMinor = current && current->id == offered->id;
+    co_return {UpdateAvailable, {isMinor ? UpdateType::Minor : UpdateType::Major, offered}};
+  }
+  if (IsValid(current) && !_folder.GetMissingContentTypes(*current).empty())
+    co_return {UpdateAvailable, {UpdateType::Refresh, current}};
+  if (error) co_return {*error, {UpdateType::None}};
+  if (isPatchInfoMissing) co_return {PatchInfoMissing, {UpdateType::Patch, current}};
+  co_return {NoUpdateAvailable, {UpdateType::None}};
+}
+
+Task<VantorContentUpdater::Offer> VantorContentUpdater::FetchLatestVersion(Text baseVersion) {
+  const auto request = _core->CreateRequest<API::Utils::GetLatestSupportedVersion>();
+  if (request) request->data.path.version = baseVersion;
+  if (const auto error = co_await SendVersionRequest(request)) co_return {error};
+  const auto* answer = request->GetSuccess();
+  if (!answer || answer->latestSupportedVersion.empty()) co_return {};
+  const auto version = Version::TryParse(answer->latestSupportedVersion);
+  if (!version) co_return {UpdateCheckResult::ErrorServiceFailure};
+  co_return {{}, version};
+}
+
+Task<VantorContentUpdater::Offer> VantorContentUpdater::ChooseVersion(std::optional<Version> current) {
+  const auto request = _core->CreateRequest<API::Utils::GetAllAvailableVersions>();
+  if (const auto error = co_await SendVersionRequest(request)) co_return {error};
+  const auto* answer = request->GetSuccess();
+  if (!answer) co_return {UpdateCheckResult::ErrorServiceFailure};
+  Map<Version> available;
+  if (answer->availableVersions.isObject())
+    for (const auto& [key, text] : answer->availableVersions.object())
+      if (const auto version = text.isText() ? Version::TryParse(text.text()) : std::nullopt)
+        available[key] = *version;
+  co_return {{}, _controller->SelectLatestContentVersion(current, available)};
+}
+
+Task<std::optional<UpdateCheckResult>> VantorContentUpdater::SendVersionRequest(
+    std::shared_ptr<Network::Request> request) {
+  using enum UpdateCheckResult;
+  if (!request) co_return ErrorUnknown;  // there is no backend any more
+  _versionRequest = request.get();
+  co_await request->Send();
+  if (!request->GetFailureReason()) co_return std::nullopt;
+  switch (*request->GetFailureReason()) {
+    case FailureReason::HttpError: co_return ErrorServiceFailure;
+    case FailureReason::Aborted: co_return Aborted;
+    case FailureReason::TimedOut: co_return ErrorServiceUnreachable;
+    default: co_return ErrorUnknown;
+  }
+}
+
+Task<UpdateResult> VantorContentUpdater::Download(AvailableUpdate update, bool useContentPatches) {
+  UpdateResult result = UpdateResult::Updated;
+  if (useContentPatches) result = std::max(result, co_await FetchPatches());
+  if (!update.version) co_return result;
+  std::vector<Task<UpdateResult>> downloads;
+  for (const Text& contentType : _folder.GetMissingContentTypes(*update.version))
+    downloads.push_back(DownloadDocument(contentType, *update.version));
+  for (const UpdateResult each : co_await whenAll(std::move(downloads))) result = std::max(result, each);
+  co_return result;
+}
+
+Task<UpdateResult> VantorContentUpdater::FetchPatches() {
+  switch (co_await _controller->FetchSegmentationRouteAsync(_core)) {
+    case SegmentationRouteType::Vantor:
+      co_return co_await FetchPatchesFrom<API::Segmentation::ContentModifierTrigger>();
+    case SegmentationRouteType::DDNA: co_return co_await FetchPatchesFrom<TessarinContentModifierTrigger>();
+    default: co_return UpdateResult::ErrorContentDownload;
+  }
+}
+
+template <class TEndpoint>
+Task<UpdateResult> VantorContentUpdater::FetchPatchesFrom() {
+  const auto request = _core->CreateRequest<TEndpoint>();
+  if (!request) co_return UpdateResult::Aborted;
+  co_await request->Send();
+  if (request->GetFailureReason() == FailureReason::Aborted) co_return UpdateResult::Aborted;
+  const auto* answer = request->GetSuccess();
+  _patcher = answer ? std::make_shared<VantorContentPatcher>(*answer) : nullptr;
+  co_return answer ? UpdateResult::Updated : UpdateResult::ErrorContentDownload;
+}
+
+Task<UpdateResult> VantorContentUpdater::DownloadDocument(Text contentType, Version version) {
+  using enum UpdateResult;
+  const auto request = _session->CreateRequest<GetContent>(_core->GetContentConfig());
+  if (!request) co_return Aborted;
+  request->data.path.version = version.fullId;
+  request->data.path.type = contentType;
+  co_await request->Send();
+  if (const auto reason = request->GetFailureReason()) {
+    if (*reason == FailureReason::Aborted) co_return Aborted;
+    co_return *reason == FailureReason::System ? ErrorUnknown : ErrorContentDownload;
+  }
+
+  const Text* text = request->GetSuccess();
+  const auto* bytes = request->response.Get<std::string>();
+  const std::string_view document = text ? text->view() : bytes ? std::string_view(*bytes) : "";
+  if (!IsJson(document)) co_return ErrorContentDownload;
+  try {
+    _folder.Write(contentType, version, document);
+  } catch (const IoError& error) {
+    logWarning(error.what());
+    co_return ErrorFileSystem;
+  }
+  co_return Updated;
+}
+
+}  // namespace Aldoran::Vantor::Content

@@ -1,0 +1,54 @@
+#pragma once
+#include "framework/Vantor/Content/ContentFolder.h"
+#include "framework/Vantor/Content/ContentUpdate.h"
+#include "framework/Vantor/Content/IContentUpdateController.h"
+#include "framework/Vantor/Content/VantorContentPatcher.h"
+#include "framework/Vantor/Core/VantorCore.h"
+
+namespace Aldoran::Vantor::Content {
+
+// The half of VantorContent that talks to the backend: finds newer content documents, and downloads them into the
+// folder. A failure is a result, but for the unexpected ones.
+class VantorContentUpdater final : public Service {
+ public:
+  VantorContentUpdater(std::shared_ptr<Core::VantorCore> core,
+                       std::shared_ptr<Network::NetworkService> networkService,
+                       std::shared_ptr<IContentUpdateController> controller, ContentFolder folder);
+  void Dispose();  // aborts what goes on
+
+  struct UpdateCheck {
+    UpdateCheckResult result;
+    AvailableUpdate available;
+  };
+  Task<UpdateCheck> CheckForUpdate(std::optional<Version> current, bool useContentPatches);
+  Task<UpdateResult> Download(AvailableUpdate update, bool useContentPatches);
+
+  bool IsValid(const std::optional<Version>& version) const;  // for this game
+
+  // None while the backend hasn't said what it changes for the player.
+  const std::shared_ptr<VantorContentPatcher>& GetPatcher() const { return _patcher; }
+
+ private:
+  struct Offer {
+    std::optional<UpdateCheckResult> error;
+    std::optional<Version> version;
+  };
+  Task<Offer> FetchLatestVersion(Text baseVersion);
+  Task<Offer> ChooseVersion(std::optional<Version> current);
+  Task<std::optional<UpdateCheckResult>> SendVersionRequest(std::shared_ptr<Network::Request> request);
+
+  Task<UpdateResult> FetchPatches();
+  template <class TEndpoint>
+  Task<UpdateResult> FetchPatchesFrom();
+  Task<UpdateResult> DownloadDocument(Text contentType, Version version);
+
+  std::shared_ptr<Core::VantorCore> _core;
+  std::shared_ptr<Network::NetworkService> _networkService;
+  std::shared_ptr<Network::NetworkSession> _session;
+  std::shared_ptr<IContentUpdateController> _controller;
+  ContentFolder _folder;
+  std::shared_ptr<VantorContentPatcher> _patcher;
+  Ref<Network::Request> _versionRequest;
+};
+
+}  // namespace Aldoran::Vantor::Content
