@@ -1,7 +1,11 @@
 #include "backend/Backend.h"
 
 #include "backend/Accounts.h"
+#include "backend/Analytics.h"
+#include "backend/Configuration.h"
+#include "backend/Consents.h"
 #include "backend/ServerInformation.h"
+#include "backend/SocialLogins.h"
 #include "backend/Wallets.h"
 #include "engine/device/Clock.h"
 #include "engine/text/Format.h"
@@ -40,8 +44,11 @@ Backend::Backend(BackendSettings settings)
       documents_(settings_.documents, settings_.gameVersion),
       storage_(settings_.memory) {
   add<ServerInformation>();
-  add<Accounts>();
+  add<Configuration>();
+  add<SocialLogins>(add<Accounts>());
+  add<Consents>();
   add<Wallets>();
+  add<Analytics>();
 }
 
 ServerAnswer Backend::answer(const ServerRequest& request) {
@@ -54,8 +61,14 @@ ServerAnswer Backend::answer(const ServerRequest& request) {
 
   ServerAnswer answer;
   try {
-    answer.body = envelope(carryOut(call), call);
-    storage_.save();
+    if (const ServerAnswer* known = answers_.find(request)) {
+      answer = *known;
+    } else {
+      answer.body = envelope(carryOut(call), call);
+      answer.headers = std::move(call.answerHeaders);
+      storage_.save();
+      answers_.add(request, answer);
+    }
   } catch (const Refusal& refusal) {
     answer = {.status = refusal.status, .body = reflect::toJson(refusal.error)};
   } catch (const std::exception& error) {
@@ -63,7 +76,6 @@ ServerAnswer Backend::answer(const ServerRequest& request) {
     answer = {.status = 500,
               .body = reflect::toJson(Models::Error{"InternalException", "internal", error.what()})};
   }
-  answer.headers = std::move(call.answerHeaders);
   answer.headers.set("Content-Type", "application/json; charset=utf-8");
   answer.headers.set("Date", dateHeader(now));
   answer.headers.set("Server", "local stand-in");

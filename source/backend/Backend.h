@@ -1,9 +1,11 @@
 #pragma once
 #include <mutex>
 
+#include "backend/AnswerMemory.h"
 #include "backend/Documents.h"
 #include "backend/Operation.h"
 #include "backend/Storage.h"
+#include "framework/Vantor/API/Models/ContentModifiers.h"
 
 namespace backend {
 
@@ -12,13 +14,14 @@ struct BackendSettings {
   std::string gameVersion = "1.0.0";         // of the clients that the documents are for
   std::string memory{};                      // the file that outlives the program; without one nothing does
   Map<Json> configuration = noItems;         // items beside, or in place of, those that every client asks for
+  List<Models::ActionResultGetContentModifiers> contentModifiers = noItems;  // for every player
 };
 
 // Stands in for the game's server, in tests and wherever no other one is named. It is none: its players, their
 // sign-ins and their purchases are made up. But it speaks as the server does, and it keeps the same rules:
 // whoever isn't logged in, sends nonsense or asks for too much is refused.
 //
-// An HttpServer lets it answer over HTTP; tests have BackendTest. Any thread may call it.
+// LocalBackend lets it answer over HTTP; tests have BackendTest. Any thread may call it.
 //
 // What it can do comes from its areas, each a class of its own that Backend.cpp adds in one line:
 //
@@ -79,6 +82,7 @@ class Backend {
   Documents documents_;
   Storage storage_;
   Sessions sessions_;
+  AnswerMemory answers_;
   std::vector<Operation> operations_;
   std::vector<std::shared_ptr<void>> areas_;
   std::vector<std::pair<Aldoran::Network::Endpoint, Refusal>> refusals_;

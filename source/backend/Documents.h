@@ -23,6 +23,13 @@ class Documents {
   // The text of a document such as "catalog" in the latest version, or none.
   const std::string* find(std::string_view type) const;
 
+  // What a document says: read<List<Models::ConsentDefinition>>("consent"). Without the document nothing.
+  template <class T>
+  T read(std::string_view type) const {
+    const std::string* text = find(type);
+    return text ? reflect::fromJson<T>(Json::parse(*text)["result"]) : T();
+  }
+
   // GET /{version}/{type}
   ServerAnswer answer(const ServerRequest& request) const;
 

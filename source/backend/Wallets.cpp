@@ -55,10 +55,8 @@ Wallets::Wallets(Backend& backend) : documents_(backend.documents()) {
 }
 
 List<Wallets::Definition> Wallets::definitions() const {
-  const std::string* document = documents_.find("currency");
-  if (!document) return {};
   List<Definition> enabled;
-  for (const Definition& definition : reflect::fromJson<List<Definition>>(Json::parse(*document)["result"]))
+  for (const Definition& definition : documents_.read<List<Definition>>("currency"))
     if (!definition.disabled.value_or(false)) enabled.push_back(definition);
   return enabled;
 }

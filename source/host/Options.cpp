@@ -7,6 +7,7 @@ const char* const usage = R"(Usage: ./play [options]
   --fast        as fast as the machine can, not in real time
   --frames N    end after N frames, and fail if the game got stuck before
   --log         also what the game writes to its own log channels
+  --bad-network lets the answers of the local backend come late, damaged or not at all
   --seed N      the same random numbers as in the run that named this seed
   --help        this text
 
@@ -36,6 +37,8 @@ Options readOptions(std::span<char* const> arguments) {
       options.fast = true;
     else if (option == "--log")
       options.log = true;
+    else if (option == "--bad-network")
+      options.badNetwork = true;
     else if (option == "--frames")
       options.frames = wholeNumber(option, value());
     else if (option == "--seed")

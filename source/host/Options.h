@@ -7,6 +7,7 @@ struct Options {
   bool help = false;
   bool fast = false;          // as fast as the machine can, in steps of the target frame rate
   bool log = false;           // switches the game's log channels on
+  bool badNetwork = false;    // between the game and the local backend
   std::optional<int> frames;  // ends after so many
   std::optional<int> seed;    // of the random numbers; the same run again
 };

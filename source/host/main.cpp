@@ -12,6 +12,7 @@
 #include "engine/frame/Loop.h"
 #include "engine/maths/Random.h"
 #include "engine/text/Culture.h"
+#include "host/GameServer.h"
 #include "host/Options.h"
 #include "host/Story.h"
 
@@ -88,6 +89,7 @@ int main(int count, char** arguments) {
 
   if (options.fast) Clock::simulate();
   Story::switchesChannelsOn = options.log;
+  if (options.badNetwork) GameServer::badNetwork = {.seed = seed};
   Loop::startUp();
   forget(openStartScene());
   play(options);

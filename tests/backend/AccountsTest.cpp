@@ -5,7 +5,6 @@
 namespace backend {
 namespace {
 
-using Aldoran::Network::FailureReason;
 using AccountsTest = BackendTest;
 
 TEST_F(AccountsTest, AGuestComesBackByTheToken) {

@@ -30,7 +30,7 @@ class BackendTest : public AssetTest {
   // The request after its end. The function may fill it first.
   template <class Asked>
   auto ask(const std::function<void(Asked&)>& fill = {}) {
-    const auto request = core->CreateRequest<Asked>();
+    auto request = core->CreateRequest<Asked>();
     if (fill) fill(request->data);
     const Task<> sending = request->Send();
     EXPECT_TRUE(turnLoopUntil([&] { return sending.done(); }));

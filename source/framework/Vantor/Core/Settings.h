@@ -6,7 +6,7 @@
 namespace Aldoran::Vantor::Core {
 
 struct ServerSettings {
-  Text endPoint;  // "https://…", in front of every path
+  Text endPoint;  // "https://…", in front of every path; the program may name it at the start
   Network::RetryData retryData;
   Network::DebugData debugData;
 };
@@ -23,6 +23,12 @@ class ProjectConfig : public Asset, ProjectConfigFields {
   const ServerSettings& GetServer() const { return _server; }
   const Map<Text>& GetHeaders() const { return _headers; }
   const ServerSettings& GetContent() const { return _content; }
+
+  // For cores that are created from now on.
+  void SetEndPoints(Text server, Text content) {
+    _server.endPoint = std::move(server);
+    _content.endPoint = std::move(content);
+  }
 };
 
 struct SettingsFields {
@@ -30,7 +36,7 @@ struct SettingsFields {
 };
 class Settings : public Asset, SettingsFields {
  public:
-  const ProjectConfig* GetActiveConfig() const { return _projectConfig.get(); }  // none: there is no backend
+  ProjectConfig* GetActiveConfig() const { return _projectConfig.get(); }  // none: there is no backend
 };
 using SettingsProvider = ScriptableRuntimeSettingsProvider<Settings>;
 

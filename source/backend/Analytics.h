@@ -1,0 +1,18 @@
+#pragma once
+#include "backend/Backend.h"
+#include "framework/Vantor/API/GameDataAnalytics.h"
+
+namespace backend {
+
+// Takes the events that clients report, also of players who aren't logged in. Nobody evaluates them here.
+class Analytics {
+ public:
+  explicit Analytics(Backend& backend);
+
+ private:
+  Models::FirehoseRecordId take(const API::GameDataAnalytics::GameDataAnalyticsSend& asked, Call& call);
+  Models::FirehoseRequestResponse takeSeveral(const API::GameDataAnalytics::GameDataAnalyticsBatchSend& asked,
+                                              Call& call);
+};
+
+}  // namespace backend

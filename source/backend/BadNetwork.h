@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/http/ServerAnswer.h"
+#include "engine/http/ServerRequest.h"
+
+namespace engine {
+class Random;
+}
+
+namespace backend {
+
+using namespace engine;
+
+// What a phone meets on its way to a server. The chances go from 0 to 1 and are independent of each other.
+struct BadNetworkSettings {
+  std::int64_t seed = 1;
+  double unheard = 0.05;   // the request gets lost, and the server never knows
+  double lost = 0.05;      // the server does what was asked, and the answer gets lost
+  double late = 0.3;       // the answer comes late, perhaps in two parts
+  double cut = 0.05;       // the connection ends in the middle of the answer
+  double damaged = 0.05;   // from some place on the answer is noise
+  double repeated = 0.05;  // the answer comes twice
+  double captured = 0.05;  // in its place comes the page of a hotel or train that wants the player to sign in
+  std::chrono::milliseconds longestDelay{500};
+  std::chrono::milliseconds silence{300'000};  // after which the connection of a lost answer ends
+};
+
+// Stands between a server of this program and its clients. What becomes of an answer follows from the seed, the
+// request's method and path, and how often that was asked: the order of requests that run side by side plays no
+// part.
+class BadNetwork {
+ public:
+  BadNetwork(BadNetworkSettings settings, ServerHandler server)
+      : settings_(settings), server_(std::move(server)) {}
+
+  ServerAnswer carry(const ServerRequest& request);
+
+ private:
+  Random fateOf(const ServerRequest& request);
+
+  BadNetworkSettings settings_;
+  ServerHandler server_;
+  std::map<std::string, int> asked_;
+};
+
+}  // namespace backend

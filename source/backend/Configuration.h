@@ -1,0 +1,25 @@
+#pragma once
+#include "backend/Backend.h"
+#include "framework/Vantor/API/Config.h"
+#include "framework/Vantor/API/Segmentation.h"
+
+namespace backend {
+
+// What the people who run the game have set: configuration items, which anybody may read, and the changes to the
+// content that a player sees.
+class Configuration {
+ public:
+  explicit Configuration(Backend& backend);
+
+ private:
+  Json findItem(const API::Config::GetConfigItem& asked, Call& call);
+  Text findRawItem(const API::Config::GetConfigItemRaw& asked, Call& call);
+  Models::SegmentationContentModifiersResponse findModifiers(
+      const API::Segmentation::ContentModifierTrigger& asked, Call& call);
+  const Json& at(std::string_view key) const;
+
+  Map<Json> items_;
+  const List<Models::ActionResultGetContentModifiers>& modifiers_;
+};
+
+}  // namespace backend

@@ -1,0 +1,23 @@
+#pragma once
+#include "backend/Backend.h"
+#include "backend/BadNetwork.h"
+#include "engine/http/HttpServer.h"
+
+namespace backend {
+
+// The backend over HTTP, for programs on this machine, from its creation to its end: the server of the game and
+// the one of the content documents.
+class LocalBackend {
+ public:
+  explicit LocalBackend(BackendSettings settings,
+                        std::optional<BadNetworkSettings> badNetwork = std::nullopt);
+
+  const std::string& url() const { return server_.url(); }
+  const std::string& documentsUrl() const { return documents_.url(); }
+
+ private:
+  Backend backend_;
+  HttpServer server_, documents_;
+};
+
+}  // namespace backend

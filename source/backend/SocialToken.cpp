@@ -1,0 +1,21 @@
+#include "backend/SocialToken.h"
+
+#include <fmt/format.h>
+
+#include "engine/text/Parse.h"
+#include "engine/text/Unicode.h"
+
+namespace backend {
+
+std::string SocialToken::toText() const {
+  return fmt::format("{}:{}:{}", provider, person, static_cast<std::int64_t>(end.toUnixSeconds()));
+}
+
+std::optional<SocialToken> SocialToken::parse(std::string_view text) {
+  const auto parts = split(text, ":");
+  const auto end = parts.size() == 3 ? parseInt(parts[2]) : std::nullopt;
+  if (!end) return std::nullopt;
+  return SocialToken{std::string(parts[0]), std::string(parts[1]), DateTime::fromUnixSeconds(*end)};
+}
+
+}  // namespace backend
