@@ -19,12 +19,13 @@ Pointer parsePointer(std::string_view text) {
   for (std::size_t i = 0; i < text.size(); i++) {
     if (text[i] == '/') {
       pointer.emplace_back();
-    } else if (text[i] != '~') {
-      pointer.back() += text[i];
-    } else if (++i < text.size() && (text[i] == '0' || text[i] == '1')) {
+    } else if (text[i] == '~') {
+      i++;
+      if (text.substr(i, 1) != "0" && text.substr(i, 1) != "1")
+        throw Failure{"a '~' in a path stands before 0 or 1"};
       pointer.back() += text[i] == '0' ? '~' : '/';
     } else {
-      throw Failure{"a '~' in a path stands before 0 or 1"};
+      pointer.back() += text[i];
     }
   }
   return pointer;
@@ -32,9 +33,8 @@ Pointer parsePointer(std::string_view text) {
 
 std::optional<std::size_t> parseIndex(std::string_view text) {
   std::size_t index = 0;
-  auto end = text.data() + text.size();
-  auto result = std::from_chars(text.data(), end, index);
-  bool isPlain = result.ec == std::errc{} && result.ptr == end && (text[0] != '0' || text.size() == 1);
+  auto result = std::from_chars(text.begin(), text.end(), index);
+  bool isPlain = result.ec == std::errc{} && result.ptr == text.end() && (text[0] != '0' || text.size() == 1);
   return isPlain ? std::optional(index) : std::nullopt;
 }
 
@@ -47,8 +47,10 @@ Json* child(Json& parent, const std::string& name) {
 // The value at the first `length` parts of the pointer.
 Json& locate(Json& document, const Pointer& pointer, std::size_t length) {
   auto* at = &document;
-  for (std::size_t i = 0; i < length; i++)
-    if (!(at = child(*at, pointer[i]))) throw Failure{"there is no such place"};
+  for (std::size_t i = 0; i < length; i++) {
+    at = child(*at, pointer[i]);
+    if (!at) throw Failure{"there is no such place"};
+  }
   return *at;
 }
 Json& locate(Json& document, const Pointer& pointer) { return locate(document, pointer, pointer.size()); }

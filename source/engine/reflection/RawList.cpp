@@ -36,7 +36,7 @@ void RawList::resize(std::size_t room, const Ops& ops) {
   to->room = static_cast<std::uint32_t>(room);
   if (at_) {
     char *target = reinterpret_cast<char*>(to + 1), *source = elements();
-    for (std::uint32_t i = 0; i < at_->count; i++) move(target + i * ops.size, source + i * ops.size, ops);
+    for (std::size_t i = 0; i < at_->count; i++) move(target + i * ops.size, source + i * ops.size, ops);
     if (at_->room) ::operator delete(at_);
   }
   at_ = to;

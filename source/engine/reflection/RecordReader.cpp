@@ -99,7 +99,10 @@ class Reader {
     const auto& json = source_.value();
     try {
       type.custom->read(at, json, options_.context);
-    } catch (const engine::Error& error) { failAt(source_.place, error.what(), json.line()); }
+    } catch (const engine::Error& error) {
+      const std::string what = error.what();
+      failAt(source_.place, what, what.ends_with(')') && what.find("(line ") != what.npos ? 0 : json.line());
+    }
   }
 
   void list(const Type& type, RawList& list) {

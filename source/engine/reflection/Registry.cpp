@@ -46,7 +46,7 @@ class Registry {
 
   const ClassInfo* find(const std::type_info& type) const {
     auto found = byType_.find(type);
-    return found == byType_.end() ? nullptr : &checked(found->second.info);
+    return found == byType_.end() ? nullptr : checked(&found->second.info);
   }
   const ClassInfo* find(std::string_view name) const {
     for (auto* names : {&byName_, &byShortName_}) {
@@ -54,18 +54,18 @@ class Registry {
       if (first == last) continue;
       if (std::next(first) != last)
         throw engine::StateError("several classes are called '" + std::string(name) + "'");
-      return &checked(*first->second);
+      return checked(first->second);
     }
     return nullptr;
   }
 
   std::span<const ClassInfo* const> classesOf(const std::type_info& type) {
     std::scoped_lock lock(mutex_);
-    auto [found, isNew] = byBase_.try_emplace(type);
-    if (isNew)
-      for (auto* each : classes_)
-        if (each->create && each->isA(type)) found->second.push_back(&checked(*each));
-    return found->second;
+    if (auto known = byBase_.find(type); known != byBase_.end()) return known->second;
+    std::vector<const ClassInfo*> found;
+    for (auto* each : classes_)
+      if (each->create && each->isA(type)) found.push_back(checked(each));
+    return byBase_[type] = std::move(found);
   }
 
   std::span<const ClassInfo* const> classes() const { return classes_; }
@@ -108,9 +108,9 @@ class Registry {
     made.info.fields.plan = new RecordPlan(parts);
   }
 
-  const ClassInfo& checked(const ClassInfo& type) const {
-    if (twice_.contains(&type))
-      throw engine::StateError("the class " + type.name + " has two registration lines");
+  const ClassInfo* checked(const ClassInfo* type) const {
+    if (twice_.contains(type))
+      throw engine::StateError("the class " + type->name + " has two registration lines");
     return type;
   }
 

@@ -27,9 +27,9 @@ struct ClassInfo {
   const ClassInfo* base = nullptr;  // null when the base has no line of its own
   void* (*create)() = nullptr;      // null for an abstract class and one without a plain constructor
   std::span<const Marker> markers;
-  std::vector<FieldStruct> fieldStructs;  // its own authored fields and those of its bases, the bases' first
-  Type fields{
-      .kind = Kind::Record, .align = 1, .size = 0};  // all of them as one record at the object's address
+  // Its authored fields, those of its bases first: the structs, and all of them as one record at the object's address.
+  std::vector<FieldStruct> fieldStructs;
+  Type fields{.kind = Kind::Record, .align = 1, .size = 0};
 
   bool isA(const std::type_info&) const;  // the class itself, a base or an interface
   template <class T>
@@ -128,7 +128,9 @@ void fillFields(T& object, const engine::Json& fields, const Reading& options) {
 }
 template <class T>
 void copyFields(T& to, const T& from, Context* context) {
-  copy(classOf(from).fields, dynamic_cast<void*>(&to), dynamic_cast<const void*>(&from), context);
+  auto& type = classOf(from);
+  if (&classOf(to) != &type) throw engine::ArgumentError("fields are copied between objects of one class");
+  copy(type.fields, dynamic_cast<void*>(&to), dynamic_cast<const void*>(&from), context);
 }
 template <class T>
 void visitFields(T& object, const Visitor& each) {

@@ -138,7 +138,8 @@ std::string_view Scanner::number() {
     at = digits(at, end_);
   }
   if (at < end_ && (*at == 'e' || *at == 'E')) {
-    if (++at < end_ && (*at == '+' || *at == '-')) at++;
+    at++;
+    if (at < end_ && (*at == '+' || *at == '-')) at++;
     if (!isDigit(at, end_)) fail("a number without digits in its exponent");
     at = digits(at, end_);
   }

@@ -3,7 +3,7 @@
 #include "engine/reflection/Shared.h"
 
 // The descriptor of a type: one constant table per type that the compiler fills. Ordinary functions read,
-// write, copy and visit values by it (Records.h, Fields.h).
+// write, copy and visit values by it (Records.h, Values.h).
 namespace reflect {
 
 class Context;
@@ -52,7 +52,7 @@ struct Type {
   void (*reset)(void* at) = nullptr;             // Optional
 
   // Record: the compiler's text with the names, and the members' types; offsets follow from these. A derived
-  // record and a class that lists its fields give a function instead.
+  // record gives a function instead.
   const char* names = nullptr;  // also of an Enumeration
   const Type* const* members = nullptr;
   std::uint16_t memberCount = 0;

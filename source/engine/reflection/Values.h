@@ -24,8 +24,8 @@ bool storeInteger(const Type&, void* value, std::int64_t number);
 // What a present Optional or Shared holds, or null.
 const void* contentOf(const Type&, const void* value);
 
-// The elements of a List or the values of a Map, by `each(value)`; of a Map also the key stands before the
-// value.
+// The elements of a List or Map. An element of a Map begins with its key, a Text; the value follows at
+// type.ops->valueAt.
 template <class Each>
 void forElements(const Type& type, const void* value, Each each) {
   auto& list = *static_cast<const engine::RawList*>(value);

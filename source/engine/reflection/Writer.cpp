@@ -124,9 +124,13 @@ void Writer::open(char bracket) {
   depth_++;
 }
 
+void Writer::newLine() {
+  if (options_.indent > 0) to_.append("\n").append(std::size_t(depth_) * std::size_t(options_.indent), ' ');
+}
+
 void Writer::next() {
   if (to_.back() != '[' && to_.back() != '{') to_ += ',';
-  if (options_.indent > 0) to_.append("\n").append(static_cast<std::size_t>(depth_ * options_.indent), ' ');
+  newLine();
 }
 
 void Writer::key(std::string_view key) {
@@ -143,8 +147,7 @@ void Writer::key(const Member& member) {
 
 void Writer::close(char bracket) {
   depth_--;
-  if (options_.indent > 0 && to_.back() != '[' && to_.back() != '{')
-    to_.append("\n").append(static_cast<std::size_t>(depth_ * options_.indent), ' ');
+  if (to_.back() != '[' && to_.back() != '{') newLine();
   to_ += bracket;
 }
 

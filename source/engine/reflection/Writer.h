@@ -26,6 +26,7 @@ class Writer {
   void key(std::string_view key);
   void key(const Member&);
   void close(char bracket);
+  void newLine();
 
   std::string& to_;
   const Writing& options_;

@@ -121,6 +121,20 @@ TEST(Records, FillingAnExistingOneIsAllOrNothing) {
   EXPECT_EQ(reflect::toJson(stock), before);
 }
 
+struct Node {
+  MetaData data;
+  Shared<Node> next;
+};
+TEST(Records, NestingHasALimit) {
+  auto nested = [](int depth) {
+    std::string text;
+    for (int i = 1; i < depth; ++i) text += R"({"next":)";
+    return text + "{" + std::string(static_cast<std::size_t>(depth), '}');
+  };
+  EXPECT_NO_THROW(reflect::fromJson<Node>(nested(200)));
+  EXPECT_THROW(reflect::fromJson<Node>(nested(100'000)), FormatError);
+}
+
 struct Query {
   Required<Text> token;
   Required<std::int32_t> page;
@@ -215,6 +229,7 @@ TEST(Records, CustomTypesReadWriteAndCopyThemselves) {
   auto room = reflect::fromJson<Room>(text);
   EXPECT_EQ(reflect::toJson(room), text);
   EXPECT_EQ(errorOf<Room>("{\"doors\":[\"@a\",\n\"b\"]}"), "/doors/1: a link begins with '@' (line 2)");
+  EXPECT_EQ(errorOf<Room>("{\"exit\":5}"), "/exit: expected a text, found a number (line 1)");
 
   Targets targets;
   targets.copies = {{"a", "a2"}, {"c", "c2"}};
