@@ -8,6 +8,8 @@ namespace {
 Models::FirehoseRecordId store(const Models::GameDataAnalyticsBody& event) {
   if (event.eventType.empty() || event.userId.empty() || event.timestamp <= 0 || !isGuid(event.eventId))
     throw Refusal::ofInput("an event needs a type, a user, a time and an id of its own");
+  if (event.userId.view().starts_with("##") || !event.timestampReliable)
+    throw Refusal::ofInput("an event was sent before its user or time was known");
   return {newGuid()};
 }
 

@@ -1,0 +1,23 @@
+#include "framework/Analytics/AnalyticsDispatcher.h"
+
+namespace Aldoran::Analytics {
+
+void AnalyticsDispatcher::RegisterSolution(std::shared_ptr<IAnalyticsSolution> analyticSolution) {
+  const IAnalyticsSolution& solution = *analyticSolution;
+  if (!GetSolution(typeid(solution))) _solutions.push_back(std::move(analyticSolution));
+}
+
+std::shared_ptr<IAnalyticsSolution> AnalyticsDispatcher::GetSolution(const std::type_info& type) const {
+  const auto found = std::ranges::find_if(
+      _solutions, [&](const auto& each) { return typeid(const_cast<const IAnalyticsSolution&>(*each)) == type; });
+  return found == _solutions.end() ? nullptr : *found;
+}
+
+void AnalyticsDispatcher::LogEvent(const IAnalyticEvent& analyticEvent) {
+  const auto solutions = _solutions;  // one may register another
+  for (const auto& solution : solutions) try {
+      solution->LogEvent(analyticEvent);
+    } catch (...) {}
+}
+
+}  // namespace Aldoran::Analytics

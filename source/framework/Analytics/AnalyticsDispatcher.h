@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/tasks/Service.h"
+#include "framework/Analytics/IAnalyticsDispatcher.h"
+
+namespace Aldoran::Analytics {
+
+// One from a container knows every solution that the container has.
+class AnalyticsDispatcher final : public Service, public IAnalyticsDispatcher {
+ public:
+  using IAnalyticsDispatcher::GetSolution;
+  void RegisterSolution(std::shared_ptr<IAnalyticsSolution> analyticSolution) override;
+  void LogEvent(const IAnalyticEvent& analyticEvent) override;
+
+ private:
+  std::shared_ptr<IAnalyticsSolution> GetSolution(const std::type_info& type) const override;
+
+  std::vector<std::shared_ptr<IAnalyticsSolution>> _solutions;
+};
+
+}  // namespace Aldoran::Analytics

@@ -1,0 +1,141 @@
+#include "framework/Vantor/Analytics/EventsStorage.h"
+
+#include "engine/device/Files.h"
+#include "engine/reflection/Records.h"
+#include "engine/text/Unicode.h"
+
+namespace Aldoran::Vantor::Analytics {
+
+namespace {
+
+std::string BracketOf(const std::string& events) { return "[" + events + "]"; }
+
+// None when there is no such file, or none that can be used.
+std::optional<std::string> ReadEvents(const std::string& path, std::size_t maximumLength) try {
+  std::string events = Files::read(path);
+  (void)Json::parse(BracketOf(events));
+  return utf16Length(events) <= maximumLength ? std::optional(std::move(events)) : std::nullopt;
+} catch (const Error&) { return std::nullopt; }
+
+bool WriteEvents(const std::string& path, const std::string& events) try {
+  if (events.empty())
+    Files::remove(path);
+  else
+    Files::write(path, events);
+  return true;
+} catch (const Error&) { return false; }
+
+}  // namespace
+
+EventsStorage::EventsStorage(const std::string& folder, Capacity capacity)
+    : _resolvedPath(folder + "/resolved_events"),
+      _pendingPath(folder + "/pending_events"),
+      _maximumLength(capacity.maximum),
+      _outgoing(std::min(capacity.initial, capacity.maximum)),
+      _queued(std::min(capacity.initial, capacity.maximum)) {
+  _savedQueued.Append(ReadEvents(_resolvedPath, _maximumLength).value_or(""));
+  const auto pending = ReadEvents(_pendingPath, _maximumLength);
+  _hasPendingFile = pending.has_value();
+  try {
+    const auto events = reflect::fromJson<List<PendingEvent>>(BracketOf(pending.value_or("")));
+    _pending.assign(events.begin(), events.end());
+  } catch (const FormatError&) {}
+}
+
+std::size_t EventsStorage::GetLength() const {
+  std::size_t length = 0;
+  for (const EventsBuffer* buffer : {&_savedOutgoing, &_savedQueued, &_outgoing, &_queued})
+    if (!buffer->IsEmpty()) length += buffer->GetLength() + EventsBuffer::separator.size();
+  return length;
+}
+
+bool EventsStorage::HasRoomFor(std::string_view event) const {
+  return GetLength() + utf16Length(event) <= _maximumLength;
+}
+
+bool EventsStorage::MakeRoomFor(std::string_view event) {
+  if (utf16Length(event) > _maximumLength) return false;
+  if (HasRoomFor(event)) return true;
+  const bool hasSaved = !_savedOutgoing.IsEmpty() || !_savedQueued.IsEmpty();
+  for (EventsBuffer* oldest : {&_savedOutgoing, &_savedQueued, &_outgoing, &_queued})
+    if (!HasRoomFor(event)) oldest->Clear();
+  if (hasSaved) SaveResolved();
+  return true;
+}
+
+std::string EventsStorage::TakeBatch() {
+  _outgoing.AppendAndClear(_queued);
+  _savedOutgoing.AppendAndClear(_savedQueued);
+  return BracketOf(EventsBuffer::Merge({&_savedOutgoing, &_outgoing}));
+}
+
+void EventsStorage::PutBatchBack() {
+  _queued.PrependAndClear(_outgoing);
+  _savedQueued.PrependAndClear(_savedOutgoing);
+}
+
+void EventsStorage::RemoveBatch() {
+  _outgoing.Clear();
+  if (_savedOutgoing.IsEmpty()) return;
+  _savedOutgoing.Clear();
+  SaveResolved();
+}
+
+void EventsStorage::Add(PendingEvent event) {
+  _pending.push_back(std::move(event));
+  _isPendingChanged = true;
+}
+
+int EventsStorage::CompletePending(const std::function<void(PendingEvent&)>& complete) {
+  int completed = 0;
+  bool isChanged = false;
+  for (PendingEvent& event : _pending) {
+    const Text before = event.serializedEvent;
+    complete(event);
+    isChanged |= event.IsReady() || event.serializedEvent != before;
+    if (!event.IsReady() || !MakeRoomFor(event.serializedEvent)) continue;
+    Queue(event.serializedEvent);
+    ++completed;
+  }
+  std::erase_if(_pending, [](const PendingEvent& event) { return event.IsReady(); });
+  _isPendingChanged |= isChanged;
+  if (isChanged && _hasPendingFile) Save();  // or else the next run would send them again
+  return completed;
+}
+
+void EventsStorage::Save() {
+  // In this order: what has become complete must be in one of the files at any time.
+  if (HasUnsavedResolved() && !SaveResolved()) return;
+  if (_isPendingChanged) SavePending();
+}
+
+bool EventsStorage::SaveResolved() {
+  const auto events = EventsBuffer::Merge({&_savedOutgoing, &_outgoing, &_savedQueued, &_queued});
+  if (!WriteEvents(_resolvedPath, events)) return false;
+  _savedOutgoing.AppendAndClear(_outgoing);
+  _savedQueued.AppendAndClear(_queued);
+  return true;
+}
+
+void EventsStorage::SavePending() {
+  std::vector<std::string> texts;
+  std::size_t length = 0;
+  const auto isTooMuch = [&](const PendingEvent& event) {
+    std::string text = reflect::toJson(event);
+    const std::size_t longer = length + utf16Length(text) + EventsBuffer::separator.size();
+    if (longer > _maximumLength) return true;
+    length = longer;
+    texts.push_back(std::move(text));
+    return false;
+  };
+  // Where there is too little room, the newest ones have it.
+  std::ranges::reverse(_pending);
+  std::erase_if(_pending, isTooMuch);
+  std::ranges::reverse(_pending);
+  std::ranges::reverse(texts);
+  if (!WriteEvents(_pendingPath, join(texts, EventsBuffer::separator))) return;
+  _isPendingChanged = false;
+  _hasPendingFile = !_pending.empty();
+}
+
+}  // namespace Aldoran::Vantor::Analytics

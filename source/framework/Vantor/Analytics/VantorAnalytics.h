@@ -1,0 +1,104 @@
+#pragma once
+#include "framework/Lifecycle/ILifecycleListener.h"
+#include "framework/Vantor/API/GameDataAnalytics.h"
+#include "framework/Vantor/Analytics/EventsStorage.h"
+#include "framework/Vantor/Analytics/IEvent.h"
+#include "framework/Vantor/Analytics/Settings.h"
+#include "framework/Vantor/Login/VantorLogin.h"
+
+namespace Aldoran::Vantor::Analytics {
+
+// Tells the backend what players do. Events go out in batches, as the settings say, and those that haven't
+// arrived when the game ends go out in the next run. Those from before the player or the time was known wait
+// until it is.
+//
+// An analytics session begins with the first player and anew with another one, or after a long pause. Every
+// request to the backend carries its id.
+//
+// Containers give a complete one. Without a backend, and after its end, it ignores events.
+class VantorAnalytics final : public Service,
+                              public IDisposable,
+                              public IUpdateListener,
+                              public IPauseListener,
+                              public IUnpauseListener,
+                              public IQuitListener {
+ public:
+  void Initialize(std::shared_ptr<Core::VantorCore> vantorCore, std::shared_ptr<Login::VantorLogin> vantorLogin,
+                  std::shared_ptr<Time::VantorTime> vantorTime,
+                  std::shared_ptr<ISettingsProvider<Settings>> settingsProvider,
+                  std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher,
+                  std::shared_ptr<IAldoranLogger> logger);
+  void Dispose() override;
+  bool IsValid() const { return _storage && _vantorCore->IsValid(); }
+
+  void QueueEvent(const IEvent& event);  // for the next batch
+  void SendEvent(const IEvent& event);   // at once, on its own
+
+  enum class When { Allowed, Now };  // Allowed: not too soon after the last time; then it is made up for
+  void SendQueuedEvents(When when);
+  void SaveQueuedEvents(When when);
+
+  const Text& GetSessionId() const { return _sessionId; }
+  const Text& GetActiveUserId() const { return _activeUserId; }
+  const std::shared_ptr<IAldoranLogger>& GetLogger() const { return _logger; }
+  void SetLogger(std::shared_ptr<IAldoranLogger> logger) { _logger = std::move(logger); }
+
+ private:
+  using SingleRequest = Network::RequestOf<API::GameDataAnalytics::GameDataAnalyticsSend>;
+
+  void OnUpdate(float deltaTime) override;
+  void OnPause() override;
+  void OnUnpause() override;
+  void OnQuit() override;
+
+  void SetUser(const Text& userId);
+  void StartNewSession(bool maySendBatch);
+  void HandleLoginEnd();
+  Task<> SendHeartbeats(std::stop_token stop);
+
+  // None when the event can't be sent yet, or not at all.
+  std::optional<Text> TryProcessEvent(const IEvent& event);
+  void CompleteEvent(PendingEvent& event) const;
+  bool CompletePendingEvents();  // whether they have been sent
+  void QueueSerializedEvent(const Text& event);
+  void SendBeforeItIsFull(const Text& event);
+
+  Task<> SendBatch(std::string events);
+  Task<> SendSingle(Text event);
+  void TakeSinglesBack();
+
+  double GetNow() const { return _clock->GetElapsedTime(); }
+  bool IsTooSoon(std::optional<double> lastTime, int frequency) const;
+  bool IsDue(int events, int eventCount, std::optional<double> lastTime, int frequency) const;
+
+  std::shared_ptr<Core::VantorCore> _vantorCore;
+  std::shared_ptr<Login::VantorLogin> _vantorLogin;
+  std::shared_ptr<Time::VantorTime> _vantorTime;
+  std::shared_ptr<ISettingsProvider<Settings>> _settingsProvider;
+  std::shared_ptr<ILifecycleDispatcher> _lifecycleDispatcher;
+  std::shared_ptr<IAldoranLogger> _logger;
+  std::shared_ptr<Time::IMonotonicTimeProvider> _clock;
+  std::optional<Time::TimeSyncer> _unreliableTime;  // by the device's clock
+
+  std::optional<EventsStorage> _storage;  // from Initialize() to Dispose()
+  Text _sessionId, _activeUserId;
+  std::stop_source _heartbeats;
+  bool _isPaused = false;
+
+  // Times are those of the steady clock, in seconds.
+  double _initializationTime = 0, _pauseTime = 0;
+  std::optional<double> _lastSaveTime, _lastBatchTime, _lastFailureTime;
+  int _eventsSinceSave = 0, _eventsSinceBatch = 0;
+  int _retries = 0;       // of the batch that failed
+  int _earlyBatches = 0;  // since the last one that arrived
+
+  std::shared_ptr<Network::Request> _batch;  // under way
+  std::vector<std::shared_ptr<SingleRequest>> _singles;
+
+  // What is to be made up for.
+  bool _savesWhenAllowed = false, _sendsWhenAllowed = false;
+  bool _sendsAfterBatch = false, _sendsAfterPause = false, _sendsAfterCompletion = false;
+  bool _completesAfterLogin = false;
+};
+
+}  // namespace Aldoran::Vantor::Analytics
