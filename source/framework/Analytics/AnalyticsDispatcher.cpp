@@ -4,12 +4,13 @@ namespace Aldoran::Analytics {
 
 void AnalyticsDispatcher::RegisterSolution(std::shared_ptr<IAnalyticsSolution> analyticSolution) {
   const IAnalyticsSolution& solution = *analyticSolution;
-  if (!GetSolution(typeid(solution))) _solutions.push_back(std::move(analyticSolution));
+  if (!FindSolution(typeid(solution))) _solutions.push_back(std::move(analyticSolution));
 }
 
-std::shared_ptr<IAnalyticsSolution> AnalyticsDispatcher::GetSolution(const std::type_info& type) const {
-  const auto found = std::ranges::find_if(
-      _solutions, [&](const auto& each) { return typeid(const_cast<const IAnalyticsSolution&>(*each)) == type; });
+std::shared_ptr<IAnalyticsSolution> AnalyticsDispatcher::FindSolution(const std::type_info& type) const {
+  const auto found = std::ranges::find_if(_solutions, [&](const auto& each) {
+    return typeid(const_cast<const IAnalyticsSolution&>(*each)) == type;
+  });
   return found == _solutions.end() ? nullptr : *found;
 }
 

@@ -7,12 +7,11 @@ namespace Aldoran::Analytics {
 // One from a container knows every solution that the container has.
 class AnalyticsDispatcher final : public Service, public IAnalyticsDispatcher {
  public:
-  using IAnalyticsDispatcher::GetSolution;
   void RegisterSolution(std::shared_ptr<IAnalyticsSolution> analyticSolution) override;
   void LogEvent(const IAnalyticEvent& analyticEvent) override;
 
  private:
-  std::shared_ptr<IAnalyticsSolution> GetSolution(const std::type_info& type) const override;
+  std::shared_ptr<IAnalyticsSolution> FindSolution(const std::type_info& type) const override;
 
   std::vector<std::shared_ptr<IAnalyticsSolution>> _solutions;
 };

@@ -18,14 +18,14 @@ class IAnalyticsDispatcher {
   // The one of exactly this class, or none.
   template <class T>
   std::shared_ptr<T> GetSolution() const {
-    return std::dynamic_pointer_cast<T>(GetSolution(typeid(T)));
+    return std::dynamic_pointer_cast<T>(FindSolution(typeid(T)));
   }
 
   // An error of a solution is its own affair: neither the caller nor the other solutions notice.
   virtual void LogEvent(const IAnalyticEvent& analyticEvent) = 0;
 
  private:
-  virtual std::shared_ptr<IAnalyticsSolution> GetSolution(const std::type_info& type) const = 0;
+  virtual std::shared_ptr<IAnalyticsSolution> FindSolution(const std::type_info& type) const = 0;
 };
 
 }  // namespace Aldoran::Analytics

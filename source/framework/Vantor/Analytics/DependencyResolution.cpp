@@ -19,12 +19,11 @@ class DependencyResolution {
   class VantorAnalyticsResolutionHandler : public DefaultResolutionHandler<VantorAnalytics> {
     void ResolveDependencies(Container& container, const std::string& tag,
                              VantorAnalytics& analytics) override {
-      analytics.Initialize(container.GetInstance<Core::VantorCore>(tag),
-                           container.GetInstance<Login::VantorLogin>(tag),
-                           container.GetInstance<Time::VantorTime>(tag),
-                           container.GetInstance<ISettingsProvider<Settings>>(tag),
-                           Resolver::GetInstance<ILifecycleDispatcher>(),
-                           Core::GetVantorLoggerInstance("Vantor - Analytics"));
+      analytics.Initialize(
+          container.GetInstance<Core::VantorCore>(tag), container.GetInstance<Login::VantorLogin>(tag),
+          container.GetInstance<Time::VantorTime>(tag),
+          container.GetInstance<ISettingsProvider<Settings>>(tag),
+          Resolver::GetInstance<ILifecycleDispatcher>(), Core::GetVantorLoggerInstance("Vantor - Analytics"));
     }
   };
 

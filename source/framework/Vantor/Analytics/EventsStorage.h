@@ -20,7 +20,7 @@ class EventsStorage {
   // Events that are complete wait in a queue, until a batch takes them all.
   std::size_t GetLength() const;  // with those of the batch
   bool HasRoomFor(std::string_view event) const;
-  bool MakeRoomFor(std::string_view event);  // false: it is too long for itself alone
+  bool MakeRoomFor(std::string_view event);                      // false: it is too long for itself alone
   void Queue(std::string_view event) { _queued.Append(event); }  // where there is room for it
   bool HasQueued() const { return !_queued.IsEmpty() || !_savedQueued.IsEmpty(); }
 

@@ -44,9 +44,10 @@ void VantorAnalytics::Initialize(std::shared_ptr<Core::VantorCore> vantorCore,
   _unreliableTime.emplace(_clock).Sync(Clock::utcNow());
   _initializationTime = GetNow();
   const Ref<Settings> settings = _settingsProvider->Get();
-  _storage.emplace(_vantorCore->GetPersistentDataPath() + "/Analytics",
-                   EventsStorage::Capacity{.initial = static_cast<std::size_t>(settings->InitialBufferCapacity()),
-                                           .maximum = static_cast<std::size_t>(settings->MaxBufferCapacity())});
+  _storage.emplace(
+      _vantorCore->GetPersistentDataPath() + "/Analytics",
+      EventsStorage::Capacity{.initial = static_cast<std::size_t>(settings->InitialBufferCapacity()),
+                              .maximum = static_cast<std::size_t>(settings->MaxBufferCapacity())});
   if (const Text userId = _vantorLogin->GetUserId(); !userId.empty()) {
     SetUser(userId);
   } else {
@@ -214,8 +215,8 @@ void VantorAnalytics::TakeSinglesBack() {
 
 void VantorAnalytics::SaveQueuedEvents(When when) {
   if (!_storage || !_storage->HasUnsaved()) return;
-  _savesWhenAllowed = when == When::Allowed &&
-                      IsTooSoon(_lastSaveTime, _settingsProvider->Get()->AllowedSaveFrequency());
+  _savesWhenAllowed =
+      when == When::Allowed && IsTooSoon(_lastSaveTime, _settingsProvider->Get()->AllowedSaveFrequency());
   if (_savesWhenAllowed) return;
   _lastSaveTime = GetNow();
   _eventsSinceSave = 0;
@@ -235,8 +236,8 @@ void VantorAnalytics::OnUpdate(float) {
   if (!IsValid()) return;
   const Settings& settings = *_settingsProvider->Get();
   if (_storage->HasUnsaved() && !IsTooSoon(_lastSaveTime, settings.AllowedSaveFrequency()) &&
-      (_savesWhenAllowed || IsDue(_eventsSinceSave, settings.AutoSaveEventCount(), _lastSaveTime,
-                                  settings.AutoSaveFrequency()))) {
+      (_savesWhenAllowed ||
+       IsDue(_eventsSinceSave, settings.AutoSaveEventCount(), _lastSaveTime, settings.AutoSaveFrequency()))) {
     SaveQueuedEvents(When::Allowed);
   }
 
@@ -312,7 +313,8 @@ void VantorAnalytics::OnUnpause() {
   const Ref<Settings> settings = _settingsProvider->Get();
   const int delay = settings->NewSessionAfterPauseDelay();
   const bool isNewSession = delay > 0 && GetNow() - _pauseTime >= delay;
-  if (_sendsAfterPause || settings->SendOnSessionResume() || (isNewSession && settings->SendOnSessionStart())) {
+  if (_sendsAfterPause || settings->SendOnSessionResume() ||
+      (isNewSession && settings->SendOnSessionStart())) {
     _sendsAfterPause = false;
     SendQueuedEvents(When::Now);
   }

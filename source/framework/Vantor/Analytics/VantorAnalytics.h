@@ -23,7 +23,8 @@ class VantorAnalytics final : public Service,
                               public IUnpauseListener,
                               public IQuitListener {
  public:
-  void Initialize(std::shared_ptr<Core::VantorCore> vantorCore, std::shared_ptr<Login::VantorLogin> vantorLogin,
+  void Initialize(std::shared_ptr<Core::VantorCore> vantorCore,
+                  std::shared_ptr<Login::VantorLogin> vantorLogin,
                   std::shared_ptr<Time::VantorTime> vantorTime,
                   std::shared_ptr<ISettingsProvider<Settings>> settingsProvider,
                   std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher,
