@@ -94,10 +94,13 @@ TEST(Records, UnknownNamesAreReadAsZeroOrAbsentOnRequest) {
   struct Box {
     Rarity rarity = Rarity::Rare;
     std::optional<Rarity> next = Rarity::Rare;
+    Shared<Reward> reward;
   };
-  auto box = reflect::fromJson<Box>(R"({"rarity":"Legendary","next":"Legendary"})", {.unknownNames = true});
+  auto box = reflect::fromJson<Box>(R"({"rarity":"Legendary","next":"Legendary","reward":{"rarity":"?"}})",
+                                    {.unknownNames = true});
   EXPECT_EQ(box.rarity, Rarity::Common);
   EXPECT_EQ(box.next, std::nullopt);
+  EXPECT_EQ(box.reward->rarity, Rarity::Common);
 }
 
 struct Stock {
