@@ -67,7 +67,7 @@ void EconomicAmount::ApplyDeltas(const AmountDeltas& deltas) {
 void EconomicAmount::RaiseUpdates(const Values& old) const {
   const Values current = GetValues();
   const auto raise = [&](const ValueUpdated& event, Value Values::* value) {
-    if (current.*value != old.*value) event(*this, old.*value, current.*value);
+    if (current.*value != old.*value) event.callAll(*this, old.*value, current.*value);
   };
   raise(OnForeseenValueUpdated, &Values::foreseen);
   raise(OnSynchedValueUpdated, &Values::synched);

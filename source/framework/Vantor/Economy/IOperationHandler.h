@@ -7,9 +7,6 @@ namespace Aldoran::Vantor::Economy {
 // The operations of one call that nobody has handled yet. They belong to the caller.
 using OperationsLeft = std::vector<const Operation*>;
 
-// None until a first cost is missing.
-using MissingCosts = std::optional<std::vector<Cost>>;
-
 // Carries out the operations on one kind of things, such as the wallet's currencies. VantorEconomy offers each call's
 // operations to its handlers, one after the other. A handler removes those that it takes from the list, and leaves
 // the others: those of another kind, and those that it can't carry out.
@@ -20,10 +17,10 @@ class IOperationHandler {
  public:
   virtual ~IOperationHandler() = default;
 
-  // For the costs that it takes; none: the backend hasn't told the amounts yet. Where the missing costs are wanted, it
-  // adds what is missing for each; otherwise the first one ends it.
+  // Whether the player has enough for the costs that it takes; none: the backend hasn't told the amounts yet. What is
+  // missing goes into missingCosts, unless that is null.
   virtual std::optional<bool> HasSufficientAmounts(Temporality temporality, OperationsLeft& costs,
-                                                   MissingCosts* missingCosts) = 0;
+                                                   std::vector<Cost>* missingCosts) = 0;
 
   // Of a request that is under way. When it has failed, they are no longer foreseen.
   virtual void ForeseeCosts(OperationsLeft& costs, bool foresee) = 0;

@@ -61,21 +61,18 @@ std::optional<bool> VantorEconomy::HasSufficientAmounts(std::span<const Cost> co
 }
 
 std::optional<bool> VantorEconomy::HasSufficientAmounts(std::span<const Cost> costs,
-                                                        MissingCosts& missingCosts,
+                                                        std::vector<Cost>& missingCosts,
                                                         Temporality temporality) const {
   EnsureValidity();
-  missingCosts.reset();
+  missingCosts.clear();
   OperationsLeft left = ListOf(costs);
   std::optional<bool> result = true;
   for (const auto& handler : _handlers) {
     if (left.empty()) break;
     if (!handler->HasSufficientAmounts(temporality, left, &missingCosts)) result = std::nullopt;
   }
-  for (const Operation* cost : left) {
-    if (!missingCosts) missingCosts.emplace();
-    missingCosts->push_back(*cost->As<Cost>());
-  }
-  return missingCosts && !missingCosts->empty() ? false : result;
+  for (const Operation* cost : left) missingCosts.push_back(*cost->As<Cost>());
+  return missingCosts.empty() ? result : false;
 }
 
 template <class T, class Call>

@@ -30,7 +30,7 @@ class VantorEconomy final : public Service, public IDisposable {
   // costs, summed up for each currency or item.
   std::optional<bool> HasSufficientAmounts(std::span<const Cost> costs,
                                            Temporality temporality = Temporality::Foreseen) const;
-  std::optional<bool> HasSufficientAmounts(std::span<const Cost> costs, MissingCosts& missingCosts,
+  std::optional<bool> HasSufficientAmounts(std::span<const Cost> costs, std::vector<Cost>& missingCosts,
                                            Temporality temporality = Temporality::Foreseen) const;
 
   std::vector<Reward> AcknowledgeRewards(std::vector<Reward> rewards) const;

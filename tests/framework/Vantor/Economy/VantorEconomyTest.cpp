@@ -28,12 +28,12 @@ class Shelf final : public IOperationHandler {
   std::map<std::string, EconomicAmount> amounts;
 
   std::optional<bool> HasSufficientAmounts(Temporality temporality, OperationsLeft& costs,
-                                           MissingCosts* missing) override {
+                                           std::vector<Cost>* missing) override {
     std::optional<bool> result = true;
     Take(costs, [&](EconomicAmount& amount, const Operation& cost) {
       const auto answer = amount.IsSufficient(*cost.GetAmount(), temporality);
       if (answer != true) result = answer;
-      if (answer == false && missing) *missing = {*cost.As<Cost>()};
+      if (answer == false && missing) missing->push_back(*cost.As<Cost>());
     });
     return result;
   }
@@ -102,9 +102,9 @@ TEST_F(VantorEconomyTest, KnowsWhatThePlayerCanAfford) {
   };
   for (const auto& [costs, answer, missing] : cases) {
     EXPECT_EQ(economy->HasSufficientAmounts(costs), answer);
-    MissingCosts missingCosts;
+    std::vector<Cost> missingCosts;
     EXPECT_EQ(economy->HasSufficientAmounts(costs, missingCosts), answer);
-    EXPECT_EQ(Describe(missingCosts.value_or(std::vector<Cost>())), missing);
+    EXPECT_EQ(Describe(missingCosts), missing);
   }
 }
 
