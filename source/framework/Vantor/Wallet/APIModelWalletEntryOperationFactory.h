@@ -1,0 +1,22 @@
+#pragma once
+#include "framework/Vantor/API/Models/Common.h"
+#include "framework/Vantor/Economy/IOperationFactory.h"
+
+namespace Aldoran::Vantor::Wallet {
+
+class VantorWallet;
+
+// The backend tells a new balance and tier; the operations are the difference from what the wallet knows.
+class APIModelWalletEntryOperationFactory final
+    : public Economy::BaseOperationFactory<API::Models::WalletEntry> {
+ public:
+  void RegisterWallet(const std::shared_ptr<VantorWallet>& wallet);
+
+ private:
+  void AddOperations(const API::Models::WalletEntry& data,
+                     Economy::OperationCollector& operations) const override;
+
+  Ref<VantorWallet> _wallet;
+};
+
+}  // namespace Aldoran::Vantor::Wallet

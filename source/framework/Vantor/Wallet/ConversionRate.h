@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Aldoran::Vantor::Wallet {
+
+// What one currency is worth in another one.
+struct ConversionRate {
+  Text targetCurrencyId;
+  float rate = 0;
+
+  std::int32_t GetConversion(std::int32_t originAmount) const;
+  std::int32_t GetAmountForConversion(std::int32_t targetAmount) const;  // the least that gives so much; or 0
+};
+
+}  // namespace Aldoran::Vantor::Wallet

@@ -1,0 +1,107 @@
+#include "framework/Vantor/Wallet/EconomyOperationHandler.h"
+
+#include "engine/reflection/Class.h"
+
+namespace Aldoran::Vantor::Wallet {
+
+using Economy::ItemType;
+
+static bool IsOfWallet(const Operation& operation) {
+  return operation.GetItemType() == ItemType::Currency || operation.GetItemType() == ItemType::CurrencyTier;
+}
+
+EconomyOperationHandler::Group* EconomyOperationHandler::FindGroup(Groups& groups,
+                                                                   const Operation& operation) const {
+  if (!IsOfWallet(operation) || !operation.GetAmount()) return nullptr;
+  auto currency = _wallet->GetCurrency(operation.GetItemId());
+  if (!currency) return nullptr;
+  const auto group = std::ranges::find_if(groups, [&](const Group& each) {
+    return each.currency == currency && each.type == operation.GetItemType();
+  });
+  if (group != groups.end()) return &*group;
+  return &groups.emplace_back(std::move(currency), operation.GetItemType());
+}
+
+template <class Add>
+void EconomyOperationHandler::Take(OperationsLeft& operations, Groups& groups, const Add& addDelta) const {
+  std::erase_if(operations, [&](const Operation* operation) {
+    Group* group = FindGroup(groups, *operation);
+    if (group) addDelta(group->deltas, *operation->GetDelta());
+    return group != nullptr;
+  });
+}
+
+void EconomyOperationHandler::Apply(const Groups& groups) {
+  for (const Group& group : groups) {
+    if (group.type == ItemType::Currency)
+      group.currency->ApplyDeltas(group.deltas);
+    else
+      group.currency->ApplyTierDeltas(group.deltas);
+  }
+}
+
+void EconomyOperationHandler::ForeseeCosts(OperationsLeft& costs, bool foresee) {
+  Groups groups;
+  Take(costs, groups,
+       [&](AmountDeltas& deltas, std::int64_t delta) { deltas.foresee += foresee ? delta : -delta; });
+  Apply(groups);
+}
+
+void EconomyOperationHandler::ApplyCosts(OperationsLeft& costs, OperationsLeft& foreseenCosts) {
+  Groups groups;
+  Take(foreseenCosts, groups, [](AmountDeltas& deltas, std::int64_t delta) { deltas.foresee -= delta; });
+  Take(costs, groups, [](AmountDeltas& deltas, std::int64_t delta) { deltas.sync += delta; });
+  Apply(groups);
+}
+
+void EconomyOperationHandler::ApplyRewards(OperationsLeft& rewards) {
+  Groups groups;
+  Take(rewards, groups, [](AmountDeltas& deltas, std::int64_t delta) {
+    deltas.sync += delta;
+    deltas.acknowledge -= delta;
+  });
+  Apply(groups);
+}
+
+void EconomyOperationHandler::AcknowledgeRewards(OperationsLeft& rewards) {
+  Groups groups;
+  Take(rewards, groups, [](AmountDeltas& deltas, std::int64_t delta) { deltas.acknowledge += delta; });
+  Apply(groups);
+}
+
+std::optional<bool> EconomyOperationHandler::HasSufficientAmounts(Temporality temporality,
+                                                                  OperationsLeft& costs,
+                                                                  std::vector<Cost>* missingCosts) {
+  std::optional<bool> result = true;
+  const auto addMissing = [&](const Cost& cost) {
+    result = false;
+    if (missingCosts) missingCosts->push_back(cost);
+  };
+  Groups groups;
+  std::erase_if(costs, [&](const Operation* cost) {
+    if (!IsOfWallet(*cost)) return false;
+    if (Group* group = FindGroup(groups, *cost))
+      group->operations.push_back(cost);
+    else
+      addMissing(*cost->As<Cost>());
+    return true;
+  });
+  for (const auto& [currency, type, operations, deltas] : groups) {
+    std::int64_t required = 0;
+    for (const Operation* cost : operations) required += *cost->GetAmount();
+    const EconomicAmount& amount =
+        type == ItemType::Currency ? currency->GetBalance() : currency->GetTierIndex();
+    const EconomicAmount::Value missing = amount.GetMissing(required, temporality);
+    if (!missing) {
+      if (result == true) result = std::nullopt;
+    } else if (*missing > 0) {
+      const bool isWholeCost = operations.size() == 1 && operations[0]->GetAmount() == missing;
+      addMissing(isWholeCost ? *operations[0]->As<Cost>() : Cost(type, currency->GetId(), missing));
+    }
+  }
+  return result;
+}
+
+}  // namespace Aldoran::Vantor::Wallet
+
+template struct reflect::Class<Aldoran::Vantor::Wallet::EconomyOperationHandler>;

@@ -1,0 +1,16 @@
+#pragma once
+#include "framework/Settings/ScriptableRuntimeSettingsProvider.h"
+
+namespace Aldoran::Vantor::Wallet {
+
+struct SettingsFields {
+  bool _autoPredictRefills = true;
+};
+class Settings : public Asset, SettingsFields {
+ public:
+  // Whether refills show before the backend has told them.
+  bool AutoPredictRefills() const { return _autoPredictRefills; }
+};
+using SettingsProvider = ScriptableRuntimeSettingsProvider<Settings>;
+
+}  // namespace Aldoran::Vantor::Wallet

@@ -1,0 +1,72 @@
+#pragma once
+#include "framework/Lifecycle/ILifecycleDispatcher.h"
+#include "framework/Vantor/Content/VantorContent.h"
+#include "framework/Vantor/Login/VantorLogin.h"
+#include "framework/Vantor/Wallet/Currency.h"
+#include "framework/Vantor/Wallet/Settings.h"
+
+namespace Aldoran::Vantor::Wallet {
+
+// The player's currencies, as the document "currency" defines them.
+//
+//   const auto gold = wallet->GetCurrency("gold");
+//   gold->GetBalance().OnForeseenValueUpdated.add(this, &Counter::Show);
+//   const ConversionResult result = co_await wallet->Convert("gems", "gold", 5);
+//
+// Balances come with the answers to the game's own requests; FetchAllCurrencies() asks for them all. After a logout
+// there are new currencies, which know nothing of the player yet.
+//
+// Containers give a complete one. Before Initialize() and after Dispose() it throws StateError.
+class VantorWallet final : public Service, public IUpdateListener, public IDisposable {
+ public:
+  using CurrencyPointer = std::shared_ptr<Currency>;
+
+  void Initialize(std::shared_ptr<Core::VantorCore> core, std::shared_ptr<Content::VantorContent> content,
+                  std::shared_ptr<Login::VantorLogin> login, std::shared_ptr<Time::VantorTime> time,
+                  std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher, const Settings& settings);
+  void Dispose() override;
+  bool IsValid() const { return _state == State::Initialized; }
+
+  // In the order of the content. Those that it doesn't define any more are disabled.
+  std::vector<CurrencyPointer> GetAllCurrencies(std::optional<bool> enabled = {});
+  CurrencyPointer GetCurrency(std::string_view id);  // or none
+  Event<> OnAvailableCurrenciesChanged;              // with another version of the content
+
+  Task<FetchResult> FetchAllCurrencies();
+  Task<ConversionResult> Convert(Text originCurrencyId, Text targetCurrencyId, std::int32_t originAmount);
+
+  // From a list of WalletAccount or WalletEntry. A complete one has all that the player owns: of the other currencies
+  // there is nothing.
+  template <class TPayload>
+  void ApplyFetchedCurrencyStates(const List<TPayload>& payloads, bool isListComplete) {
+    std::vector<RawCurrencyState> states;
+    for (const TPayload& payload : payloads) states.emplace_back(payload);
+    ApplyFetchedCurrencyStates(states, isListComplete);
+  }
+  void ApplyFetchedCurrencyStates(const std::vector<RawCurrencyState>& states, bool isListComplete);
+
+ private:
+  enum class State { Uninitialized, Initialized, Disposed };
+
+  void OnUpdate(float deltaTime) override;
+  void HandleLoggedOut(const Text& userId);
+  void HandleContentUpdated(Content::UpdateType type, const Content::VantorContent::OptionalVersion& from,
+                            const Content::VantorContent::OptionalVersion& to);
+  void EnsureValidity() const;
+  void LoadCurrencies();
+  void Reset();
+
+  State _state = State::Uninitialized;
+  std::shared_ptr<Core::VantorCore> _core;
+  std::shared_ptr<Content::VantorContent> _content;
+  std::shared_ptr<Login::VantorLogin> _login;
+  std::shared_ptr<Time::VantorTime> _time;
+  std::shared_ptr<ILifecycleDispatcher> _lifecycleDispatcher;
+  std::optional<Core::ClientRequests> _requests;
+  bool _autoPredictRefills = true;
+
+  bool _isLoaded = false;
+  Map<CurrencyPointer> _currencies;
+};
+
+}  // namespace Aldoran::Vantor::Wallet
