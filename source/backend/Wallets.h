@@ -16,8 +16,8 @@ class Wallets {
  public:
   explicit Wallets(Backend& backend);
 
-  // Gives the player an amount, or takes it when it is below 0. Refused for an unknown currency and when the player has
-  // too little; what is above the currency's limit is lost.
+  // Gives the player an amount, or takes it when it is below 0. Refused for an unknown currency and when the
+  // player has too little; what is above the currency's limit is lost.
   Models::WalletAccount change(const Text& currency, std::int64_t amount, Call& call);
 
  private:

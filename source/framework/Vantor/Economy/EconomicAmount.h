@@ -22,10 +22,10 @@ struct AmountDeltas {
   std::int64_t foresee = 0, sync = 0, acknowledge = 0;
 };
 
-// How much the player has of something that the backend counts: a currency, an item. None of its values is known
-// before the backend has told it.
+// How much the player has of something that the backend counts: a currency, an item. None of its values is
+// known before the backend has told it.
 //
-// It belongs to the currency or item, which alone changes it; all others get it const. Sums stay within 32 bits.
+// The currency or item that it belongs to changes it; all others get it const. Sums stay within 32 bits.
 class EconomicAmount {
  public:
   using Value = std::optional<std::int32_t>;

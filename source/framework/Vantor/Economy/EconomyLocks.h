@@ -3,8 +3,8 @@
 
 // What requests that concern the wallet or the inventory have to wait for. There are two kinds of them:
 //
-// - An override takes over the backend's state: of everything, of one currency, of some categories of items, of one
-//   item, of one instance. It runs alone among those that take over any of the same.
+// - An override takes over the backend's state: of everything, of one currency, of some categories of items,
+//   of one item, of one instance. It runs alone among those that take over any of the same.
 // - An operation changes amounts, such as a purchase. Operations run side by side, but not with overrides.
 namespace Aldoran::Vantor::Economy {
 

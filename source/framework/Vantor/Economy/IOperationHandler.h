@@ -7,18 +7,18 @@ namespace Aldoran::Vantor::Economy {
 // The operations of one call that nobody has handled yet. They belong to the caller.
 using OperationsLeft = std::vector<const Operation*>;
 
-// Carries out the operations on one kind of things, such as the wallet's currencies. VantorEconomy offers each call's
-// operations to its handlers, one after the other. A handler removes those that it takes from the list, and leaves
-// the others: those of another kind, and those that it can't carry out.
+// Carries out the operations on one kind of things, such as the wallet's currencies. VantorEconomy offers
+// each call's operations to its handlers, one after the other. A handler removes those that it takes from the
+// list, and leaves the others: those of another kind, and those that it can't carry out.
 //
-// Changes of amounts raise events, so the next call may come while one is still under way. Keep nothing of a call in
-// the handler.
+// Changes of amounts raise events, so the next call may come while one is still under way. Keep nothing of a
+// call in the handler.
 class IOperationHandler {
  public:
   virtual ~IOperationHandler() = default;
 
-  // Whether the player has enough for the costs that it takes; none: the backend hasn't told the amounts yet. What is
-  // missing goes into missingCosts, unless that is null.
+  // Whether the player has enough for the costs that it takes; none: the backend hasn't told the amounts yet.
+  // What is missing goes into missingCosts, unless that is null.
   virtual std::optional<bool> HasSufficientAmounts(Temporality temporality, OperationsLeft& costs,
                                                    std::vector<Cost>* missingCosts) = 0;
 

@@ -20,8 +20,8 @@ struct OperationData {
   Json itemCustom{};  // of an item
 };
 
-// One change of what the player has: something is taken (a Cost) or given (a Reward). The amount is none where the
-// source didn't say it.
+// One change of what the player has: something is taken (a Cost) or given (a Reward). The amount is none
+// where the source didn't say it.
 class Operation {
  public:
   using Amount = std::optional<std::int32_t>;
@@ -56,7 +56,7 @@ class Operation {
 
   std::string ToString() const;  // "CurrencyCost {Cost of 50 Currency 'gold'}"
 
-  // Operations on the same thing can be summed up, except for those on instances and on what only the game knows.
+  // Operations on the same thing can be summed up, but not those on instances or on what only the game knows.
   bool IsFlattenable() const;
   bool CanBeFlattenedWith(const Operation& other) const;
   void Multiply(std::int32_t multiplicator);         // not an instance: there is only one of it

@@ -15,19 +15,19 @@ namespace Aldoran::Vantor::Economy {
 //   economy->ApplyCosts(economy->CreateCosts(*purchase), costs);
 //   economy->ApplyRewards(economy->CreateRewards(*purchase));    or, on a failure: ForeseeCosts(costs, false)
 //
-// Rewards count as acknowledged once the player has been shown them. Every call answers with the operations that were
-// handled; what nobody can handle, such as a cost in an unknown currency, is missing there.
+// Rewards count as acknowledged once the player has been shown them. Every call answers with the operations
+// that were handled; what nobody can handle, such as a cost in an unknown currency, is missing there.
 //
-// Containers give a complete one, which knows all handlers and factories of the program. Before Initialize() and after
-// Dispose() its calls throw StateError.
+// Containers give a complete one, which knows all handlers and factories of the program. Before Initialize()
+// and after Dispose() its calls throw StateError.
 class VantorEconomy final : public Service, public IDisposable {
  public:
   void Initialize(std::shared_ptr<IAldoranLogger> logger);
   void Dispose() override;
   bool IsValid() const { return _status == Status::Initialized; }
 
-  // Whether the player can afford the costs; none: the backend hasn't told the amounts yet. What is missing are new
-  // costs, summed up for each currency or item.
+  // Whether the player can afford the costs; none: the backend hasn't told the amounts yet. What is missing
+  // are new costs, summed up for each currency or item.
   std::optional<bool> HasSufficientAmounts(std::span<const Cost> costs,
                                            Temporality temporality = Temporality::Foreseen) const;
   std::optional<bool> HasSufficientAmounts(std::span<const Cost> costs, std::vector<Cost>& missingCosts,

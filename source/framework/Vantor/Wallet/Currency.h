@@ -15,8 +15,8 @@ using Economy::Temporality;
 
 // One currency of the player: how much there is of it, and its rules.
 //
-// VantorWallet has all of them. One that the game's content doesn't define any more is disabled, and keeps its last
-// rules. After a logout they are all gone: then this one throws StateError where it would change.
+// VantorWallet has all of them. One that the game's content doesn't define any more is disabled, and keeps
+// its last rules. After a logout they are all gone: then this one throws StateError where it would change.
 class Currency final : public Service {
  public:
   using Definition = API::Models::CurrencyForComponent;

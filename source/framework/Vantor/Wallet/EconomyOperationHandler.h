@@ -8,8 +8,8 @@ using Economy::Cost;
 using Economy::Operation;
 using Economy::OperationsLeft;
 
-// Carries out operations on the wallet's currencies and their tiers. Each balance changes once for each call, however
-// many operations concern it.
+// Carries out operations on the wallet's currencies and their tiers. Each balance changes once for each call,
+// however many operations concern it.
 class EconomyOperationHandler final : public Service, public Economy::IOperationHandler {
  public:
   void RegisterWallet(const std::shared_ptr<VantorWallet>& wallet) { _wallet = wallet.get(); }

@@ -3,8 +3,8 @@
 
 namespace Aldoran::Vantor::Wallet {
 
-// Foresees when a currency refills itself, so that balance and countdown go on between two answers of the backend.
-// Its currency tells it what changes.
+// Foresees when a currency refills itself, so that balance and countdown go on between two answers of the
+// backend. Its currency tells it what changes.
 //
 // Timestamps are Unix seconds, by the backend's time.
 class RefillableComponent {
@@ -19,8 +19,8 @@ class RefillableComponent {
   const Timestamp& GetLastRefillTimestamp() const { return _lastRefillTimestamp; }
   const Timestamp& GetNextRefillTimestamp() const { return _nextRefillTimestamp; }  // none: nothing to refill
 
-  // With a global start, all players' refills come in the same beat. Without one, the first period begins when the
-  // player takes something from a full balance.
+  // With a global start, all players' refills come in the same beat. Without one, the first period begins
+  // when the player takes something from a full balance.
   void SetRules(const RefillInfo& rules, bool hasGlobalStart);
   void Update(Balance balance, Timestamp lastRefillTimestamp);
   void ApplyBalanceChange(Balance oldBalance, Balance newBalance, std::int64_t now);

@@ -167,7 +167,7 @@ Task<ConversionResult> VantorWallet::Convert(Text originCurrencyId, Text targetC
   target->CountConversions(1);
   origin->ApplyDeltas({.foresee = -foreseen});
   const OnExit end{[&] {
-    if (!origin->_isDisposed) origin->ApplyDeltas({.foresee = foreseen});
+    origin->_balance.ApplyDeltas({.foresee = foreseen});
     origin->CountConversions(-1);
     target->CountConversions(-1);
   }};

@@ -13,8 +13,8 @@ namespace Aldoran::Vantor::Wallet {
 //   gold->GetBalance().OnForeseenValueUpdated.add(this, &Counter::Show);
 //   const ConversionResult result = co_await wallet->Convert("gems", "gold", 5);
 //
-// Balances come with the answers to the game's own requests; FetchAllCurrencies() asks for them all. After a logout
-// there are new currencies, which know nothing of the player yet.
+// Balances come with the answers to the game's own requests; FetchAllCurrencies() asks for them all. After a
+// logout there are new currencies, which know nothing of the player yet.
 //
 // Containers give a complete one. Before Initialize() and after Dispose() it throws StateError.
 class VantorWallet final : public Service, public IUpdateListener, public IDisposable {
@@ -35,8 +35,8 @@ class VantorWallet final : public Service, public IUpdateListener, public IDispo
   Task<FetchResult> FetchAllCurrencies();
   Task<ConversionResult> Convert(Text originCurrencyId, Text targetCurrencyId, std::int32_t originAmount);
 
-  // From a list of WalletAccount or WalletEntry. A complete one has all that the player owns: of the other currencies
-  // there is nothing.
+  // From a list of WalletAccount or WalletEntry. A complete one has all that the player owns: of the other
+  // currencies there is nothing.
   template <class TPayload>
   void ApplyFetchedCurrencyStates(const List<TPayload>& payloads, bool isListComplete) {
     std::vector<RawCurrencyState> states;

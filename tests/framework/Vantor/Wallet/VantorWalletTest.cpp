@@ -84,7 +84,7 @@ TEST_F(VantorWalletTest, ForgetsThePlayerAfterTheLogout) {
   const auto gold = wallet->GetCurrency("gold");
   const Task<ConversionResult> conversion = wallet->Convert("gems", "gold", 10);
   const Task<FetchResult> fetch = wallet->FetchAllCurrencies();
-  resultOf(login->Logout(true));
+  login->OnLoggedOut(login->GetUserId());  // before any answer can come
   EXPECT_THROW(resultOf(conversion), StateError);
   EXPECT_EQ(resultOf(fetch).failureReason, Core::VantorResult::FailureReasonType::Aborted);
   EXPECT_NE(wallet->GetCurrency("gold"), gold);
