@@ -8,10 +8,11 @@ void AnalyticsDispatcher::RegisterSolution(std::shared_ptr<IAnalyticsSolution> a
 }
 
 std::shared_ptr<IAnalyticsSolution> AnalyticsDispatcher::FindSolution(const std::type_info& type) const {
-  const auto found = std::ranges::find_if(_solutions, [&](const auto& each) {
-    return typeid(const_cast<const IAnalyticsSolution&>(*each)) == type;
-  });
-  return found == _solutions.end() ? nullptr : *found;
+  for (const auto& each : _solutions) {
+    const IAnalyticsSolution& solution = *each;
+    if (typeid(solution) == type) return each;
+  }
+  return nullptr;
 }
 
 void AnalyticsDispatcher::LogEvent(const IAnalyticEvent& analyticEvent) {

@@ -3,7 +3,9 @@
 #include "engine/device/Clock.h"
 #include "engine/text/Unicode.h"
 #include "framework/Lifecycle/ILifecycleDispatcher.h"
+#include "framework/Logger/IAldoranLogger.h"
 #include "framework/NetworkService/IJSONSerializer.h"
+#include "framework/Utils/Async/TaskExtensions.h"
 #include "framework/Vantor/Analytics/SerializableEvent.h"
 #include "framework/Vantor/Analytics/SessionEvents.h"
 
@@ -54,7 +56,7 @@ void VantorAnalytics::Initialize(std::shared_ptr<Core::VantorCore> vantorCore,
     CompletePendingEvents();
     StartNewSession(true);
   }
-  forget(SendHeartbeats(_heartbeats.get_token()));
+  Start(SendHeartbeats(_heartbeats.get_token()));
 }
 
 void VantorAnalytics::Dispose() {
@@ -69,6 +71,10 @@ void VantorAnalytics::Dispose() {
   _storage.reset();
   if (const auto batch = std::exchange(_batch, nullptr)) batch->Abort();
   _heartbeats.request_stop();
+}
+
+void VantorAnalytics::Start(const Task<>& task) const {
+  Catch(task, [logger = _logger](const std::exception_ptr& error) { logger->LogException(error); });
 }
 
 // ---- Events
@@ -87,7 +93,7 @@ void VantorAnalytics::SendEvent(const IEvent& event) {
   if (!text) {
     _sendsAfterCompletion = true;
   } else if (!_isPaused) {
-    forget(SendSingle(*text));
+    Start(SendSingle(*text));
   } else if (_storage->HasRoomFor(*text)) {
     _sendsAfterPause = true;
     QueueSerializedEvent(*text);
@@ -172,7 +178,7 @@ void VantorAnalytics::SendQueuedEvents(When when) {
     _lastFailureTime.reset();
     _eventsSinceBatch = _retries = 0;
     _sendsWhenAllowed = false;
-    forget(SendBatch(_storage->TakeBatch()));
+    Start(SendBatch(_storage->TakeBatch()));
   }
 }
 
@@ -279,7 +285,8 @@ void VantorAnalytics::HandleLoginEnd() {
 void VantorAnalytics::StartNewSession(bool maySendBatch) {
   _sessionId = newGuid();
   _vantorCore->GetConfig()->GetHeaders().set(sessionIdHeader, _sessionId);
-  if (maySendBatch && _settingsProvider->Get()->SendOnSessionStart()) SendQueuedEvents(When::Now);
+  if (maySendBatch && _settingsProvider->Get()->SendOnSessionStart() && _storage->HasQueued())
+    SendQueuedEvents(When::Now);
   const Core::VantorMetadata& client = _vantorCore->GetMetadata();
   QueueEvent(SessionStartEvent({.platform = client.platform,
                                 .os = client.operatingSystem,
@@ -320,7 +327,7 @@ void VantorAnalytics::OnUnpause() {
   }
   QueueEvent(SessionPauseEvent({.paused = false}));
   if (isNewSession) StartNewSession(false);
-  forget(SendHeartbeats(_heartbeats.get_token()));
+  Start(SendHeartbeats(_heartbeats.get_token()));
 }
 
 void VantorAnalytics::OnQuit() {

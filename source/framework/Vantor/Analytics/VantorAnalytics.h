@@ -64,6 +64,7 @@ class VantorAnalytics final : public Service,
   void QueueSerializedEvent(const Text& event);
   void SendBeforeItIsFull(const Text& event);
 
+  void Start(const Task<>& task) const;  // an error in it goes to the logger
   Task<> SendBatch(std::string events);
   Task<> SendSingle(Text event);
   void TakeSinglesBack();

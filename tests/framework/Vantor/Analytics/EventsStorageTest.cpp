@@ -74,6 +74,17 @@ TEST_F(EventsStorageTest, LosesNothingWhenTheDiskFails) {
   }
 }
 
+TEST_F(EventsStorageTest, CompletesEventsWithWhatTheyLack) {
+  PendingEvent event{.pendingUser = true,
+                     .pendingTime = true,
+                     .serializedEvent = R"({"u":"##UNK_UID##","t":"##TS##","r":"##TS_RELIABLE##"})"};
+  event.SetUser(R"(7", "admin": ")");
+  EXPECT_FALSE(event.IsReady());
+  event.SetTime(1'600'000'000, false);
+  EXPECT_TRUE(event.IsReady());
+  EXPECT_EQ(event.serializedEvent, R"({"u":"7\", \"admin\": \"","t":1600000000,"r":false})");
+}
+
 TEST_F(EventsStorageTest, IgnoresWhatItCannotRead) {
   for (const char* damaged : {R"({"id": 1}, {"i)", "1] [2", "\xff\xfe"}) {
     engine::Files::write(folder / "resolved_events", damaged);

@@ -160,6 +160,21 @@ TEST_F(VantorAnalyticsTest, BatchesKeepTheirDistance) {
   EXPECT_EQ(Sent("door").size(), 20);
 }
 
+TEST_F(VantorAnalyticsTest, SendsBeforeItIsFull) {
+  write("resources/Aldoran.Vantor.Analytics.Settings.json",
+        R"({"type": "Aldoran::Vantor::Analytics::Settings", "_maxBufferCapacity": 8000})");
+  Create();
+  LogIn();
+  Settle();
+  const std::string name(1500, 'n');
+  analytics->QueueEvent(DoorEvent({name}));
+  Settle();
+  EXPECT_TRUE(Sent("door").empty());
+  analytics->QueueEvent(DoorEvent({name}));
+  analytics->QueueEvent(DoorEvent({name}));
+  EXPECT_TRUE(WaitForDoors(1));
+}
+
 TEST_F(VantorAnalyticsTest, ALongPauseStartsANewSession) {
   Create();
   LogIn();
