@@ -8,7 +8,7 @@ class EventsBuffer {
  public:
   static constexpr std::string_view separator = ", ";
 
-  explicit EventsBuffer(std::size_t capacity = 0) { _text.reserve(capacity); }
+  explicit EventsBuffer(int capacity = 0) { _text.reserve(static_cast<std::size_t>(capacity)); }
 
   const std::string& GetText() const { return _text; }
   std::size_t GetLength() const { return _length; }  // in UTF-16 units

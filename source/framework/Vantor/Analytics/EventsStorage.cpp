@@ -8,12 +8,12 @@ namespace Aldoran::Vantor::Analytics {
 
 namespace {
 
-std::string BracketOf(const std::string& events) { return "[" + events + "]"; }
+std::string InBrackets(const std::string& events) { return "[" + events + "]"; }
 
 // None when there is no such file, or none that can be used.
 std::optional<std::string> ReadEvents(const std::string& path, std::size_t maximumLength) try {
   std::string events = Files::read(path);
-  (void)Json::parse(BracketOf(events));
+  (void)Json::parse(InBrackets(events));
   return utf16Length(events) <= maximumLength ? std::optional(std::move(events)) : std::nullopt;
 } catch (const Error&) { return std::nullopt; }
 
@@ -30,14 +30,14 @@ bool WriteEvents(const std::string& path, const std::string& events) try {
 EventsStorage::EventsStorage(const std::string& folder, Capacity capacity)
     : _resolvedPath(folder + "/resolved_events"),
       _pendingPath(folder + "/pending_events"),
-      _maximumLength(capacity.maximum),
+      _maximumLength(static_cast<std::size_t>(capacity.maximum)),
       _outgoing(std::min(capacity.initial, capacity.maximum)),
       _queued(std::min(capacity.initial, capacity.maximum)) {
   _savedQueued.Append(ReadEvents(_resolvedPath, _maximumLength).value_or(""));
   const auto pending = ReadEvents(_pendingPath, _maximumLength);
   _hasPendingFile = pending.has_value();
   try {
-    const auto events = reflect::fromJson<List<PendingEvent>>(BracketOf(pending.value_or("")));
+    const auto events = reflect::fromJson<List<PendingEvent>>(InBrackets(pending.value_or("")));
     _pending.assign(events.begin(), events.end());
   } catch (const FormatError&) {}
 }
@@ -66,7 +66,7 @@ bool EventsStorage::MakeRoomFor(std::string_view event) {
 std::string EventsStorage::TakeBatch() {
   _outgoing.AppendAndClear(_queued);
   _savedOutgoing.AppendAndClear(_savedQueued);
-  return BracketOf(EventsBuffer::Merge({&_savedOutgoing, &_outgoing}));
+  return InBrackets(EventsBuffer::Merge({&_savedOutgoing, &_outgoing}));
 }
 
 void EventsStorage::PutBatchBack() {

@@ -12,8 +12,8 @@ namespace Aldoran::Vantor::Analytics {
 class EventsStorage {
  public:
   struct Capacity {
-    std::size_t initial;
-    std::size_t maximum;
+    int initial;
+    int maximum;
   };
   EventsStorage(const std::string& folder, Capacity capacity);
 

@@ -3,7 +3,8 @@
 
 namespace Aldoran::Vantor::Analytics {
 
-// When events are saved and sent. A count or a frequency of 0 switches its rule off.
+// When events are saved and sent. A count or a frequency of 0 switches its rule off. Events that are neither
+// saved nor sent are lost when the game crashes.
 struct SettingsFields {
   bool _newSessionOnUserChange = true;
   int _newSessionAfterPauseDelay = 900;   // seconds; 0: never

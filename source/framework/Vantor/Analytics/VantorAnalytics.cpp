@@ -46,10 +46,9 @@ void VantorAnalytics::Initialize(std::shared_ptr<Core::VantorCore> vantorCore,
   _unreliableTime.emplace(_clock).Sync(Clock::utcNow());
   _initializationTime = GetNow();
   const Ref<Settings> settings = _settingsProvider->Get();
-  _storage.emplace(
-      _vantorCore->GetPersistentDataPath() + "/Analytics",
-      EventsStorage::Capacity{.initial = static_cast<std::size_t>(settings->InitialBufferCapacity()),
-                              .maximum = static_cast<std::size_t>(settings->MaxBufferCapacity())});
+  _storage.emplace(_vantorCore->GetPersistentDataPath() + "/Analytics",
+                   EventsStorage::Capacity{.initial = settings->InitialBufferCapacity(),
+                                           .maximum = settings->MaxBufferCapacity()});
   if (const Text userId = _vantorLogin->GetUserId(); !userId.empty()) {
     SetUser(userId);
   } else {
@@ -241,9 +240,8 @@ bool VantorAnalytics::IsDue(int events, int eventCount, std::optional<double> la
 void VantorAnalytics::OnUpdate(float) {
   if (!IsValid()) return;
   const Settings& settings = *_settingsProvider->Get();
-  if (_storage->HasUnsaved() && !IsTooSoon(_lastSaveTime, settings.AllowedSaveFrequency()) &&
-      (_savesWhenAllowed ||
-       IsDue(_eventsSinceSave, settings.AutoSaveEventCount(), _lastSaveTime, settings.AutoSaveFrequency()))) {
+  if (_savesWhenAllowed ||
+      IsDue(_eventsSinceSave, settings.AutoSaveEventCount(), _lastSaveTime, settings.AutoSaveFrequency())) {
     SaveQueuedEvents(When::Allowed);
   }
 
@@ -253,11 +251,8 @@ void VantorAnalytics::OnUpdate(float) {
     const int retries = _retries + 1;
     SendQueuedEvents(When::Now);
     _retries = retries;
-    return;
-  }
-  if (!IsTooSoon(_lastBatchTime, settings.AllowedSendFrequency()) &&
-      (_sendsWhenAllowed || IsDue(_eventsSinceBatch, settings.AutoSendEventCount(), _lastBatchTime,
-                                  settings.AutoSendFrequency()))) {
+  } else if (_sendsWhenAllowed || IsDue(_eventsSinceBatch, settings.AutoSendEventCount(), _lastBatchTime,
+                                        settings.AutoSendFrequency())) {
     SendQueuedEvents(When::Allowed);
   }
 }
@@ -320,8 +315,9 @@ void VantorAnalytics::OnUnpause() {
   const Ref<Settings> settings = _settingsProvider->Get();
   const int delay = settings->NewSessionAfterPauseDelay();
   const bool isNewSession = delay > 0 && GetNow() - _pauseTime >= delay;
-  if (_sendsAfterPause || settings->SendOnSessionResume() ||
-      (isNewSession && settings->SendOnSessionStart())) {
+  const bool sends =
+      _sendsAfterPause || settings->SendOnSessionResume() || (isNewSession && settings->SendOnSessionStart());
+  if (sends && _storage->HasQueued()) {
     _sendsAfterPause = false;
     SendQueuedEvents(When::Now);
   }

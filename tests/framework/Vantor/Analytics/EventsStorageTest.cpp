@@ -20,7 +20,7 @@ std::vector<int> IdsOf(const std::string& batch) {
 
 class EventsStorageTest : public testing::Test {
  protected:
-  EventsStorage Open(std::size_t maximum = 1000) const {
+  EventsStorage Open(int maximum = 1000) const {
     return EventsStorage(folder.path, {.initial = 16, .maximum = maximum});
   }
 
