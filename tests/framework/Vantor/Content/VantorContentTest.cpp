@@ -1,8 +1,9 @@
 #include "framework/Vantor/Content/VantorContent.h"
 
 #include "engine/reflection/Enumeration.h"
+#include "framework/Vantor/API/Auth.h"
 #include "framework/Vantor/API/Utils.h"
-#include "support/BackendTest.h"
+#include "support/ContentTest.h"
 #include "support/DiskFailures.h"
 
 namespace Aldoran::Vantor::Content {
@@ -10,49 +11,21 @@ namespace {
 
 using namespace engine;
 
-// A game that needs two documents: "store" and "currency".
-struct TestController : Service, IContentUpdateController {
-  Text GetBaseContentVersion() const override { return baseVersion; }
-  std::optional<Version> SelectLatestContentVersion(const std::optional<Version>& current,
-                                                    const Map<Version>& available) const override {
-    return available.empty() ? current : available.end()[-1].value;
-  }
-  std::optional<bool> IsContentVersionValid(const Version& version) const override {
-    if (version.id == "unexpected") throw StateError("an unexpected error");
-    return version.id.starts_with("1.");
-  }
-  List<Text> GetRequiredContentTypes() const override { return {"store", "currency"}; }
-  Task<SegmentationRouteType> FetchSegmentationRouteAsync(std::shared_ptr<Core::VantorCore>) override {
-    co_return SegmentationRouteType::Vantor;
-  }
-  Text baseVersion;
-};
+std::string PriceList(int price) { return R"([{"id": "a", "price": )" + std::to_string(price) + "}]"; }
 
-struct FirstVersion {
-  FirstVersion() {
-    for (const std::string type : {"store", "currency"}) Files::write(source / (type + ".json"), Document(1));
-  }
-  static std::string Document(int price) {
-    return R"({"result": [{"id": "a", "price": )" + std::to_string(price) + "}]}";
-  }
-  TemporaryFolder source;
-};
+const API::Models::ActionResultGetContentModifiers saleInTheStore{
+    .result = API::Models::GetContentModifiersResult{
+        true, "sale", {{.path = "/store/a/price", .op = "replace", .value = 5}}}};
 
-class VantorContentTest : protected FirstVersion, public BackendTest {
+class VantorContentTest : public ContentTest {
  protected:
-  VantorContentTest() : BackendTest({.documents = source.path}) {
-    Resolver::RegisterInstance<IContentUpdateController>(controller);
-    StartSession();
-  }
+  VantorContentTest()
+      : ContentTest({{"store", PriceList(1)}, {"currency", PriceList(1)}},
+                    {.contentModifiers = {saleInTheStore}}) {}
 
-  void StartSession() {
-    if (session) session->Dispose();
-    session = Resolver::CreateContainer("Session");
-    content = session->GetInstance<VantorContent>();
-  }
   UpdateResult Update() { return resultOf(content->Update({.useContentPatches = false})); }
-  void Publish(const char* version, int price) {
-    backend.documents().publish(version, {{"store", Document(price)}, {"currency", Document(price)}});
+  void PublishPrice(const char* version, int price) {
+    Publish(version, {{"store", PriceList(price)}, {"currency", PriceList(price)}});
   }
   // 0: the document can't be read.
   int PriceIn(const char* contentType) {
@@ -64,10 +37,7 @@ class VantorContentTest : protected FirstVersion, public BackendTest {
     return records ? (*records)[0].price : 0;
   }
 
-  const std::shared_ptr<TestController> controller = std::make_shared<TestController>();
   const std::string folder = core->GetPersistentDataPath() + "/Content";
-  std::shared_ptr<Container> session;
-  std::shared_ptr<VantorContent> content;
 };
 
 TEST_F(VantorContentTest, EachVersionTakesThePlaceOfTheOneBefore) {
@@ -77,7 +47,7 @@ TEST_F(VantorContentTest, EachVersionTakesThePlaceOfTheOneBefore) {
   EXPECT_EQ(content->GetState(), ContentState::ValidContent);
   EXPECT_EQ(PriceIn("store"), 1);
 
-  Publish("1.0.0.2-5", 2);
+  PublishPrice("1.0.0.2-5", 2);
   StartSession();
   EXPECT_EQ(PriceIn("store"), 1);
   EXPECT_EQ(Update(), UpdateResult::Updated);
@@ -102,10 +72,10 @@ TEST_F(VantorContentTest, TellsWhatChanges) {
   });
   const auto take = [&] { return std::exchange(told, ""); };
 
-  Publish("1.0.0.2-5", 2);
+  PublishPrice("1.0.0.2-5", 2);
   Update();
   EXPECT_EQ(take(), "CheckingForUpdate InvalidContent Major Updating ValidContent None none>1.0.0.2 ");
-  Publish("1.0.0.2-6", 2);
+  PublishPrice("1.0.0.2-6", 2);
   Update();
   EXPECT_EQ(take(), "CheckingForUpdate ValidContent Minor Updating ValidContent None 1.0.0.2>1.0.0.2 ");
   Files::remove(folder + "/store#1.0.0.2-6");
@@ -129,13 +99,42 @@ TEST_F(VantorContentTest, RequestsTellTheVersion) {
   EXPECT_EQ(toldVersion(), "none");
 }
 
+TEST_F(VantorContentTest, DocumentsArePatchedForThePlayer) {
+  const auto toldPatches = [&] {
+    ask<API::Utils::Now>();
+    const ServerRequest request = server.requests().back();
+    const std::string* patches = request.headers.find("X-VANTOR-CONTENT-MODIFIER-IDS");
+    return patches ? *patches : "none";
+  };
+  EXPECT_EQ(resultOf(content->Update()), UpdateResult::ErrorContentDownload) << "nobody is logged in";
+  EXPECT_EQ(Update(), UpdateResult::Updated);
+  EXPECT_EQ(PriceIn("store"), 1);
+
+  ask<API::Auth::GuestLogin>();
+  EXPECT_EQ(resultOf(content->CheckForUpdate()), UpdateCheckResult::PatchInfoMissing);
+  EXPECT_EQ(resultOf(content->Update()), UpdateResult::Updated);
+  EXPECT_EQ(PriceIn("store"), 1) << "nothing changes under way";
+  EXPECT_EQ(toldPatches(), "none");
+
+  StartSession();
+  EXPECT_EQ(resultOf(content->Update()), UpdateResult::Updated);
+  EXPECT_EQ(PriceIn("store"), 5);
+  EXPECT_EQ(PriceIn("currency"), 1);
+  EXPECT_EQ(content->GetModifiersInUse(), List<Text>{"sale"});
+  EXPECT_EQ(toldPatches(), "sale");
+  EXPECT_EQ(resultOf(content->Update()), UpdateResult::NoUpdateAvailable);
+  session->Dispose();
+  EXPECT_EQ(toldPatches(), "none");
+}
+
 TEST_F(VantorContentTest, ACrashOrAFullDiskLeavesOneWholeVersion) {
-  Publish("1.0.0.2-5", 2);
+  PublishPrice("1.0.0.2-5", 2);
   const Version old = *Version::TryParse("1.0.0.1-1");
   for (DiskFailures disk; disk.next();) {
     Files::remove(folder);
     const ContentFolder device(folder, {"store", "currency"});
-    for (const char* contentType : {"store", "currency"}) device.Write(contentType, old, Document(1));
+    for (const char* contentType : {"store", "currency"})
+      device.Write(contentType, old, R"({"result": )" + PriceList(1) + "}");
     device.WriteCurrentVersion(old);
     StartSession();
     disk.during([&] { Update(); });
@@ -152,7 +151,7 @@ TEST_F(VantorContentTest, ACrashOrAFullDiskLeavesOneWholeVersion) {
 
 TEST_F(VantorContentTest, AFailedDownloadLeavesTheCurrentVersion) {
   Update();
-  Publish("1.0.0.2-5", 2);
+  PublishPrice("1.0.0.2-5", 2);
   ServerAnswer answer;
   LocalServer badServer([&](const ServerRequest& request) {
     return request.path.ends_with("currency") ? answer : backend.documents().answer(request);
@@ -185,18 +184,18 @@ TEST_F(VantorContentTest, AFailedCheckChangesNothing) {
 
   // A version that would lead out of the folder.
   controller->baseVersion = "1.";
-  Publish("1./../x-1", 2);
+  PublishPrice("1./../x-1", 2);
   EXPECT_EQ(check(), UpdateCheckResult::ErrorServiceFailure);
-  Publish("1.0.0.2-5", 2);
+  PublishPrice("1.0.0.2-5", 2);
   EXPECT_EQ(check(), UpdateCheckResult::UpdateAvailable);
 
   controller->baseVersion = nullptr;
-  Publish("unexpected-1", 3);
-  log.expect("an unexpected error");
+  controller->fails = true;
+  log.expect("the controller fails");
   EXPECT_EQ(check(), UpdateCheckResult::ErrorUnknown);
-  Publish("1.0.0.4-5", 4);
+  controller->fails = false;
   EXPECT_EQ(Update(), UpdateResult::Updated);
-  EXPECT_EQ(PriceIn("store"), 4);
+  EXPECT_EQ(PriceIn("store"), 2);
 }
 
 TEST_F(VantorContentTest, WhoeverComesMeanwhileWaits) {
