@@ -1,6 +1,7 @@
 #include "backend/Configuration.h"
 
 #include "engine/text/Unicode.h"
+#include "framework/Vantor/Content/Requests.h"
 
 namespace backend {
 
@@ -10,7 +11,9 @@ Configuration::Configuration(Backend& backend)
   for (const auto& [key, value] : backend.settings().configuration) items_[key] = value;
   backend.answer(this, &Configuration::findItem);
   backend.answer(this, &Configuration::findRawItem);
-  backend.answer(this, &Configuration::findModifiers);
+  backend.answer(this, &Configuration::findModifiers<API::Segmentation::ContentModifierTrigger>);
+  backend.answer(this,
+                 &Configuration::findModifiers<Aldoran::Vantor::Content::TessarinContentModifierTrigger>);
 }
 
 // Several at once share the beginning of their names: "VER_?keys=CONTENT,SPRITES".
@@ -29,8 +32,8 @@ Text Configuration::findRawItem(const API::Config::GetConfigItemRaw& asked, Call
   return value.isText() ? value.text() : Text(value.toText());
 }
 
-Models::SegmentationContentModifiersResponse Configuration::findModifiers(
-    const API::Segmentation::ContentModifierTrigger&, Call& call) {
+template <class Asked>
+Models::SegmentationContentModifiersResponse Configuration::findModifiers(const Asked&, Call& call) {
   std::ignore = call.session();
   return {modifiers_};
 }

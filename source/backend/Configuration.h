@@ -14,8 +14,8 @@ class Configuration {
  private:
   Json findItem(const API::Config::GetConfigItem& asked, Call& call);
   Text findRawItem(const API::Config::GetConfigItemRaw& asked, Call& call);
-  Models::SegmentationContentModifiersResponse findModifiers(
-      const API::Segmentation::ContentModifierTrigger& asked, Call& call);
+  template <class Asked>
+  Models::SegmentationContentModifiersResponse findModifiers(const Asked& asked, Call& call);
   const Json& at(std::string_view key) const;
 
   Map<Json> items_;

@@ -1,5 +1,9 @@
 #include "Data/ContentUpdateController.h"
 
+#include "GameData/GameContent.h"
+#include "GameData/GameDefinitions.h"
+#include "framework/Vantor/API/Auth.h"
+#include "framework/Vantor/Content/VantorContent.h"
 #include "support/BackendTest.h"
 
 namespace Tessarin {
@@ -34,6 +38,32 @@ TEST_F(ContentUpdateControllerTest, ABuildCanHaveItsOwnVersions) {
   write("resources/ContentVersionOverrideSettings.json",
         R"({"type": "ContentVersionOverrideSettings", "ContentVersionSuffix": "qa"})");
   EXPECT_EQ(Select({"1.4.2.10", "1.4.2qa.3"}), "1.4.2qa.3");
+}
+
+TEST_F(ContentUpdateControllerTest, TheBackendSaysWhereThePlayersPatchesComeFrom) {
+  using enum ContentUpdateController::SegmentationRouteType;
+  const auto route = [&](const Json& configured) {
+    backend::Backend configuredBackend({.configuration = {{"useDDNASegmentationRoute", configured}}});
+    LocalServer configuredServer(
+        [&](const ServerRequest& request) { return configuredBackend.answer(request); });
+    core->GetConfig()->SetEndPoint(configuredServer.url(""));
+    return resultOf(controller->FetchSegmentationRouteAsync(core));
+  };
+  EXPECT_EQ(route("false"), Vantor);
+  EXPECT_EQ(route(" True\n"), DDNA);
+  EXPECT_EQ(route("yes"), Undefined);
+  EXPECT_EQ(resultOf(controller->FetchSegmentationRouteAsync(core)), Undefined) << "the server is gone";
+}
+
+TEST_F(ContentUpdateControllerTest, TheGameReadsItsDefinitions) {
+  Device::facts().version = "1.0.0";
+  const auto content = Resolver::GetInstance<Aldoran::Vantor::Content::VantorContent>();
+  ask<Aldoran::Vantor::API::Auth::GuestLogin>();
+  EXPECT_EQ(resultOf(content->Update()), Aldoran::Vantor::Content::UpdateResult::Updated);
+  GameDefinitions definitions;
+  definitions.Read([&](std::string_view document) { return content->TryGetText(document); });
+  EXPECT_FALSE(definitions.GetGameContent().Characters.empty());
+  EXPECT_FALSE(definitions.GetLootTables().empty());
 }
 
 }  // namespace
