@@ -4,9 +4,9 @@
 #include "backend/Analytics.h"
 #include "backend/Configuration.h"
 #include "backend/Consents.h"
+#include "backend/Purchases.h"
 #include "backend/ServerInformation.h"
 #include "backend/SocialLogins.h"
-#include "backend/Wallets.h"
 #include "engine/device/Clock.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
@@ -47,7 +47,8 @@ Backend::Backend(BackendSettings settings)
   add<Configuration>();
   add<SocialLogins>(add<Accounts>());
   add<Consents>();
-  add<Wallets>();
+  auto& wallets = add<Wallets>();
+  add<Purchases>(wallets, add<Inventories>(wallets));
   add<Analytics>();
 }
 

@@ -1,6 +1,7 @@
 #include "framework/Vantor/Wallet/EconomyOperationHandler.h"
 
 #include "engine/reflection/Class.h"
+#include "framework/Vantor/Economy/Affordability.h"
 
 namespace Aldoran::Vantor::Wallet {
 
@@ -72,34 +73,20 @@ void EconomyOperationHandler::AcknowledgeRewards(OperationsLeft& rewards) {
 std::optional<bool> EconomyOperationHandler::HasSufficientAmounts(Temporality temporality,
                                                                   OperationsLeft& costs,
                                                                   std::vector<Cost>* missingCosts) {
-  std::optional<bool> result = true;
-  const auto addMissing = [&](const Cost& cost) {
-    result = false;
-    if (missingCosts) missingCosts->push_back(cost);
-  };
+  Economy::Affordability affordability(temporality, missingCosts);
   Groups groups;
   std::erase_if(costs, [&](const Operation* cost) {
     if (!IsOfWallet(*cost)) return false;
     if (Group* group = FindGroup(groups, *cost))
       group->operations.push_back(cost);
     else
-      addMissing(*cost->As<Cost>());
+      affordability.AddMissing(*cost);
     return true;
   });
-  for (const auto& [currency, type, operations, deltas] : groups) {
-    std::int64_t required = 0;
-    for (const Operation* cost : operations) required += *cost->GetAmount();
-    const EconomicAmount& amount =
-        type == ItemType::Currency ? currency->GetBalance() : currency->GetTierIndex();
-    const EconomicAmount::Value missing = amount.GetMissing(required, temporality);
-    if (!missing) {
-      if (result == true) result = std::nullopt;
-    } else if (*missing > 0) {
-      const bool isWholeCost = operations.size() == 1 && operations[0]->GetAmount() == missing;
-      addMissing(isWholeCost ? *operations[0]->As<Cost>() : Cost(type, currency->GetId(), missing));
-    }
-  }
-  return result;
+  for (const auto& [currency, type, operations, deltas] : groups)
+    affordability.Check(type == ItemType::Currency ? currency->GetBalance() : currency->GetTierIndex(),
+                        operations);
+  return affordability.GetAnswer();
 }
 
 }  // namespace Aldoran::Vantor::Wallet

@@ -1,0 +1,144 @@
+#include "backend/Inventories.h"
+
+#include "framework/Vantor/API/Models/ItemType.h"
+
+namespace backend {
+namespace {
+
+// "item" of "item:instance".
+Text itemOf(const Text& id) { return id.view().substr(0, id.view().rfind(':')); }
+
+std::int64_t secondsOf(const Call& call) { return static_cast<std::int64_t>(call.time.toUnixSeconds()); }
+
+Models::Inventory accountOf(const Text& id, const Stock* stock) {
+  if (!stock) return {.objectId = id};
+  return {.objectId = id,
+          .quantity = stock->quantity,
+          .lastUpdateAt = stock->lastUpdate,
+          .customData = stock->customData};
+}
+
+}  // namespace
+
+Inventories::Inventories(Backend& backend, Wallets& wallets)
+    : documents_(backend.documents()), wallets_(wallets) {
+  backend.keep("inventories", stocks_);
+  backend.keep("instancesMade", instancesMade_);
+  backend.answer(this, &Inventories::giveAll);
+  backend.answer(this, &Inventories::giveOne);
+  backend.answer(this, &Inventories::drop);
+  backend.answer(this, &Inventories::consume);
+}
+
+List<Models::Item> Inventories::definitions() const {
+  const std::string* document = documents_.find("catalog");
+  return document ? reflect::fromJson<List<Models::Item>>(Json::parse(*document)["result"]) : noItems;
+}
+
+Models::Item Inventories::definitionOf(const Text& itemId) const {
+  for (const Models::Item& item : definitions())
+    if (item.id == itemId) return item;
+  throw Refusal::ofUnknown("Item not found");
+}
+
+Map<Stock>& Inventories::stocksOf(Call& call) {
+  if (Map<Stock>* known = stocks_.find(call.userId())) return *known;
+  Map<Stock>& stocks = stocks_[call.userId()] = noItems;
+  for (const Models::Item& item : definitions())
+    if (item.initialQuantity.value_or(0) > 0) give(item, *item.initialQuantity, call);
+  return stocks;
+}
+
+List<Models::ReceivedReward> Inventories::give(const Models::Item& item, std::int64_t quantity, Call& call) {
+  Map<Stock>& stocks = stocksOf(call);
+  if (item.initialCustomData.isNull()) {
+    Stock& stock = stocks[item.id];
+    stock.quantity += quantity;
+    stock.lastUpdate = secondsOf(call);
+    return {{.id = item.id, .type = "inventory", .amount = static_cast<std::int32_t>(quantity)}};
+  }
+  List<Models::ReceivedReward> instances = noItems;
+  for (; quantity > 0; --quantity) {
+    const Text id = item.id + ":" + std::to_string(++instancesMade_[call.userId()]);
+    stocks[id] = {1, secondsOf(call), item.initialCustomData};
+    instances.push_back(
+        {.id = id, .type = "inventory", .amount = 1, .itemSpecificData = item.initialCustomData});
+  }
+  return instances;
+}
+
+void Inventories::remove(const Text& id, std::int64_t quantity, Call& call) {
+  if (quantity <= 0) throw Refusal::ofInput("Amount should be positive");
+  Map<Stock>& stocks = stocksOf(call);
+  Stock* stock = stocks.find(id);
+  if (!stock || stock->quantity < quantity)
+    throw Refusal(409, {"ConflictException", "insufficientItems", "there is too little of " + id});
+  stock->quantity -= quantity;
+  stock->lastUpdate = secondsOf(call);
+  if (stock->quantity == 0) stocks.erase(id);
+}
+
+void Inventories::checkConsumable(const Models::Item& item) {
+  if (!item.consumable.value_or(false)) throw Refusal::ofInput(item.id + " can't be consumed");
+  if (!item.consumptionLootItemsList.empty() || !item.consumptionRecurring.empty())
+    throw Refusal(501, {"NotImplementedException", "notImplemented",
+                        "the local backend can't draw or repeat what " + item.id + " gives"});
+}
+
+List<Models::ReceivedReward> Inventories::giveRewardsOf(const Models::Item& item, std::int64_t quantity,
+                                                        Call& call) {
+  List<Models::ReceivedReward> rewards = noItems;
+  const auto reward = [&](const Text& type, const Text& id, std::int64_t amount) {
+    if (Models::ItemType::IsCurrency(type)) {
+      wallets_.change(id, amount, call);
+      rewards.push_back({.id = id, .type = type, .amount = static_cast<std::int32_t>(amount)});
+    } else {
+      for (const auto& received : give(definitionOf(id), amount, call)) rewards.push_back(received);
+    }
+  };
+  for (const auto& each : item.consumptionCurrenciesList)
+    reward("currency", each.currencyId, each.quantity * quantity);
+  for (const auto& each : item.consumptionObjectList)
+    reward("inventory", each.objectId, each.quantity * quantity);
+  for (const auto& each : item.consumptionReward) reward(each.type, each.id, each.amount * quantity);
+  return rewards;
+}
+
+Models::InventoryGet Inventories::giveAll(const API::Inventories::InventoryGet& asked, Call& call) {
+  Models::InventoryGetMultiple page{.playerId = call.userId(), .inventory = noItems};
+  const Text& category = asked.query.category;
+  for (const auto& [id, stock] : stocksOf(call)) {
+    const auto categories = category ? definitionOf(itemOf(id)).categories : noItems;
+    if (!category || std::ranges::count(categories, category) > 0)
+      page.inventory.push_back(accountOf(id, &stock));
+  }
+  return {.data = page};
+}
+
+Models::InventoryGetByItemId Inventories::giveOne(const API::Inventories::GetInventoryItem& asked,
+                                                  Call& call) {
+  const Text& id = asked.path.itemId;
+  definitionOf(itemOf(id));
+  return {.data = Models::InventoryGetSingle{call.userId(), accountOf(id, stocksOf(call).find(id))}};
+}
+
+Models::InventoryDrop Inventories::drop(const API::Inventories::DropInventory& asked, Call& call) {
+  if (!asked.body) throw Refusal::ofInput("nothing says how many to drop");
+  const Text& id = asked.path.itemId;
+  remove(id, asked.body->quantity, call);
+  return {.data = Models::InventoryWithPlayerId{call.userId(), id, asked.body->quantity}};
+}
+
+Models::InventoryConsumeV2 Inventories::consume(const API::Inventories::ConsumeInventoryV2& asked,
+                                                Call& call) {
+  if (!asked.body) throw Refusal::ofInput("nothing says what to consume");
+  const std::int64_t quantity = asked.body->quantity.value_or(1);
+  const Models::Item item = definitionOf(itemOf(asked.body->objectId));
+  checkConsumable(item);
+  remove(asked.body->objectId, quantity, call);
+  return {.data = Models::InventoryConsumeDataV2{.inventory = noItems,
+                                                 .currency = noItems,
+                                                 .receivedRewards = giveRewardsOf(item, quantity, call)}};
+}
+
+}  // namespace backend

@@ -1,0 +1,44 @@
+#pragma once
+#include "backend/Wallets.h"
+#include "framework/Vantor/API/Inventories.h"
+#include "framework/Vantor/API/Models/Catalog.h"
+
+namespace backend {
+
+// What a player has of an item, or one instance of it.
+struct Stock {
+  std::int64_t quantity = 0;
+  std::int64_t lastUpdate = 0;  // Unix seconds
+  Json customData;
+};
+
+// What the players have of the items of the document "catalog". Items with initial custom data come as
+// instances, "item:1", "item:2" and so on.
+class Inventories {
+ public:
+  Inventories(Backend& backend, Wallets& wallets);
+
+  Models::Item definitionOf(const Text& itemId) const;
+
+  // What the player gets: the item itself, or what it is consumed for.
+  List<Models::ReceivedReward> give(const Models::Item& item, std::int64_t quantity, Call& call);
+  List<Models::ReceivedReward> giveRewardsOf(const Models::Item& item, std::int64_t quantity, Call& call);
+  static void checkConsumable(const Models::Item& item);
+
+ private:
+  Models::InventoryGet giveAll(const API::Inventories::InventoryGet& asked, Call& call);
+  Models::InventoryGetByItemId giveOne(const API::Inventories::GetInventoryItem& asked, Call& call);
+  Models::InventoryDrop drop(const API::Inventories::DropInventory& asked, Call& call);
+  Models::InventoryConsumeV2 consume(const API::Inventories::ConsumeInventoryV2& asked, Call& call);
+
+  List<Models::Item> definitions() const;
+  Map<Stock>& stocksOf(Call& call);
+  void remove(const Text& id, std::int64_t quantity, Call& call);
+
+  const Documents& documents_;
+  Wallets& wallets_;
+  Map<Map<Stock>> stocks_;           // by user id, and item or instance
+  Map<std::int64_t> instancesMade_;  // by user id
+};
+
+}  // namespace backend

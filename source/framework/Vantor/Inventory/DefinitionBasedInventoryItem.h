@@ -1,0 +1,30 @@
+#pragma once
+#include "framework/Vantor/Inventory/InventoryItem.h"
+
+namespace Aldoran::Vantor::Inventory {
+
+// An item that the catalogue names.
+class DefinitionBasedInventoryItem : public InventoryItem {
+ public:
+  const ItemDefinition& GetDefinition() const final { return *_definition; }
+  bool IsEnabled() const final { return _isEnabled; }
+  std::shared_ptr<PurchasableItem> GetPurchasable() const final { return _purchasable; }  // none: isn't sold
+
+  // None: the catalogue doesn't name it any more.
+  void SetDefinition(std::shared_ptr<const ItemDefinition> definition);
+
+ protected:
+  DefinitionBasedInventoryItem(std::shared_ptr<InventoryServices> services,
+                               std::shared_ptr<const ItemDefinition> definition);
+
+  Network::LockRegistrations GetOverrideLocks() const final;
+
+ private:
+  void TakeDefinition(std::shared_ptr<const ItemDefinition> definition);
+
+  std::shared_ptr<const ItemDefinition> _definition;
+  bool _isEnabled = false;
+  std::shared_ptr<PurchasableItem> _purchasable;
+};
+
+}  // namespace Aldoran::Vantor::Inventory

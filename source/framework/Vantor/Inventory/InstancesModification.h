@@ -1,0 +1,54 @@
+#pragma once
+#include "framework/Vantor/Inventory/InstanciableInventoryItem.h"
+
+namespace Aldoran::Vantor::Inventory {
+
+// Changes the instances that the player has of an item. The item tells of all changes together, at the end:
+//
+//   InstancesModification modification(item, InstancesModification::Mode::Operation);
+//   modification.AddOrUpdate("42", customData);
+//   modification.Apply();
+class InstancesModification {
+ public:
+  enum class Mode {
+    FullFetch,     // the backend has told all instances: the others are removed
+    PartialFetch,  // it has told some
+    Operation,     // the player has gained or lost some
+  };
+  InstancesModification(InstanciableInventoryItem& item, Mode mode);
+
+  // Without data those of the instance stay. A new one may have to be acknowledged.
+  void AddOrUpdate(const std::string& instanceId, const Json& customData, bool needsAcknowledgement = false);
+  void ApplyFetched(const std::string& instanceId, const API::Models::Inventory& state);
+
+  // False when the player doesn't have the instance.
+  bool Remove(const std::string& instanceId, const Json& customData = {});
+
+  // Only within an operation, else StateError. To foresee what is foreseen already is refused, too.
+  bool ForeseeRemove(const std::string& instanceId, bool foresee);
+  bool AcknowledgeAdd(const std::string& instanceId);
+
+  void Apply();  // once
+
+ private:
+  using Instance = std::shared_ptr<InventoryItemInstance>;
+  using Instances = InstanciableInventoryItem::Instances;
+  struct Changes {
+    Instances added, removed;
+  };
+
+  void AddTo(Instances& list, Changes& changes, const Instance& instance);
+  void RemoveFrom(Instances& list, Changes& changes, const Instance& instance);
+  void EnsureOperation(std::string_view change) const;
+  void UpdateAmount();
+
+  std::shared_ptr<InstanciableInventoryItem> _item;
+  Mode _mode;
+  double _timestamp;
+  bool _isApplied = false;
+  Changes _all, _foreseen, _acknowledged;
+  Instances _updated;
+  std::set<Instance> _changed;  // in any way
+};
+
+}  // namespace Aldoran::Vantor::Inventory

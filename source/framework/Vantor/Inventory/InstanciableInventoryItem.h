@@ -1,0 +1,50 @@
+#pragma once
+#include "framework/Vantor/Inventory/DefinitionBasedInventoryItem.h"
+
+namespace Aldoran::Vantor::Inventory {
+
+class InventoryItemInstance;
+
+// An item of which the player has instances, each with data of its own. Its amount is their number.
+class InstanciableInventoryItem final : public DefinitionBasedInventoryItem {
+ public:
+  using Instances = std::vector<std::shared_ptr<InventoryItemInstance>>;
+
+  InstanciableInventoryItem(std::shared_ptr<InventoryServices> services,
+                            std::shared_ptr<const ItemDefinition> definition)
+      : DefinitionBasedInventoryItem(std::move(services), std::move(definition)) {}
+
+  InventoryItemType GetType() const override { return InventoryItemType::Instanciable; }
+
+  const Instances& GetInstances() const { return _instances; }
+  const Instances& GetForeseenInstances() const { return _foreseenInstances; }  // without those about to go
+  const Instances& GetAcknowledgedInstances() const { return _acknowledgedInstances; }  // nor unseen rewards
+  std::shared_ptr<InventoryItemInstance> GetInstance(std::string_view instanceId) const;  // or none
+
+  // Also for one that the inventory doesn't know of: the backend may.
+  Task<FetchResult> FetchInstance(std::string_view instanceId);
+  Task<ConsumeResult> ConsumeInstance(std::string_view instanceId);
+  Task<DiscardResult> DiscardInstance(std::string_view instanceId);
+
+  // What was added to the list, updated and removed. The amount still is the old one.
+  using InstancesChanged =
+      Event<InstanciableInventoryItem&, const Instances&, const Instances&, const Instances&>;
+  InstancesChanged OnForeseenInstancesChanged, OnInstancesChanged, OnAcknowledgedInstancesChanged;
+
+  void Dispose() override;
+
+ private:
+  friend class InstancesModification;
+
+  std::shared_ptr<InventoryItemInstance> GetInstanceOrStandIn(std::string_view instanceId);
+
+  // Only single instances are fetched and removed.
+  void TakeFetched(const API::Models::Inventory&) override {}
+  void ForeseeRemoval(std::int32_t, bool) override {}
+  void ConfirmRemoval(std::int32_t, std::int64_t) override {}
+
+  Instances _instances, _foreseenInstances, _acknowledgedInstances;
+  std::map<std::string, std::shared_ptr<InventoryItemInstance>, std::less<>> _idToInstances;
+};
+
+}  // namespace Aldoran::Vantor::Inventory

@@ -1,0 +1,38 @@
+#pragma once
+#include "framework/Vantor/API/Models/Catalog.h"
+#include "framework/Vantor/Core/Models/GameSpecificDataCache.h"
+
+namespace Aldoran::Vantor::Inventory {
+
+// What the catalogue says of an item: definition->displayName, definition->assets.
+class ItemDefinition {
+ public:
+  explicit ItemDefinition(API::Models::Item item)
+      : _item(std::move(item)), _metaData(_item.metaData), _initialCustomData(_item.initialCustomData) {}
+
+  const API::Models::Item* operator->() const { return &_item; }
+  const API::Models::Item& operator*() const { return _item; }
+
+  std::int32_t GetInitialAmount() const { return _item.initialQuantity.value_or(0); }
+  bool IsConsumable() const { return _item.consumable.value_or(false); }
+  bool IsSecured() const { return !_item.nonSecure; }
+  bool IsIn(std::string_view category) const {
+    return std::ranges::any_of(_item.categories, [&](const Text& each) { return each == category; });
+  }
+
+  // Of data that only the game knows: none without any, FormatError when they don't fit.
+  template <class T>
+  const T* GetGameSpecificDefinition() const {
+    return _metaData.GetGameSpecificData<T>();
+  }
+  template <class T>
+  const T* GetInitialCustomData() const {  // of each instance
+    return _initialCustomData.GetGameSpecificData<T>();
+  }
+
+ private:
+  API::Models::Item _item;
+  mutable Core::Models::GameSpecificDataCache _metaData, _initialCustomData;
+};
+
+}  // namespace Aldoran::Vantor::Inventory

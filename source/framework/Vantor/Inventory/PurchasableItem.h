@@ -1,0 +1,59 @@
+#pragma once
+#include "framework/Vantor/API/Models/Purchases.h"
+#include "framework/Vantor/Inventory/InventoryItem.h"
+#include "framework/Vantor/Inventory/VirtualCurrencyPrices.h"
+
+namespace Aldoran::Vantor::Inventory {
+
+class DefinitionBasedInventoryItem;
+
+// How often an item may be purchased. Times are Unix seconds.
+struct PurchaseCap {
+  std::int32_t limit = 0;  // in each period
+  std::optional<std::int32_t> cooldown;
+  std::optional<std::int64_t> initialRecurrence;
+
+  std::optional<std::int32_t> count;       // in this period; none: the backend hasn't told yet
+  std::optional<std::int64_t> expiration;  // from then on the count isn't known
+};
+
+// The part of an item that is about purchasing it:
+//
+//   const auto purchasable = item->GetPurchasable();
+//   const auto [prices, nextChange] = purchasable->GetPrices()->GetAvailableAt(now);
+//   const PurchaseResult result = co_await purchasable->Purchase(prices[0], 2);
+class PurchasableItem final : public Service {
+ public:
+  explicit PurchasableItem(DefinitionBasedInventoryItem& item);
+  void UpdateDefinition();
+
+  // None for what is sold for real money.
+  const std::optional<VirtualCurrencyPrices>& GetPrices() const { return _prices; }
+
+  // For one of the prices, each. What is to be consumed at once gives its rewards in place of the item.
+  Task<PurchaseResult> Purchase(Economy::Cost price, std::int32_t amount, bool consume = false);
+
+  const std::optional<PurchaseCap>& GetPurchaseCap() const { return _cap; }  // none: there is no limit
+  std::optional<bool> WillExceedLimit(std::int32_t additionalAmount) const;  // none: only the backend knows
+  std::optional<bool> IsPurchaseLimitReached() const { return WillExceedLimit(1); }
+
+  Task<FetchResult> FetchPurchaseState();
+  std::optional<double> GetLastPurchaseStateFetchTimestamp() const { return _lastFetch; }
+
+  void ApplyPurchaseState(std::int64_t purchaseCount, std::optional<std::int64_t> expiration);
+
+ private:
+  template <class TEndpoint>
+  Task<PurchaseResult> SendPurchase(std::string currency, std::vector<Economy::Cost> costs,
+                                    std::int32_t amount);
+  void ApplyRemaining(const API::Models::PurchaseRemaining* remaining);
+  std::shared_ptr<DefinitionBasedInventoryItem> GetItem() const;
+
+  Ref<DefinitionBasedInventoryItem> _item;
+  std::shared_ptr<InventoryServices> _services;
+  std::optional<PurchaseCap> _cap;
+  std::optional<VirtualCurrencyPrices> _prices;
+  std::optional<double> _lastFetch;
+};
+
+}  // namespace Aldoran::Vantor::Inventory

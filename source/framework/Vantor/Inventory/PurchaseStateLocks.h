@@ -1,0 +1,28 @@
+#pragma once
+#include "framework/NetworkService/Lock.h"
+
+namespace Aldoran::Vantor::Inventory {
+
+// What requests have to wait for that bring how often items were purchased: that of all items runs alone,
+// those of single items side by side.
+struct PurchaseStateLocks {
+  static Network::LockRegistrations AnyOverrides() {
+    using enum Network::LockRegistrationFlag;
+    return {{any, Exclusive}, {specific, BlockedBy}};
+  }
+  static Network::LockRegistrations SpecificOverride(std::string_view itemId) {
+    using enum Network::LockRegistrationFlag;
+    return {
+        {specific, Activate},
+        {any, BlockedBy},
+        {{"VantorInventory.InventoryLocks.SpecificItemLocks.PurchaseState.Override." + std::string(itemId)},
+         Exclusive}};
+  }
+
+ private:
+  static inline const Network::Lock any{"VantorInventory.InventoryLocks.AnyPurchaseStateOverridesLock"};
+  static inline const Network::Lock specific{
+      "VantorInventory.InventoryLocks.SpecificItemLocks.GlobalPurchaseStateOverrideLock"};
+};
+
+}  // namespace Aldoran::Vantor::Inventory

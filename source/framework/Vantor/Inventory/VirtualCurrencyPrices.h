@@ -1,0 +1,43 @@
+#pragma once
+#include "framework/Vantor/API/Models/Catalog.h"
+#include "framework/Vantor/Core/Models/GameSpecificDataCache.h"
+#include "framework/Vantor/Economy/VantorEconomy.h"
+
+namespace Aldoran::Vantor::Inventory {
+
+using Prices = std::vector<Economy::Cost>;  // the player chooses one of them: each is in another currency
+
+// Other prices for some time. Times are Unix seconds; at the end it is over.
+struct PriceEvent {
+  Text name;
+  std::optional<std::int64_t> promotionStart;  // from here to the start the game announces it
+  std::int64_t start = 0, end = 0;
+  Prices prices;
+  Json assets;
+  Core::Models::GameSpecificDataCache gameSpecificData;
+};
+
+// What an item costs in the currencies of the wallet, and when that changes. Where there are no prices, the
+// item can't be bought at that time.
+class VirtualCurrencyPrices {
+ public:
+  VirtualCurrencyPrices(const API::Models::Item& item, const Economy::VantorEconomy& economy);
+
+  const Prices& GetDefaultPrices() const { return _defaultPrices; }
+  const std::vector<PriceEvent>& GetEvents() const {
+    return _events;
+  }  // of several at once the first one counts
+
+  struct PricesAt {
+    Prices prices;
+    std::optional<std::int64_t> nextChange;
+  };
+  PricesAt GetAvailableAt(std::int64_t timestamp) const;
+  PricesAt GetPromotedAt(std::int64_t timestamp) const;  // those of the event that is announced, if any
+
+ private:
+  Prices _defaultPrices;
+  std::vector<PriceEvent> _events;
+};
+
+}  // namespace Aldoran::Vantor::Inventory
