@@ -5,6 +5,7 @@
 #include "framework/DependencyResolution/DefaultResolutionHandler.h"
 #include "framework/DependencyResolution/InitMethod.h"
 #include "framework/DependencyResolution/Resolver.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin::Data {
 
@@ -23,6 +24,14 @@ class DependencyResolution {
                       container.GetInstance<UserDataController>(tag).get());
     }
   };
+  class UserDataControllerResolutionHandler : public Aldoran::DefaultResolutionHandler<UserDataController> {
+    void ResolveDependencies(Aldoran::Container& container, const std::string& tag,
+                             UserDataController& userData) override {
+      auto* wallet = container.GetInstance<Aldoran::Vantor::Wallet::VantorWallet>(tag).get();
+      userData.GetServerDataDispatcher().OnWalletAccountsUpdated.add(
+          wallet, [wallet](const auto& accounts) { wallet->ApplyFetchedCurrencyStates(accounts, false); });
+    }
+  };
 };
 
 }  // namespace Tessarin::Data
@@ -30,5 +39,6 @@ class DependencyResolution {
 template struct reflect::Function<&Tessarin::Data::DependencyResolution::ConfigureDependencyResolution,
                                   Aldoran::InitMethod{Aldoran::InitStep::Configuration}>;
 template struct reflect::Class<Tessarin::Data::DependencyResolution::BackendCoreResolutionHandler>;
+template struct reflect::Class<Tessarin::Data::DependencyResolution::UserDataControllerResolutionHandler>;
 template struct reflect::Class<Tessarin::UserDataController>;
 template struct reflect::Class<Tessarin::BackendCore>;

@@ -58,7 +58,7 @@ class TessarinWebRequestOperationTest : public LoopTest {
 
 TEST_F(TessarinWebRequestOperationTest, RepeatsItsIdAfterATimeOut) {
   milliseconds = 1'000'000;
-  EXPECT_EQ(Send({.timeoutDelay = 0.2f, .retryCount = 2}), FailureReason::TimedOut);
+  EXPECT_EQ(Send({.timeoutDelay = 2, .retryCount = 2}), FailureReason::TimedOut);
   EXPECT_EQ(operation->GetRetries(), 2);
   EXPECT_EQ(HadFirstId(), std::vector<bool>(3, true));
 }
