@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/time/Duration.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+namespace DataModels {
+struct AvailableLanguage;
+struct Effect;
+}  // namespace DataModels
+
+// Texts that many screens share, in the player's language.
+namespace Tessarin::LocalizationUtils {
+
+using Aldoran::Localization::ILocalizationProvider;
+
+// Up to which number a unit is shown together with the next smaller one: with minimumHour 2, "2h 10m" but
+// "3h". More hours than minimumDayRoundingHour count as another day.
+struct TimeRounding {
+  int minimumHour = 0;
+  int minimumMinute = 0;
+  int minimumDayRoundingHour = 0;
+};
+
+// A countdown's text, and how long it stays true.
+struct RemainingTime {
+  std::string text;
+  Duration untilNextUpdate;
+};
+using FormatRemainingTimeDelegate =
+    std::function<RemainingTime(Duration, const ILocalizationProvider&, const TimeRounding&)>;
+
+RemainingTime FormatRemainingTime(Duration time, const ILocalizationProvider& provider,
+                                  const TimeRounding& rounding);
+// "1d 0h 5m"; nothing is rounded.
+RemainingTime FormatRemainingTimeWithDaysHoursMinutes(Duration time, const ILocalizationProvider& provider,
+                                                      const TimeRounding& = {});
+
+std::string FormatScoreValue(double value, const ILocalizationProvider& provider);  // 1,250 or 12.50M
+std::string LocalizeFraction(int numerator, int denominator, const ILocalizationProvider& provider);
+std::string LocalizeDate(std::int64_t unixSeconds);  // the day alone, as the device writes it
+
+std::string LocalizeApplied(const DataModels::Effect& effect, const ILocalizationProvider& provider);
+std::string LocalizeDescription(const DataModels::Effect& effect, const ILocalizationProvider& provider);
+
+// Those that players can choose now.
+std::vector<Culture> GetAvailableCultures(const List<DataModels::AvailableLanguage>& languages);
+
+}  // namespace Tessarin::LocalizationUtils

@@ -1,0 +1,29 @@
+#pragma once
+#include <set>
+
+#include "engine/assets/Asset.h"
+
+namespace engine {
+
+class Font;
+
+struct FontFields {
+  Text characters_;  // all that it can draw, in any order
+  List<Ref<Font>> fallbacks_;
+};
+
+// The letters of labels. Nothing is drawn here: it only knows which characters it has.
+class Font : public Asset, FontFields {
+ public:
+  // Asks this font alone, without its fallbacks. A half of a pair, as emoji have it in UTF-16, is none.
+  bool hasCharacter(char16_t unit) const { return own_.contains(unit); }
+  const List<Ref<Font>>& fallbacks() const { return fallbacks_; }
+
+ protected:
+  void onEnabled() override;
+
+ private:
+  std::set<char16_t> own_;
+};
+
+}  // namespace engine
