@@ -2,6 +2,7 @@
 
 #include "Application/TessarinAppBehaviour.h"
 #include "Application/TessarinSession.h"
+#include "Utilities/TimeController.h"
 #include "engine/input/Input.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/Scenes.h"
@@ -20,7 +21,7 @@ Steps LoadEmptyScene() {
 }  // namespace
 
 void TessarinApplication::OnBoot() {
-  Loop::targetFrameRate = 30;
+  TimeController::Instance().SetTargetFrameRate(30);
   Input::multiTouch = true;
   Boot<TessarinApplication>();
 }

@@ -1,0 +1,35 @@
+#pragma once
+
+namespace Tessarin {
+
+// Pauses the game's clock, and sets how often the game moves.
+//
+//   TimeController::Instance().PauseGame();
+//
+// Pauses are not counted: one ResumeGame() ends them all.
+class TimeController {
+ public:
+  enum class State : std::uint8_t { Paused, Normal };
+
+  static TimeController& Instance();
+
+  void PauseGame();
+  void ResumeGame();
+  Event<State> OnStateUpdated;
+
+  // Frames in a second. Fixed steps are two thirds as many: 30 frames make one each 0.05 seconds. It also
+  // ends the pause of fixed steps, not that of the clock.
+  void SetTargetFrameRate(int targetFrameRate);
+
+ private:
+  TimeController() = default;
+  void SetTimeScale(float timeScale, State state);
+
+  static inline std::unique_ptr<TimeController> sInstance;
+  static const LoopHook atShutDown;
+
+  float _fixedDeltaTime = Loop::fixedStep;  // at the normal speed
+  const float _timeScale = Loop::timeScale;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,20 @@
+#pragma once
+#include "framework/Vantor/Time/VantorTime.h"
+
+// The backend's time in Unix seconds. All that the backend dates is compared with this one.
+namespace Tessarin::VantorTimeExtensions {
+
+using Aldoran::Vantor::Time::VantorTime;
+
+inline DateTime GetTime(const VantorTime& vantorTime) {
+  return vantorTime.IsSynced() ? vantorTime.GetEstimatedTime() : vantorTime.GetEstimatedOriginTime();
+}
+// Of the date as it reads, whether it is in UTC or not.
+inline double TotalSeconds(DateTime date) { return (date - DateTime::unixEpoch).totalSeconds(); }
+
+inline double NowInSeconds(const VantorTime& vantorTime) { return TotalSeconds(GetTime(vantorTime)); }
+inline double SecondsUntil(const VantorTime& vantorTime, double unixTimestamp) {
+  return std::max(unixTimestamp - NowInSeconds(vantorTime), 0.0);
+}
+
+}  // namespace Tessarin::VantorTimeExtensions
