@@ -40,10 +40,13 @@ class TessarinWebRequestOperationTest : public LoopTest {
   void AnswerWith(std::vector<bool> decisions) {
     retryDelegate = [this, decisions](bool timedOut, int currentTry, int maxRetries, const auto&) {
       questions.push_back({timedOut, currentTry, maxRetries});
-      return Decide(decisions.at(questions.size() - 1));
+      return DecideWhen([] { return true; }, decisions.at(questions.size() - 1));
     };
   }
-  static Task<bool> Decide(bool decision) { co_return decision; }
+  static Task<bool> DecideWhen(std::function<bool()> condition, bool decision) {
+    while (!condition()) co_await nextFrame();
+    co_return decision;
+  }
 
   std::shared_ptr<NetworkLoad> load = std::make_shared<NetworkLoad>();
   RetryDelegate retryDelegate;
@@ -58,7 +61,12 @@ class TessarinWebRequestOperationTest : public LoopTest {
 
 TEST_F(TessarinWebRequestOperationTest, RepeatsItsIdAfterATimeOut) {
   milliseconds = 1'000'000;
-  EXPECT_EQ(Send({.timeoutDelay = 2, .retryCount = 2}), FailureReason::TimedOut);
+  retryDelegate = [this](bool timedOut, int currentTry, int maxRetries, const auto&) {
+    EXPECT_TRUE(timedOut);
+    return DecideWhen([this, currentTry] { return std::ssize(server.requests()) == currentTry; },
+                      currentTry <= maxRetries);
+  };
+  EXPECT_EQ(Send({.timeoutDelay = 0.01f, .retryCount = 2}), FailureReason::TimedOut);
   EXPECT_EQ(operation->GetRetries(), 2);
   EXPECT_EQ(HadFirstId(), std::vector<bool>(3, true));
 }
@@ -74,12 +82,9 @@ TEST_F(TessarinWebRequestOperationTest, TheDelegateHasTheLastWord) {
 
 TEST_F(TessarinWebRequestOperationTest, ALateAnswerCountsUntilTheDelegateHasDecided) {
   milliseconds = 400;
-  retryDelegate = [](bool timedOut, int, int, std::shared_ptr<TessarinWebRequestOperation> asking) {
+  retryDelegate = [](bool timedOut, int, int, const auto& asking) {
     EXPECT_TRUE(timedOut);
-    return [](std::shared_ptr<TessarinWebRequestOperation> waiting) -> Task<bool> {
-      while (waiting->GetResponseCode() == 0) co_await nextFrame();
-      co_return false;
-    }(std::move(asking));
+    return DecideWhen([asking] { return asking->GetResponseCode() != 0; }, false);
   };
   EXPECT_EQ(Send({.timeoutDelay = 0.1f}), std::nullopt);
   EXPECT_EQ(operation->GetResponseData(), "body");
