@@ -58,10 +58,10 @@ class VantorEconomy final : public Service, public IDisposable {
     return Collect(data, OperationType::Unknown, interpretation);
   }
 
-  void RegisterOperationHandler(std::shared_ptr<IOperationHandler> handler);  // asked in this order
+  // Handlers are asked in this order. A factory takes the place of the one for the same payload.
+  void RegisterOperationHandler(std::shared_ptr<IOperationHandler> handler);
   void UnregisterOperationHandler(const IOperationHandler& handler);
-  void RegisterOperationFactory(
-      std::shared_ptr<IOperationFactory> factory);  // replaces that for the same payload
+  void RegisterOperationFactory(std::shared_ptr<IOperationFactory> factory);
   void UnregisterOperationFactory(const IOperationFactory& factory);
 
  private:

@@ -96,7 +96,8 @@ TEST_F(VantorWalletTest, FollowsTheContent) {
   const auto gold = wallet->GetCurrency("gold"), gems = wallet->GetCurrency("gems");
   int changes = 0;
   wallet->OnAvailableCurrenciesChanged.add(wallet.get(), [&] { ++changes; });
-  Publish("1.0.0.3-1", R"({"id": "dust"}, {"id": "gems", "initialBalance": 7})");
+  Publish("1.0.0.2-1", {{"currency", R"([{"id": "dust"}, {"id": "gems", "initialBalance": 7}])"}});
+  resultOf(content->Update({.useContentPatches = false}));
   EXPECT_EQ(changes, 1);
   EXPECT_EQ(wallet->GetAllCurrencies(true), (std::vector{gems, wallet->GetCurrency("dust")}));
   EXPECT_EQ(wallet->GetCurrency("gold"), gold);
