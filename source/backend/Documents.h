@@ -7,8 +7,8 @@
 
 namespace backend {
 
-// The content documents, and the server that the game downloads them from. That one gives the bare documents and
-// knows no players. The first version is a folder as it is when this is created.
+// The content documents, and the server that the game downloads them from. That one gives the bare documents
+// and knows no players. The first version is a folder as it is when this is created.
 class Documents {
  public:
   Documents(const std::string& folder, const std::string& gameVersion);
@@ -16,8 +16,8 @@ class Documents {
   // Another version, in which some documents are new. The versions before it can still be had.
   void publish(const std::string& version, const Map<Text>& newDocuments);
 
-  // Such as "1.0.0.1-1700000000", the latest one at the end. The number at the end of the first one is another
-  // one when a document has changed.
+  // Such as "1.0.0.1-1700000000", the latest one at the end. The number at the end of the first one is
+  // another one when a document has changed.
   std::vector<std::string> versions() const;
 
   // The text of a document such as "catalog" in the latest version, or none.

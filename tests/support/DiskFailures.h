@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// Lets the disk fail at every step of some work, one after the other: first as in a crash, then as a full one.
+// Lets the disk fail at every step of some work, one after the other: first as in a crash, then as a full
+// one.
 //
 //   for (DiskFailures failures; failures.next();) {
 //     Files::write(path, "old");

@@ -29,8 +29,8 @@ class Files {
   static void clearFolder(const std::string& folder);  // the folder itself stays
 
   // Tests let the disk fail in the middle of the game's work, to see what it finds there afterwards. After a
-  // crash nothing changes any more; a full disk takes nothing new. Steps are a folder or file created, a write,
-  // a rename and a removal; the write that fails is half done.
+  // crash nothing changes any more; a full disk takes nothing new. Steps are a folder or file created, a
+  // write, a rename and a removal; the write that fails is half done.
   enum class Failure : std::uint8_t { None, Crash, FullDisk };
   static void failAfter(int steps, Failure how);
   static bool hasFailed();  // since then

@@ -12,8 +12,8 @@ using API::Models::ConsentVersion;
 // Something that the player is asked to agree to, such as the terms of service, and the last answer that the
 // backend knows. The text has versions; each is in force from its date until that of the next one.
 //
-// VantorConsent has all consents. One that the game's content doesn't define any more is not valid: asking for its
-// id throws StateError.
+// VantorConsent has all consents. One that the game's content doesn't define any more is not valid: asking
+// for its id throws StateError.
 class Consent final : public Service {
  public:
   enum class Status { Unknown, NeverSet, Accepted, Refused };

@@ -28,8 +28,8 @@ class VantorConsent final : public Service, public IDisposable {
 
   Task<FetchResult> FetchAll(bool onlyAttentionNeeded = false);
 
-  // Sends nothing when one of the answers can't be given. When the backend leaves some out, the others count all
-  // the same, and the result is a failure.
+  // Sends nothing when one of the answers can't be given. When the backend leaves some out, the others count
+  // all the same, and the result is a failure.
   Task<SetResult> SetMultiple(Map<bool> answers);
 
  private:

@@ -4,8 +4,8 @@
 namespace Aldoran::Vantor::Content {
 
 // The content documents on the device: a file for each, such as "catalog#1.4.2.7-1700000000", and the file
-// "version", which names the current version. A document that is there is whole. What can't be read or written
-// throws IoError.
+// "version", which names the current version. A document that is there is whole. What can't be read or
+// written throws IoError.
 class ContentFolder {
  public:
   ContentFolder(std::string path, List<Text> contentTypes)

@@ -3,17 +3,17 @@
 
 namespace Aldoran::Vantor::Content {
 
-// The backend's content documents: "gameContent", "catalog", "currency" and so on. They lie on the device as JSON,
-// all of one version. The next version takes its place as a whole, once all of its documents have come.
+// The backend's content documents: "gameContent", "catalog", "currency" and so on. They lie on the device as
+// JSON, all of one version. The next version takes its place as a whole, once all of its documents have come.
 //
 //   co_await content->Update();
 //   if (const auto* consents = content->TryGetContent<List<Models::ConsentDefinition>>("consent")) …
 //
-// The backend may change documents for a player: these are patches, which it gives after the login. A document
-// that has been read stays as it is until the next version. Every request to the backend tells the version and the
-// patches in use.
+// The backend may change documents for a player: these are patches, which it gives after the login. A
+// document that has been read stays as it is until the next version. Every request to the backend tells the
+// version and the patches in use.
 //
-// Containers give a complete one. How something went is a result, never an error.
+// Containers give a complete one. How an update went is a result, never an error.
 class VantorContent final : public Service, public IDisposable {
  public:
   using OptionalVersion = std::optional<Version>;
@@ -39,8 +39,8 @@ class VantorContent final : public Service, public IDisposable {
   Event<const AvailableUpdate&, const AvailableUpdate&> OnUpdateAvailableChanged;
   Event<UpdateType, const OptionalVersion&, const OptionalVersion&> OnUpdated;
 
-  // What a document says, as a T, or none. Don't keep the pointer: the next version replaces it. One that isn't
-  // made for its patches throws FormatError.
+  // What a document says, as a T, or none. Don't keep the pointer: the next version replaces it. One that
+  // isn't made for its patches throws FormatError.
   template <class T>
   const T* TryGetContent(std::string_view contentType) {
     const void* document = TryGetContent(contentType, reflect::typeOf<Shared<ContentWrapper<T>>>());
@@ -76,8 +76,8 @@ class VantorContent final : public Service, public IDisposable {
   OptionalVersion _currentVersion;
   bool _isCurrentVersionValid = false;
 
-  // Of the current version's documents, as far as they were read. The patches of the first reading count for the
-  // later ones, too. A document that can't be read as a type has no content.
+  // Of the current version's documents, as far as they were read. The patches of the first reading count for
+  // the later ones, too. A document that can't be read as a type has no content.
   std::map<std::string, std::shared_ptr<VantorContentPatcher>> _patchers;
   std::map<std::pair<std::string, const reflect::Type*>, RawShared> _contents;
 };

@@ -11,7 +11,7 @@ using Network::FailureReason;
 
 namespace {
 
-// Whatever stands between the game and the server may answer in its place, such as the sign-in page of a hotel.
+// Something else may answer in the server's place, such as the sign-in page of a hotel's network.
 bool IsJson(std::string_view text) {
   try {
     reflect::Scanner scanner(text);

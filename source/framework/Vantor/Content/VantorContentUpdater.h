@@ -7,8 +7,8 @@
 
 namespace Aldoran::Vantor::Content {
 
-// The half of VantorContent that talks to the backend: finds newer content documents, and downloads them into the
-// folder. A failure is a result, but for the unexpected ones.
+// The half of VantorContent that talks to the backend: finds newer content documents, and downloads them into
+// the folder. A failure is a result, but for the unexpected ones.
 class VantorContentUpdater final : public Service {
  public:
   VantorContentUpdater(std::shared_ptr<Core::VantorCore> core,

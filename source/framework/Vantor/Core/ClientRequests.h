@@ -4,7 +4,7 @@
 
 namespace Aldoran::Vantor::Core {
 
-// What one of the backend's clients has asked for. At its end, or when the player logs out, it aborts all of it.
+// What one of the backend's clients has asked for. At its end, or when the player logs out, it aborts it all.
 //
 //   const auto request = _requests.Create<API::Wallet::GetAccount>(locks);
 //   request->data.path.currencyName = "gems";

@@ -1,5 +1,6 @@
 #include "framework/Vantor/Content/VantorContent.h"
 
+#include "backend/BadNetwork.h"
 #include "engine/reflection/Enumeration.h"
 #include "framework/Vantor/API/Auth.h"
 #include "framework/Vantor/API/Utils.h"
@@ -10,6 +11,7 @@ namespace Aldoran::Vantor::Content {
 namespace {
 
 using namespace engine;
+using namespace std::chrono_literals;
 
 std::string PriceList(int price) { return R"([{"id": "a", "price": )" + std::to_string(price) + "}]"; }
 
@@ -174,6 +176,27 @@ TEST_F(VantorContentTest, AFailedDownloadLeavesTheCurrentVersion) {
   core->GetContentConfig()->SetEndPoint(goodServer);
   EXPECT_EQ(Update(), UpdateResult::Updated);
   EXPECT_EQ(PriceIn("store") + PriceIn("currency"), 4);
+}
+
+TEST_F(VantorContentTest, ABadNetworkBringsWholeVersionsOrNone) {
+  for (std::int64_t seed = 0; seed < 20; ++seed) {
+    const backend::BadNetworkSettings settings{.seed = seed, .longestDelay = 5ms, .silence = 5ms};
+    backend::BadNetwork way(settings, [&](const auto& request) { return backend.answer(request); });
+    backend::BadNetwork documentsWay(
+        settings, [&](const auto& request) { return backend.documents().answer(request); });
+    const LocalServer far([&](const ServerRequest& request) { return way.carry(request); });
+    const LocalServer farDocuments([&](const ServerRequest& request) { return documentsWay.carry(request); });
+    core->GetConfig()->SetEndPoint(far.url(""));
+    core->GetContentConfig()->SetEndPoint(farDocuments.url(""));
+
+    Files::remove(folder);
+    StartSession();
+    for (int tries = 0; Update() != UpdateResult::Updated; ++tries) {
+      ASSERT_LT(tries, 50) << "with seed " << seed;
+      EXPECT_EQ(PriceIn("store") + PriceIn("currency"), 0);
+    }
+    EXPECT_EQ(PriceIn("store") + PriceIn("currency"), 2);
+  }
 }
 
 TEST_F(VantorContentTest, AFailedCheckChangesNothing) {
