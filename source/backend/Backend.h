@@ -12,6 +12,7 @@ namespace backend {
 struct BackendSettings {
   std::string documents = "assets/content";  // the folder with the content documents
   std::string gameVersion = "1.0.0";         // of the clients that the documents are for
+  int largestPage = 1000;                    // how many of a long list come in one answer
   std::string memory{};                      // the file that outlives the program; without one nothing does
   Map<Json> configuration = noItems;         // items beside, or in place of, those that every client asks for
   List<Models::ActionResultGetContentModifiers> contentModifiers = noItems;  // for every player

@@ -21,7 +21,7 @@ Models::Inventory accountOf(const Text& id, const Stock* stock) {
 }  // namespace
 
 Inventories::Inventories(Backend& backend, Wallets& wallets)
-    : documents_(backend.documents()), wallets_(wallets) {
+    : largestPage_(backend.settings().largestPage), documents_(backend.documents()), wallets_(wallets) {
   backend.keep("inventories", stocks_);
   backend.keep("instancesMade", instancesMade_);
   backend.answer(this, &Inventories::giveAll);
@@ -105,14 +105,25 @@ List<Models::ReceivedReward> Inventories::giveRewardsOf(const Models::Item& item
 }
 
 Models::InventoryGet Inventories::giveAll(const API::Inventories::InventoryGet& asked, Call& call) {
-  Models::InventoryGetMultiple page{.playerId = call.userId(), .inventory = noItems};
-  const Text& category = asked.query.category;
+  const auto& [page, limit, category] = asked.query;
+  const int number = page.value_or(1), size = std::min(limit.value_or(largestPage_), largestPage_);
+  if (number < 1 || size < 1) throw Refusal::ofInput("pages count from 1, and have at least 1 entry");
+  const List<Models::Item> items = definitions();
+  const auto isAskedFor = [&](const Text& id) {
+    const auto item = std::ranges::find(items, itemOf(id), &Models::Item::id);
+    return !category || (item != items.end() && std::ranges::count(item->categories, category) > 0);
+  };
+  Models::InventoryGetMultiple answer{.playerId = call.userId(), .inventory = noItems};
+  std::int64_t toSkip = std::int64_t{number - 1} * size;
   for (const auto& [id, stock] : stocksOf(call)) {
-    const auto categories = category ? definitionOf(itemOf(id)).categories : noItems;
-    if (!category || std::ranges::count(categories, category) > 0)
-      page.inventory.push_back(accountOf(id, &stock));
+    if (!isAskedFor(id) || toSkip-- > 0) continue;
+    if (std::ssize(answer.inventory) == size) {
+      answer.nextPage = number + 1;
+      break;
+    }
+    answer.inventory.push_back(accountOf(id, &stock));
   }
-  return {.data = page};
+  return {.data = answer};
 }
 
 Models::InventoryGetByItemId Inventories::giveOne(const API::Inventories::GetInventoryItem& asked,

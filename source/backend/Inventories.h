@@ -35,6 +35,7 @@ class Inventories {
   Map<Stock>& stocksOf(Call& call);
   void remove(const Text& id, std::int64_t quantity, Call& call);
 
+  const int largestPage_;
   const Documents& documents_;
   Wallets& wallets_;
   Map<Map<Stock>> stocks_;           // by user id, and item or instance

@@ -28,8 +28,7 @@ class VantorInventory final : public Service, public IDisposable {
 
   bool Load();  // false: there is no catalogue
 
-  // By the id of an item, or of an instance: "item:instance". None when there is none, or one of another
-  // kind.
+  // By the id of an item, or of an instance: "item:instance". None also for one of another kind.
   std::shared_ptr<InventoryItem> GetItem(std::string_view id);
   std::shared_ptr<BasicInventoryItem> GetBasicItem(std::string_view id) {
     return std::dynamic_pointer_cast<BasicInventoryItem>(GetItem(id));
@@ -41,8 +40,7 @@ class VantorInventory final : public Service, public IDisposable {
     return std::dynamic_pointer_cast<InventoryItemInstance>(GetItem(id));
   }
 
-  // Without a category those of all, in the order of the catalogue. An item whose definition is gone stays,
-  // disabled.
+  // Without a category those of all, in the order in which the catalogue first named them.
   Items GetItems(std::string_view category = {}, std::optional<bool> isEnabled = {});
   Items GetPurchasableItems(std::string_view category = {}, std::optional<bool> isEnabled = {});
   List<Text> GetCategories();

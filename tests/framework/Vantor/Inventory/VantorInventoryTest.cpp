@@ -38,7 +38,7 @@ TEST_F(VantorInventoryTest, FindsItems) {
 
 TEST_F(VantorInventoryTest, FollowsTheContent) {
   const auto first = potion();
-  Publish(R"([{"id": "potion", "initialCustomData": {}, "purchasable": true}, {"id": "new"}])");
+  Publish("1.0.0.2-3", R"([{"id": "potion", "initialCustomData": {}, "purchasable": true}, {"id": "new"}])");
   EXPECT_EQ(IdsOf(inventory->GetItems({}, true)), "potion new ");
   EXPECT_EQ(IdsOf(inventory->GetItems({}, false)), "bottle gem apple ");
   EXPECT_EQ(potion(), first);
@@ -97,11 +97,23 @@ TEST_F(VantorInventoryTest, ConsumesAndDiscards) {
   EXPECT_EQ(Amount("potion"), 2);
 }
 
+struct PagedInventoryTest : InventoryTest {
+  PagedInventoryTest() : InventoryTest(catalogue, {.largestPage = 2}) {}
+};
+TEST_F(PagedInventoryTest, OnePageDoesNotTellWhatIsOnTheNextOne) {
+  inventory->ApplyFetchedStates({{"gem:2", 1}}, false);
+  EXPECT_TRUE(resultOf(inventory->FetchAll()).success);
+  EXPECT_EQ(Amount("potion"), 5);
+  EXPECT_EQ(Amount("apple"), std::nullopt);
+  EXPECT_TRUE(inventory->GetItem("gem:1"));
+  EXPECT_TRUE(inventory->GetItem("gem:2"));
+}
+
 TEST_F(VantorInventoryTest, ForgetsThePlayerWhoLogsOut) {
   EXPECT_TRUE(resultOf(inventory->FetchAll()).success);
   const auto old = potion();
   const auto consuming = old->Consume(1);
-  session->GetInstance<Login::VantorLogin>()->OnLoggedOut("player");
+  login->OnLoggedOut("player");
   EXPECT_EQ(resultOf(consuming).failureReason, Core::VantorResult::FailureReasonType::Aborted);
   EXPECT_NE(potion(), old);
   EXPECT_EQ(Amount("potion"), std::nullopt);
