@@ -1,0 +1,85 @@
+#pragma once
+#include <typeindex>
+
+#include "Core/Bridge/BridgedComponent.h"
+#include "Core/Bridge/ComponentListeners.h"
+#include "framework/IDisposable.h"
+
+namespace Tessarin {
+
+// Tells the controllers of a session about the components in its scenes. A listener names a type and hears of
+// all components of that type, a base or an interface of theirs; what it hears follows from the interfaces of
+// ComponentListeners.h that it has for this type.
+//
+//   class SpawnPoints : public Service, public IComponentAwakeListener<SpawnPoint> { … };
+//   dispatcher->Register<SpawnPoint>(*spawnPoints);
+//
+// To know which components there are, derive from BridgedComponentCollectionController. An error in a listener
+// ends the call: those after it don't hear of that moment.
+class BridgedComponentDispatcher final : public Service, public IDisposable {
+ public:
+  BridgedComponentDispatcher() {
+    BridgedComponent::OnMoment.add(this, &BridgedComponentDispatcher::Dispatch);
+  }
+  void Dispose() override;
+
+  template <class T>
+  void Register(Tracked& listener) {
+    Register({typeid(T), &Matches<T>, &Tell<T>, {}}, listener);
+  }
+  // A type that nobody has registered for throws NotFoundError.
+  template <class T>
+  void Unregister(const Tracked& listener) {
+    Unregister(typeid(T), listener);
+  }
+
+ private:
+  using TellFunction = void (*)(Tracked&, Component&, ComponentMoment);
+  struct Kind {  // of components
+    std::type_index type;
+    bool (*matches)(const Component&);
+    TellFunction tell;
+    std::vector<Ref<Tracked>> listeners;
+  };
+  struct Call {
+    Ref<Tracked> listener;
+    TellFunction tell;
+  };
+
+  template <class T>
+  static bool Matches(const Component& component) {
+    return dynamic_cast<const T*>(&component);
+  }
+  // The listener's interfaces are looked up only here: one may register in the constructor of its base, where it
+  // doesn't have them all yet.
+  template <class T>
+  static void Tell(Tracked& listener, Component& component, ComponentMoment moment) {
+    auto& typed = dynamic_cast<T&>(component);
+    switch (moment) {
+      case ComponentMoment::Awake:
+        return TellOf(typed, listener, &IComponentAwakeListener<T>::OnComponentAwake);
+      case ComponentMoment::Start:
+        return TellOf(typed, listener, &IComponentStartListener<T>::OnComponentStart);
+      case ComponentMoment::Enable:
+        return TellOf(typed, listener, &IComponentEnableListener<T>::OnComponentEnable);
+      case ComponentMoment::Disable:
+        return TellOf(typed, listener, &IComponentDisableListener<T>::OnComponentDisable);
+      case ComponentMoment::Destroy:
+        return TellOf(typed, listener, &IComponentDestroyListener<T>::OnComponentDestroy);
+    }
+  }
+  template <class T, class Interface>
+  static void TellOf(T& component, Tracked& listener, void (Interface::*method)(T&)) {
+    if (auto* hears = dynamic_cast<Interface*>(&listener)) (hears->*method)(component);
+  }
+
+  void Register(Kind kind, Tracked& listener);
+  void Unregister(std::type_index type, const Tracked& listener);
+  void Dispatch(Component& component, ComponentMoment moment);
+
+  std::vector<Kind> _kinds;  // in the order of their first listeners
+  std::vector<Call> _calls;  // of all dispatches under way: a listener may create and destroy components
+  bool _isDisposed = false;
+};
+
+}  // namespace Tessarin
