@@ -10,4 +10,6 @@ MemoryUse readMemoryUse() {
           .allocated = static_cast<std::int64_t>(heap.uordblks + heap.hblkhd)};
 }
 
+void returnFreeMemory() { ::malloc_trim(0); }
+
 }  // namespace engine

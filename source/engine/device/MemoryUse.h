@@ -9,4 +9,6 @@ struct MemoryUse {
 };
 MemoryUse readMemoryUse();
 
+void returnFreeMemory();  // what is not in use, to the system
+
 }  // namespace engine
