@@ -80,6 +80,13 @@ namespace Scenes {
 inline constexpr Name Empty = "Empty", WorldMap = "WorldMapScene";
 }
 
+// For plain numbers; Duration (engine/time/Duration.h) needs none of these.
+namespace Time {
+inline constexpr float MillisecondsInSeconds = 1000, SecondsInMilliseconds = 0.001f;
+inline constexpr int SecondsInMinute = 60, SecondsInHour = 3600, SecondsInDay = 86400;
+inline constexpr Name MinutesSecondsStringFormat = "mm\\:ss";
+}  // namespace Time
+
 // What the game adds to each request.
 namespace Headers {
 inline constexpr Name RequestId = "x-tessarin-request-id", TimeZoneOffset = "x-vantor-client-timezone-offset";

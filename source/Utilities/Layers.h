@@ -36,4 +36,12 @@ inline constexpr std::uint32_t Nothing = 0, Everything = ~0u, Default = Of(Layer
                                Props = Default | Cover | NavMeshGroundAndAir | NavMeshGround | Destructible;
 }  // namespace ShiftedLayerIds
 
+// What a shot can break on its way, as a set of layers.
+enum class DestructibleObstacle : std::uint32_t {
+  None = ShiftedLayerIds::Nothing,
+  Light = ShiftedLayerIds::LightDestructible,
+  Heavy = ShiftedLayerIds::HeavyDestructible,
+  Both = ShiftedLayerIds::Destructible
+};
+
 }  // namespace Tessarin

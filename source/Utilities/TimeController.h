@@ -17,8 +17,7 @@ class TimeController {
   void ResumeGame();
   Event<State> OnStateUpdated;
 
-  // Frames in a second. Fixed steps are two thirds as many: 30 frames make one each 0.05 seconds. It also
-  // ends the pause of fixed steps, not that of the clock.
+  // Frames in a second. Fixed steps are two thirds as many: with 30 frames, one each 0.05 seconds.
   void SetTargetFrameRate(int targetFrameRate);
 
  private:

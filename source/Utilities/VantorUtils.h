@@ -1,0 +1,28 @@
+#pragma once
+#include "Utilities/Constants.h"
+#include "framework/Vantor/Consent/Consent.h"
+
+namespace Tessarin {
+
+namespace VantorUtils {
+// Whether the id of a reward is that of money.
+inline bool IsCurrencyReward(std::string_view rewardId) {
+  return rewardId == Constants::Currencies::SoftCurrency || rewardId == Constants::Currencies::HardCurrency;
+}
+}  // namespace VantorUtils
+
+namespace ConsentExtensions {
+using Aldoran::Vantor::Consent::Consent;
+
+// Whether the player has answered, and need not be asked again. Of none: false.
+inline bool IsUpToDate(const Consent* consent) {
+  if (!consent || !consent->IsValid() || consent->IsAttentionNeeded().value_or(false)) return false;
+  const Consent::Status status = consent->GetLastStatus();
+  return status == Consent::Status::Accepted || status == Consent::Status::Refused;
+}
+inline bool IsAccepted(const Consent* consent) {
+  return IsUpToDate(consent) && consent->GetLastStatus() == Consent::Status::Accepted;
+}
+}  // namespace ConsentExtensions
+
+}  // namespace Tessarin
