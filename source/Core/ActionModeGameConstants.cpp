@@ -1,0 +1,7 @@
+#include "Core/ActionModeGameConstants.h"
+
+namespace Tessarin {
+
+const LoopHook ActionModeGameConstants::atShutDown(LoopPlace::ShutDownServices, [] { Initialize({}); });
+
+}  // namespace Tessarin

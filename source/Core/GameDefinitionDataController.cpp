@@ -1,0 +1,37 @@
+#include "Core/GameDefinitionDataController.h"
+
+#include "Core/ActionModeGameConstants.h"
+#include "GameData/GameContent.h"
+#include "engine/text/Unicode.h"
+
+namespace Tessarin {
+
+using Aldoran::Vantor::Content::UpdateType;
+using Aldoran::Vantor::Content::VantorContent;
+
+GameDefinitionDataController::GameDefinitionDataController(std::shared_ptr<VantorContent> content)
+    : _content(std::move(content)) {
+  _content->OnStateChanged.add(this, &GameDefinitionDataController::HandleVantorContentStateChanged);
+}
+
+void GameDefinitionDataController::Dispose() { _content->OnStateChanged.remove(this); }
+
+void GameDefinitionDataController::HandleVantorContentStateChanged(ContentState, ContentState newState) {
+  if (newState != ContentState::ValidContent) return;
+  if (_content->GetAvailableUpdate().type != UpdateType::None) return;
+  Read([this](std::string_view document) { return _content->TryGetText(document); });
+  if (const auto* constants = GetGameContent().GameConstants.find(GameContent::DefaultConstantTableKey))
+    ActionModeGameConstants::Initialize(*constants);
+}
+
+Map<Text> GameDefinitionDataController::GetDnaCurrencyBackgrounds() const {
+  Map<Text> backgrounds = noItems;
+  for (const auto& [id, character] : GetGameContent().Characters) {
+    if (isBlank(character.dnaCurrencyId)) continue;
+    const std::string icon = "UI_Icon_" + character.dnaCurrencyId;
+    if (!backgrounds.contains(icon)) backgrounds[icon] = "UI_DNA_Frame_" + character.rarity;
+  }
+  return backgrounds;
+}
+
+}  // namespace Tessarin

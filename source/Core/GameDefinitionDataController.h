@@ -1,0 +1,25 @@
+#pragma once
+#include "GameData/GameDefinitions.h"
+#include "framework/Vantor/Content/VantorContent.h"
+
+namespace Tessarin {
+
+// The game's definitions, read anew whenever the backend's content is complete and up to date. Until that happens
+// for the first time the tables are empty, also when the content is already there.
+class GameDefinitionDataController final : public Service, public GameDefinitions, public IDisposable {
+ public:
+  explicit GameDefinitionDataController(std::shared_ptr<Aldoran::Vantor::Content::VantorContent> content);
+  void Dispose() override;  // the definitions stay
+
+  // Which sprite stands behind which, both by name: the icons of DNA have a frame of their character's rarity.
+  // Of several characters with the same DNA the first one counts. See SpritesContainer.
+  Map<Text> GetDnaCurrencyBackgrounds() const;
+
+ private:
+  using ContentState = Aldoran::Vantor::Content::ContentState;
+  void HandleVantorContentStateChanged(ContentState oldState, ContentState newState);
+
+  std::shared_ptr<Aldoran::Vantor::Content::VantorContent> _content;
+};
+
+}  // namespace Tessarin
