@@ -1,0 +1,29 @@
+#pragma once
+#include "framework/AddressableAssets/AddressablesController.h"
+
+namespace Tessarin {
+
+// Loads and unloads the game's scenes. The last one can go, too: the scene "Empty" takes its place.
+class SceneController final : public Service, public ISceneController, public IDisposable {
+ public:
+  explicit SceneController(std::shared_ptr<AddressablesController> addressablesController)
+      : _addressablesController(std::move(addressablesController)) {}
+  void Initialize();  // before it everything else throws StateError
+
+  std::shared_ptr<IAddressableOperation<Ref<Scene>>> Load(std::string key, bool allowDownloads,
+                                                          LoadMode loadMode);
+  // Null for a scene that was not loaded here.
+  std::shared_ptr<IAddressableOperation<Ref<Scene>>> Unload(const Ref<Scene>& scene);
+  Task<> UnloadAsync(Ref<Scene> scene);  // fails when the scene stays
+
+  bool NotifyLastSceneUnload(const Ref<Scene>& unloadingScene) override;
+  void Dispose() override;  // unloads its scenes
+
+ private:
+  ILoadingContext& GetContext() const;
+
+  std::shared_ptr<AddressablesController> _addressablesController;
+  std::shared_ptr<ILoadingContext> _context;
+};
+
+}  // namespace Tessarin
