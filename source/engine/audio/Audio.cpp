@@ -1,6 +1,7 @@
 #include "engine/audio/Audio.h"
 
 #include "engine/device/Files.h"
+#include "engine/text/Format.h"
 #include "engine/text/Unicode.h"
 
 namespace engine {
@@ -48,5 +49,16 @@ void Audio::postEvent(const std::string& event, const Ref<SceneObject>& object) 
   if (object && !isBlank(event)) record("postEvent " + event + " on " + object->name());
 }
 void Audio::stopAll() { record("stopAll"); }
+
+void Audio::setSwitch(const std::string& group, const std::string& value, const Ref<SceneObject>& object) {
+  if (object && !isBlank(group) && !isBlank(value))
+    record("setSwitch " + group + ' ' + value + " on " + object->name());
+}
+void Audio::setState(const std::string& group, const std::string& value) {
+  if (!isBlank(group) && !isBlank(value)) record("setState " + group + ' ' + value);
+}
+void Audio::setParameter(const std::string& name, float value) {
+  if (!isBlank(name)) record(format(invariantCulture, "setParameter {0} {1}", name, value));
+}
 
 }  // namespace engine

@@ -28,6 +28,12 @@ class Audio {
   // Without a name, or once the object has gone, nothing happens.
   static void postEvent(const std::string& event, const Ref<SceneObject>& object);
   static void stopAll();
+
+  // What the sounds depend on: a switch of one object, a state and a number of the whole game. Without names
+  // nothing happens.
+  static void setSwitch(const std::string& group, const std::string& value, const Ref<SceneObject>& object);
+  static void setState(const std::string& group, const std::string& value);
+  static void setParameter(const std::string& name, float value);
 };
 
 }  // namespace engine

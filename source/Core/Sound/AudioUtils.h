@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/assets/Asset.h"
+
+namespace Tessarin {
+
+// The names by which the game's sounds are known to the sound middleware, by kind.
+struct EventAudio {
+  Text MissionEnter, MissionExit, MenuEnter, MenuExit, HealthRegained, Thunder, PurchaseSuccess,
+      PurchaseFailed;
+};
+struct SwitchGroupAudio {
+  Text MissionName, CharacterSoundsModifier, ProjectileImpact, UISoundsModifier, IdCompanions;
+};
+struct StateGroupAudio {
+  Text MissionMusicState, MissionBiomeState;
+};
+struct PriorityAudioState {
+  Text StateName;
+  std::int32_t StatePriority = 0;
+};
+struct StateAudio {
+  PriorityAudioState LightCombatState, HeavyCombatState, ExplorationState, EndMissionVictoryState,
+      EndMissionFailureState, ObjectiveState, ObjectiveCompletedState;
+  Text MissionBiomeState;
+};
+struct ParametersAudio {
+  Text WindIntensity, RainIntensity, ThunderIntensity, DayNightCycle;
+};
+
+struct AudioUtilsFields {
+  EventAudio _event;
+  SwitchGroupAudio _switchGroup;
+  StateGroupAudio _stateGroup;
+  StateAudio _state;
+  ParametersAudio _parameters;
+  std::int32_t _minimumEnemiesForLightCombat = 3;
+  std::int32_t _minimumEnemiesForHeavyCombat = 6;
+  float _objectiveCompleteExitDelay = 5;  // seconds
+};
+
+// The game's sounds as designers have named them, and when the music of a fight changes. Everybody reads them by
+// the static functions: those of the first asset that was initialised.
+class AudioUtils : public Asset, AudioUtilsFields {
+ public:
+  void Initialize() const;
+  static bool IsInstantiated() { return _isInstantiated; }
+
+  static const EventAudio& GetEvent() { return _current._event; }
+  static const SwitchGroupAudio& GetSwitchGroup() { return _current._switchGroup; }
+  static const StateGroupAudio& GetStateGroup() { return _current._stateGroup; }
+  static const StateAudio& GetState() { return _current._state; }
+  static const ParametersAudio& GetParameters() { return _current._parameters; }
+  static int GetMinimumEnemiesForLightCombatState() { return _current._minimumEnemiesForLightCombat; }
+  static int GetMinimumEnemiesForHeavyCombatState() { return _current._minimumEnemiesForHeavyCombat; }
+  static float GetObjectiveCompleteExitDelay() { return _current._objectiveCompleteExitDelay; }
+
+ private:
+  static const LoopHook atShutDown;
+  static inline AudioUtilsFields _current;
+  static inline bool _isInstantiated = false;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Tessarin {
+
+struct TriggerSFXFields {
+  Text _soundEvent;
+};
+
+// Posts a sound event on its own object. Whoever triggers it may name another one.
+class TriggerSFX : public Component, TriggerSFXFields {
+ public:
+  bool PostEvent(const Text& soundEvent) const;  // false without a name
+  void TriggerSoundEvent(const Text& soundEventOverride = {}) const;
+};
+
+}  // namespace Tessarin
