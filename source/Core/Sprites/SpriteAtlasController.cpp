@@ -49,7 +49,7 @@ Task<Ref<Atlas>> SpriteAtlasController::AddToContainerAsync(std::string tag, Loa
     ForgetLoad(tag);
     throw Error(format("Error loading SpriteAtlas {0}. Result: {1}", tag, reflect::nameOf(status)));
   }
-  if (!_spritesContainer->ContainsAtlas(tag)) _spritesContainer->AddAtlas(*atlas);
+  if (!_spritesContainer->ContainsAtlas(atlas->tag())) _spritesContainer->AddAtlas(*atlas);
   co_return atlas;
 }
 

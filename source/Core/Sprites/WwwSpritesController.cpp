@@ -58,12 +58,9 @@ Task<Ref<Sprite>> WwwSpritesController::LoadSpriteAsync(std::string key) {
   }
 
   const std::string url = GetUrl(key);
-  auto& known = _wwwSprites[key];
-  const bool isNew = !known;
-  if (isNew) known = std::make_shared<WwwSprite>();
-  const std::shared_ptr<WwwSprite> entry = known;
+  const auto entry = _wwwSprites.try_emplace(key, std::make_shared<WwwSprite>()).first->second;
   ++entry->refCount;
-  if (isNew && !TryLoadFromDevice(*entry, path)) {
+  if (!entry->sprite && !entry->request && !TryLoadFromDevice(*entry, path)) {
     entry->request.emplace().url = url;
     entry->request->send();
   }
