@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <atomic>
@@ -94,8 +95,11 @@ std::string Files::read(const std::string& path) {
 
 void Files::write(const std::string& path, std::string_view content) {
   if (const std::string folder = fs::path(path).parent_path(); !folder.empty()) createFolder(folder);
-  std::string temporary = path + ".XXXXXX";
-  OpenFile file(failsAt(Step::TakesSpace) ? -1 : ::mkostemp(temporary.data(), O_CLOEXEC));
+  const std::string temporary = path + ".new";  // what a crash left of it goes with the next write
+  OpenFile file(failsAt(Step::TakesSpace)
+                    ? -1
+                    : ::open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_NOFOLLOW | O_CLOEXEC,
+                             S_IRUSR | S_IWUSR));
   if (!file.isOpen()) fail("write", path, lastError());
   if (!file.writeAll(content) || failsAt(Step::TakesNone) ||
       std::rename(temporary.c_str(), path.c_str()) != 0) {
