@@ -52,6 +52,7 @@ bool Timer::MustReadTime() {
 }
 
 void Timer::ReadTimeRemaining() {
+  if (!_vantorTime) throw StateError("the timer has not been set");
   _timeRemaining =
       VantorTimeExtensions::SecondsUntil(*_vantorTime, static_cast<double>(_unixDeadlineSeconds));
 }

@@ -45,6 +45,7 @@ TEST_F(TimerTest, EndsOnceAtItsDeadline) {
   object.setActive(false);
   int ends = 0;
   timer.OnTimerExpired.add(&timer, [&] { ++ends; });
+  EXPECT_THROW(timer.ForceUpdateTimer(), StateError);
 
   timer.Initialize(1003, time);
   EXPECT_TRUE(object.active());
