@@ -5,11 +5,12 @@
 
 namespace Tessarin {
 
+// AudioController::PostEvent() posts them; without a name it is silent.
 struct ProjectileSoundEvents {
-  Text FireEvent;
+  Text FireEvent;        // on the attacker
   Text StartRangeEvent;  // of a burst
   Text StopRangeEvent;
-  Text DefaultImpactEvent;
+  Text DefaultImpactEvent;  // on what has hit
 };
 
 // The flash at the muzzle.
