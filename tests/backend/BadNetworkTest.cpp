@@ -77,38 +77,32 @@ TEST_F(BadNetworkTest, RepeatsItselfInWhateverOrderRequestsCome) {
   EXPECT_NE(fates(1, paths), fates(2, paths));
 }
 
-class BadConnectionTest : public BackendTest {
+struct Memory {
+  TemporaryFolder folder;
+  std::string file = folder / "memory.json";
+};
+class BadConnectionTest : Memory, public BackendTest {
  protected:
-  BadConnectionTest() { core->GetConfig()->SetEndPoint(badServer.url("")); }
+  BadConnectionTest() : BackendTest({.memory = file}) {}
 
-  std::set<std::string> logins;  // that were carried out
-  BadNetwork network{{.unheard = 0.1,
-                      .lost = 0.1,
-                      .cut = 0.1,
-                      .damaged = 0,
-                      .captured = 0,
-                      .longestDelay = milliseconds(5),
-                      .silence = milliseconds(10)},
-                     [this](const ServerRequest& request) {
-                       ServerAnswer answer = backend.answer(request);
-                       logins.insert(*answer.headers.find("Set-Cookie"));
-                       return answer;
-                     }};
-  LocalServer badServer{[this](const ServerRequest& request) { return network.carry(request); }};
+  std::size_t countAccounts() { return Json::parse(Files::read(file))["accounts"].object().size(); }
 };
 
 TEST_F(BadConnectionTest, ARequestThatIsSentAgainIsCarriedOutOnce) {
+  goThrough({.unheard = 0.1,
+             .lost = 0.1,
+             .cut = 0.1,
+             .damaged = 0,
+             .captured = 0,
+             .longestDelay = milliseconds(5),
+             .silence = milliseconds(10)});
   core->GetConfig()->SetRetryData({.timeoutDelay = 10, .retryCount = 20});
-  std::set<std::string> players;
   for (int i = 0; i < 50; ++i) {
     core->SetSessionHeader("x-tessarin-request-id", newGuid());
-    const auto login = ask<API::Auth::GuestLogin>();
-    ASSERT_TRUE(login->GetSuccess());
-    players.insert(login->GetSuccess()->userId);
+    ASSERT_TRUE(ask<API::Auth::GuestLogin>()->GetSuccess());
   }
-  EXPECT_EQ(players.size(), 50);
-  EXPECT_GT(badServer.requests().size(), 55);
-  EXPECT_EQ(logins.size(), 50);
+  EXPECT_GT(server.requests().size(), 55);
+  EXPECT_EQ(countAccounts(), 50);
 }
 
 }  // namespace

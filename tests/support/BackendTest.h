@@ -1,5 +1,6 @@
 #pragma once
 #include "backend/Backend.h"
+#include "backend/BadNetwork.h"
 #include "engine/assets/AssetTest.h"
 #include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
@@ -15,7 +16,9 @@ namespace engine {
 //   EXPECT_TRUE(login->GetSuccess());
 //
 // What the game creates by its containers, such as the login service, talks to it, too. server and documents
-// tell what they were asked.
+// tell what they were asked. A phone's network comes in between with
+//
+//   goThrough({.seed = 5});
 class BackendTest : public AssetTest {
  protected:
   explicit BackendTest(backend::BackendSettings settings = {}) : backend(std::move(settings)) {
@@ -37,8 +40,22 @@ class BackendTest : public AssetTest {
     return request;
   }
 
+  void goThrough(const backend::BadNetworkSettings& settings) {
+    const std::lock_guard lock(mutex_);
+    badNetwork_.emplace(settings, [this](const ServerRequest& request) { return backend.answer(request); });
+  }
+
   backend::Backend backend;
-  LocalServer server{[this](const ServerRequest& request) { return backend.answer(request); }};
+
+ private:
+  std::mutex mutex_;
+  std::optional<backend::BadNetwork> badNetwork_;
+
+ protected:
+  LocalServer server{[this](const ServerRequest& request) {
+    const std::lock_guard lock(mutex_);
+    return badNetwork_ ? badNetwork_->carry(request) : backend.answer(request);
+  }};
   LocalServer documents{[this](const ServerRequest& request) { return backend.documents().answer(request); }};
   std::shared_ptr<Aldoran::Vantor::Core::VantorCore> core;
 };

@@ -1,7 +1,8 @@
 #include "engine/core/Guid.h"
 
 #include <fmt/format.h>
-#include <sys/random.h>
+
+#include "engine/crypto/RandomBytes.h"
 
 namespace engine {
 
@@ -14,15 +15,14 @@ constexpr bool hasHyphen(std::size_t position) {
 }  // namespace
 
 std::string newGuid() {
-  std::array<std::uint8_t, 16> bytes{};
-  if (getentropy(bytes.data(), bytes.size()) != 0) throw IoError("the system gives no random numbers");
-  bytes[6] = (bytes[6] & 0x0f) | 0x40;  // version 4: random
-  bytes[8] = (bytes[8] & 0x3f) | 0x80;
+  std::string bytes = randomBytes(16);
+  bytes[6] = static_cast<char>((bytes[6] & 0x0f) | 0x40);  // version 4: random
+  bytes[8] = static_cast<char>((bytes[8] & 0x3f) | 0x80);
 
   std::string text;
-  for (const std::uint8_t byte : bytes) {
+  for (const char byte : bytes) {
     if (hasHyphen(text.size())) text += '-';
-    fmt::format_to(std::back_inserter(text), "{:02x}", byte);
+    fmt::format_to(std::back_inserter(text), "{:02x}", static_cast<std::uint8_t>(byte));
   }
   return text;
 }
