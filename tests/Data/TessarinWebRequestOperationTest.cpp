@@ -17,6 +17,8 @@ class TessarinWebRequestOperationTest : public LoopTest {
     friend bool operator==(const Question&, const Question&) = default;
   };
 
+  ~TessarinWebRequestOperationTest() override { Release(); }
+
   std::optional<FailureReason> Send(const Network::RetryData& retryData = {}, bool isAnonymous = false) {
     operation = std::make_shared<TessarinWebRequestOperation>(load, isAnonymous, retryDelegate);
     const auto sending = operation->Send({.method = "POST",
@@ -48,13 +50,20 @@ class TessarinWebRequestOperationTest : public LoopTest {
     co_return decision;
   }
 
+  void Release() {
+    isHeld = false;
+    isHeld.notify_all();
+  }
+
   std::shared_ptr<NetworkLoad> load = std::make_shared<NetworkLoad>();
   RetryDelegate retryDelegate;
   std::vector<Question> questions;
   std::shared_ptr<TessarinWebRequestOperation> operation;
   std::atomic<int> status = 200;
   std::atomic<int> milliseconds = 0;  // until the answer
+  std::atomic<bool> isHeld = false;   // until Release()
   LocalServer server{[this](const ServerRequest&) {
+    isHeld.wait(true);
     return ServerAnswer{.status = status, .body = "body", .delay = std::chrono::milliseconds(milliseconds)};
   }};
 };
@@ -81,12 +90,13 @@ TEST_F(TessarinWebRequestOperationTest, TheDelegateHasTheLastWord) {
 }
 
 TEST_F(TessarinWebRequestOperationTest, ALateAnswerCountsUntilTheDelegateHasDecided) {
-  milliseconds = 400;
-  retryDelegate = [](bool timedOut, int, int, const auto& asking) {
+  isHeld = true;
+  retryDelegate = [this](bool timedOut, int, int, const auto& asking) {
     EXPECT_TRUE(timedOut);
+    Release();
     return DecideWhen([asking] { return asking->GetResponseCode() != 0; }, false);
   };
-  EXPECT_EQ(Send({.timeoutDelay = 0.1f}), std::nullopt);
+  EXPECT_EQ(Send({.timeoutDelay = 0.01f}), std::nullopt);
   EXPECT_EQ(operation->GetResponseData(), "body");
 }
 

@@ -105,14 +105,14 @@ std::optional<bool> EconomyOperationHandler::HasSufficientAmounts(Economy::Tempo
                                                                   OperationsLeft& costs,
                                                                   std::vector<Economy::Cost>* missingCosts) {
   Economy::Affordability affordability(temporality, missingCosts);
-  std::map<std::shared_ptr<BasicInventoryItem>, OperationsLeft> costsOfItems;
+  Map<OperationsLeft> costsOfItems;  // in their order, in which the player reads what is missing
   std::erase_if(costs, [&](const Operation* cost) {
     if (cost->GetItemType() != Economy::ItemType::Inventory) return false;
     const auto item = _inventory->GetItem(cost->GetItemId());
     const auto id = InstanceId::TryParse(cost->GetItemId());
     const auto instanciable = id ? _inventory->GetInstanciableItem(id->instanciableId) : nullptr;
-    if (auto basic = std::dynamic_pointer_cast<BasicInventoryItem>(item); basic && cost->GetAmount())
-      costsOfItems[std::move(basic)].push_back(cost);
+    if (std::dynamic_pointer_cast<BasicInventoryItem>(item) && cost->GetAmount())
+      costsOfItems[item->GetId()].push_back(cost);
     else if (id && item && cost->GetAmount())
       affordability.Check(item->GetAmount(), {&cost, 1});
     else if (instanciable && cost->GetAmount() && !instanciable->GetAmount().IsFetched())
@@ -121,7 +121,7 @@ std::optional<bool> EconomyOperationHandler::HasSufficientAmounts(Economy::Tempo
       affordability.AddMissing(*cost);
     return true;
   });
-  for (const auto& [item, all] : costsOfItems) affordability.Check(item->GetAmount(), all);
+  for (const auto& [id, all] : costsOfItems) affordability.Check(_inventory->GetItem(id)->GetAmount(), all);
   return affordability.GetAnswer();
 }
 

@@ -158,18 +158,20 @@ void VantorInventory::ApplyStates(const List<Models::Inventory>& states, const I
     else if (const auto instanciable = std::dynamic_pointer_cast<InstanciableInventoryItem>(item))
       modifications.try_emplace(item->GetId(), *instanciable, isListComplete ? FullFetch : PartialFetch);
   }
-  for (const Models::Inventory& state : states) {
+  std::set<std::string_view> told;
+  for (const Models::Inventory& state : states) {  // of several for one item the last one counts
     if (const auto id = InstanceId::TryParse(state.objectId)) {
       const auto modification = modifications.find(id->instanciableId);
       if (modification != modifications.end()) modification->second.ApplyFetched(id->instanceId, state);
     } else if (const auto item = basicItems.find(state.objectId.view()); item != basicItems.end()) {
       item->second->ApplyFetchedState(state.quantity);
-      basicItems.erase(item);
+      told.insert(item->first);
     }
   }
   for (auto& [id, modification] : modifications) modification.Apply();
   if (!isListComplete) return;
-  for (const auto& [id, item] : basicItems) item->ApplyFetchedState(0);
+  for (const auto& [id, item] : basicItems)
+    if (!told.contains(id)) item->ApplyFetchedState(0);
 }
 
 Task<FetchResult> VantorInventory::FetchAllPurchaseStates() {

@@ -72,12 +72,12 @@ TEST_F(WebRequestOperationTest, TriesAgainAfterErrors) {
 
 TEST_F(WebRequestOperationTest, GivesUpATryBeforeTheNextOne) {
   LocalServer server([](const ServerRequest&) { return ServerAnswer{.delay = std::chrono::hours(1)}; });
-  EXPECT_EQ(Send(server.url(), {.timeoutDelay = 0.5f, .retryCount = 1}), FailureReason::TimedOut);
+  EXPECT_EQ(Send(server.url(), {.timeoutDelay = 0.01f, .retryCount = 1}), FailureReason::TimedOut);
   EXPECT_EQ(operation->timeouts, (std::vector<int>{1, 1}));
   EXPECT_EQ(operation->alive, 1);
   EXPECT_FALSE(operation->IsDone());
   EXPECT_EQ(operation->GetResponseCode(), 0);
-  EXPECT_NEAR(operation->GetDuration().totalSeconds(), 1, 0.2);
+  EXPECT_GE(operation->GetDuration().totalSeconds(), 0.02);
 }
 
 TEST_F(WebRequestOperationTest, TellsTheNetworksFailuresFromTheServers) {

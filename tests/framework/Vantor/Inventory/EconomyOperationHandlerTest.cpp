@@ -39,7 +39,8 @@ TEST_F(InventoryOperationsTest, KnowsWhatIsMissing) {
   } cases[] = {
       {{{Inventory, "potion", 6}, {Inventory, "gem:a", 1}}, true, ""},
       {{{Inventory, "potion", 3}, {Inventory, "potion", 4}}, false, "1 potion "},
-      {{{Inventory, "apple", 7}}, false, "7 apple "},
+      {{{Inventory, "apple", 7}, {Inventory, "potion", 8}}, false, "7 apple 2 potion "},
+      {{{Inventory, "potion", 8}, {Inventory, "apple", 7}}, false, "2 potion 7 apple "},
       {{{Inventory, "gem:c", 1}, {Inventory, "sword", 2}}, false, "1 gem:c 2 sword "},
       {{{Inventory, "potion", {}}}, false, "? potion "},
   };

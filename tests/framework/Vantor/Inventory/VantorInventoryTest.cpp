@@ -62,7 +62,7 @@ TEST_F(VantorInventoryTest, FetchesWhatThePlayerHas) {
   EXPECT_TRUE(resultOf(inventory->FetchAll()).success);
   EXPECT_EQ(Amount("gem"), 2);
 
-  inventory->ApplyFetchedStates({{"potion", 3}, {"gem:1", 0}, {"unknown", 1}}, false);
+  inventory->ApplyFetchedStates({{"potion", 4}, {"gem:1", 0}, {"unknown", 1}, {"potion", 3}}, false);
   EXPECT_EQ(Amount("potion"), 3);
   EXPECT_EQ(Amount("gem"), 1);
   inventory->ApplyFetchedStates({{"gem:7", 1}}, true);
