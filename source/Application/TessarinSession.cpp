@@ -2,6 +2,7 @@
 
 #include "Application/TessarinSessionBehaviour.h"
 #include "State/RootState.h"
+#include "Utilities/Loggers.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/DependencyResolution/Resolver.h"
 
@@ -16,6 +17,8 @@ Steps TessarinSession::Load() {
 
 Steps TessarinSession::OnPartnerReady() {
   _stateMachine = std::make_shared<StateMachine>();
+  _stateMachine->SetLogger(Loggers::Flow);
+  _stateMachine->SetTraceLevel(Aldoran::HSM::TraceLevel::Basic);
   _stateMachine->Init<RootState>(this);
   return {};
 }

@@ -27,12 +27,12 @@ class TypeResolutionHandler : public IResolutionHandler {
 
 // What the installers' handlers derive from:
 //
-//   class HsmClientResolutionHandler : public DefaultResolutionHandler<IHSMClient> {
-//     void ResolveDependencies(Container&, const std::string&, IHSMClient& client) override {
-//       client.SetLogger(GetLoggerInstance("HSM"));
+//   class AndroidAppReviewerResolutionHandler : public DefaultResolutionHandler<AndroidAppReviewer> {
+//     void ResolveDependencies(Container&, const std::string&, AndroidAppReviewer& reviewer) override {
+//       reviewer.Initialize(GetLoggerInstance("App Review"));
 //     }
 //   };
-//   template struct reflect::Class<Aldoran::HSM::HsmClientResolutionHandler>;
+//   template struct reflect::Class<Aldoran::AppReview::AndroidAppReviewerResolutionHandler>;
 //
 // T may be an interface, to choose the class and to complete whatever is created for it; or a class, whose
 // objects it completes for whichever type they were created.

@@ -3,8 +3,10 @@
 #include <ranges>
 
 #include "engine/core/TypeName.h"
+#include "engine/reflection/Enumeration.h"
 #include "framework/ErrorCollector.h"
 #include "framework/HSM/State.h"
+#include "framework/Logger/IAldoranLogger.h"
 
 namespace Aldoran::HSM {
 
@@ -45,16 +47,30 @@ bool StateMachine::Make(const Transition& transition, int depth) {
     case TransitionType::Inner:
       if (HasStateAtDepth(innerDepth) && typeOf(*mStateStack[innerDepth]) == *transition.target.type)
         return false;
+      Trace(transition, innerDepth);
       PopStatesFromDepth(innerDepth);
       break;
     case TransitionType::InnerEntry:
       if (HasStateAtDepth(innerDepth)) return false;
+      Trace(transition, innerDepth);
       break;
-    case TransitionType::Sibling: PopStatesFromDepth(depth); break;
+    case TransitionType::Sibling:
+      Trace(transition, depth);
+      PopStatesFromDepth(depth);
+      break;
     default: return false;
   }
   PushState(transition.target, transition.args);
   return true;
+}
+
+void StateMachine::Trace(const Transition& transition, int depth) const {
+  if (mTraceLevel < TraceLevel::Basic || !mLogger || !mLogger->IsLogTypeAllowed(LogType::Log)) return;
+  const Tracked* const owner = GetOwner();
+  std::string type(reflect::nameOf(transition.type));
+  type.resize(11, ' ');
+  mLogger->Log("HSM [" + (owner ? typeName(typeid(*owner)) : "NoOwner") + "]:" + std::string(depth, ' ') +
+               type + typeName(*transition.target.type));
 }
 
 void StateMachine::UpdateStates(float deltaTime) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/tasks/Service.h"
 #include "framework/HSM/Transition.h"
+#include "framework/Names.h"
 
 namespace Aldoran::HSM {
 
@@ -33,6 +34,10 @@ class StateMachine : public Service {
 
   bool IsStarted() const { return !mStateStack.empty(); }
   Tracked* GetOwner() const { return mOwner.get(); }
+
+  // From Basic on, every transition that changes the stack is a line in the log, such as
+  // "HSM [NoOwner]: InnerEntry Tessarin::BootState", with a blank for each depth before the transition.
+  void SetLogger(std::shared_ptr<IAldoranLogger> logger) { mLogger = std::move(logger); }
 
   // Diagnostic once the stack has not settled in 95 passes; it isn't lowered again.
   TraceLevel GetTraceLevel() const { return mTraceLevel; }
@@ -92,6 +97,7 @@ class StateMachine : public Service {
 
   bool ProcessStateTransitionsOnce();  // whether the stack has changed
   bool Make(const Transition& transition, int depth);
+  void Trace(const Transition& transition, int depth) const;
   void UpdateStates(float deltaTime);
   void PushState(const StateType& type, const std::optional<Args>& args);
   void PopStatesFromDepth(int startDepth);
@@ -99,6 +105,7 @@ class StateMachine : public Service {
 
   std::vector<std::shared_ptr<State>> mStateStack;
   Ref<Tracked> mOwner;
+  std::shared_ptr<IAldoranLogger> mLogger;
   TraceLevel mTraceLevel = TraceLevel::None;
   StateType mInitialStateType;
   int mStackChanges = 0;

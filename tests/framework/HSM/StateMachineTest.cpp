@@ -2,8 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "Utilities/TessarinLogger.h"
+#include "engine/core/TypeName.h"
 #include "engine/text/Unicode.h"
 #include "framework/HSM/State.h"
+#include "framework/Logger/LogHandler.h"
+#include "support/LogRecorder.h"
 
 namespace Aldoran::HSM {
 namespace {
@@ -114,6 +118,20 @@ TEST_F(StateMachineTest, GoesOnWhenTheStackNeverSettles) {
   EXPECT_EQ(changes, 99);
   EXPECT_EQ(script.journal.back(), "R");
   EXPECT_EQ(machine->GetTraceLevel(), TraceLevel::Diagnostic);
+}
+
+TEST_F(StateMachineTest, LogsTransitionsThatAreTraced) {
+  const LogRecorder log;
+  machine->SetLogger(
+      std::make_shared<Tessarin::TessarinLogger>("Flow", std::make_shared<Aldoran::Logger::LogHandler>()));
+  enterB();
+  EXPECT_TRUE(log.lines.empty());
+  machine->SetTraceLevel(TraceLevel::Basic);
+  script.transitions = {{'R', [] { return Transition::InnerEntry<C>(); }},
+                        {'B', [] { return Transition::Sibling<C>(); }}};
+  machine->Update(0);
+  ASSERT_EQ(log.lines.size(), 1u);
+  EXPECT_EQ(log.lines[0].text, "<b>[Flow]</b> HSM [NoOwner]:  Sibling    " + typeName(typeid(C)));
 }
 
 TEST_F(StateMachineTest, AllStatesExitEvenIfSomeFail) {
