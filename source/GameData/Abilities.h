@@ -50,6 +50,9 @@ struct Effect {
 struct EffectList {
   Map<Effect> effects;  // the keys are unique among all lists
 };
+struct StatsProgressionEffectList {  // in no document so far
+  Map<Effect> effects;
+};
 
 struct EffectTag {
   Text id;

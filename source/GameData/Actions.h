@@ -17,6 +17,9 @@ struct ActionDefinition {
   ActionDefinitionCustomData customData;
   List<Reward> rewards;
 };
+struct ActionList {  // in no document so far
+  Map<ActionDefinition> actions;
+};
 
 struct ActionQueueSize {
   std::int32_t maxTime = 0;
@@ -30,6 +33,9 @@ struct ActionQueueDefinition {
   List<Text> actionAccepted;
   bool isPersistent = false;
   float actionTimeMultiplier = 0;
+};
+struct ActionQueueList {  // in no document so far
+  Map<ActionQueueDefinition> actionQueues;
 };
 
 }  // namespace DataModels

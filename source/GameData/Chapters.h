@@ -135,6 +135,9 @@ struct Mission {
   // When its repetitions count from 0 again, in Unix seconds; 0 for never. See NextReset.
   std::int64_t GetNextResetTime(double now) const;
 };
+struct MissionTable {  // in no document so far
+  List<Mission> missionList;
+};
 
 // The end of the cycle in which `now` lies, when one of them starts at `start`; 0 without cycles. All are Unix
 // seconds. The end itself belongs to the next cycle, and there are cycles before the start too.

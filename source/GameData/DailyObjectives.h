@@ -40,5 +40,8 @@ struct DailyObjectiveConfiguration {
   List<Cost> refreshCosts;
   List<SelectorParams> selectorParams;
 };
+struct DailyObjectiveConfigurations {  // in no document so far
+  DailyObjectiveConfiguration dailyObjectiveConfiguration;
+};
 
 }  // namespace DataModels

@@ -49,6 +49,13 @@ struct ProgressionReward : ProgressionCost {
   using Fields = reflect::Derived<ProgressionCost, &ProgressionReward::itemSpecificData>;
 };
 
+struct DefaultReward {  // in no document so far
+  Text maxValue;
+  Text type;
+  float amount = 0;
+  Text contentId;
+};
+
 struct CostList {
   List<Cost> costs;
 };

@@ -1,5 +1,9 @@
 #include "GameData/GameContent.h"
 
+#include "GameData/Actions.h"
+#include "GameData/DailyObjectives.h"
+#include "engine/reflection/Records.h"
+
 namespace DataModels {
 namespace {
 
@@ -33,6 +37,25 @@ TEST(GameContent, FindsChaptersAndMissionsInTheOrderOfTheDocument) {
 
   content.ChapterGroups.at("B").chapters.clear();
   EXPECT_FALSE(content.TryGetDailyMission()) << "the first daily group counts";
+}
+
+// Nothing else would notice that one of these can't be read.
+TEST(GameContent, ListsThatNoDocumentHasYetCanBeRead) {
+  const auto read = []<class Record>(Record, std::string_view text) {
+    return reflect::fromJson<Record>(text, {.strict = true});
+  };
+  EXPECT_EQ(
+      read(StatsProgressionEffectList(), R"({"effects": {"a": {"maxStack": 2}}})").effects.at("a").maxStack,
+      2);
+  EXPECT_EQ(read(ActionList(), R"({"actions": {"a": {"duration": 2}}})").actions.at("a").duration, 2);
+  EXPECT_EQ(read(ActionQueueList(), R"({"actionQueues": {"a": {"id": "b"}}})").actionQueues.at("a").id, "b");
+  EXPECT_EQ(read(MissionTable(), R"({"missionList": [{"identifier": "b"}]})").missionList[0].identifier, "b");
+  const auto objectives = read(DailyObjectiveConfigurations(),
+                               R"({"dailyObjectiveConfiguration": {"refreshCosts": [{"amount": 2}]}})");
+  EXPECT_EQ(objectives.dailyObjectiveConfiguration.refreshCosts[0].amount, 2);
+  const auto reward =
+      read(DefaultReward(), R"({"maxValue": "9", "type": "xp", "amount": 0.5, "contentId": "b"})");
+  EXPECT_EQ(reward.amount, 0.5f);
 }
 
 }  // namespace
