@@ -48,9 +48,16 @@ class EconomyOperationHandler::Batch {
     sum.acknowledge += deltas.acknowledge;
   }
 
+  struct ById {  // so that listeners hear of the items in the same order each time
+    template <class TItem>
+    bool operator()(const TItem& a, const TItem& b) const {
+      return a->GetId() < b->GetId();
+    }
+  };
+
   VantorInventory& _inventory;
-  std::map<std::shared_ptr<BasicInventoryItem>, AmountDeltas> _deltas;
-  std::map<InstanciableInventoryItem*, InstancesModification> _modifications;
+  std::map<std::shared_ptr<BasicInventoryItem>, AmountDeltas, ById> _deltas;
+  std::map<InstanciableInventoryItem*, InstancesModification, ById> _modifications;
 };
 
 void EconomyOperationHandler::ForeseeCosts(OperationsLeft& costs, bool foresee) {
