@@ -30,4 +30,7 @@ auto* Pick(Things&& things, Random* random = nullptr) {
   return picked;  // the last one, too, when rounding left the sum just below the roll
 }
 
+// One as likely as the other.
+inline bool Boolean() { return Random::global().intIn(0, 2) == 0; }
+
 }  // namespace Tessarin::RandomUtils
