@@ -1,0 +1,18 @@
+#include "Utilities/Poolable.h"
+
+#include "Utilities/GameObjectPooler.h"
+
+template struct reflect::Class<Tessarin::Poolable, engine::Component>;
+
+namespace Tessarin {
+
+void Poolable::SetPooler(GameObjectPooler& pooler) { _pooler = &pooler; }
+
+void Poolable::ReturnToPool() {
+  if (_pooler)
+    _pooler->ReturnToPool(object());
+  else
+    object().destroy();
+}
+
+}  // namespace Tessarin
