@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/assets/Operation.h"
+#include "engine/navigation/NavMesh.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+struct NavSurfaceFields {
+  std::int32_t agentKind = 0;
+  float agentRadius = 0.5f;
+  float voxelSize = 1 / 15.f;
+};
+
+// The navigation mesh of one kind of agent, made from the active NavVolumes of its scene when it is enabled and
+// at each update. Of several surfaces for a kind, the one enabled last counts.
+class NavSurface : public Component, public NavSurfaceFields {
+ public:
+  // Ends in the next frame. When it fails, the old mesh stays.
+  Operation<bool> update();
+
+  static const NavMesh* meshOf(std::int32_t kind);    // until the next change; none without a surface
+  static int changes() noexcept { return changes_; }  // counts those of all meshes
+  static inline bool collectsStaticSources = true;    // kept for the game; nothing here depends on it
+
+ protected:
+  void onEnabled() override;
+  void onDisabled() override;
+
+ private:
+  void build();
+
+  std::unique_ptr<NavMesh> mesh_;
+  static inline std::vector<NavSurface*> enabled_;
+  static inline int changes_ = 0;
+};
+
+}  // namespace engine

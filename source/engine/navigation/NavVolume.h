@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/navigation/NavMesh.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+struct NavVolumeFields {
+  Vec3 center, size{1, 1, 1};  // a box in the object's space; its height doesn't matter
+  int area = 0;                // 1 makes it an obstacle
+  bool ground = false;         // it is ground itself; otherwise it changes the ground that it covers
+};
+
+// A piece of a scene that the navigation meshes are made from: ground, an obstacle, or a stretch of another
+// area. A change of it shows when the surfaces are updated.
+class NavVolume : public Component, public NavVolumeFields {
+ public:
+  NavShape shape() const;
+};
+
+}  // namespace engine

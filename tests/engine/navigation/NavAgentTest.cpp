@@ -1,0 +1,109 @@
+#include "engine/navigation/NavAgent.h"
+
+#include "engine/navigation/NavigationTest.h"
+
+namespace engine {
+namespace {
+
+class NavAgentTest : public NavigationTest {
+ protected:
+  NavAgent& agentAt(Vec3 position) {
+    SceneObject& object = SceneObject::create("agent");
+    object.transform().setPosition(position);
+    return object.add<NavAgent>();
+  }
+  static void walk(NavAgent& agent) {
+    for (int i = 0; i < 400 && agent.hasPath(); ++i) {
+      EXPECT_GT(agent.remainingDistance(), 0);
+      frames();
+    }
+  }
+};
+
+TEST_F(NavAgentTest, WalksToItsDestinationAndStands) {
+  place({1, 1, 10}, {0, 0, 0}, navAreaNotWalkable);
+  build();
+  for (const bool braking : {true, false}) {
+    NavAgent& agent = agentAt({-5, 0, 0});
+    agent.autoBraking = braking;
+    ASSERT_TRUE(agent.setDestination({5, 0, 0}));
+    EXPECT_GT(agent.remainingDistance(), 14);
+    walk(agent);
+    EXPECT_FALSE(agent.hasPath());
+    EXPECT_EQ(agent.remainingDistance(), 0);
+    expectNear(agent.transform().position(), {5, 0, 0}, 1e-4f);
+    frames();
+    EXPECT_EQ(agent.velocity().squaredLength(), 0);
+  }
+}
+
+TEST_F(NavAgentTest, StopsAtItsStoppingDistance) {
+  build();
+  NavAgent& agent = agentAt({0, 0, 0});
+  agent.stoppingDistance = 2;
+  ASSERT_TRUE(agent.setDestination({6, 0, 0}));
+  walk(agent);
+  EXPECT_EQ(agent.remainingDistance(), 0);
+  expectNear(agent.transform().position(), {4, 0, 0}, 0.01f);
+}
+
+TEST_F(NavAgentTest, StandsWhileStopped) {
+  build();
+  NavAgent& agent = agentAt({0, 0, 0});
+  agent.stopped = true;
+  ASSERT_TRUE(agent.setDestination({6, 0, 0}));
+  frames(3);
+  EXPECT_FLOAT_EQ(agent.remainingDistance(), 6);
+  EXPECT_EQ(agent.velocity().squaredLength(), 0);
+  agent.stopped = false;
+  frames(3);
+  EXPECT_GT(agent.velocity().x, 0);
+}
+
+TEST_F(NavAgentTest, ASetVelocityHoldsForOneMoveAndSlidesAlongEdges) {
+  build();
+  NavAgent& agent = agentAt({9, 0, 0});
+  agent.setVelocity({2, 0, 0});
+  frames();
+  expectNear(agent.velocity(), {2, 0, 0}, 1e-3f);
+  frames();
+  EXPECT_EQ(agent.velocity().squaredLength(), 0);
+  for (int i = 0; i < 10; ++i) {
+    agent.setVelocity({4, 0, 4});
+    frames();
+  }
+  expectNear(agent.velocity(), {0, 0, 4}, 0.05f);
+  EXPECT_NEAR(agent.transform().position().x, 9.5f, 0.1f);
+}
+
+TEST_F(NavAgentTest, FindsANewPathAfterAnUpdate) {
+  build();
+  NavAgent& agent = agentAt({-5, 0, 0});
+  ASSERT_TRUE(agent.setDestination({5, 0, 0}));
+  frames(2);
+  place({1, 1, 10}, {0, 0, 0}, navAreaNotWalkable);
+  surface->update();
+  frames(2);
+  EXPECT_GT(agent.remainingDistance(), 13);
+  walk(agent);
+  expectNear(agent.transform().position(), {5, 0, 0}, 1e-4f);
+}
+
+TEST_F(NavAgentTest, OffTheMeshOrDisabledItAnswersFalseAndZero) {
+  build();
+  NavAgent& lost = agentAt({15, 0, 0});
+  EXPECT_FALSE(lost.onMesh() || lost.setDestination({0, 0, 0}) || lost.warp({20, 0, 0}));
+  EXPECT_TRUE(lost.warp({10.2f, 0, 0}));
+  expectNear(lost.transform().position(), {9.5f, 0, 0});
+
+  ASSERT_TRUE(lost.setDestination({0, 0, 0}));
+  EXPECT_FALSE(lost.setDestination({30, 0, 0}));
+  EXPECT_FALSE(lost.hasPath()) << "a destination without a way is seen as no path and 0 left";
+  ASSERT_TRUE(lost.setDestination({0, 0, 0}));
+  lost.setEnabled(false);
+  EXPECT_FALSE(lost.onMesh() || lost.hasPath() || lost.setDestination({0, 0, 0}));
+  EXPECT_EQ(lost.remainingDistance(), 0);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,90 @@
+#include "engine/navigation/NavigationTest.h"
+
+#include "engine/navigation/Navigation.h"
+
+namespace engine {
+namespace {
+
+constexpr int hazardous = 7, gate = 30;
+
+TEST_F(NavigationTest, PathsLeadAroundObstacles) {
+  place({1, 1, 10}, {0, 0, 0}, navAreaNotWalkable);
+  build();
+  NavPath path;
+  ASSERT_TRUE(Navigation::findPath({-5, 3, 0}, {5, 0, 0}, {}, path));
+  EXPECT_TRUE(path.complete());
+  expectNear(path.corners.front(), {-5, 0, 0}, 1e-4f);
+  expectNear(path.corners.back(), {5, 0, 0}, 1e-4f);
+  float length = 0;
+  for (std::size_t i = 1; i < path.corners.size(); ++i)
+    length += distanceBetween(path.corners[i - 1], path.corners[i]);
+  EXPECT_NEAR(length, 15.5f, 0.3f);  // past the end of the wall, 0.5 away from it
+}
+
+TEST_F(NavigationTest, EndsOfAPathAreMovedToTheMeshByAtMostOne) {
+  build();
+  NavPath path;
+  ASSERT_TRUE(Navigation::findPath({0, 0, 0}, {10.4f, 0, 0}, {}, path));
+  EXPECT_TRUE(path.complete());
+  expectNear(path.corners.back(), {9.5f, 0, 0});
+  EXPECT_FALSE(Navigation::findPath({0, 0, 0}, {10.7f, 0, 0}, {}, path));
+  EXPECT_TRUE(path.corners.empty());
+  EXPECT_FALSE(Navigation::findPath({0, 0, 0}, {1, 0, 0}, {.agentKind = 5}, path));
+}
+
+TEST_F(NavigationTest, AMaskClosesAreas) {
+  place({2, 1, 20}, {0, 0, 0}, gate);
+  build();
+  NavPath path;
+  EXPECT_TRUE(Navigation::findPath({-5, 0, 0}, {5, 0, 0}, {}, path) && path.complete());
+  ASSERT_TRUE(Navigation::findPath({-5, 0, 0}, {5, 0, 0}, {.areaMask = ~(1u << gate)}, path));
+  EXPECT_EQ(path.status, NavPathStatus::Partial);
+  expectNear(path.corners.back(), {-1, 0, 0});
+}
+
+TEST_F(NavigationTest, RaysStopAtEdges) {
+  place({2, 1, 2}, {5, 0, 0}, hazardous);
+  build();
+  const NavRay free = Navigation::cast({0, 0, 0}, {8, 0, 0}, {});
+  EXPECT_FALSE(free.stopped);
+  EXPECT_FLOAT_EQ(free.distance, 8);
+  const NavRay wall = Navigation::cast({0, 0, 0}, {0, 0, 30}, {});
+  EXPECT_TRUE(wall.stopped);
+  expectNear(wall.position, {0, 0, 9.5f});
+  const NavRay area = Navigation::cast({0, 0, 0}, {8, 0, 0}, {.areaMask = 1});
+  EXPECT_TRUE(area.stopped);
+  EXPECT_NEAR(area.distance, 4, 0.1f);
+  EXPECT_TRUE(std::isinf(Navigation::cast({12, 0, 0}, {0, 0, 0}, {}).distance));
+}
+
+TEST_F(NavigationTest, TheNearestPointLiesInTheMaskAndTheRadius) {
+  place({2, 1, 2}, {5, 0, 0}, hazardous);
+  build();
+  const NavFilter onlyHazardous{.areaMask = 1u << hazardous};
+  const auto point = Navigation::nearestPoint({2, 0, 0}, 3, onlyHazardous);
+  ASSERT_TRUE(point);
+  expectNear(*point, {4, 0, 0});
+  EXPECT_FALSE(Navigation::nearestPoint({2, 0, 0}, 1.5f, onlyHazardous));
+  EXPECT_FALSE(Navigation::nearestPoint({2, 0, 2.9f}, 2.2f, onlyHazardous)) << "the radius is round";
+}
+
+TEST_F(NavigationTest, AnUpdateShowsWhatChanged) {
+  NavVolume& wall = place({1, 1, 20}, {0, 0, 0}, navAreaNotWalkable);
+  build();
+  EXPECT_TRUE(Navigation::cast({-5, 0, 0}, {5, 0, 0}, {}).stopped);
+  wall.setEnabled(false);
+  const auto update = surface->update();
+  EXPECT_FALSE(update.done());
+  frames();
+  EXPECT_EQ(update.status(), OperationStatus::Succeeded);
+  EXPECT_FALSE(Navigation::cast({-5, 0, 0}, {5, 0, 0}, {}).stopped);
+
+  surface->voxelSize = 0;
+  const auto broken = surface->update();
+  frames();
+  EXPECT_EQ(broken.status(), OperationStatus::Failed);
+  EXPECT_FALSE(Navigation::cast({-5, 0, 0}, {5, 0, 0}, {}).stopped) << "the old mesh stays";
+}
+
+}  // namespace
+}  // namespace engine
