@@ -38,6 +38,12 @@ bool Evaluate(const BossLoopConditions& conditions, std::int32_t bossLoopNumber)
   return conditions.repeat != 0 && (bossLoopNumber - conditions.start) % conditions.repeat == 0;
 }
 
+std::optional<std::int32_t> GetLoopDuration(const BossFight& bossFight, std::int32_t bossLoopNumber) {
+  for (const BossLoopDuration& each : bossFight.loopDurations)
+    if (Evaluate(each.conditions, bossLoopNumber)) return each.seconds;
+  return std::nullopt;
+}
+
 bool IsUsedInMission(const AchievementDefinition& achievement, std::string_view missionId) {
   return std::ranges::any_of(achievement.gameSpecificData.filters,
                              [&](auto& filter) { return AreConditionsMet(filter, "missionId", missionId); });

@@ -43,6 +43,9 @@ class BossFightPointsAggregator {
 // Whether something that belongs to some loops of a boss fight belongs to this one.
 bool Evaluate(const BossLoopConditions& conditions, std::int32_t bossLoopNumber);
 
+// How many seconds a loop lasts; none when the content doesn't say.
+std::optional<std::int32_t> GetLoopDuration(const BossFight& bossFight, std::int32_t bossLoopNumber);
+
 // Whether an achievement counts what happens in a mission, and whether a filter lets a value pass.
 bool IsUsedInMission(const AchievementDefinition& achievement, std::string_view missionId);
 bool AreConditionsMet(const Filter& filter, std::string_view key, std::string_view value);

@@ -10,4 +10,12 @@ EventDates EventDates::Of(const TessarinEvent& eventDefinition, std::int64_t occ
           .ExpirationDate = eventDefinition.initialExpirationDate + shift};
 }
 
+EventDates EventDates::At(const TessarinEvent& eventDefinition, double now) {
+  const auto sinceFirst = static_cast<std::int64_t>(now) - eventDefinition.initialExpirationDate;
+  if (eventDefinition.repetitionOffset < 1 || sinceFirst < 0) return Of(eventDefinition);
+  const std::int64_t occurrence = sinceFirst / eventDefinition.repetitionOffset + 1;
+  const std::int64_t last = eventDefinition.repetitionCount - std::int64_t{1};
+  return Of(eventDefinition, eventDefinition.repetitionCount < 0 ? occurrence : std::min(occurrence, last));
+}
+
 }  // namespace Tessarin

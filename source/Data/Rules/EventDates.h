@@ -12,6 +12,8 @@ struct EventDates {
 
   // The first occurrence is number 0; so is what comes before it.
   static EventDates Of(const TessarinEvent& eventDefinition, std::int64_t occurrence = 0);
+  // The first occurrence that has not expired, or the last one there is.
+  static EventDates At(const TessarinEvent& eventDefinition, double now);
 };
 
 // Inactive: there is no such event, or it is switched off.

@@ -17,6 +17,11 @@ TEST(BossFightPointsTest, LoopsOfACondition) {
   EXPECT_EQ(loops({2, 3, -1}), (std::vector{2, 5, 8}));
   EXPECT_EQ(loops({2, 3, 6}), (std::vector{2, 5}));
   EXPECT_EQ(loops({2, 0, -1}), (std::vector{2}));
+
+  const BossFight fight = {.loopDurations = {{{0, 2, -1}, 60}, {{0, 1, 3}, 45}}};
+  EXPECT_EQ(GetLoopDuration(fight, 2), 60) << "the first that holds";
+  EXPECT_EQ(GetLoopDuration(fight, 3), 45);
+  EXPECT_EQ(GetLoopDuration(fight, 5), std::nullopt);
 }
 
 TEST(BossFightPointsTest, PointsAddUpInTheirLoop) {
