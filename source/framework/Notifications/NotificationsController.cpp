@@ -31,7 +31,8 @@ void NotificationsController::Initialize(std::shared_ptr<ISettingsProvider<Setti
   _settingsProvider = std::move(settingsProvider);
   _settings = _settingsProvider->Get();
   for (const auto& channel : _settings->GetChannels()) RegisterChannel(channel);
-  for (const auto& each : _settings->GetTemplates()) RegisterTemplate(*each);
+  for (const auto& each : _settings->GetTemplates())
+    if (each) RegisterTemplate(*each);
   for (const auto& scheduler : _settings->GetSchedulers()) RegisterScheduler(scheduler);
   if (_settings->CancelAllOnInitialize()) CancelAll();
 
