@@ -1,0 +1,19 @@
+#pragma once
+#include "framework/Notifications/NotificationData.h"
+
+namespace Tessarin {
+
+using Aldoran::Notifications::NotificationData;
+
+namespace NotificationUtils {
+
+// The player's switches are numbers in Device::preferences(); one that was never set is on.
+inline constexpr const char* AreEnabledKey = "Notifications_Are_Enabled";
+std::string GetIsOnKey(std::string_view identifier);  // of one template
+bool NotificationIsEnabled(std::string_view identifier);
+
+// One that leads the player to a place of the game when he opens it.
+NotificationData CreateGoTo(const std::string& identifier, DateTime fireTime, Text location);
+
+}  // namespace NotificationUtils
+}  // namespace Tessarin

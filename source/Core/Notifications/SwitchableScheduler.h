@@ -1,0 +1,24 @@
+#pragma once
+#include "framework/Notifications/INotificationScheduler.h"
+
+namespace Tessarin {
+
+using Aldoran::Notifications::NotificationData;
+
+// Base of schedulers that obey the player's switches: what he has switched off is taken and dropped, so that
+// no other scheduler shows it.
+class SwitchableScheduler : public Aldoran::Notifications::INotificationScheduler {
+ public:
+  virtual bool CanSchedule(const NotificationData& data) const = 0;
+  bool Schedule(const NotificationData& data) final;
+  void GetNotifications(std::vector<NotificationData>& notifications) override;
+  void Clear() override { _data.clear(); }
+
+ protected:
+  // False to let the next scheduler try.
+  virtual bool Keep(const NotificationData& data);
+
+  std::vector<NotificationData> _data;
+};
+
+}  // namespace Tessarin
