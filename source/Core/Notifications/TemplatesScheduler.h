@@ -13,6 +13,9 @@ struct TemplatesSchedulerFields {
 class TemplatesScheduler : public Asset, public SwitchableScheduler, TemplatesSchedulerFields {
  public:
   bool CanSchedule(const NotificationData& data) const override;
+
+ protected:
+  TemplatesScheduler() = default;
 };
 
 class LiveEventScheduler final : public TemplatesScheduler {};
