@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/maths/Ray.h"
+#include "engine/maths/Vec2.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+struct CameraFields {
+  float fieldOfView_ = 60;
+};
+
+// Looks along its object's forward direction and shows what it sees on the whole screen.
+//
+// A point of its picture is told in pixels ("screen") or as a fraction of the picture ("viewport"); both begin
+// at the bottom left.
+class Camera : public Component, CameraFields {
+ public:
+  float fieldOfView() const { return fieldOfView_; }  // vertical, in degrees
+  void setFieldOfView(float degrees) { fieldOfView_ = degrees; }
+  static float aspect();  // the picture's width divided by its height
+
+  // Its z is the depth in front of the camera. What lies behind the camera has a negative one, and a mirrored
+  // place that may well be inside the picture.
+  Vec3 worldToViewport(Vec3 point) const;
+  static Vec2 screenToViewport(Vec2 point);
+
+  // From the camera through a point of the picture.
+  Ray viewportRay(Vec2 point) const;
+  Ray screenRay(Vec2 point) const { return viewportRay(screenToViewport(point)); }
+
+ private:
+  Vec2 halfSize() const;  // of the picture at depth 1
+};
+
+}  // namespace engine
