@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Tessarin {
+
+struct SquareLayoutFields {
+  bool _isHeightDrivenByWidth = true;  // otherwise the width follows the height
+};
+
+// Keeps the Rectangle of its object square.
+class SquareLayout : public Component, SquareLayoutFields {
+ protected:
+  void onUpdate() override;
+};
+
+}  // namespace Tessarin
