@@ -3,7 +3,14 @@
 #include "engine/maths/Quaternion.h"
 #include "engine/scene/Transform.h"
 
-namespace Tessarin::NavMeshUtils {
+namespace Tessarin {
+
+void NavMeshCandidate::SetPath(NavPath path) {
+  Weight = NavMeshUtils::GetPathSqrDistance(path);
+  Path = std::move(path);
+}
+
+namespace NavMeshUtils {
 namespace {
 
 Vec3 Flat(Vec3 position) { return {position.x, 0, position.z}; }
@@ -29,7 +36,7 @@ void GetCandidatesInFieldOfView(std::vector<NavMeshCandidate>& candidates, Vec3 
     NavPath path;
     agent.findPath(ray.position, path);
     const Vec3 end = path.corners.empty() ? Vec3{} : path.corners.back();
-    candidates.push_back({end, GetPathSqrDistance(path), std::move(path)});
+    candidates.emplace_back(NavMeshCandidate{end}).SetPath(std::move(path));
   }
 }
 
@@ -129,4 +136,5 @@ bool IsPositionInNavMeshArea(Vec3 position, std::uint32_t areaMask, float sampli
   return Navigation::nearestPoint(Flat(position), samplingDistance, {.areaMask = areaMask}).has_value();
 }
 
-}  // namespace Tessarin::NavMeshUtils
+}  // namespace NavMeshUtils
+}  // namespace Tessarin

@@ -12,6 +12,7 @@ struct NavMeshCandidate {
   float Weight = 0;
   NavPath Path;
 
+  void SetPath(NavPath path);  // weighs what NavMeshUtils::GetPathSqrDistance says
   friend bool operator<(const NavMeshCandidate& a, const NavMeshCandidate& b) { return a.Weight < b.Weight; }
 };
 

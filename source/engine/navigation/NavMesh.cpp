@@ -15,6 +15,7 @@ constexpr float edgeTolerance = 0.05f;   // who stands on an edge is on the mesh
 constexpr unsigned short enterable = 1;  // a polygon's flag
 constexpr int maximumPolygons = 2048;    // of a path
 constexpr int maximumNodes = 8192;       // of a search
+constexpr int maximumCornersOfRay = 8;   // that it passes exactly through
 
 static_assert(std::is_same_v<dtPolyRef, std::uint32_t>);
 
@@ -44,8 +45,8 @@ NavMesh::NavMesh(const NavPlan& plan)
 
 NavMesh::~NavMesh() = default;
 
-// The library's own filter knows 16 flags, too few for 32 areas. So the polygons are flagged for the mask that
-// is asked for, which seldom changes.
+// The library's own filter knows 16 flags, too few for 32 areas. So the polygons, some hundreds, are flagged for
+// the mask that is asked for.
 void NavMesh::enter(std::uint32_t areaMask) const {
   if (!mesh_ || entered_ == areaMask) return;
   entered_ = areaMask;
@@ -74,6 +75,11 @@ bool NavMesh::findPath(Vec3 from, Vec3 to, std::uint32_t areaMask, NavPath& path
   enter(areaMask);
   const Place start = placeNear(from, reach), end = placeNear(to, reach);
   if (!start.polygon || !end.polygon) return false;
+  // The search goes from polygon to polygon and can miss the straight way.
+  if (start.position != end.position && !cast(start.position, end.position, areaMask).stopped) {
+    path = {{start.position, end.position}, NavPathStatus::Complete};
+    return true;
+  }
 
   std::vector<dtPolyRef> polygons(maximumPolygons);
   int count = 0;
@@ -100,11 +106,18 @@ NavRay NavMesh::cast(Vec3 from, Vec3 to, std::uint32_t areaMask) const {
   const Place start = placeNear(from, edgeTolerance);
   if (!start.polygon) return {true, {from.x, 0, from.z}, std::numeric_limits<float>::infinity()};
   const Vec3 goal{to.x, 0, to.z};
-  dtRaycastHit hit{};
-  query_->raycast(start.polygon, Point(start.position), Point(goal), filter_.get(), 0, &hit);
-  const bool stopped = hit.t <= 1;
-  const Vec3 end = stopped ? lerp(start.position, goal, hit.t) : goal;
-  return {stopped, end, distanceBetween(start.position, end)};
+  // The library also stops a ray that passes exactly through a corner of polygons. It goes on from just behind it
+  // when there is mesh.
+  Place place = start;
+  Vec3 end = goal;
+  for (int attempt = 0; attempt < maximumCornersOfRay && place.polygon; ++attempt) {
+    dtRaycastHit hit{};
+    query_->raycast(place.polygon, Point(place.position), Point(goal), filter_.get(), 0, &hit);
+    if (hit.t > 1) return {false, goal, distanceBetween(start.position, goal)};
+    end = lerp(place.position, goal, hit.t);
+    place = placeNear(moveTowards(end, goal, 0.01f), 1e-5f);
+  }
+  return {true, end, distanceBetween(start.position, end)};
 }
 
 std::optional<Vec3> NavMesh::nearestPoint(Vec3 position, float radius, std::uint32_t areaMask) const {

@@ -57,6 +57,22 @@ TEST_F(NavigationTest, RaysStopAtEdges) {
   EXPECT_TRUE(std::isinf(Navigation::cast({12, 0, 0}, {0, 0, 0}, {}).distance));
 }
 
+// Among so many some pass exactly through the corners of the mesh's polygons.
+TEST_F(NavigationTest, RaysAndPathsAreStraightWhereTheGroundIsFree) {
+  for (const Vec3 at : {Vec3{4, 0, 5}, Vec3{-4, 0, 5}, Vec3{0, 0, -6}})
+    place({2, 1, 2}, at, navAreaNotWalkable);
+  place({3, 1, 3}, {-5, 0, -3}, hazardous);
+  build();
+  NavPath path;
+  for (float fromZ = -4; fromZ <= 3; ++fromZ)
+    for (float toZ = -4; toZ <= 3; ++toZ)
+      for (float toX = -8; toX <= 9; ++toX) {
+        const Vec3 from{-9, 0, fromZ}, to{toX, 0, toZ};
+        EXPECT_FALSE(Navigation::cast(from, to, {}).stopped) << fromZ << " to " << toX << ' ' << toZ;
+        EXPECT_TRUE(Navigation::findPath(from, to, {}, path) && path.corners.size() == 2);
+      }
+}
+
 TEST_F(NavigationTest, TheNearestPointLiesInTheMaskAndTheRadius) {
   place({2, 1, 2}, {5, 0, 0}, hazardous);
   build();
