@@ -1,0 +1,3 @@
+#include "Core/AssetLoader/AssetLoaderControllerLinker.h"
+
+template struct reflect::Class<Tessarin::AssetLoaderControllerLinker, engine::Component>;
