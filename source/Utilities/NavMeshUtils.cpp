@@ -1,5 +1,6 @@
 #include "Utilities/NavMeshUtils.h"
 
+#include "Utilities/CameraUtils.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/scene/Transform.h"
 
@@ -52,13 +53,13 @@ void FindRandomWalkablePositionAroundOrigin(std::vector<Vec3>& positions, Vec3 o
   }
 }
 
-void GetReachableCandidatesAroundScreenBorder(std::vector<NavMeshCandidate>& candidates,
-                                              const ScreenBorder& border, Vec3 origin,
-                                              const NavFilter& filter, int sections,
-                                              float maxReachableDistance) {
+void GetReachableCandidatesAroundScreenBorder(std::vector<NavMeshCandidate>& candidates, const Camera& camera,
+                                              Vec3 origin, const NavFilter& filter, int sections,
+                                              float offsetScreenRatio, float maxReachableDistance) {
   float angle = 0;
   for (int i = 0; i < sections; ++i, angle += 360.0f / static_cast<float>(sections)) {
-    const Vec3 point = border(toRadians(angle));
+    const Vec3 point =
+        CameraUtils::GetWorldPositionOnScreenBorder(camera, toRadians(angle), -offsetScreenRatio);
     NavPath path;
     Navigation::findPath(Flat(point), Flat(origin), filter, path);
     const float distance = GetPathDistance(path);

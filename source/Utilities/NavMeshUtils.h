@@ -1,6 +1,7 @@
 #pragma once
 #include <limits>
 
+#include "engine/camera/Camera.h"
 #include "engine/maths/Curve.h"
 #include "engine/navigation/NavAgent.h"
 
@@ -31,13 +32,12 @@ void FindRandomWalkablePositionAroundOrigin(std::vector<Vec3>& positions, Vec3 o
                                             const NavFilter& filter, int numberOfSections,
                                             float distanceFromOrigin);
 
-// Where the ground meets the border of the screen in a direction; 0 radians is the middle of the right side.
-using ScreenBorder = std::function<Vec3(float radians)>;
-
-// Places around the screen's border from where the origin can be reached. They weigh the length of their path.
+// Places around the border of the screen from where the origin can be reached, evenly in all directions from its
+// middle. The ratio moves them out of the picture, see CameraUtils::GetWorldPositionOnScreenBorder. They weigh the
+// length of their path.
 void GetReachableCandidatesAroundScreenBorder(
-    std::vector<NavMeshCandidate>& candidates, const ScreenBorder& border, Vec3 origin,
-    const NavFilter& filter, int sections,
+    std::vector<NavMeshCandidate>& candidates, const Camera& camera, Vec3 origin, const NavFilter& filter,
+    int sections, float offsetScreenRatio,
     float maxReachableDistance = std::numeric_limits<float>::infinity());
 
 // The sum of the squared lengths of a path's segments, which orders paths but is no length. The largest float

@@ -57,21 +57,29 @@ TEST_F(NavMeshUtilsTest, FindsWalkablePositionsAround) {
   expectNear(positions[2], {-4, 0, 0}, 1e-4f);
 }
 
-TEST_F(NavMeshUtilsTest, TriesEachDirectionOfTheScreenBorderOnce) {
+TEST_F(NavMeshUtilsTest, FindsPlacesAroundTheScreenFromWhereTheOriginCanBeReached) {
   build();
-  std::vector<float> angles;
-  const ScreenBorder border = [&](float radians) {
-    angles.push_back(toDegrees(radians));
-    return Vec3{3 + 5 * std::cos(radians), 1, 5 * std::sin(radians)};
-  };
+  // Sees 16 by 8 of the ground; the middle of its right border lies off the mesh.
+  Device::facts().screenWidth = 2000;
+  Device::facts().screenHeight = 1000;
+  auto& camera = SceneObject::create("camera").add<Camera>();
+  camera.setFieldOfView(2 * toDegrees(std::atan(0.5f)));
+  camera.transform().setPosition({3, 8, 0});
+  camera.transform().lookAlong({0, -1, 0}, Vec3::forward);
+
   std::vector<NavMeshCandidate> candidates;
-  GetReachableCandidatesAroundScreenBorder(candidates, border, {0, 0, 0}, {}, 4, 6);
-  ASSERT_EQ(angles.size(), 4u);
-  for (std::size_t i = 0; i < 4; ++i) EXPECT_NEAR(angles[i], 90 * static_cast<float>(i), 1e-3f);
-  ASSERT_EQ(candidates.size(), 3u) << "the first is too far away";
-  EXPECT_NEAR(candidates[1].Weight, 2, 1e-3f);
-  GetReachableCandidatesAroundScreenBorder(candidates, border, {0, 0, 0}, {}, 4);
-  EXPECT_EQ(candidates.size(), 7u);
+  GetReachableCandidatesAroundScreenBorder(candidates, camera, {0, 0, 4}, {}, 4, 0);
+  ASSERT_EQ(candidates.size(), 3u);
+  expectNear(candidates[0].Candidate, {3, 0, 4}, 1e-3f);
+  expectNear(candidates[1].Candidate, {-5, 0, 0}, 1e-3f);
+  expectNear(candidates[2].Candidate, {3, 0, -4}, 1e-3f);
+  EXPECT_NEAR(candidates[0].Weight, 3, 1e-3f);
+
+  candidates.clear();
+  GetReachableCandidatesAroundScreenBorder(candidates, camera, {0, 0, 4}, {}, 4, 0.25f, 8.5f);
+  ASSERT_EQ(candidates.size(), 2u) << "the last is too far away";
+  expectNear(candidates[0].Candidate, {3, 0, 5}, 1e-3f);
+  expectNear(candidates[1].Candidate, {-7, 0, 0}, 1e-3f);
 }
 
 TEST_F(NavMeshUtilsTest, ACurvedPathNeedsRoomOnItsSide) {
