@@ -12,7 +12,7 @@ enum class EnduranceState {
 };
 
 // How the hero moves, for those who show it.
-class MovementStateData {
+class MovementStateData : public Tracked {
  public:
   Event<const MovementStateData&> OnChanged;  // not when a state is set to what it is
 

@@ -3,7 +3,7 @@
 namespace Tessarin {
 
 // How far an objective of a mission is.
-class ObjectiveProgress {
+class ObjectiveProgress : public Tracked {
  public:
   ObjectiveProgress(std::int32_t maxCount, std::int32_t currentCount)
       : _maxCount(maxCount), _currentCount(currentCount) {}

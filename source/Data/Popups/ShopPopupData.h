@@ -1,4 +1,5 @@
 #pragma once
+#include "Data/Models/ActionQueues.h"
 #include "Data/Popups/PopupData.h"
 #include "GameData/GameConstants.h"
 #include "GameData/Sales.h"
@@ -6,7 +7,6 @@
 
 namespace Tessarin {
 
-class ActionInstance;
 class ActiveSquadMission;
 class IStoreOffer;
 class WwwSpritesController;
@@ -14,7 +14,7 @@ struct CharacterDatabase;
 
 // The price of skipping a timed action falls while the popup is open: the popup works it out.
 struct SkipCostData {
-  std::shared_ptr<const ActionInstance> Action;
+  ActionInstance Action;
   const DataModels::ActionParameters* ActionParameters = nullptr;
 };
 
@@ -39,7 +39,7 @@ struct SkipSquadMissionPopupData : PopupData {
   Text DescriptionLocalizationKey;
   LocalizationArguments DescriptionLocalizationArguments;
   Text CostId;
-  std::shared_ptr<const Tessarin::ActionInstance> ActionInstance;
+  Tessarin::ActionInstance ActionInstance;
   const DataModels::ActionParameters* ActionParameters = nullptr;
   Text ItemId;
   Event<SkipSquadMissionPopupData&> OnPurchaseClicked;

@@ -1,4 +1,5 @@
 #pragma once
+#include "Core/Sprites/ICrateDatabase.h"
 #include "Data/Database.h"
 #include "engine/assets/AssetReference.h"
 
@@ -11,7 +12,12 @@ struct CrateTemplateFields {
   List<AssetReference> MaterialAssets;
 };
 struct CrateTemplate : Template, CrateTemplateFields {};
-struct CrateDatabase : Database<CrateTemplate> {};
+struct CrateDatabase : Database<CrateTemplate>, ICrateDatabase {
+  Text GetIconSpriteName(const Text& crateType) const override {
+    const CrateTemplate* crate = GetTemplateById(crateType);
+    return crate ? crate->IconSpriteName : Text();
+  }
+};
 
 struct EquipmentTemplateFields {
   Text IconSpriteName;

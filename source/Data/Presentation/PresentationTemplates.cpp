@@ -1,6 +1,7 @@
 #include "Data/Presentation/CharacterTemplate.h"
 #include "Data/Presentation/ClassTemplate.h"
 #include "Data/Presentation/ItemTemplates.h"
+#include "Data/Presentation/ToggleableNotificationTemplate.h"
 #include "Data/Presentation/UIColorTemplate.h"
 #include "engine/reflection/Class.h"
 
@@ -31,3 +32,6 @@ template struct reflect::Class<Tessarin::InteractPromptTemplate, Tessarin::Templ
                                Tessarin::InteractPromptTemplateFields>;
 template struct reflect::Class<Tessarin::UIColorTemplate, Tessarin::Template,
                                Tessarin::UIColorTemplateFields>;
+template struct reflect::Class<Tessarin::ToggleableNotificationTemplate,
+                               Aldoran::Notifications::NotificationTemplate,
+                               Tessarin::ToggleableNotificationTemplateFields>;

@@ -1,5 +1,6 @@
 #include "Data/Rules/SkipCost.h"
 
+#include "Data/Models/ActionQueues.h"
 #include "engine/device/Clock.h"
 
 namespace Tessarin {
@@ -9,8 +10,9 @@ float CalculateSkipCost(float timeRemaining, const ActionParameters& actionParam
   return std::ceil(price * (timeRemaining / static_cast<float>(actionParameters.skipTime)));
 }
 
-float CalculateSkipCostUntil(double endDate, const ActionParameters& actionParameters) {
-  return CalculateSkipCost(static_cast<float>(endDate - Clock::utcNow().toUnixSeconds()), actionParameters);
+float CalculateSkipCost(const ActionInstance& action, const ActionParameters& actionParameters) {
+  const double timeRemaining = action.computedEndDate - Clock::utcNow().toUnixSeconds();
+  return CalculateSkipCost(static_cast<float>(timeRemaining), actionParameters);
 }
 
 }  // namespace Tessarin

@@ -1,5 +1,7 @@
 #include "Data/Rules/UnlockConditions.h"
 
+#include "Data/Models/SplinteredStates.h"
+#include "GameData/GameContent.h"
 #include "Utilities/Constants.h"
 #include "engine/text/Unicode.h"
 

@@ -1,9 +1,14 @@
 #pragma once
-#include "Data/Player/CharacterEquipmentData.h"
-#include "GameData/GameContent.h"
+#include "GameData/Requirements.h"
+
+namespace DataModels {
+struct GameContent;
+}
 
 // What a character has unlocked, in a fight or in a preview. Everything is passed in: the rules know no player.
 namespace Tessarin {
+
+struct CharacterEquipmentData;
 
 struct CharacterProgress {
   Text CharacterId;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Data/Models/ActionQueues.h"
 #include "Data/Rules/EventDates.h"
 #include "Data/Rules/RewardDisplay.h"
 #include "Data/Rules/SkipCost.h"
@@ -108,7 +109,7 @@ TEST(SkipCostTest, FallsWithTheTimeLeft) {
   EXPECT_EQ(CalculateSkipCost(1800.5f, parameters), 6);
   EXPECT_EQ(CalculateSkipCost(-1800, parameters), -5);
   Clock::simulate({DateTime::fromUnixSeconds(1000), {}, {}});
-  EXPECT_EQ(CalculateSkipCostUntil(4600, parameters), 10);
+  EXPECT_EQ(CalculateSkipCost(ActionInstance{.computedEndDate = 4600}, parameters), 10);
   Clock::stopSimulation();
 }
 

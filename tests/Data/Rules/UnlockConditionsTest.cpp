@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "Data/Models/SplinteredStates.h"
+#include "GameData/GameContent.h"
+
 namespace Tessarin {
 namespace {
 
