@@ -15,8 +15,10 @@ struct DatabaseFields {
 //
 // with two lines in the .cpp:
 //
-//   template struct reflect::Class<Tessarin::EquipmentTemplate, Tessarin::Template, Tessarin::EquipmentTemplateFields>;
-//   template struct reflect::Class<Tessarin::EquipmentDatabase, engine::Asset, Tessarin::DatabaseFields<Tessarin::EquipmentTemplate>>;
+//   template struct reflect::Class<Tessarin::EquipmentTemplate, Tessarin::Template,
+//                                  Tessarin::EquipmentTemplateFields>;
+//   template struct reflect::Class<Tessarin::EquipmentDatabase, engine::Asset,
+//                                  Tessarin::DatabaseFields<Tessarin::EquipmentTemplate>>;
 template <class T>
 class Database : public Asset, protected DatabaseFields<T> {
  public:

@@ -42,7 +42,8 @@ struct DatabasesFields {
   Ref<Tessarin::LeagueDatabase> LeagueDatabase;
 };
 
-// Everything that designers author for what the content names: the asset "Databases", loaded once for a session.
+// Everything that designers author for what the content names: the asset "Databases", loaded once for a
+// session.
 struct Databases : Asset, DatabasesFields {};
 
 }  // namespace Tessarin

@@ -7,8 +7,8 @@ struct TemplateFields {
   Text Id;
 };
 
-// Base of what designers author for something that the content names by this id: how a character looks, what an
-// ability does. Nobody changes a template during the game.
+// Base of what designers author for something that the content names by this id: how a character looks, what
+// an ability does. Nobody changes a template during the game.
 //
 // Templates and settings that are nothing but data inherit their fields publicly:
 //

@@ -87,11 +87,6 @@ inline constexpr int SecondsInMinute = 60, SecondsInHour = 3600, SecondsInDay = 
 inline constexpr Name MinutesSecondsStringFormat = "mm\\:ss";
 }  // namespace Time
 
-// What the game adds to each request.
-namespace Headers {
-inline constexpr Name RequestId = "x-tessarin-request-id", TimeZoneOffset = "x-vantor-client-timezone-offset";
-}
-
 namespace ConsentIds {
 inline constexpr Name MandatoryGDPR = "mandatory_gdpr", TrackingConsent = "tracking_consent",
                       LocalAcceptedPrefix = "ConsentAccepted_{0}";

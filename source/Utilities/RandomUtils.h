@@ -3,8 +3,9 @@
 
 namespace Tessarin::RandomUtils {
 
-// One of some things, which have a Weight or point to something that has one. Those with a weight of 0 or less
-// never come up, unless there are no others: then it is the last. Null when there is nothing to choose from.
+// One of some things, which have a Weight or point to something that has one. Those with a weight of 0 or
+// less never come up, unless there are no others: then it is the last. Null when there is nothing to choose
+// from.
 //
 //   if (const WeatherScenario* scenario = Pick(scenarios, &levelRandom)) …
 template <class Things>

@@ -89,7 +89,8 @@ enum class AnimationLayer {
   RelaxedSyncDamagedAdditive
 };
 
-// The clip in the animator that all characters share whose place a character's own clip takes: "Combat-Ability".
+// The clip in the animator that all characters share whose place a character's own clip takes:
+// "Combat-Ability".
 std::string GetAnimationClipKeyName(CharacterStance characterStance, AnimationClipType animationClipType);
 
 // What can be played in a state of that animator, given by its hash; nothing for an unknown one.

@@ -21,8 +21,8 @@ class AnimationPreviewTemplate : public Template, public AnimationPreviewTemplat
  public:
   const Ref<AnimationClip>& GetPoseClip() const { return _poseClip; }  // while it is loaded
 
-  // Of the events in a pose break, those with effects are sent to PlayFXData once it is loaded; the others come to
-  // nothing.
+  // Of the events in a pose break, those with effects are sent to PlayFXData once it is loaded; the others
+  // come to nothing.
   std::vector<AssetReferenceToLoad<AnimationClip>> GetAssetReferencesToLoad();
   bool AreAssetsLoaded() const;
 

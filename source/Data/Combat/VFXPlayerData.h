@@ -54,9 +54,9 @@ struct VFXPlayerDataFields {
 
 // An effect on a character's body, which may differ by weather, enemy and device.
 struct VFXPlayerData : Asset, VFXPlayerDataFields {
-  // The effects to choose from by weight. When no picker's tags fit, the first one counts. Heroes take the first
-  // whose tags fit, whatever its restriction; so do others for whom none is meant. Weather and enemies may be
-  // unknown.
+  // The effects to choose from by weight. When no picker's tags fit, the first one counts. Heroes take the
+  // first whose tags fit, whatever its restriction; so do others for whom none is meant. Weather and enemies
+  // may be unknown.
   const List<Weighted<AssetReference>>& GetFXListMatchingCriteria(
       const WeatherScenario* weatherScenario, const MobTagDatabase* mobDatabase,
       std::optional<CharacterType> characterType = {}, const Text& mobId = {}) const;

@@ -14,7 +14,8 @@ struct BossFightPointsData {
   float DamagePointsMultiplier = 1;  // to show how much more the hero's damage counts than in loop 0
 };
 
-// Gives the loops after the first their multipliers. They keep 1 when the hero's damage in the first gives none.
+// Gives the loops after the first their multipliers. They keep 1 when the hero's damage in the first gives
+// none.
 void SetDamagePointsMultipliers(std::map<std::int32_t, BossFightPointsData>& pointsByLoop);
 
 struct BossFightPointsPerLoop {

@@ -2,7 +2,8 @@
 
 namespace Tessarin {
 
-// How far beyond each side of the screen something still counts as being on it, as a part of the screen's size.
+// How far beyond each side of the screen something still counts as being on it, as a part of the screen's
+// size.
 struct OffscreenBufferRatios {
   float Up = 0;
   float Down = 0;

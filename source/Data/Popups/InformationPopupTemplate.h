@@ -17,7 +17,8 @@ class InformationPopupTemplate : public Asset, InformationPopupTemplateFields {
   // The template's own popup, for screens that need one only. Each call answers the same.
   const std::shared_ptr<InformationPopupData>& GetPopupData() const { return _popupData; }
 
-  // A new one. It has the same buttons: who listens to one of them hears it from every popup of this template.
+  // A new one. It has the same buttons: who listens to one of them hears it from every popup of this
+  // template.
   std::shared_ptr<InformationPopupData> CreateInformationPopupData(
       LocalizationArguments descriptionLocalizationArguments = {}) const;
 

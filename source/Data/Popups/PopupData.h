@@ -6,8 +6,8 @@ namespace Tessarin {
 // Popups wait in one list each. That of ReturnToWorldMap is opened when the player is back on the world map.
 enum class PopupListType { General, ReturnToWorldMap };
 
-// Base of what a popup shows. Whoever wants one makes its record, listens to its events and hands it to the popup
-// controller:
+// Base of what a popup shows. Whoever wants one makes its record, listens to its events and hands it to the
+// popup controller:
 //
 //   auto popup = std::make_shared<BusyCharacterPopupData>();
 //   popup->Priority = 99;

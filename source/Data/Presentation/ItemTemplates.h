@@ -1,5 +1,4 @@
 #pragma once
-#include "Core/Sprites/ICrateDatabase.h"
 #include "Data/Database.h"
 #include "engine/assets/AssetReference.h"
 
@@ -12,12 +11,7 @@ struct CrateTemplateFields {
   List<AssetReference> MaterialAssets;
 };
 struct CrateTemplate : Template, CrateTemplateFields {};
-struct CrateDatabase : Database<CrateTemplate>, ICrateDatabase {
-  Text GetIconSpriteName(const Text& crateType) const override {
-    const CrateTemplate* crate = GetTemplateById(crateType);
-    return crate ? crate->IconSpriteName : Text();
-  }
-};
+struct CrateDatabase : Database<CrateTemplate> {};
 
 struct EquipmentTemplateFields {
   Text IconSpriteName;

@@ -4,8 +4,8 @@
 
 namespace Tessarin {
 
-// The game's one way to its graphics quality: remembers the level that the player has chosen, and applies what
-// it means. It outlives reboots.
+// The game's one way to its graphics quality: remembers the level that the player has chosen, and applies
+// what it means. It outlives reboots.
 class TessarinQualitySettingsManager : public Tracked {
  public:
   static TessarinQualitySettingsManager& Instance();
@@ -30,8 +30,9 @@ class TessarinQualitySettingsManager : public Tracked {
   void OverrideShaderLOD(int value);
   void RemoveShaderLODOverride();
 
-  // Whether the tags of the level are all among those included and none of them among those excluded; none when
-  // it has no tags of that set. So "medium and high" allows a high level, unlike what is asked of templates.
+  // Whether the tags of the level are all among those included and none of them among those excluded; none
+  // when it has no tags of that set. So "medium and high" allows a high level, unlike what is asked of
+  // templates.
   std::optional<bool> ValidateExtendedSettings(std::string_view tagSetId, MaskTuple masks) const;
   std::optional<bool> ValidateExtendedSettings(const TagTuplePairing& tags) const;
 

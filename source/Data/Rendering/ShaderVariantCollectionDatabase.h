@@ -14,8 +14,8 @@ struct ShaderVariantCollectionTemplate : Template, ShaderVariantCollectionTempla
 class ShaderVariantCollectionDatabase : public Database<ShaderVariantCollectionTemplate> {
  public:
   // Compiles the shaders behind a loading screen, one collection after the other, so that none has to be
-  // compiled during the game. They stay as long as the context. A load that fails ends the task with an IoError;
-  // an id that nothing has does nothing.
+  // compiled during the game. They stay as long as the context. A load that fails ends the task with an
+  // IoError; an id that nothing has does nothing.
   Task<> WarmUpShaderCollectionsById(const Text& id, std::shared_ptr<ILoadingContext> loadingContext) const;
 };
 

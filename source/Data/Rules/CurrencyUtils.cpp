@@ -1,22 +1,25 @@
 #include "Data/Rules/CurrencyUtils.h"
 
 #include "engine/reflection/Enumeration.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin {
 
 using enum NotEnoughCurrencyBehaviours;
 
-bool CanPurchaseCurrency(const CurrencyView& currency) {
-  return currency.ForeseenBalance < currency.RefillMaxAmount.value_or(0);
+bool CanPurchaseCurrency(const Aldoran::Vantor::Wallet::Currency& currency) {
+  const auto* refillable = currency.GetRefillable();
+  const std::int32_t limit = refillable ? refillable->GetMaxAmount().value_or(0) : 0;
+  return currency.GetBalance().GetForeseen().value_or(0) < limit;
 }
 
 NotEnoughCurrency GetNotEnoughCurrencyBehaviour(
     const Map<CurrencyGameSpecificData>& currenciesGameSpecificData, const List<Cost>& costs,
-    const WalletView& wallet) {
+    Aldoran::Vantor::Wallet::VantorWallet& wallet) {
   NotEnoughCurrency result;
   for (const Cost& cost : costs) {
-    const auto currency = wallet(cost.id);
-    const std::int32_t balance = currency ? currency->ForeseenBalance : 0;
+    const auto currency = wallet.GetCurrency(cost.id);
+    const std::int32_t balance = currency ? currency->GetBalance().GetForeseen().value_or(0) : 0;
     const CurrencyGameSpecificData* data = currenciesGameSpecificData.find(cost.id);
     if (!data || balance >= std::ranges::find(costs, cost.id, &Cost::id)->amount) continue;
 

@@ -1,24 +1,31 @@
 #include "Data/Rules/RewardDisplay.h"
 
 #include "Utilities/Constants.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin {
+
+using Aldoran::Vantor::Wallet::CurrencyTier;
+using Aldoran::Vantor::Wallet::VantorWallet;
+
 namespace {
 
 bool IsDNA(const Text& id) { return id.view().starts_with(Constants::Currencies::DNA); }
 
 // How much more the currency refills to with so many tiers, which it may have got already.
 std::int32_t GetCurrencyTierMaxRefillDiff(std::int32_t numTiers, std::string_view currencyId,
-                                          bool hasAlreadyBeenRewarded, const WalletView& wallet) {
-  const auto currency = wallet(currencyId);
-  if (!currency) return 0;
-  const auto maxAmount = [&](std::int64_t tier) -> std::optional<std::int32_t> {
-    if (tier < 0 || tier >= std::ssize(currency->TierRefillMaxAmounts)) return std::nullopt;
-    return currency->TierRefillMaxAmounts[static_cast<std::size_t>(tier)];
+                                          bool hasAlreadyBeenRewarded, VantorWallet& wallet) {
+  const auto currency = wallet.GetCurrency(currencyId);
+  const auto foreseenIndex = currency ? currency->GetTierIndex().GetForeseen() : std::nullopt;
+  if (!foreseenIndex) return 0;
+  const std::int64_t index = *foreseenIndex + (hasAlreadyBeenRewarded ? -std::int64_t{numTiers} : numTiers);
+  if (index < 0 || index >= std::ssize(currency->GetTiers())) return 0;
+
+  const auto maxAmount = [](const CurrencyTier* tier) {
+    return tier && tier->refill ? tier->refill->maxAmount : std::nullopt;
   };
-  const std::int64_t tiers = hasAlreadyBeenRewarded ? -std::int64_t{numTiers} : numTiers;
-  const auto present = maxAmount(currency->TierIndex);
-  const auto other = maxAmount(currency->ForeseenTierIndex + tiers);
+  const auto present = maxAmount(currency->GetTier());
+  const auto other = maxAmount(&currency->GetTiers()[static_cast<std::size_t>(index)]);
   if (!present || !other) return 0;
   return hasAlreadyBeenRewarded ? *present - *other : *other - *present;
 }
@@ -36,13 +43,13 @@ Text TryFindDNA(const List<Reward>& rewardsToSearch, const Map<LootTable>& allLo
   return {};
 }
 
-std::int32_t GetDisplayAmount(const Reward& reward, const WalletView& wallet, bool hasAlreadyBeenRewarded) {
+std::int32_t GetDisplayAmount(const Reward& reward, VantorWallet& wallet, bool hasAlreadyBeenRewarded) {
   if (reward.type != Constants::RewardTypes::WalletTier) return reward.amount;
   return GetCurrencyTierMaxRefillDiff(reward.amount, reward.id, hasAlreadyBeenRewarded, wallet);
 }
 
 void AggregateRewardsForDisplay(const List<Reward>& rewards, Map<DisplayedReward>& displayed,
-                                const WalletView& wallet, bool haveAlreadyBeenRewarded) {
+                                VantorWallet& wallet, bool haveAlreadyBeenRewarded) {
   for (const Reward& reward : rewards) {
     DisplayedReward& entry = displayed[reward.id];
     entry = {reward, entry.Amount + GetDisplayAmount(reward, wallet, haveAlreadyBeenRewarded)};

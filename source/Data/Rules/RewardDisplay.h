@@ -1,8 +1,11 @@
 #pragma once
-#include "Data/Rules/WalletView.h"
 #include "GameData/LootTables.h"
 #include "GameData/Rewards.h"
 #include "engine/reflection/Map.h"
+
+namespace Aldoran::Vantor::Wallet {
+class VantorWallet;
+}
 
 // How screens show rewards.
 namespace Tessarin {
@@ -12,7 +15,8 @@ Text TryFindDNA(const List<Reward>& rewardsToSearch, const Map<LootTable>& allLo
 
 // A reward that raises the tier of a currency shows how much more the wallet can hold, in comparison with the
 // tier before it.
-std::int32_t GetDisplayAmount(const Reward& reward, const WalletView& wallet, bool hasAlreadyBeenRewarded);
+std::int32_t GetDisplayAmount(const Reward& reward, Aldoran::Vantor::Wallet::VantorWallet& wallet,
+                              bool hasAlreadyBeenRewarded);
 
 struct DisplayedReward {
   DataModels::Reward Reward;
@@ -21,6 +25,6 @@ struct DisplayedReward {
 
 // Adds rewards to those by the same id: the amounts are summed up, the latest reward stays.
 void AggregateRewardsForDisplay(const List<Reward>& rewards, Map<DisplayedReward>& displayed,
-                                const WalletView& wallet, bool haveAlreadyBeenRewarded);
+                                Aldoran::Vantor::Wallet::VantorWallet& wallet, bool haveAlreadyBeenRewarded);
 
 }  // namespace Tessarin

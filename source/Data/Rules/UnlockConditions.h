@@ -5,7 +5,8 @@ namespace DataModels {
 struct GameContent;
 }
 
-// What a character has unlocked, in a fight or in a preview. Everything is passed in: the rules know no player.
+// What a character has unlocked, in a fight or in a preview. Everything is passed in: the rules know no
+// player.
 namespace Tessarin {
 
 struct CharacterEquipmentData;
@@ -20,12 +21,13 @@ struct CharacterProgress {
 // True also without a condition.
 bool IsUnlocked(const Unlock* condition, const CharacterProgress& character, const GameContent& gameContent);
 
-// The character's "Level", "Rank", or "Equipment01Level" to "Equipment04Level"; 0 for any other scaling value.
+// The character's "Level", "Rank", or "Equipment01Level" to "Equipment04Level"; 0 for any other scaling
+// value.
 std::int32_t GetScalingValue(std::string_view scalingType, const CharacterProgress& character,
                              const GameContent& gameContent);
 
-// The level of the character's piece of equipment in a slot, from 0 on. It counts 0 when the character doesn't
-// have it, and as long as the piece itself is locked.
+// The level of the character's piece of equipment in a slot, from 0 on. It counts 0 when the character
+// doesn't have it, and as long as the piece itself is locked.
 std::int32_t GetEquipmentLevel(std::size_t slot, const CharacterProgress& character,
                                const GameContent& gameContent);
 

@@ -17,8 +17,8 @@ struct MobTemplateFields {
 
 // An enemy that waves may spawn.
 struct MobTemplate : TaggableTemplate, MobTemplateFields {
-  // Asks the content for the character with this template's id, not for CharacterId. Throws NotFoundError when
-  // there is none.
+  // Asks the content for the character with this template's id, not for CharacterId. Throws NotFoundError
+  // when there is none.
   std::int32_t GetWarpointCost(const GameContent& gameContent) const;
 
  protected:

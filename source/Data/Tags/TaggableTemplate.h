@@ -13,8 +13,8 @@ struct TaggableTemplate : Template, TaggableTemplateFields {
   // By the id of the tag set. A set that is listed twice throws ArgumentError.
   const Map<std::int32_t>& GetTagSetToMaskDict() const;
 
-  // Whether it has all the tags that it must have and none that it must not have. A template outside a tag set
-  // has none of its tags.
+  // Whether it has all the tags that it must have and none that it must not have. A template outside a tag
+  // set has none of its tags.
   bool Matches(std::string_view tagSetId, MaskTuple required) const;
   bool Matches(const Map<MaskTuple>& requiredBySet) const;
   bool Matches(const List<Tag>& required) const;  // their overrides count for nothing here

@@ -40,8 +40,8 @@ struct FTUEDatabaseFields {
 // The tutorial: its sequences, and the names by which the game and the sequences know each other.
 class FTUEDatabase : public Database<BaseFTUETemplate>, public FTUEDatabaseFields {
  public:
-  // By their ids. They end before the first template without a sequence or with one whose id was there before,
-  // which is logged as an error.
+  // By their ids. They end before the first template without a sequence or with one whose id was there
+  // before, which is logged as an error.
   const Map<Ref<Aldoran::UserExperience::Sequence>>& GetSequences() const { return _sequences; }
 
  protected:

@@ -52,6 +52,24 @@ TEST_F(AnimationTemplateTest, WholeClipsMayStandForThePerformance) {
   EXPECT_EQ(pick(CharacterStance::Combat, AnimationClipPhase::Perform), &clips[0]);
 }
 
+TEST_F(AnimationTemplateTest, SomeTypesLeaveTheirClipsNoChoice) {
+  AnimationClipInfo clip = Clip(AnimationClipPhase::In, 1, AnimationClipStance::Relaxed);
+  clip.Normalise(AnimationClipType::Ability);
+  EXPECT_EQ(clip.Stance, AnimationClipStance::Both);
+  EXPECT_EQ(clip.Phase, AnimationClipPhase::In);
+  clip.Normalise(AnimationClipType::Spawn);
+  EXPECT_EQ(clip.Phase, AnimationClipPhase::None);
+  EXPECT_EQ(clip.Selector, AnimationClipSelector::Ability1);
+  EXPECT_TRUE(clip.IsTakingControlOfLowerBody);
+  clip.Stance = AnimationClipStance::Relaxed;
+  clip.Normalise(AnimationClipType::Idle);
+  EXPECT_EQ(clip.Stance, AnimationClipStance::Relaxed);
+  EXPECT_EQ(clip.Selector, AnimationClipSelector::Default);
+  EXPECT_TRUE(clip.IsTakingControlOfLowerBody);
+  clip.Normalise(AnimationClipType::Damaged);
+  EXPECT_FALSE(clip.IsTakingControlOfLowerBody);
+}
+
 TEST_F(AnimationTemplateTest, ClipsComeAndGoWithTheirOwner) {
   auto& bite = Asset::create<AnimationClip>("Bite");
   auto& fx = Asset::create<FXEventData>("Dust");

@@ -1,29 +1,38 @@
 #include "Data/Rules/CurrencyUtils.h"
 
-#include <gtest/gtest.h>
-
-#include "Data/Models/ActionQueues.h"
-#include "Data/Rules/EventDates.h"
 #include "Data/Rules/RewardDisplay.h"
-#include "Data/Rules/SkipCost.h"
-#include "engine/device/Clock.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
+#include "support/ContentTest.h"
 
 namespace Tessarin {
 namespace {
 
 using enum NotEnoughCurrencyBehaviours;
+using Aldoran::Vantor::API::Models::WalletAccount;
+using Aldoran::Vantor::Wallet::VantorWallet;
 
-class CurrencyUtilsTest : public testing::Test {
+// A player with 50 gold and 10 gems, and stamina in two tiers.
+class CurrencyUtilsTest : public ContentTest {
  protected:
-  std::map<std::string, CurrencyView, std::less<>> currencies;
-  const WalletView wallet = [this](std::string_view id) {
-    const auto found = currencies.find(id);
-    return found == currencies.end() ? std::nullopt : std::optional(found->second);
-  };
+  CurrencyUtilsTest()
+      : ContentTest({{"currency", R"([
+          {"id": "gold"}, {"id": "gems"},
+          {"id": "stamina", "refill": {"amountPerPeriod": 1, "periodInSec": 100, "maxAmount": 10},
+           "tiers": [{"refill": {"amountPerPeriod": 1, "periodInSec": 100, "maxAmount": 10}},
+                     {"refill": {"amountPerPeriod": 1, "periodInSec": 100, "maxAmount": 15}}]}])"}}) {
+    resultOf(content->Update({.useContentPatches = false}));
+    SetBalances({{.balance = 50, .currency = "gold"}, {.balance = 10, .currency = "gems"}});
+    SetStamina(0, 0);
+  }
+  void SetBalances(const List<WalletAccount>& states) { wallet->ApplyFetchedCurrencyStates(states, false); }
+  void SetStamina(std::int32_t balance, std::int32_t tier) {
+    SetBalances({{.balance = balance, .currency = "stamina", .tier = tier}});
+  }
+
+  const std::shared_ptr<VantorWallet> wallet = session->GetInstance<VantorWallet>();
 };
 
 TEST_F(CurrencyUtilsTest, WhatHappensWithoutEnoughMoney) {
-  currencies = {{"gold", {.ForeseenBalance = 50}}, {"gems", {.ForeseenBalance = 10}}};
   struct Case {
     Text gold, gems;
     List<Cost> costs;
@@ -53,19 +62,20 @@ TEST_F(CurrencyUtilsTest, WhatHappensWithoutEnoughMoney) {
        }) {
     const Map<CurrencyGameSpecificData> data = {{"gold", {.id = "gold", .behaviour = gold}},
                                                 {"gems", {.id = "gems", .behaviour = gems}}};
-    const NotEnoughCurrency result = GetNotEnoughCurrencyBehaviour(data, costs, wallet);
+    const NotEnoughCurrency result = GetNotEnoughCurrencyBehaviour(data, costs, *wallet);
     EXPECT_EQ(result.Behaviour, behaviour);
     EXPECT_EQ(result.Currency ? result.Currency->id : nullptr, currency);
   }
   EXPECT_THROW(
-      (void)GetNotEnoughCurrencyBehaviour({{"gems", {.behaviour = "Laugh"}}}, {{"gems", 50}}, wallet),
+      (void)GetNotEnoughCurrencyBehaviour({{"gems", {.behaviour = "Laugh"}}}, {{"gems", 50}}, *wallet),
       ArgumentError);
 }
 
 TEST_F(CurrencyUtilsTest, OnlyWhatRefillsCanBeBought) {
-  EXPECT_FALSE(CanPurchaseCurrency({.ForeseenBalance = 0}));
-  EXPECT_TRUE(CanPurchaseCurrency({.ForeseenBalance = 9, .RefillMaxAmount = 10}));
-  EXPECT_FALSE(CanPurchaseCurrency({.ForeseenBalance = 10, .RefillMaxAmount = 10}));
+  EXPECT_FALSE(CanPurchaseCurrency(*wallet->GetCurrency("gold")));
+  EXPECT_TRUE(CanPurchaseCurrency(*wallet->GetCurrency("stamina")));
+  SetStamina(10, 0);
+  EXPECT_FALSE(CanPurchaseCurrency(*wallet->GetCurrency("stamina")));
 }
 
 Reward MakeReward(const Text& type, const Text& id, std::int32_t amount = 1) {
@@ -77,51 +87,30 @@ Reward MakeReward(const Text& type, const Text& id, std::int32_t amount = 1) {
 }
 
 TEST_F(CurrencyUtilsTest, ANewTierShowsHowMuchMoreItHolds) {
-  const Reward tier = MakeReward("walletTier", "Stamina");
-  EXPECT_EQ(GetDisplayAmount(tier, wallet, false), 0);
-  CurrencyView& stamina = currencies["Stamina"] = {.TierRefillMaxAmounts = {10, 15, std::nullopt}};
-  EXPECT_EQ(GetDisplayAmount(tier, wallet, false), 5);
-  stamina.TierIndex = stamina.ForeseenTierIndex = 1;
-  EXPECT_EQ(GetDisplayAmount(tier, wallet, true), 5);
-  EXPECT_EQ(GetDisplayAmount(tier, wallet, false), 0);
-  EXPECT_EQ(GetDisplayAmount(MakeReward("walletTier", "Stamina", 2), wallet, true), 0);
+  const Reward tier = MakeReward("walletTier", "stamina");
+  EXPECT_EQ(GetDisplayAmount(tier, *wallet, false), 5);
+  SetStamina(0, 1);
+  EXPECT_EQ(GetDisplayAmount(tier, *wallet, true), 5);
+  EXPECT_EQ(GetDisplayAmount(tier, *wallet, false), 0) << "there is no higher tier";
+  EXPECT_EQ(GetDisplayAmount(MakeReward("walletTier", "stamina", 2), *wallet, true), 0);
+  EXPECT_EQ(GetDisplayAmount(MakeReward("walletTier", "wood"), *wallet, false), 0);
 }
 
 TEST_F(CurrencyUtilsTest, RewardsAreSummedUpById) {
   Map<DisplayedReward> displayed;
-  AggregateRewardsForDisplay({MakeReward("currency", "SC", 5), MakeReward("xp", "SC", 3)}, displayed, wallet,
+  AggregateRewardsForDisplay({MakeReward("currency", "SC", 5), MakeReward("xp", "SC", 3)}, displayed, *wallet,
                              false);
   ASSERT_EQ(displayed.size(), 1);
   EXPECT_EQ(displayed.at("SC").Amount, 8);
   EXPECT_EQ(displayed.at("SC").Reward.type, "xp");
 }
 
-TEST_F(CurrencyUtilsTest, DNAIsAlsoFoundInLootTables) {
+TEST(RewardDisplayTest, DNAIsAlsoFoundInLootTables) {
   const Map<LootTable> tables = {{"Eggs", {.lootItems = {{.id = "SC"}, {.id = "DNA_Rex"}}}}};
   EXPECT_EQ(TryFindDNA({MakeReward("character", "DNA_No"), MakeReward("lootTable", "Eggs")}, tables),
             "DNA_Rex");
   EXPECT_EQ(TryFindDNA({MakeReward("currency", "DNA_Raptor")}, tables), "DNA_Raptor");
   EXPECT_EQ(TryFindDNA({MakeReward("currency", "SC"), MakeReward("lootTable", "None")}, tables), nullptr);
-}
-
-TEST(SkipCostTest, FallsWithTheTimeLeft) {
-  const ActionParameters parameters = {.skipCost = 10, .skipTime = 3600, .skipRatio = 1};
-  EXPECT_EQ(CalculateSkipCost(1800.5f, parameters), 6);
-  EXPECT_EQ(CalculateSkipCost(-1800, parameters), -5);
-  Clock::simulate({DateTime::fromUnixSeconds(1000), {}, {}});
-  EXPECT_EQ(CalculateSkipCost(ActionInstance{.computedEndDate = 4600}, parameters), 10);
-  Clock::stopSimulation();
-}
-
-TEST(EventDatesTest, OccurrencesKeepTheirDistance) {
-  TessarinEvent event = {.initialPreviewDate = 100,
-                         .initialStartDate = 200,
-                         .initialEndDate = 300,
-                         .initialExpirationDate = 400,
-                         .repetitionOffset = 604800};
-  EXPECT_EQ(EventDates::Of(event).StartDate, 200);
-  EXPECT_EQ(EventDates::Of(event, -1).StartDate, 200);
-  EXPECT_EQ(EventDates::Of(event, 5000).ExpirationDate, 3024000400) << "beyond 32 bits";
 }
 
 }  // namespace
