@@ -1,6 +1,6 @@
 #include "Data/Animation/AnimationClipTypes.h"
 
-#include "engine/animation/NameHash.h"
+#include "Utilities/CharacterAnimationUtils.h"
 #include "engine/text/Format.h"
 
 namespace Tessarin {
@@ -20,7 +20,7 @@ std::span<const AnimationClipType> GetAnimationClipTypes(std::int32_t stateId) {
                                                WalkBackward,   WalkBackwardLeft, WalkBackwardRight,
                                                WalkForward,    WalkForwardLeft,  WalkForwardRight,
                                                WalkStrafeLeft, WalkStrafeRight,  Sprint};
-  if (stateId == nameHash("Move")) return move;
+  if (stateId == CharacterAnimationUtils::State::Move) return move;
   for (const AnimationClipType& type : single)
     if (stateId == nameHash(reflect::nameOf(type))) return {&type, 1};
   return {};
