@@ -19,7 +19,8 @@ void AnalyticsDispatcher::LogEvent(const IAnalyticEvent& analyticEvent) {
   const auto solutions = _solutions;  // one may register another
   for (const auto& solution : solutions) try {
       solution->LogEvent(analyticEvent);
-    } catch (...) {}
+    } catch (...) {  // NOLINT(bugprone-empty-catch): one solution's trouble is nobody else's, nor the game's
+    }
 }
 
 }  // namespace Aldoran::Analytics

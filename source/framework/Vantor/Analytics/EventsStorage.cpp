@@ -39,7 +39,9 @@ EventsStorage::EventsStorage(const std::string& folder, Capacity capacity)
   try {
     const auto events = reflect::fromJson<List<PendingEvent>>(InBrackets(pending.value_or("")));
     _pending.assign(events.begin(), events.end());
-  } catch (const FormatError&) {}
+  } catch (const FormatError&) {
+    logWarning("The analytics events that waited for their user can't be read and are left out");
+  }
 }
 
 std::size_t EventsStorage::GetLength() const {
