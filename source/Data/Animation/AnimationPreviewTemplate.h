@@ -1,6 +1,7 @@
 #pragma once
 #include "Data/Animation/AnimationClipInfo.h"
 #include "Data/Template.h"
+#include "Utilities/IEntityWithAssetReferencesToLoad.h"
 
 namespace Tessarin {
 
@@ -17,14 +18,16 @@ struct AnimationPreviewTemplateFields {
 };
 
 // How a character stands in the screens outside missions.
-class AnimationPreviewTemplate : public Template, public AnimationPreviewTemplateFields {
+class AnimationPreviewTemplate : public Template,
+                                 public IEntityWithAssetReferencesToLoad<AnimationClip>,
+                                 public AnimationPreviewTemplateFields {
  public:
   const Ref<AnimationClip>& GetPoseClip() const { return _poseClip; }  // while it is loaded
 
   // Of the events in a pose break, those with effects are sent to PlayFXData once it is loaded; the others
   // come to nothing.
-  std::vector<AssetReferenceToLoad<AnimationClip>> GetAssetReferencesToLoad();
-  bool AreAssetsLoaded() const;
+  std::vector<AssetReferenceToLoad<AnimationClip>> GetAssetReferencesToLoad() override;
+  bool AreAssetsLoaded() const override;
 
  private:
   Ref<AnimationClip> _poseClip;

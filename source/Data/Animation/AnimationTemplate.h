@@ -1,6 +1,7 @@
 #pragma once
 #include "Data/Animation/AnimationClipInfo.h"
 #include "Data/Template.h"
+#include "Utilities/IEntityWithAssetReferencesToLoad.h"
 
 namespace Tessarin {
 
@@ -17,7 +18,9 @@ struct AnimationTemplateFields {
 };
 
 // The clips of a character.
-struct AnimationTemplate : Template, AnimationTemplateFields {
+struct AnimationTemplate : Template,
+                           IEntityWithAssetReferencesToLoad<AnimationClip>,
+                           AnimationTemplateFields {
   // Null when there is none. For the phase Perform, clips that cover a whole ability may be chosen, too.
   const AnimationClipInfo* GetRandomClipInfo(AnimationClipType animationClipType,
                                              CharacterStance characterStance,
@@ -28,8 +31,8 @@ struct AnimationTemplate : Template, AnimationTemplateFields {
                         AnimationClipSelector clipSelector, AnimationClipPhase clipPhase) const;
   const AnimationClipsByState* TryGetStateClips(AnimationClipType animationClipType) const;
 
-  std::vector<AssetReferenceToLoad<AnimationClip>> GetAssetReferencesToLoad();
-  bool AreAssetsLoaded() const;
+  std::vector<AssetReferenceToLoad<AnimationClip>> GetAssetReferencesToLoad() override;
+  bool AreAssetsLoaded() const override;
 
  protected:
   void validate() override;

@@ -1,0 +1,17 @@
+#pragma once
+
+namespace engine {
+class SceneObject;
+}
+
+namespace Tessarin {
+
+// A component that a build tool prepares before the scenes are built. Play never calls it.
+class IPrepareForBuild {
+ public:
+  virtual ~IPrepareForBuild() = default;
+  virtual bool PrepareForBuild() = 0;  // whether it has changed itself
+  virtual SceneObject& GetSceneObject() const = 0;
+};
+
+}  // namespace Tessarin
