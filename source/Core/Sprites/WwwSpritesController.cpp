@@ -139,9 +139,9 @@ void WwwSpritesController::DeleteExpiredFiles() {
   const std::string folder = GetBasePath() + _environment;
   for (const std::string& name : Files::foldersIn(folder)) {
     const auto version = parseLong(name);
-    if (!version || *version < *_spritesVersion) Files::remove(folder + '/' + name);
+    if (!version || *version < *_spritesVersion) Files::remove(Files::inside(folder, name));
   }
-  for (const std::string& name : Files::filesIn(folder)) Files::remove(folder + '/' + name);
+  for (const std::string& name : Files::filesIn(folder)) Files::remove(Files::inside(folder, name));
 }
 
 void WwwSpritesController::DeleteAllCachedFiles() { Files::remove(GetBasePath()); }

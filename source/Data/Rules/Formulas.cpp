@@ -32,7 +32,8 @@ float Evaluate(const Formula& formula, float value) {
   std::string_view type = formula.type;
   if (!type.ends_with("10")) return EvaluateType(type, formula, value);
   type.remove_suffix(2);
-  return static_cast<float>(toInt(EvaluateType(type, formula, value)) / 10 * 10);
+  const std::int32_t tens = toInt(EvaluateType(type, formula, value)) / 10;
+  return static_cast<float>(tens * 10);
 }
 
 }  // namespace Tessarin
