@@ -104,6 +104,7 @@ class Registry {
       if (entry && !made.info.base) made.info.base = &base->second.info;
     }
     std::vector<RecordPlan::Part> parts;
+    parts.reserve(structs.size());
     for (auto& [type, ops, inside] : structs) parts.push_back({type, static_cast<std::uint32_t>(inside)});
     made.info.fields.plan = new RecordPlan(parts);
   }
