@@ -29,7 +29,9 @@ build() {
   local log configured=$1; log=$(mktemp)
   [ "$1" = benchmarks ] && configured=player
   say "Building ($1)"
-  cmake --preset "$configured" >"$log" 2>&1 || { cat "$log" >&2; fail "the build could not be configured"; }
+  # A second time from nothing: a folder that was moved since the last build needs that.
+  cmake --preset "$configured" >"$log" 2>&1 || cmake --fresh --preset "$configured" >"$log" 2>&1 ||
+    { cat "$log" >&2; fail "the build could not be configured"; }
   if [ -t 1 ]; then  # a person watches the progress
     cmake --build --preset "$1" || fail "the code does not compile; the first error stands above"
   else
