@@ -1,0 +1,12 @@
+#pragma once
+#include "framework/IDisposable.h"
+
+namespace Tessarin {
+
+// Push messages, and links that lead into the game.
+class IFirebaseMessagingController : public Aldoran::IDisposable {
+ public:
+  virtual void InitializeFirebaseMessaging() = 0;  // after the login
+};
+
+}  // namespace Tessarin

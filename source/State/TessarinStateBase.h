@@ -1,0 +1,19 @@
+#pragma once
+#include "State/TessarinStateMachine.h"
+#include "framework/HSM/State.h"
+
+namespace Tessarin {
+
+// Base of the game's states. Their OnEnter() and OnExit() call these, which tell the machine's listeners.
+class TessarinStateBase : public State {
+ protected:
+  void OnEnter() override;
+  void OnEnter(const Args& args) override;
+  void OnExit() override;
+
+  // The way to all services. A task may outlive its state's time on the stack, and the session: from the exit on
+  // this throws the error of a cancelled task, which ends it quietly. So ask again after every wait.
+  TessarinStateMachine& GetTessarinStateMachine() const;
+};
+
+}  // namespace Tessarin

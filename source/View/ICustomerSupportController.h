@@ -1,0 +1,26 @@
+#pragma once
+
+namespace Tessarin {
+
+class IToastController;
+class PopupController;
+class TessarinSessionUISubsystem;
+class UserDataController;
+
+// The help centre, in a popup. The error code tells the helpers what has led the player there.
+class ICustomerSupportController {
+ public:
+  virtual ~ICustomerSupportController() = default;
+
+  // After the login.
+  virtual void Initialize(UserDataController& userDataController, TessarinSessionUISubsystem& sessionUI,
+                          IToastController& toastController, PopupController& popupController,
+                          const std::string& vantorUserId) = 0;
+
+  virtual void OpenCustomerSupport(const std::string& errorCode) = 0;
+  virtual void OpenCreateRequest(const std::string& errorCode, const std::vector<std::string>& requestTags,
+                                 const std::string& defaultMessage) = 0;  // the form for a new ticket
+  virtual bool IsOpen() const = 0;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+struct CanvasGroupFields {
+  float alpha = 1;
+  bool interactable = true;   // otherwise buttons and sliders still catch touches, but do nothing
+  bool blocksTouches = true;  // otherwise touches pass through
+};
+
+// Fades or disarms everything below its object.
+class CanvasGroup : public Component, public CanvasGroupFields {};
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/maths/Vec2.h"
+
+namespace engine {
+
+class Camera;
+class SceneObject;
+
+struct PointerEvent {
+  int pointerId = 0;
+  Ref<SceneObject> objectUnderPointer;
+  Vec2 position, pressPosition, movement;  // pixels
+  bool dragging = false;
+  Ref<Camera> pressCamera;
+};
+
+// A component with one of these interfaces hears of touches on its object's Graphic, and of those below its
+// object that nobody nearer listens to.
+class PressListener {
+ public:
+  virtual ~PressListener() = default;
+  virtual void onPointerDown(const PointerEvent&) {}
+  virtual void onPointerUp(const PointerEvent&) {}
+  virtual void onClick(const PointerEvent&) {}  // lifted where it was pressed, without a drag
+};
+class DragListener {
+ public:
+  virtual ~DragListener() = default;
+  virtual void onBeginDrag(const PointerEvent&) {}
+  virtual void onDrag(const PointerEvent&) {}
+  virtual void onEndDrag(const PointerEvent&) {}
+};
+
+// Brings the touches of Input to the canvases.
+class Pointers {
+ public:
+  // While it is off the canvases hear nothing. Hit tests go on.
+  static bool enabled();
+  static void setEnabled(bool enabled);
+
+  enum class Mode : std::uint8_t { Unified, OnePerTouch };
+  static Mode mode();
+  static void setMode(Mode mode);
+
+  // Every object whose Graphic catches a touch at this point of the screen, the topmost first.
+  static std::vector<SceneObject*> hitTest(Vec2 point);
+};
+
+}  // namespace engine

@@ -1,0 +1,18 @@
+#pragma once
+#include "framework/Names.h"
+
+namespace Aldoran::UI {
+
+// A class of views, known by its name without the namespace. So a list may name views without including them.
+struct ViewType {
+  std::string Name;
+
+  static ViewType Of(const std::type_info& type);
+  template <class T>
+  static ViewType Of() {
+    return Of(typeid(T));
+  }
+  auto operator<=>(const ViewType&) const = default;
+};
+
+}  // namespace Aldoran::UI
