@@ -1,5 +1,6 @@
 #pragma once
 #include "Data/Popups/LocalizationArguments.h"
+#include "engine/tasks/Service.h"
 
 namespace Tessarin {
 
@@ -12,11 +13,9 @@ enum class PopupListType { General, ReturnToWorldMap };
 //   auto popup = std::make_shared<BusyCharacterPopupData>();
 //   popup->Priority = 99;
 //   popup->OnGoToSquadMissionRequested.add(this, &RosterState::GoToSquadMission);
-struct PopupData {
+struct PopupData : Service {
   std::int32_t Priority = 0;  // the highest comes first
   PopupListType ListType = PopupListType::General;
-
-  virtual ~PopupData() = default;
 };
 
 // One that belongs to the tutorial. When a more urgent popup takes its place before the tutorial is over, it
