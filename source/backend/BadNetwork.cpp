@@ -55,4 +55,10 @@ Random BadNetwork::fateOf(const ServerRequest& request) {
   return Random(seed);
 }
 
+ServerHandler over(const std::optional<BadNetworkSettings>& badNetwork, ServerHandler server) {
+  if (!badNetwork) return server;
+  const auto network = std::make_shared<BadNetwork>(*badNetwork, std::move(server));
+  return [network](const ServerRequest& request) { return network->carry(request); };
+}
+
 }  // namespace backend

@@ -42,4 +42,7 @@ class BadNetwork {
   std::map<std::string, int> asked_;
 };
 
+// The server as it is reached over a bad network, if there is one.
+ServerHandler over(const std::optional<BadNetworkSettings>& badNetwork, ServerHandler server);
+
 }  // namespace backend

@@ -2,12 +2,6 @@
 
 namespace backend {
 
-static ServerHandler over(const std::optional<BadNetworkSettings>& badNetwork, ServerHandler server) {
-  if (!badNetwork) return server;
-  const auto network = std::make_shared<BadNetwork>(*badNetwork, std::move(server));
-  return [network](const ServerRequest& request) { return network->carry(request); };
-}
-
 LocalBackend::LocalBackend(BackendSettings settings, std::optional<BadNetworkSettings> badNetwork)
     : backend_(std::move(settings)),
       server_(over(badNetwork, [this](const ServerRequest& request) { return backend_.answer(request); })),

@@ -1,11 +1,9 @@
 #pragma once
-#include "backend/Backend.h"
-#include "backend/BadNetwork.h"
 #include "engine/assets/AssetTest.h"
 #include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Vantor/Core/VantorCore.h"
-#include "support/LocalServer.h"
+#include "support/BackendServers.h"
 
 namespace engine {
 
@@ -15,13 +13,10 @@ namespace engine {
 //   const auto login = ask<API::Auth::GuestLogin>();
 //   EXPECT_TRUE(login->GetSuccess());
 //
-// What the game creates by its containers, such as the login service, talks to it, too. server and documents
-// tell what they were asked. A phone's network comes in between with
-//
-//   goThrough({.seed = 5});
-class BackendTest : public AssetTest {
+// What the game creates by its containers, such as the login service, talks to it, too.
+class BackendTest : public AssetTest, protected BackendServers {
  protected:
-  explicit BackendTest(backend::BackendSettings settings = {}) : backend(std::move(settings)) {
+  explicit BackendTest(backend::BackendSettings settings = {}) : BackendServers(std::move(settings)) {
     write("resources/Aldoran.Vantor.Core.Settings.json",
           R"({"type": "Aldoran::Vantor::Core::Settings", "_projectConfig": "@backends/Local"})");
     write("backends/Local.json", R"({"type": "ProjectConfig", "_server": {"endPoint": ")" + server.url("") +
@@ -40,23 +35,6 @@ class BackendTest : public AssetTest {
     return request;
   }
 
-  void goThrough(const backend::BadNetworkSettings& settings) {
-    const std::lock_guard lock(mutex_);
-    badNetwork_.emplace(settings, [this](const ServerRequest& request) { return backend.answer(request); });
-  }
-
-  backend::Backend backend;
-
- private:
-  std::mutex mutex_;
-  std::optional<backend::BadNetwork> badNetwork_;
-
- protected:
-  LocalServer server{[this](const ServerRequest& request) {
-    const std::lock_guard lock(mutex_);
-    return badNetwork_ ? badNetwork_->carry(request) : backend.answer(request);
-  }};
-  LocalServer documents{[this](const ServerRequest& request) { return backend.documents().answer(request); }};
   std::shared_ptr<Aldoran::Vantor::Core::VantorCore> core;
 };
 

@@ -13,12 +13,12 @@ LogRecorder::LogRecorder() {
 LogRecorder::~LogRecorder() {
   consoleLog().prints = true;
   for (const Line& line : lines) {
-    const auto part = std::find_if(expected_.begin(), expected_.end(), [&](const auto& text) {
-      return line.text.find(text) != std::string::npos;
-    });
+    const auto isInLine = [&](const auto& text) { return line.text.find(text) != std::string::npos; };
+    const auto part = std::ranges::find_if(expected_, isInLine);
     if (part != expected_.end()) {
       expected_.erase(part);
-    } else if (line.type != LogType::Log && line.type != LogType::Warning) {
+    } else if (line.type != LogType::Log && line.type != LogType::Warning &&
+               std::ranges::none_of(allowed_, isInLine)) {
       ADD_FAILURE() << "unexpected error in the log: " << line.text;
     }
   }
@@ -26,6 +26,8 @@ LogRecorder::~LogRecorder() {
 }
 
 void LogRecorder::expect(std::string part) { expected_.push_back(std::move(part)); }
+
+void LogRecorder::allow(std::string part) { allowed_.push_back(std::move(part)); }
 
 bool LogRecorder::contains(std::string_view part) const {
   return std::any_of(lines.begin(), lines.end(),

@@ -18,13 +18,14 @@ class LogRecorder : public Tracked {
   ~LogRecorder() override;
 
   void expect(std::string part);  // before or after the line comes; one call for each line
+  void allow(std::string part);   // any number of such errors, also none; "" for all
   bool contains(std::string_view part) const;
 
   std::vector<Line> lines;
 
  private:
   void record(LogType type, const std::string& text);
-  std::vector<std::string> expected_;
+  std::vector<std::string> expected_, allowed_;
 };
 
 }  // namespace engine

@@ -11,7 +11,8 @@ class VantorLoginHelper final : public Service {
  public:
   using VantorLogin = Aldoran::Vantor::Login::VantorLogin;
 
-  VantorLoginHelper(std::shared_ptr<VantorLogin> vantorLogin, std::shared_ptr<PopupController> popupController,
+  VantorLoginHelper(std::shared_ptr<VantorLogin> vantorLogin,
+                    std::shared_ptr<PopupController> popupController,
                     std::shared_ptr<RebootController> rebootController);
 
   VantorLogin& GetVantorLogin() const;

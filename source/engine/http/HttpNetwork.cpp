@@ -16,12 +16,20 @@ HttpNetwork::~HttpNetwork() {
 }
 
 void HttpNetwork::start(std::shared_ptr<HttpExchange> exchange) {
+  {
+    const std::lock_guard lock(mutex_);
+    underWaySince_[exchange.get()] = std::chrono::steady_clock::now();
+  }
   order([this, exchange = std::move(exchange)] {
     running_[exchange.get()] = std::make_unique<HttpTransfer>(exchange, transfers_, cookies_);
   });
 }
 
 void HttpNetwork::stop(std::shared_ptr<HttpExchange> exchange) {
+  {
+    const std::lock_guard lock(mutex_);
+    underWaySince_.erase(exchange.get());
+  }
   order([this, exchange = std::move(exchange)] { running_.erase(exchange.get()); });
 }
 
@@ -37,6 +45,16 @@ HttpNetwork::Exchanges HttpNetwork::takeFinished(int presentFrame) {
   }
   finished_ = std::move(early);
   return taken;
+}
+
+bool HttpNetwork::waitForAnswers(std::chrono::milliseconds patience) {
+  std::unique_lock lock(mutex_);
+  while (!underWaySince_.empty()) {
+    const auto youngest =
+        std::ranges::max_element(underWaySince_, {}, [](auto& each) { return each.second; });
+    if (answered_.wait_until(lock, youngest->second + patience) == std::cv_status::timeout) break;
+  }
+  return underWaySince_.empty();
 }
 
 void HttpNetwork::order(Command command) {
@@ -74,7 +92,9 @@ void HttpNetwork::finishTransfers() {
     std::shared_ptr<HttpExchange> exchange = transfer->finish(code);
     running_.erase(exchange.get());
     const std::lock_guard lock(mutex_);
+    underWaySince_.erase(exchange.get());
     finished_.push_back(std::move(exchange));
+    answered_.notify_all();
   }
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <condition_variable>
 #include <mutex>
 #include <thread>
 
@@ -22,6 +23,8 @@ class HttpNetwork {
   // game code relies on no answer coming within the frame that asked.
   Exchanges takeFinished(int presentFrame);
 
+  bool waitForAnswers(std::chrono::milliseconds patience);  // see HttpRequest
+
  private:
   using Command = std::function<void()>;
 
@@ -31,8 +34,10 @@ class HttpNetwork {
   void finishTransfers();
 
   std::mutex mutex_;
-  std::vector<Command> commands_;  // guarded
-  Exchanges finished_;             // guarded
+  std::vector<Command> commands_;                                                 // guarded
+  Exchanges finished_;                                                            // guarded
+  std::map<HttpExchange*, std::chrono::steady_clock::time_point> underWaySince_;  // guarded
+  std::condition_variable answered_;
 
   // The thread's own.
   CURLM* transfers_;

@@ -39,6 +39,10 @@ void HttpRequest::abort() {
 
 float HttpRequest::progress() const { return exchange_ ? exchange_->progress.load() : 0; }
 
+bool HttpRequest::waitForAnswers(std::chrono::milliseconds patience) {
+  return !network || network->waitForAnswers(patience);
+}
+
 void HttpRequest::forgetCookies(const std::string& url) {
   if (network) network->forgetCookies(urlHost(url));
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <chrono>
+
 #include "engine/core/Event.h"
 #include "engine/http/Headers.h"
 
@@ -57,6 +59,11 @@ class HttpRequest : public Tracked {
 
   // Forgets all cookies that would be sent to the URL's host.
   static void forgetCookies(const std::string& url);
+
+  // For whoever turns the loop faster than real time, between two frames: else every request would time out
+  // before the network had a chance. Blocks until each one is answered, or has been under way for this long.
+  // True when none is left.
+  static bool waitForAnswers(std::chrono::milliseconds patience);
 
  private:
   friend struct HttpExchange;

@@ -1,0 +1,58 @@
+#include "player/RunningGame.h"
+
+#include <thread>
+
+#include "Application/TessarinSession.h"
+#include "State/Loading/LoadingState.h"
+#include "State/TessarinStateMachine.h"
+#include "Utilities/TessarinLogger.h"
+#include "engine/assets/AssetSystem.h"
+#include "engine/device/Device.h"
+#include "engine/http/HttpRequest.h"
+#include "framework/Application/BaseApplication.h"
+#include "framework/Logger/LogHandler.h"
+
+namespace player {
+
+using namespace Tessarin;
+using Aldoran::Application::BaseApplication;
+
+static Task<> openStartScene() {
+  const auto scene = AssetSystem::loadScene("scenes/Start", LoadMode::Single);
+  co_await scene.ended();
+  if (scene.status() == OperationStatus::Failed) throw NotFoundError(scene.error());
+}
+
+void RunningGame::launch() {
+  Loop::startUp();
+  // Errors in the game's frames would only reach its own log channel, which is switched off.
+  if (const auto lifecycle = BaseApplication::GetLifecycle())
+    lifecycle->SetLogger(
+        std::make_shared<TessarinLogger>("Game", std::make_shared<Aldoran::Logger::LogHandler>()));
+  forget(openStartScene());
+}
+
+void RunningGame::quit() {
+  Device::notify(DeviceNotice::Quit);
+  Loop::frame(0);
+  Loop::shutDown();
+}
+
+bool RunningGame::fastFrame(std::chrono::milliseconds patience) {
+  const bool answered = HttpRequest::waitForAnswers(patience);
+  if (!answered) std::this_thread::sleep_for(std::chrono::milliseconds(1));  // this may take long: don't spin
+  Loop::frame(1.0 / std::max(1, Loop::targetFrameRate));
+  return answered;
+}
+
+TessarinStateMachine* RunningGame::machine() {
+  const auto session = std::dynamic_pointer_cast<TessarinSession>(BaseApplication::GetSession());
+  return session ? session->GetStateMachine() : nullptr;
+}
+
+bool RunningGame::hasReachedTheEnd() {
+  const TessarinStateMachine* states = machine();
+  return states && states->IsInState<LoadingState>() && !states->IsAnonymousMode();
+}
+
+}  // namespace player

@@ -1,0 +1,44 @@
+#include "player/Screen.h"
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rectangle.h"
+#include "engine/scene/Scenes.h"
+#include "framework/DependencyResolution/Resolver.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+namespace player {
+
+using namespace Aldoran;
+
+static std::vector<Label*> shownLabels() {
+  auto labels = Scenes::findAll<Label>();
+  std::erase_if(labels, [](const Label* label) { return !label->shown() || label->text().empty(); });
+  return labels;
+}
+
+std::vector<std::string> Screen::texts() {
+  std::vector<std::string> texts;
+  for (const Label* label : shownLabels()) texts.push_back(label->visibleText());
+  return texts;
+}
+
+bool Screen::shows(std::string_view text) { return std::ranges::count(texts(), text) > 0; }
+
+std::optional<Vec2> Screen::findButton(std::string_view label) {
+  for (const Label* shown : shownLabels()) {
+    const auto* button = shown->object().findAbove<Button>();
+    const auto* rectangle = shown->object().find<Rectangle>();
+    if (!button || !rectangle || shown->visibleText() != label) continue;
+    const Vec2 point = rectangle->screenRect().center();
+    const auto hits = Pointers::hitTest(point);
+    if (!hits.empty() && hits.front()->findAbove<Button>() == button) return point;
+  }
+  return std::nullopt;
+}
+
+std::string Screen::wording(std::string_view key) {
+  return Resolver::GetInstance<ILocalizationProvider>()->GetText(std::string(key));
+}
+
+}  // namespace player

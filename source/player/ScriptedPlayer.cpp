@@ -1,0 +1,49 @@
+#include "player/ScriptedPlayer.h"
+
+#include "engine/input/Input.h"
+#include "player/Screen.h"
+
+namespace player {
+namespace {
+
+using namespace engine;
+
+constexpr int finger = 0;
+constexpr double readingSeconds = 1;
+
+// The keys of the buttons that lead on, the best one first.
+constexpr std::array waysOn{"btn_Retry",    "btn_mandatory_gdpr_consent_continue",
+                            "btn_Continue", "btn_UpdateLater",
+                            "btn_OK",       "btn_Close"};
+
+struct WayOn {
+  std::string label;
+  Vec2 point;
+};
+
+std::optional<WayOn> findWayOn() {
+  if (Screen::texts().empty()) return std::nullopt;
+  for (const char* key : waysOn) {
+    std::string label = Screen::wording(key);
+    if (const auto point = Screen::findButton(label)) return WayOn{std::move(label), *point};
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+void ScriptedPlayer::act() {
+  if (std::exchange(touching_, false)) return Input::touchUp(finger);
+
+  const std::optional<WayOn> wayOn = findWayOn();
+  if (!wayOn || wayOn->label != wanted_) {
+    wanted_ = wayOn ? wayOn->label : "";
+    wantedSince_ = Loop::exactRealTime();
+  } else if (Loop::exactRealTime() - wantedSince_ >= readingSeconds) {
+    onPress(std::exchange(wanted_, {}));
+    Input::touchDown(finger, wayOn->point);
+    touching_ = true;
+  }
+}
+
+}  // namespace player

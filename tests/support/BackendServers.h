@@ -1,0 +1,49 @@
+#pragma once
+#include "backend/Backend.h"
+#include "backend/BadNetwork.h"
+#include "support/LocalServer.h"
+
+namespace engine {
+
+// A local backend for one test, which begins without any players, and the network on the way to it. server and
+// documents tell what they were asked.
+class BackendServers {
+ public:
+  explicit BackendServers(backend::BackendSettings settings) : backend(std::move(settings)) {}
+
+  // A phone's network comes in between: goThrough({.seed = 5}).
+  void goThrough(const backend::BadNetworkSettings& settings) {
+    const std::lock_guard lock(mutex_);
+    toServer_ = backend::over(settings, toServer_);
+    toDocuments_ = backend::over(settings, toDocuments_);
+  }
+
+  // Sees every request to either server first, on that one's thread, and may answer in its place. {} ends that.
+  using Interceptor = std::function<std::optional<ServerAnswer>(const ServerRequest&)>;
+  void intercept(Interceptor interceptor) {
+    const std::lock_guard lock(mutex_);
+    interceptor_ = std::move(interceptor);
+  }
+
+  backend::Backend backend;
+
+ private:
+  ServerAnswer carry(const ServerRequest& request, const ServerHandler& handler) {
+    const std::lock_guard lock(mutex_);
+    const auto answer = interceptor_ ? interceptor_(request) : std::nullopt;
+    return answer ? *answer : handler(request);
+  }
+
+  std::mutex mutex_;
+  Interceptor interceptor_;
+  ServerHandler toServer_ = [this](const ServerRequest& request) { return backend.answer(request); };
+  ServerHandler toDocuments_ = [this](const ServerRequest& request) {
+    return backend.documents().answer(request);
+  };
+
+ public:
+  LocalServer server{[this](const ServerRequest& request) { return carry(request, toServer_); }};
+  LocalServer documents{[this](const ServerRequest& request) { return carry(request, toDocuments_); }};
+};
+
+}  // namespace engine

@@ -1,0 +1,117 @@
+#include "support/GameTest.h"
+
+#include <fmt/ranges.h>
+
+#include "State/TessarinStateBase.h"
+#include "engine/canvas/Pointers.h"
+#include "engine/core/TypeName.h"
+#include "engine/device/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/text/Unicode.h"
+#include "framework/DependencyResolution/Resolver.h"
+#include "framework/Vantor/Core/Settings.h"
+#include "player/Screen.h"
+
+namespace Tessarin {
+
+using player::RunningGame;
+using player::Screen;
+
+GameTest::GameTest(backend::BackendSettings settings) : BackendServers(std::move(settings)) {}
+
+GameTest::~GameTest() { quit(); }
+
+void GameTest::launch() {
+  enteredStates.clear();
+  pressed.clear();
+  requestsBeforeLaunch_ = server.requests().size();
+  player_.emplace().onPress.add(this, [this](const std::string& label) { pressed.push_back(label); });
+
+  Clock::simulate();
+  RunningGame::launch();
+  const auto settings = Resolver::GetInstance<Aldoran::ISettingsProvider<Aldoran::Vantor::Core::Settings>>();
+  settings->Get()->GetActiveConfig()->SetEndPoints(server.url(""), documents.url(""));
+}
+
+void GameTest::quit() {
+  if (!std::exchange(player_, std::nullopt)) return;
+  RunningGame::quit();
+  Loop::reset();
+}
+
+void GameTest::relaunch() {
+  quit();
+  launch();
+}
+
+GameTest::Result GameTest::waitUntil(const Condition& condition, double seconds) {
+  return runUntil(condition, seconds, false);
+}
+
+void GameTest::wait(double seconds) {
+  (void)waitUntil([] { return false; }, seconds);
+}
+
+GameTest::Result GameTest::playUntil(const Condition& condition, double seconds) {
+  return runUntil(condition, seconds, true);
+}
+
+GameTest::Result GameTest::playToTheEnd(double seconds) {
+  return playUntil(&RunningGame::hasReachedTheEnd, seconds);
+}
+
+GameTest::Result GameTest::press(std::string_view key) {
+  const auto findButton = [&] { return Screen::findButton(Screen::wording(key)); };
+  Result reachable =
+      waitUntil([&] { return !Screen::texts().empty() && Pointers::enabled() && findButton(); });
+  if (!reachable) return reachable << "; no button " << key;
+  Input::touchDown(0, *findButton());
+  RunningGame::fastFrame(patience);
+  Input::touchUp(0);
+  RunningGame::fastFrame(patience);
+  return reachable;
+}
+
+bool GameTest::shows(std::string_view key) {
+  return !Screen::texts().empty() && Screen::shows(Screen::wording(key));
+}
+
+TessarinStateMachine& GameTest::machine() { return *Ref(RunningGame::machine()); }
+
+void GameTest::setOnline(bool online) {
+  using Network = decltype(DeviceFacts::network);
+  Device::facts().network = online ? Network::Local : Network::None;
+  intercept(online ? Interceptor() : [](const ServerRequest&) { return ServerAnswer{.cutAfter = 0}; });
+}
+
+std::vector<std::string> GameTest::requests() const {
+  std::vector<std::string> names;
+  const std::vector<ServerRequest> all = server.requests();
+  for (const ServerRequest& request : std::span(all).subspan(requestsBeforeLaunch_))
+    if (!request.path.starts_with("/gameDataAnalytics")) names.push_back(request.method + " " + request.path);
+  return names;
+}
+
+GameTest::Result GameTest::runUntil(const Condition& condition, double seconds, bool playerActs) {
+  const double end = Loop::exactRealTime() + seconds;
+  for (followStates(); !condition(); followStates()) {
+    if (Loop::exactRealTime() >= end)
+      return testing::AssertionFailure()
+             << fmt::format("the game stands in [{}] and shows {}",
+                            followed_ ? followed_->GetStateStackAsString() : "", Screen::texts());
+    if (playerActs) player_->act();
+    RunningGame::fastFrame(patience);
+  }
+  return testing::AssertionSuccess();
+}
+
+void GameTest::followStates() {
+  if (followed_ == RunningGame::machine()) return;
+  followed_ = RunningGame::machine();
+  if (!followed_) return;
+  followed_->OnStateEnter.add(this, [this](TessarinStateBase& state) {
+    enteredStates.push_back(replaceAll(typeName(typeid(state)), "Tessarin::", ""));
+  });
+}
+
+}  // namespace Tessarin

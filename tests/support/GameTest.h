@@ -1,0 +1,69 @@
+#pragma once
+#include "State/TessarinStateMachine.h"
+#include "player/RunningGame.h"
+#include "player/ScriptedPlayer.h"
+#include "support/BackendServers.h"
+#include "support/LoopTest.h"
+
+namespace Tessarin {
+
+// Base of tests that play the whole game, with its real assets, against a local backend:
+//
+//   launch();
+//   ASSERT_TRUE(waitUntil([&] { return shows("mandatory_gdpr_consent_title"); }));
+//   ASSERT_TRUE(press("btn_mandatory_gdpr_consent_continue"));
+//   ASSERT_TRUE(playToTheEnd());
+//   relaunch();
+//
+// All seconds are those of the game's frames, which wait for the backend's answers and for nothing else. Texts
+// are named by their keys.
+class GameTest : public LoopTest, protected BackendServers, public Tracked {
+ protected:
+  using Condition = std::function<bool()>;
+  using Result = testing::AssertionResult;  // a failure tells where the game stands
+
+  explicit GameTest(backend::BackendSettings settings = {});
+  ~GameTest() override;
+
+  void launch();    // no frame has passed yet
+  void quit();      // the device and the backend remember what they know
+  void relaunch();  // both
+
+  // Nobody touches the screen.
+  [[nodiscard]] Result waitUntil(const Condition& condition, double seconds = 120);
+  void wait(double seconds);
+  // The scripted player does.
+  [[nodiscard]] Result playUntil(const Condition& condition, double seconds = 120);
+  [[nodiscard]] Result playToTheEnd(double seconds = 120);
+  // Waits until that button can be reached, and taps it.
+  [[nodiscard]] Result press(std::string_view key);
+
+  static bool shows(std::string_view key);
+  static TessarinStateMachine& machine();  // throws between two sessions
+  template <class T>
+  static bool isIn() {
+    return player::RunningGame::machine() && machine().IsInState<T>();
+  }
+
+  // Without a network the device says so, and every connection ends at once. It takes the place of intercept().
+  void setOnline(bool online);
+
+  // Since the last launch.
+  std::vector<std::string> enteredStates;  // "RootState"
+  std::vector<std::string> pressed;        // the labels of what the scripted player has pressed
+  // Those to the game's server, without analytics: "GET /version".
+  std::vector<std::string> requests() const;
+
+  // In real time, for each answer. Shorter where answers get lost, or each of them would take that long.
+  std::chrono::milliseconds patience{20'000};
+
+ private:
+  Result runUntil(const Condition& condition, double seconds, bool playerActs);
+  void followStates();
+
+  std::optional<player::ScriptedPlayer> player_;  // while the game runs
+  Ref<TessarinStateMachine> followed_;
+  std::size_t requestsBeforeLaunch_ = 0;
+};
+
+}  // namespace Tessarin
