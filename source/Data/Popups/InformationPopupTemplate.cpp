@@ -21,14 +21,24 @@ void InformationPopupTemplate::onEnabled() {
 
 std::shared_ptr<InformationPopupData> InformationPopupTemplate::CreateInformationPopupData(
     LocalizationArguments descriptionLocalizationArguments) const {
-  auto data = std::make_shared<InformationPopupData>(*_popupData);
-  data->DescriptionLocalizationArguments = std::move(descriptionLocalizationArguments);
+  auto data = std::make_shared<InformationPopupData>();
+  FillMessage(*data, std::move(descriptionLocalizationArguments));
   return data;
 }
 
+void InformationPopupTemplate::FillMessage(InformationPopupData& data,
+                                           LocalizationArguments arguments) const {
+  data.Priority = _popupData->Priority;
+  data.ListType = _popupData->ListType;
+  data.TitleLocalizationKey = _popupData->TitleLocalizationKey;
+  data.DescriptionLocalizationKey = _popupData->DescriptionLocalizationKey;
+  data.DescriptionLocalizationArguments = std::move(arguments);
+  data.Buttons = _popupData->Buttons;
+  data.OnBackgroundPressed = _popupData->OnBackgroundPressed;
+}
+
 void ErrorPopupTemplate::Fill(ErrorPopupData& data, Details details) const {
-  static_cast<InformationPopupData&>(data) = *GetPopupData();
-  data.DescriptionLocalizationArguments = std::move(details.DescriptionLocalizationArguments);
+  FillMessage(data, std::move(details.DescriptionLocalizationArguments));
   data.ErrorCode = std::move(details.ErrorCode);
   data.ErrorDescription = std::move(details.ErrorDescription);
   data.Url = std::move(details.Url);

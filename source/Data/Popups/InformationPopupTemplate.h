@@ -24,6 +24,7 @@ class InformationPopupTemplate : public Asset, InformationPopupTemplateFields {
 
  protected:
   void onEnabled() override;
+  void FillMessage(InformationPopupData& data, LocalizationArguments arguments) const;
 
  private:
   std::shared_ptr<InformationPopupData> _popupData;
