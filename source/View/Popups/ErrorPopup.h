@@ -1,0 +1,37 @@
+#pragma once
+#include "View/Popups/InformationPopup.h"
+
+namespace Tessarin {
+
+class EULAWidget;
+
+struct ErrorPopupViewFields {
+  Ref<Label> _errorCode;  // a layout may do without each of these three
+  Ref<Label> _errorText;
+  Ref<Label> _serverPath;
+  Ref<Button> _customerServiceButton;
+  Ref<Button> _showEulaButton;
+  Ref<EULAWidget> _eulaWidget;
+};
+
+// Shows an ErrorPopupData: the message, what has failed, and the ways to customer support and to the licence.
+// Of the request's address the query is left out, as it may hold the key to the player's account.
+class ErrorPopup : public InformationPopup, public ICustomerSupportPopup, ErrorPopupViewFields {
+ public:
+  void ClosePopup() override;
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;  // puts the licence away first
+
+ protected:
+  void PrepareOpening(const Args& args) override;
+  void UpdateData(const Args& args) override;
+
+  virtual void HandleCustomerServiceClicked();  // nothing happens without customer support
+  virtual void HandleShowEulaRequested();
+
+ private:
+  void StopListening();
+
+  bool _customerServiceOpensTicketDirectly = false;
+};
+
+}  // namespace Tessarin

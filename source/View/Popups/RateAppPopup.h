@@ -1,0 +1,50 @@
+#pragma once
+#include "View/Popups/Popup.h"
+#include "engine/reflection/List.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Tessarin {
+
+struct RateAppPopupData;
+
+struct NegativeFeedbackStar {
+  Ref<engine::Button> Button;
+  Ref<SceneObject> Star;  // seen while it is lit
+};
+
+struct RateAppPopupFields {
+  Ref<Button> _positiveButton;
+  Ref<Button> _negativeButton;
+  Ref<Button> _closeButton;
+  Ref<SceneObject> _negativeFeedbackPopup;  // a panel inside this popup
+  Ref<Button> _negativeFeedbackPopupWriteToUsButton;
+  Ref<Button> _negativeFeedbackPopupCloseButton;
+  List<NegativeFeedbackStar> _negativeFeedbackPopupStars;
+};
+
+// Asks the player whether he likes the game, and tells its RateAppPopupData. Who doesn't like it is asked for
+// stars and may write to us; the popup stays open then.
+class RateAppPopup final : public Popup, RateAppPopupFields {
+ protected:
+  void PrepareOpening(const Args& args) override;
+  void OnStartClosing() override;
+
+ private:
+  void HandlePositiveClicked();
+  void HandleNegativeClicked();
+  void HandleCloseClicked();
+
+  void ShowNegativeFeedback();
+  void HideNegativeFeedback();
+  void SelectStars(std::int32_t count);
+  void LightStars(std::int32_t count);
+  void HandleWriteToUsClicked();
+
+  std::shared_ptr<RateAppPopupData> _data;
+  std::int32_t _negativeFeedbackStarCount = 0;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,33 @@
+#pragma once
+#include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+
+namespace engine {
+class Button;
+class Label;
+class Slider;
+}  // namespace engine
+
+namespace Tessarin {
+
+struct AgeSelectionViewFields {
+  Ref<Button> _okButton;
+  Ref<Slider> _slider;  // its maximum stands for that age or more
+  Ref<Label> _sliderTextValue;
+};
+
+// Asks the player how old he is. Who opens it judges the answer, and closes it.
+class AgeSelectionView final : public TessarinView, public ILocalizedView, AgeSelectionViewFields {
+ public:
+  Event<std::int32_t> OnContinue;  // in years
+
+ protected:
+  void onCreated() override;
+  void PrepareOpening(const Args& args) override;
+
+ private:
+  void ShowAge(float age);
+  void HandleOkClicked();
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,55 @@
+#pragma once
+#include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+#include "engine/canvas/Label.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Tessarin {
+
+struct AppUpdateViewFields {
+  Ref<Button> _updateButton;
+  Ref<Button> _continueButton;
+  Ref<Label> _titleText;
+  Ref<Label> _descriptionText;
+  Ref<Label> _updateButtonText;
+  Ref<Label> _continueButtonText;
+};
+
+// Tells the player of a newer version and leads him to the store. It never closes itself.
+//
+//   ui.ShowView<AppUpdateView>(Args(AppUpdateView::Parameters{.IsMandatory = true}));
+class AppUpdateView final : public TessarinView, public ILocalizedView, AppUpdateViewFields {
+ public:
+  struct Parameters {
+    bool IsMandatory = false;
+    std::function<void()> ContinueHandler;  // the player wants to update later; may be empty
+  };
+
+  void SetIsMandatory(bool isMandatory);  // then there is no "later"
+  static void OpenURL(const std::string& url);
+
+  const Text& GetTitleLocalizedText() const { return _titleText->text(); }
+  void SetTitleLocalizedText(Text text) { _titleText->setText(std::move(text)); }
+  const Text& GetDescriptionLocalizedText() const { return _descriptionText->text(); }
+  void SetDescriptionLocalizedText(Text text) { _descriptionText->setText(std::move(text)); }
+  const Text& GetUpdateButtonLocalizedText() const { return _updateButtonText->text(); }
+  void SetUpdateButtonLocalizedText(Text text) { _updateButtonText->setText(std::move(text)); }
+  const Text& GetContinueButtonLocalizedText() const { return _continueButtonText->text(); }
+  void SetContinueButtonLocalizedText(Text text) { _continueButtonText->setText(std::move(text)); }
+
+ protected:
+  void UpdateData(const Args& args) override;
+  void OnStartOpening() override;
+  void OnStartClosing() override;
+
+ private:
+  void ProcessUpdateButtonClicked();
+  void ProcessContinueButtonClicked();
+
+  std::function<void()> _continueHandler;
+};
+
+}  // namespace Tessarin

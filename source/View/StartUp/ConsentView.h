@@ -1,0 +1,43 @@
+#pragma once
+#include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+#include "engine/canvas/Label.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Tessarin {
+
+struct ConsentViewFields {
+  Ref<Button> _continueButton;
+  Ref<SceneObject> _loadingWidget;
+  Ref<Label> _titleText;
+  Ref<Label> _descriptionText;
+  Ref<Label> _continueButtonText;
+};
+
+// Base of the screens that ask for a consent. Who opens one gives it its texts, and closes it.
+class ConsentView : public TessarinView, public ILocalizedView, ConsentViewFields {
+ public:
+  Event<> OnContinueRequested;
+
+  const Text& GetTitleLocalizedText() const { return _titleText->text(); }
+  void SetTitleLocalizedText(Text text) { _titleText->setText(std::move(text)); }
+  const Text& GetDescriptionLocalizedText() const { return _descriptionText->text(); }
+  void SetDescriptionLocalizedText(Text text) { _descriptionText->setText(std::move(text)); }
+  const Text& GetContinueButtonLocalizedText() const { return _continueButtonText->text(); }
+  void SetContinueButtonLocalizedText(Text text) { _continueButtonText->setText(std::move(text)); }
+
+  // It takes the continue button's place while the consent is being recorded.
+  bool IsLoadingWidgetActive() const;
+  void SetLoadingWidgetActive(bool isActive);
+
+ protected:
+  void OnStartOpening() override;
+  void OnStartClosing() override;
+
+  Button& GetContinueButton() const { return *_continueButton; }
+};
+
+}  // namespace Tessarin

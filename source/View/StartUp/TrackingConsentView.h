@@ -1,0 +1,26 @@
+#pragma once
+#include "View/TessarinView.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Tessarin {
+
+struct TrackingConsentViewFields {
+  Ref<Button> _continueButton;
+};
+
+// Explains the question about tracking that the platform is going to ask. Who opens it closes it.
+class TrackingConsentView final : public TessarinView, TrackingConsentViewFields {
+ public:
+  Event<> OnContinue;
+
+  Button& GetContinueButton() const { return *_continueButton; }
+
+ protected:
+  void OnEndOpening() override;
+  void OnStartClosing() override;
+};
+
+}  // namespace Tessarin

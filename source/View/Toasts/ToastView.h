@@ -1,0 +1,60 @@
+#pragma once
+#include "Data/Popups/ToastData.h"
+#include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+}  // namespace engine
+
+namespace Tessarin {
+
+class ProgressBarWidget;
+struct ToastConfiguration;
+
+struct ToastViewFields {
+  Ref<ToastConfiguration> _config;
+  Ref<Label> _titleText;
+  Ref<Label> _descriptionText;
+  Ref<Label> _progressText;
+  Ref<Picture> _iconImage;
+  Ref<Button> _backgroundButton;  // as large as the banner
+  Ref<ProgressBarWidget> _progressBarWidget;
+  Text _progressBarFillSoundEvent;
+  Text _progressBarFilledSoundEvent;
+};
+
+// The banner of a toast; it opens with a std::shared_ptr<ToastData>. After its time, or at a tap, it asks the
+// ToastController to close it.
+class ToastView final : public TessarinView,
+                        public ILocalizedView,
+                        public ISessionSpriteView,
+                        ToastViewFields {
+ public:
+  Event<ToastView&> OnClosingEnded;
+  Event<ToastView&> OnCloseRequested;
+  Event<const GoToData&> OnRequestedGoTo;
+
+  void RequestClose() { OnCloseRequested(*this); }
+
+ protected:
+  void UpdateData(const Args& args) override;
+  void OnStartOpening() override;
+  void OnEndOpening() override;
+  void OnEndClosing() override;
+
+ private:
+  bool ShouldDisplayProgress() const;
+  void ShowProgress();
+  void ShowIcon();
+  void EmptyProgressBar();
+  Steps CloseAutomatically();
+  void HandleTapped();
+
+  std::shared_ptr<ToastData> _data;
+  std::shared_ptr<Routine> _automaticClose;
+};
+
+}  // namespace Tessarin
