@@ -1,0 +1,30 @@
+#pragma once
+#include "State/TessarinStateBase.h"
+
+namespace Tessarin {
+
+// Asks the backend for a newer application. If there is one that counts here, the update screen takes this
+// state's place.
+class AppUpdateCheckStateBase : public TessarinStateBase {
+ protected:
+  // The step of the loading time that the check is measured as.
+  AppUpdateCheckStateBase(std::string loadingStepContext, std::string loadingStepId)
+      : _loadingStepContext(std::move(loadingStepContext)), _loadingStepId(std::move(loadingStepId)) {}
+
+  void OnEnter() override;
+  Transition GetTransition() override { return _nextTransition; }
+
+  virtual bool IsUpdateAvailable(const AppVersionController& appVersionController) const = 0;
+  virtual void OnUpToDate() = 0;
+
+  Transition _nextTransition;
+
+ private:
+  Task<> CheckForAppUpdate();
+  void OnUpdateAvailable();
+
+  std::string _loadingStepContext;
+  std::string _loadingStepId;
+};
+
+}  // namespace Tessarin

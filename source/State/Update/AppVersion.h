@@ -1,0 +1,19 @@
+#pragma once
+
+namespace Tessarin {
+
+// A version of the application: two to four numbers, such as "1.4.2". One that is missing counts lower than any
+// that is there: 1.2 < 1.2.0 < 1.10.
+class AppVersion {
+ public:
+  static std::optional<AppVersion> TryParse(std::string_view text);
+
+  friend auto operator<=>(const AppVersion&, const AppVersion&) = default;
+
+ private:
+  AppVersion() = default;
+
+  std::vector<std::int32_t> _numbers;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,38 @@
+#pragma once
+#include "Data/TessarinWebRequestOperation.h"
+#include "State/Update/AppVersion.h"
+
+namespace Tessarin {
+
+class BackendCore;
+
+struct AppUpdateInfo {
+  AppVersion Version;  // the one that is offered
+  bool IsMandatory = false;
+  bool WasDeclinedByUser = false;
+};
+
+// Knows whether the store has a newer application than the installed one. The backend's configuration says
+// below which version the player must update, and below which one he may: {"M": "1.2", "C": "1.4.1"}.
+class AppVersionController final : public Service {
+ public:
+  explicit AppVersionController(std::shared_ptr<BackendCore> backendCore);
+
+  // No answer, and a version that can't be read, count as no update: neither is to keep players out.
+  Task<> CheckForAppUpdate(RetryDelegate retryDelegate = {});
+
+  // By the last check.
+  bool IsANewUpdateAvailable() const;
+  bool IsANewMandatoryUpdateAvailable() const;
+  bool IsANewOptionalUpdateAvailable() const;
+
+  void DeclineOptionalUpdate();  // this session offers only a later version again
+
+ private:
+  std::optional<AppUpdateInfo> FindUpdate(const Json& configuration) const;
+
+  std::shared_ptr<BackendCore> _backendCore;
+  std::optional<AppUpdateInfo> _appUpdateInfo;
+};
+
+}  // namespace Tessarin
