@@ -1,12 +1,41 @@
 #pragma once
 #include "framework/Application/BaseApplication.h"
 
+namespace Aldoran::Network {
+class IJSONSerializer;
+}
+
 namespace Tessarin {
 
+class DeltaDNAController;
 class TessarinAppBehaviour;
+class TessarinPersistentUISubsystem;
+class TessarinWebRequestOperationProvider;
 
+// The root of the game: prepares what lives as long as the program, and creates the sessions.
 class TessarinApplication final : public Aldoran::Application::BaseApplication {
+ public:
+  static TessarinApplication& Instance() { return GetOrCreate<TessarinApplication>(); }
+
+  // What outlives the sessions. All of it is there before the first one is created, and none before the boot.
+  const std::shared_ptr<TessarinPersistentUISubsystem>& GetUI() const { return _ui; }
+  const std::shared_ptr<ILocalizationProvider>& GetLocalizationProvider() const {
+    return _localizationProvider;
+  }
+  const std::shared_ptr<Aldoran::Network::IJSONSerializer>& GetJSONSerializer() const {
+    return _jsonSerializer;
+  }
+  const std::shared_ptr<TessarinWebRequestOperationProvider>& GetOperationProvider() const {
+    return _operationProvider;
+  }
+  const std::shared_ptr<DeltaDNAController>& GetDeltaDNAController() const { return _deltaDNAController; }
+
+  // What the player sees until the first session is ready; that one destroys it.
+  Ref<SceneObject> GetFakeSplashScreenView() const;
+
  protected:
+  Steps Load() override;
+  Steps OnPartnerReady() override;
   Steps OnSessionPreLoad() override;
   Steps OnSessionPreUnload() override;
   std::shared_ptr<Aldoran::Application::BaseApplicationSession> CreateSession() override;
@@ -14,7 +43,14 @@ class TessarinApplication final : public Aldoran::Application::BaseApplication {
  private:
   static void OnBoot();
   TessarinAppBehaviour& GetPartner() const;
+  void PrepareServices();
+  Steps DisplayATTCR();
 
+  std::shared_ptr<Aldoran::Network::IJSONSerializer> _jsonSerializer;
+  std::shared_ptr<ILocalizationProvider> _localizationProvider;
+  std::shared_ptr<TessarinWebRequestOperationProvider> _operationProvider;
+  std::shared_ptr<DeltaDNAController> _deltaDNAController;
+  std::shared_ptr<TessarinPersistentUISubsystem> _ui;
   int _sessionCount = 0;
 };
 

@@ -11,9 +11,11 @@ class TessarinStateBase : public State {
   void OnEnter(const Args& args) override;
   void OnExit() override;
 
-  // The way to all services. A task may outlive its state's time on the stack, and the session: from the exit on
-  // this throws the error of a cancelled task, which ends it quietly. So ask again after every wait.
+  // The way to all services, from the entry to the end of the exit. A task may outlive its state's time on the
+  // stack, and the session: then this throws the error of a cancelled task, which ends it quietly. So ask again
+  // after every wait.
   TessarinStateMachine& GetTessarinStateMachine() const;
+  bool IsActive() const;  // on the stack of a session that still runs
 };
 
 }  // namespace Tessarin

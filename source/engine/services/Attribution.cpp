@@ -4,12 +4,18 @@
 
 namespace engine {
 
+void Attribution::start(bool isStopped) {
+  started = true;
+  stopped = isStopped;
+}
+
 Task<std::string> Attribution::makeInviteLink() {
   return answerLater(
       [this] { return inviteLink.empty() ? throw IoError("no invite link could be made") : inviteLink; });
 }
 
 void Attribution::sendEvent(Event event) {
+  if (stopped) return;
   logInfo("Attribution event " + event.name);
   events.push_back(std::move(event));
 }

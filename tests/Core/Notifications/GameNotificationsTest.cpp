@@ -1,7 +1,6 @@
 #include "Core/Notifications/GameNotifications.h"
 
 #include "Core/Notifications/NotificationUtils.h"
-#include "Data/Tutorial/IFTUEController.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Preferences.h"
 #include "engine/services/Phone.h"
@@ -9,17 +8,13 @@
 #include "framework/Lifecycle/LifecycleDispatcher.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Notifications/NotificationId.h"
+#include "support/FakeTutorial.h"
 #include "support/FrameworkTest.h"
 
 namespace Tessarin {
 namespace {
 
 using namespace Aldoran::Notifications;
-
-struct FinishedTutorial : IFTUEController {
-  bool IsLastMainFTUESequenceCompleted() const override { return true; }
-  bool IsSquadMissionLockSequenceCompleted() const override { return true; }
-};
 
 // With the notifications and texts that the game is delivered with.
 class GameNotificationsTest : public engine::FrameworkTest {
@@ -43,7 +38,7 @@ class GameNotificationsTest : public engine::FrameworkTest {
 };
 
 TEST_F(GameNotificationsTest, ThePlayerHearsOfTheNextSquadMissionUnlessHeDoesNotWantTo) {
-  const GameNotifications notifications(*controller, nullptr, std::make_shared<FinishedTutorial>(), [this] {
+  const GameNotifications notifications(*controller, nullptr, std::make_shared<FakeTutorial>(), [this] {
     return static_cast<std::int64_t>(noon.addDays(1).toUnixSeconds());
   });
   const auto leave = [&] {

@@ -4,7 +4,6 @@
 #include "Core/Notifications/SquadMissionSchedulers.h"
 #include "Core/Notifications/StaminaRefillScheduler.h"
 #include "Core/Notifications/TemplatesScheduler.h"
-#include "Data/Tutorial/IFTUEController.h"
 #include "engine/assets/AssetReader.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Preferences.h"
@@ -12,6 +11,7 @@
 #include "framework/Vantor/Login/VantorLogin.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 #include "support/ContentTest.h"
+#include "support/FakeTutorial.h"
 
 namespace Tessarin {
 namespace {
@@ -58,12 +58,8 @@ TEST_F(SchedulersTest, WhatIsSwitchedOffIsTakenAndDropped) {
 }
 
 TEST_F(SchedulersTest, NewSquadMissionsAreNewsOnlyToThoseWhoKnowThem) {
-  struct Tutorial : IFTUEController {
-    bool IsLastMainFTUESequenceCompleted() const override { return false; }
-    bool IsSquadMissionLockSequenceCompleted() const override { return knowsSquadMissions; }
-    bool knowsSquadMissions = false;
-  };
-  const auto tutorial = std::make_shared<Tutorial>();
+  const auto tutorial = std::make_shared<FakeTutorial>();
+  tutorial->knowsSquadMissions = false;
   SquadMissionsNotificationsSource source(tutorial, [] { return 1'700'000'000; });
   EXPECT_TRUE(source.GetNotificationsData().empty());
   tutorial->knowsSquadMissions = true;
