@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/SceneObject.h"
 #include "framework/Application/BaseApplication.h"
 
 namespace Aldoran::Network {
