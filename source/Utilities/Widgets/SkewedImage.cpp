@@ -2,7 +2,6 @@
 
 #include "engine/canvas/Rectangle.h"
 #include "engine/reflection/Class.h"
-#include "engine/scene/SceneObject.h"
 
 template struct reflect::Class<Tessarin::SkewedImage, engine::Picture, Tessarin::SkewedImageFields>;
 
@@ -10,8 +9,7 @@ namespace Tessarin {
 
 std::vector<Vec2> SkewedImage::corners() const {
   std::vector<Vec2> corners = Picture::corners();
-  if (corners.empty()) return corners;
-  const Rect rect = object().find<Rectangle>()->rect();
+  const Rect rect = rectangle().rect();
   const Vec2 shift{rect.height * std::tan(toRadians(_skewX)), rect.width * std::tan(toRadians(_skewY))};
   for (Vec2& corner : corners)
     corner += {shift.x * inverseLerp(rect.min().y, rect.max().y, corner.y),

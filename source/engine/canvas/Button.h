@@ -1,18 +1,16 @@
 #pragma once
 #include "engine/canvas/ButtonColors.h"
-#include "engine/canvas/Pointers.h"
+#include "engine/canvas/Control.h"
 #include "engine/scene/Callable.h"
 
 namespace engine {
 
 struct ButtonFields {
-  bool interactable_ = true;
   ButtonColors colors_;
   List<Binding> bindings_;
 };
 
-// Is tapped through a Graphic on its object or below it.
-class Button : public Component, public PressListener, ButtonFields {
+class Button : public Control, ButtonFields {
  public:
   Event<> onClicked;
   void removeAllListeners() { onClicked = {}; }  // the authored bindings stay
@@ -21,8 +19,11 @@ class Button : public Component, public PressListener, ButtonFields {
   // the click began.
   void click();
 
-  bool interactable() const;  // itself, and all groups above it
-  void setInteractable(bool interactable) { interactable_ = interactable; }
+  const ButtonColors& colors() const { return colors_; }
+  void setColors(const ButtonColors& colors) { colors_ = colors; }
+
+ protected:
+  void validate() override;
 
  private:
   void onClick(const PointerEvent&) override;

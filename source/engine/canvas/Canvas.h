@@ -1,9 +1,9 @@
 #pragma once
+#include "engine/camera/Camera.h"
+#include "engine/maths/Vec2.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
-
-class Camera;
 
 struct CanvasFields {
   // Its id, and its place in the drawing order: a higher one lies on top. A canvas below another one is on that
@@ -15,14 +15,31 @@ struct CanvasFields {
 
 // What screens are drawn on. The outermost canvas of a tree fills the screen with its Rectangle, and is scaled
 // so that at least its reference size fits. Below one that is switched off nothing is seen or touched.
+//
+// Things are drawn by layer; within a layer parents before children, and the last child on top. The camera is only
+// remembered: it doesn't change where they are.
 class Canvas : public Component, CanvasFields {
  public:
   std::int32_t sortingLayerId() const;
-  std::int32_t sortingLayerValue() const;
+  std::int32_t sortingLayerValue() const { return sortingLayerId(); }
   float scaleFactor() const;  // pixels for one of its units
 
   const Ref<Camera>& camera() const { return camera_; }
   void setCamera(Ref<Camera> camera) { camera_ = std::move(camera); }
+
+  const Canvas* outer() const;              // the next one above it, or null
+  static std::vector<Canvas*> outermost();  // those that are switched on, the latest last
+
+ protected:
+  void onCreated() override;
+  void onEnabled() override;
+  void onDisabled() override;
+
+ private:
+  void fillScreen();
+
+  static const LoopHook followScreen;
+  Vec2 filledScreen_;
 };
 
 }  // namespace engine

@@ -4,12 +4,16 @@
 namespace engine {
 
 struct CanvasGroupFields {
-  float alpha = 1;
+  float alpha = 1;            // what is faded out still catches touches
   bool interactable = true;   // otherwise buttons and sliders still catch touches, but do nothing
   bool blocksTouches = true;  // otherwise touches pass through
 };
 
 // Fades or disarms everything below its object.
-class CanvasGroup : public Component, public CanvasGroupFields {};
+class CanvasGroup : public Component, public CanvasGroupFields {
+ public:
+  // What the enabled groups on the object and above it come to together.
+  static CanvasGroupFields effectOn(const SceneObject& object);
+};
 
 }  // namespace engine

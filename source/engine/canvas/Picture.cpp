@@ -2,17 +2,14 @@
 
 #include "engine/canvas/Rectangle.h"
 #include "engine/reflection/Class.h"
-#include "engine/scene/SceneObject.h"
 
-template struct reflect::Class<engine::Picture, engine::Component, engine::PictureFields>;
+template struct reflect::Class<engine::Picture, engine::Graphic, engine::PictureFields>;
 
 namespace engine {
 
 std::vector<Vec2> Picture::corners() const {
-  const auto* rectangle = object().find<Rectangle>();
-  if (!rectangle) return {};
-  const Vec2 min = rectangle->rect().min(), max = rectangle->rect().max();
-  return {min, {min.x, max.y}, max, {max.x, min.y}};
+  const Rect rect = rectangle().rect();
+  return {rect.min(), rect.pointAt({0, 1}), rect.max(), rect.pointAt({1, 0})};
 }
 
 }  // namespace engine

@@ -1,10 +1,9 @@
 #pragma once
+#include "engine/camera/Camera.h"
 #include "engine/maths/Vec2.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
-
-class Camera;
-class SceneObject;
 
 struct PointerEvent {
   int pointerId = 0;
@@ -34,10 +33,13 @@ class DragListener {
 // Brings the touches of Input to the canvases.
 class Pointers {
  public:
-  // While it is off the canvases hear nothing. Hit tests go on.
+  static constexpr float dragThreshold = 10;  // pixels from where it was pressed
+
+  // While it is off the canvases hear nothing new; a press that is under way ends without a click. Hit tests go on.
   static bool enabled();
   static void setEnabled(bool enabled);
 
+  // Unified, as at the start: a finger doesn't count while another one presses.
   enum class Mode : std::uint8_t { Unified, OnePerTouch };
   static Mode mode();
   static void setMode(Mode mode);

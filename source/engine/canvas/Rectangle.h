@@ -1,21 +1,74 @@
 #pragma once
+#include "engine/canvas/Alignment.h"
 #include "engine/maths/Rect.h"
+#include "engine/maths/Vec3.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 
+enum class Stretch : std::uint8_t { None, Width, Height, Both };
+
 struct RectangleFields {
-  Vec2 size_{100, 100};
+  Vec2 size_;  // beyond what the anchors span
+  // Fractions of the parent's rectangle, and of its own.
+  Vec2 anchorMin_{0.5f, 0.5f};
+  Vec2 anchorMax_{0.5f, 0.5f};
   Vec2 pivot_{0.5f, 0.5f};
+  // Short forms for files: the first sets these three, the second then spreads the anchors.
+  std::optional<Alignment> align_;
+  Stretch stretch_ = Stretch::None;
+  // Where the anchored position counts from, in the parent's space. Nobody authors it, so a file's "position" is
+  // the anchored one; it stands here because copies need it.
+  Vec2 origin_;
 };
 
-// How much of the screen an object takes up: a rectangle in its object's own space.
+// How much of the screen an object takes up: a rectangle in its object's own space, with the pivot at the object's
+// position. It hangs between two anchors in its parent's rectangle and follows them, inside the call that moves
+// them. World space is the screen, in pixels.
+//
+// The anchored position is another way to tell the Transform's local one; either may be set. A new parent with
+// Keep::Local keeps the anchored one.
 class Rectangle : public Component, RectangleFields {
  public:
-  Vec2 size() const { return size_; }
-  void setSize(Vec2 size);  // another size marks the transform as changed
-  // The object's position is where the pivot lies, a fraction of the size from the bottom left corner.
-  Rect rect() const { return {-size_.x * pivot_.x, -size_.y * pivot_.y, size_.x, size_.y}; }
+  // An object that has none gets one which fills its parent.
+  static Rectangle& of(SceneObject& object);
+
+  Rect rect() const;
+  Vec2 size() const;
+  void setSize(Vec2 size);  // with the present anchors; another size marks the transform as changed
+  Vec2 sizeDelta() const { return size_; }
+  void setSizeDelta(Vec2 delta);
+
+  Vec2 anchorMin() const { return anchorMin_; }
+  Vec2 anchorMax() const { return anchorMax_; }
+  Vec2 pivot() const { return pivot_; }
+  // Both keep the anchored position and the size delta.
+  void setAnchors(Vec2 min, Vec2 max);
+  void setPivot(Vec2 pivot);
+
+  Vec2 anchoredPosition() const;
+  void setAnchoredPosition(Vec2 position);
+
+  // In the parent's space, as it is scaled but not turned.
+  Rect rectInParent() const;
+  void moveBy(Vec2 distance);
+
+  std::array<Vec3, 4> worldCorners() const;  // from the bottom left one clockwise
+  Rect screenRect() const;                   // the upright rectangle around them
+  Vec2 toLocal(Vec2 screenPoint) const;
+  Vec2 toScreen(Vec2 localPoint) const;
+  bool contains(Vec2 screenPoint) const;
+
+ protected:
+  void validate() override;
+  void onCreated() override;
+  void onParentChanged(Keep keep) override;
+
+ private:
+  Rect parentRect() const;  // a point when the parent has none
+  Vec2 anchorSpan() const;
+  Vec2 presentOrigin() const;
+  void followAnchors();  // with all rectangles below it
 };
 
 }  // namespace engine

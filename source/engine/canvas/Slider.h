@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/canvas/Pointers.h"
-#include "engine/scene/Component.h"
+#include "engine/canvas/Control.h"
 
 namespace engine {
 
@@ -12,13 +11,22 @@ struct SliderFields {
 };
 
 // A number that the player sets by touching or dragging along its Rectangle, from left to right.
-class Slider : public Component, public PressListener, public DragListener, SliderFields {
+class Slider : public Control, public DragListener, SliderFields {
  public:
   float minimum() const { return minimum_; }
   float maximum() const { return maximum_; }
   float value() const { return value_; }
-  void setValue(float value);
+  void setValue(float value);   // takes the nearest one that it can have
   Event<float> onValueChanged;  // inside the call that changes it
+
+ protected:
+  void validate() override;
+
+ private:
+  void onPointerDown(const PointerEvent& event) override { follow(event); }
+  void onDrag(const PointerEvent& event) override { follow(event); }
+  void follow(const PointerEvent& event);
+  float nearestPossible(float value) const;
 };
 
 }  // namespace engine

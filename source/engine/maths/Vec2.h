@@ -24,5 +24,7 @@ struct Vec2 {
 };
 
 constexpr float dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
+// Each coordinate by its own factor.
+constexpr Vec2 scaled(Vec2 a, Vec2 factors) { return {a.x * factors.x, a.y * factors.y}; }
 
 }  // namespace engine

@@ -1,20 +1,65 @@
 #pragma once
+#include "engine/assets/Asset.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-
-// A call that a designer has set up: {"target": "#Popup:InformationPopup", "function": "ClosePopup"}.
-//
-// The function takes no arguments. One line in its class's .cpp, outside every namespace, lets authored data name
-// it, also for derived classes:
+// Functions of components that authored data calls by name: the bindings of buttons, the events of clips. One line
+// in the class's .cpp, outside every namespace, lets data name a function, also for derived classes:
 //
 //   template struct engine::Callable<&Tessarin::InformationPopup::ClosePopup>;
+//
+// It may be private. It takes nothing, a number, or a Ref to some kind of asset; what it answers is dropped.
+namespace engine {
+
+struct CallArguments {
+  Ref<Asset> object;
+  std::int32_t number = 0;
+};
+
+// What such a line says.
+struct CallableFunction {
+  const char* compilerText;  // its name stands in there
+  bool (*belongsTo)(const Component&);
+  void (*call)(Component&, const CallArguments&);
+
+  static const CallableFunction* find(const Component& component, std::string_view name);  // or null
+};
+
+// A call that a designer has set up: {"target": "#Popup:InformationPopup", "function": "ClosePopup"}.
 struct Binding {
   Ref<Component> target;
   Text function;
+
+  void check() const;  // throws NotFoundError when there is no such target or function
+  void call() const;   // nothing when the target is gone
 };
 
 template <auto Method>
-struct Callable {};
+struct Callable {
+  static reflect::Listed<CallableFunction> entry;
+
+ private:
+  template <class Parameter>
+  static Parameter argument(const CallArguments& given) {
+    if constexpr (std::is_integral_v<Parameter>)
+      return given.number;
+    else
+      return dynamic_cast<decltype(Parameter().get())>(given.object.get());
+  }
+
+  template <class T, class Result, class... P>
+  static CallableFunction make(Result (T::*)(P...)) {
+    return {reflect::textOf<Method>(),
+            [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; },
+            [](Component& component, [[maybe_unused]] const CallArguments& given) {
+              (dynamic_cast<T&>(component).*Method)(argument<std::remove_cvref_t<P>>(given)...);
+            }};
+  }
+  template <class T, class Result, class... P>
+  static CallableFunction make(Result (T::*)(P...) const) {
+    return make(static_cast<Result (T::*)(P...)>(nullptr));
+  }
+};
+template <auto Method>
+reflect::Listed<CallableFunction> Callable<Method>::entry{make(Method)};
 
 }  // namespace engine

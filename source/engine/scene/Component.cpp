@@ -41,6 +41,8 @@ void Component::settle() {
     awake ? call("onEnabled", &Component::onEnabled) : call("onDisabled", &Component::onDisabled);
   }
   if (!active()) stopRoutines();
+  const bool wasActive = std::exchange(objectActive_, active());
+  if (wasActive && !objectActive_) call("onDeactivated", &Component::onDeactivated);
 }
 
 void Component::logCallbackError(const char* callback) const noexcept {

@@ -5,6 +5,7 @@ namespace engine {
 
 class SceneObject;
 class Transform;
+enum class Keep;
 
 // What gives a scene object its behaviour. Derive, override what you need, and call the base's version first
 // when the base is a class of the game. SceneObject::add() and the loader put components on objects.
@@ -46,6 +47,11 @@ class Component : public TaskHost {
   virtual void onPause(bool) {}  // the device put the program to sleep or woke it
   virtual void onQuit() {}
 
+  // These two also reach a component that is switched off itself.
+  virtual void onParentChanged(Keep) {
+  }  // its object got a parent in a scene, or lost it; also before onCreated
+  virtual void onDeactivated() {}  // its object is not active any more; after onDisabled
+
   // Completes and checks authored fields. Called once for each authored component, when all references are
   // set and before onCreated; never for what is made during the game.
   virtual void validate() {}
@@ -76,9 +82,10 @@ class Component : public TaskHost {
   bool enabled_ = true;
   bool created_ = false;  // has heard onCreated, or is hearing it
   bool creating_ = false;
-  bool awake_ = false;      // has heard onEnabled, and no onDisabled since
-  bool condemned_ = false;  // destroy() was called
-  bool ending_ = false;     // its last callbacks have begun
+  bool awake_ = false;         // has heard onEnabled, and no onDisabled since
+  bool objectActive_ = false;  // as it has last heard
+  bool condemned_ = false;     // destroy() was called
+  bool ending_ = false;        // its last callbacks have begun
 };
 
 }  // namespace engine

@@ -101,6 +101,7 @@ SceneObject& SceneObject::addChild(std::unique_ptr<SceneObject> tree) {
   SceneObject& child = *tree;
   child.parent_ = this;
   children_.push_back(std::move(tree));
+  if (scene()) child.tellOfParent(Keep::Local);
   placed({{&child}});
   return child;
 }
@@ -153,7 +154,13 @@ void SceneObject::move(SceneObject* parent, Scene* scene, Keep keep) {
     transform_.setRotation(rotation);
     transform_.setScale(scale);
   }
+  if (this->scene()) tellOfParent(keep);
   placed({{this}});
+}
+
+void SceneObject::tellOfParent(Keep keep) {
+  for (std::size_t i = 0; i < components_.size(); ++i)  // a callback may add another
+    components_[i]->call("onParentChanged", &Component::onParentChanged, keep);
 }
 
 void SceneObject::destroy() {

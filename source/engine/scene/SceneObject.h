@@ -119,6 +119,7 @@ class SceneObject : public Tracked {
   Siblings& siblings() const;  // itself included
   void requireOwner(const char* what) const;
   void move(SceneObject* parent, Scene* scene, Keep keep);
+  void tellOfParent(Keep keep);
   static void placed(std::span<SceneObject* const> tops);  // after they were moved or added
   static void settle(std::span<SceneObject* const> tops);  // after they were switched on or off
   bool standsInEndingPlace() const noexcept;

@@ -1,0 +1,73 @@
+#include "engine/canvas/Canvas.h"
+
+#include "engine/canvas/Rectangle.h"
+#include "engine/device/Device.h"
+#include "engine/reflection/Class.h"
+#include "engine/scene/EnabledList.h"
+#include "engine/scene/SceneObject.h"
+
+template struct reflect::Class<engine::Canvas, engine::Component, engine::CanvasFields>;
+
+namespace engine {
+namespace {
+
+EnabledList<Canvas> canvases;
+
+Vec2 screenSize() {
+  return {static_cast<float>(Device::facts().screenWidth), static_cast<float>(Device::facts().screenHeight)};
+}
+
+}  // namespace
+
+const LoopHook Canvas::followScreen(LoopPlace::Input, [] { canvases.forEach(&Canvas::fillScreen); });
+
+const Canvas* Canvas::outer() const {
+  const SceneObject* parent = object().parent();
+  return parent ? parent->findAbove<Canvas>() : nullptr;
+}
+
+std::vector<Canvas*> Canvas::outermost() {
+  std::vector<Canvas*> found;
+  canvases.forEach([&](Canvas& canvas) {
+    if (!canvas.outer()) found.push_back(&canvas);
+  });
+  return found;
+}
+
+std::int32_t Canvas::sortingLayerId() const {
+  if (sortingLayer_) return *sortingLayer_;
+  const Canvas* above = outer();
+  return above ? above->sortingLayerId() : 0;
+}
+
+float Canvas::scaleFactor() const {
+  if (const Canvas* above = outer()) return above->scaleFactor();
+  const Vec2 screen = screenSize();
+  const float factor = std::min(screen.x / referenceSize_.x, screen.y / referenceSize_.y);
+  return factor > 0 && std::isfinite(factor) ? factor : 1;
+}
+
+void Canvas::onCreated() {
+  Rectangle::of(object());
+  fillScreen();
+}
+
+void Canvas::onEnabled() {
+  canvases.add(*this);
+  fillScreen();
+}
+
+void Canvas::onDisabled() { canvases.remove(*this); }
+
+void Canvas::fillScreen() {
+  const Vec2 screen = screenSize();
+  if (std::exchange(filledScreen_, screen) == screen || outer()) return;
+  const float factor = scaleFactor();
+  Rectangle& rectangle = Rectangle::of(object());
+  rectangle.setSize(screen / factor);
+  const Vec2 pivot = scaled(screen, rectangle.pivot());
+  transform().setPosition({pivot.x, pivot.y, 0});
+  transform().setScale({factor, factor, factor});
+}
+
+}  // namespace engine

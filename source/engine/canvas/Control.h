@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/canvas/Pointers.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+struct ControlFields {
+  bool interactable_ = true;
+};
+
+// Base of what the player works, through a Graphic on its object or below it. While it is not interactable it
+// still takes the touches, and does nothing.
+class Control : public Component, public PressListener, ControlFields {
+ public:
+  bool interactable() const;  // itself, and all groups above it
+  void setInteractable(bool interactable) { interactable_ = interactable; }
+
+ protected:
+  void onCreated() override;
+};
+
+}  // namespace engine

@@ -1,0 +1,40 @@
+#include "engine/canvas/Layout.h"
+
+#include "engine/scene/EnabledList.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+namespace {
+
+EnabledList<Layout> layouts;
+const LoopHook beforeDrawing(LoopPlace::LayoutNotices, &Layout::rebuildAll);
+
+}  // namespace
+
+void Layout::onEnabled() { layouts.add(*this); }
+void Layout::onDisabled() { layouts.remove(*this); }
+
+bool Layout::isArrangedByParent(const SceneObject& object) {
+  const auto arranges = [](const Layout* layout) { return layout->enabled() && layout->arrangesChildren(); };
+  return object.parent() && std::ranges::any_of(object.parent()->findAll<Layout>(), arranges);
+}
+
+void Layout::arrangeOwn(SceneObject& object) {
+  for (Layout* layout : object.findAll<Layout>())
+    if (layout->enabled()) layout->arrange();
+}
+
+void Layout::rebuild(SceneObject& object) {
+  SceneObject* top = &object;
+  while (isArrangedByParent(*top)) top = top->parent();
+  arrangeOwn(*top);
+  onRebuild(object);
+}
+
+void Layout::rebuildAll() {
+  layouts.forEach([](Layout& layout) {
+    if (!isArrangedByParent(layout.object())) layout.arrange();
+  });
+}
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/canvas/Alignment.h"
+#include "engine/canvas/Layout.h"
+#include "engine/maths/Rect.h"
+
+namespace engine {
+
+class Rectangle;
+
+enum class Axis : std::uint8_t { Horizontal, Vertical };
+
+struct Padding {
+  std::int32_t left = 0, right = 0, top = 0, bottom = 0;
+};
+
+struct LinearLayoutFields {
+  Axis axis_ = Axis::Horizontal;
+  Padding padding_;
+  float spacing_ = 0;
+  Alignment align_ = Alignment::Center;
+  bool stretchesChildren_ = false;  // across the axis they take all the room
+  bool fitsContent_ = false;        // along the axis its own rectangle becomes as long as they are
+};
+
+// Puts the active children of its object in a row from left to right, or in a column from top to bottom. Along the
+// axis each keeps its size, so it needs one: its Rectangle's, or what a layout of its own gives it.
+class LinearLayout : public Layout, LinearLayoutFields {
+ protected:
+  void arrange() override;
+  bool arrangesChildren() const override { return true; }
+
+ private:
+  Vec2 paddingSize() const;
+  Rect room() const;  // inside the padding
+  std::vector<Rectangle*> sizeChildren() const;
+  void place(std::span<Rectangle* const> children, float length) const;
+  float& along(Vec2& vector) const { return axis_ == Axis::Horizontal ? vector.x : vector.y; }
+  float along(Vec2&& vector) const { return along(vector); }
+};
+
+}  // namespace engine

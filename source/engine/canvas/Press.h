@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/canvas/Pointers.h"
+#include "engine/input/Input.h"
+
+namespace engine {
+
+// One finger on the canvases, from touching to lifting. It tells the listeners that it began on.
+class Press {
+ public:
+  explicit Press(const Touch& touch);
+  int finger() const { return event_.pointerId; }
+
+  void moveTo(Vec2 position);
+  void lift();
+  void abandon();  // as lifting, but without a click
+
+ private:
+  void lookUnderPointer();
+
+  PointerEvent event_;
+  Ref<SceneObject> pressed_, dragged_;  // where the listeners stand
+};
+
+}  // namespace engine

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/maths/Vec2.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// What stands below its object is seen and touched only inside that object's Rectangle.
+class Viewport : public Component {
+ public:
+  static bool cutsOff(SceneObject& object, Vec2 screenPoint);  // any of those above the object
+};
+
+}  // namespace engine
