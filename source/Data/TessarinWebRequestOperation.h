@@ -31,6 +31,9 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
 
   void SetRetryDelegate(RetryDelegate retryDelegate) { _retryDelegate = std::move(retryDelegate); }
 
+  // A request that was queued up during a login carries an empty cookie. Further tries go with the new one.
+  void UseCurrentLogin() { GetRawRequest().headers.remove("Cookie"); }
+
   // The query may hold secrets, such as the account's token: only the URL without it is for players and logs.
   const std::string& GetUrl() { return GetRawRequest().url; }
   std::string GetUrlWithoutQuery();

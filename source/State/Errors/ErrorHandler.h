@@ -1,24 +1,87 @@
 #pragma once
+#include "Data/Popups/InformationPopupTemplate.h"
 #include "Data/TessarinWebRequestOperation.h"
+#include "State/Errors/ErrorPopupList.h"
+#include "State/Errors/TokenRefresh.h"
+#include "engine/device/DeviceFacts.h"
 #include "engine/scene/Component.h"
 
 namespace Tessarin {
 
+class TessarinStateBase;
 class TessarinStateMachine;
 
-// Decides what happens when a request fails: another try, a new login, or a popup. On the session's object.
-class ErrorHandler final : public Component {
+// What follows a popup is its template's close behaviour. They stand in assets/popups/.
+struct ErrorHandlerFields {
+  Ref<ErrorPopupTemplate> _timeoutErrorPopupData;
+  Ref<ErrorPopupTemplate> _connexionErrorPopupData;  // a request didn't get through
+  // The device has lost its network. Not Retry: there is no request whose end would close the waiting view.
+  Ref<ErrorPopupTemplate> _connexionLossErrorPopupData;
+  // The backend refuses. DoNothing leaves the way on to whoever asked; with the others, a refusal that lasts
+  // would keep the player out of the game, also where the game can do without the answer.
+  Ref<ErrorPopupTemplate> _serverErrorPopupData;
+  Ref<BannedErrorPopupTemplate> _bannedPopupData;
+  Ref<InformationPopupTemplate> _maintenanceMessagePopupData;
+  Ref<ErrorPopupTemplate> _temporaryAdTimeoutErrorPopupData;  // only kept here, for the adverts
+};
+
+// Decides what happens when a request fails: another try, a new login, or a popup. Outside missions it also tells
+// the player when the device loses its network. On the session's object; it does nothing before Initialize().
+//
+// Any number of decisions may wait at once, each for its own popup.
+class ErrorHandler final : public Component, ErrorHandlerFields {
  public:
   using Operation = std::shared_ptr<TessarinWebRequestOperation>;
+  using BanInfo = Aldoran::Vantor::API::Models::BanInfo;
 
   void Initialize(TessarinStateMachine& stateMachine);
 
-  // DefaultRetryHandler() as a delegate, which may outlive this handler: it gives up then.
+  // DefaultRetryHandler() as a delegate. Requests outlive the session: with the end of this handler the delegate
+  // gives up, also in a decision that is waiting.
   RetryDelegate GetDefaultRetryDelegate();
 
   // Each of them is a RetryDelegate.
   static Task<bool> SilentRetryHandler(bool timedOut, int currentTry, int maxRetries, Operation operation);
   static Task<bool> DoNothingRetryHandler(bool timedOut, int currentTry, int maxRetries, Operation operation);
+
+  static bool HasWebRequestOperationRecovered(const TessarinWebRequestOperation& operation);
+
+  Task<std::optional<BanInfo>> GetUserBanInfoAsync();
+  Task<> SendBanConfirmationAsync();  // the player has been told
+
+  const Ref<ErrorPopupTemplate>& GetTemporaryAdTimeoutErrorPopupData() const {
+    return _temporaryAdTimeoutErrorPopupData;
+  }
+
+  // For a mission, which pauses under an error popup.
+  Event<> OnOpenErrorPopupRequested;
+  Event<bool()> OnCloseErrorPopupRequested;  // one makes way for another, or the network is back
+
+ private:
+  void validate() override;
+  void onUpdate() override { WatchConnection(); }
+
+  Task<bool> DefaultRetryHandler(bool timedOut, int currentTry, int maxRetries, Operation operation);
+  Task<bool> HandleTimeout(int currentTry, int maxRetries, Operation operation);
+  Task<bool> HandleFailure(Operation operation);
+  Task<bool> HandleRefusal(Operation operation);
+  void ShowMaintenancePopup();
+
+  // Whether to try again. The popup is withdrawn when the operation that may still recover gets its answer.
+  Task<bool> DisplayPopupAsync(std::shared_ptr<ErrorPopupData> errorPopupData, Operation mayRecover = {});
+  bool FollowCloseBehaviour(CloseBehaviour behaviour);
+  void ShowWaitingView();
+  void CloseWaitingView();
+
+  void WatchConnection();
+  void TrackMission(const TessarinStateBase& state, bool isEntered);
+
+  Ref<TessarinStateMachine> _stateMachine;
+  std::optional<ErrorPopupList> _popups;
+  Owned<TokenRefresh> _tokenRefresh;
+  engine::Network _lastNetworkReachability = engine::Network::Carrier;
+  bool _isInMission = false;
+  bool _isShowingWaitingView = false;
 };
 
 }  // namespace Tessarin

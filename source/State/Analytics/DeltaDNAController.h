@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/tasks/Service.h"
+#include "framework/Analytics/IAnalyticsSolution.h"
+#include "framework/IDisposable.h"
+
+namespace Aldoran::Vantor::Login {
+class VantorLogin;
+}
+
+namespace Tessarin {
+
+class VantorLoginHelper;
+
+// The game's way to the engagement service: tells it who plays, hands it the events that are an IClientDDNAEvent,
+// and receives its push notifications.
+//
+// There is one for the whole run, from the global container. Each session initialises and disposes it.
+class DeltaDNAController final : public Service,
+                                 public Aldoran::Analytics::IAnalyticsSolution,
+                                 public IDisposable {
+ public:
+  DeltaDNAController();
+  void Initialize(VantorLoginHelper& loginHelper);
+  void Dispose() override;
+
+  Task<> StartSDKAsync(std::string userId, std::string vantorEnvironment);  // after the login
+  void StopSDK();                                                           // when the program ends
+
+  const std::shared_ptr<IAldoranLogger>& GetLogger() const override { return _logger; }
+  void SetLogger(std::shared_ptr<IAldoranLogger> logger) override { _logger = std::move(logger); }
+  void LogEvent(const Aldoran::Analytics::IAnalyticEvent& analyticEvent) override;
+  void UpdateLoggingLevel();  // the service logs as much as the logger lets through
+
+  const std::string& GetNotificationToken() const { return _notificationToken; }
+
+  // Of a JSON object; anything else is logged and dropped. Members that are no texts read as empty.
+  void ProcessPushNotification(const std::string& notification);
+  std::map<std::string, std::string> LastReceivedNotification;
+  Event<> OnPushNotificationReceived;
+
+ private:
+  void ListenToService();
+
+  Ref<Aldoran::Vantor::Login::VantorLogin> _login;
+  std::shared_ptr<IAldoranLogger> _logger;
+  std::string _notificationToken;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/core/Guid.h"
+#include "engine/tasks/Service.h"
+#include "framework/Analytics/IAnalyticsSolution.h"
+
+namespace Aldoran::Vantor {
+namespace Analytics {
+class IEvent;
+}
+namespace Time {
+class VantorTime;
+}
+}  // namespace Aldoran::Vantor
+
+namespace Tessarin {
+
+class BackendCore;
+
+// Takes the backend's events while the player has not consented yet, and sends them without his user id. Each one
+// is a request of its own; one that fails is lost.
+//
+// There is one for the whole run, from the global container. Each session initialises it.
+class VantorAnonymousAnalyticsSolution final : public Service, public Aldoran::Analytics::IAnalyticsSolution {
+ public:
+  void Initialize(BackendCore& backendCore, Aldoran::Vantor::Time::VantorTime& vantorTime);
+
+  bool IsEnabled() const { return _isEnabled; }
+  void SetEnabled(bool isEnabled);  // the first time in a run that it is, the start of the session is told
+
+  const std::shared_ptr<IAldoranLogger>& GetLogger() const override { return _logger; }
+  void SetLogger(std::shared_ptr<IAldoranLogger> logger) override { _logger = std::move(logger); }
+  void LogEvent(const Aldoran::Analytics::IAnalyticEvent& analyticEvent) override;
+
+ private:
+  void SendEvent(const Aldoran::Vantor::Analytics::IEvent& vantorEvent);
+  std::optional<Text> TryProcessEvent(const Aldoran::Vantor::Analytics::IEvent& vantorEvent) const;
+
+  bool _isEnabled = false;
+  bool _newSessionEventSent = false;
+  std::shared_ptr<IAldoranLogger> _logger;
+  Text _sessionId = newGuid();
+  Ref<BackendCore> _backendCore;  // none between two sessions
+  Ref<Aldoran::Vantor::Time::VantorTime> _vantorTime;
+};
+
+}  // namespace Tessarin

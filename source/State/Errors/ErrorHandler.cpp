@@ -1,0 +1,229 @@
+#include "State/Errors/ErrorHandler.h"
+
+#include "Data/BackendCore.h"
+#include "State/StateRoles.h"
+#include "State/TessarinStateBase.h"
+#include "Utilities/Loggers.h"
+#include "View/ICustomerSupportController.h"
+#include "View/Popups/InformationPopup.h"
+#include "View/Popups/PopupController.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/WaitingView.h"
+#include "engine/device/Device.h"
+#include "engine/reflection/Enumeration.h"
+#include "engine/text/Format.h"
+#include "engine/text/Unicode.h"
+#include "framework/Vantor/API/Players.h"
+
+template struct reflect::Class<Tessarin::ErrorHandler, engine::Component, Tessarin::ErrorHandlerFields>;
+
+namespace Tessarin {
+namespace {
+
+namespace Players = Aldoran::Vantor::API::Players;
+using Operation = ErrorHandler::Operation;
+
+constexpr int kForbidden = 403, kRequestTimeout = 408, kServerError = 503;
+constexpr std::string_view kAuthProviderPath = "/auth/provider/";
+constexpr std::string_view kAnalyticsRoute = "/gameDataAnalytics/batch";
+constexpr std::string_view kInvalidTokenString = R"("localizationCode":"invalidToken")";
+constexpr std::string_view kBannedString = "Your account is banned";
+constexpr std::string_view kServerMaintenance =
+    "Service Unavailable, Vantor is down - because the global killswitch is enabled (most likely by DevOps "
+    "team "
+    "for maintenance reason)";
+
+bool GoesTo(const Operation& operation, std::string_view path) {
+  return operation->GetUrlWithoutQuery().find(path) != std::string::npos;
+}
+
+bool IsRefusedWith(const Operation& operation, int status, std::string_view text) {
+  return operation->GetResponseCode() == status && operation->GetErrorBody().find(text) != std::string::npos;
+}
+
+bool IsTimeout(bool timedOut, const Operation& operation) {
+  return timedOut || (operation->HasError() && operation->GetResponseCode() == kRequestTimeout);
+}
+
+bool IsTokenInvalid(const Operation& operation) {
+  return IsRefusedWith(operation, kForbidden, kInvalidTokenString) ||
+         (operation->GetResponseCode() == kForbidden && isBlank(operation->GetErrorBody()));
+}
+
+ErrorPopupTemplate::Details DetailsOf(const Operation& operation) {
+  return {.ErrorCode = std::to_string(operation->GetResponseCode()),
+          .ErrorDescription = operation->GetError(),
+          .Url = operation->GetUrlWithoutQuery()};
+}
+
+// The end of a handler cancels its decisions. That would end the request as aborted, whatever became of it.
+Task<bool> GiveUpWhenCancelled(Task<bool> decision) {
+  co_await decision.settled();
+  co_return decision.status() != TaskStatus::Cancelled&& decision.result();
+}
+
+}  // namespace
+
+void ErrorHandler::validate() {
+  if (!_timeoutErrorPopupData || !_connexionErrorPopupData || !_connexionLossErrorPopupData ||
+      !_serverErrorPopupData || !_bannedPopupData || !_maintenanceMessagePopupData ||
+      !_temporaryAdTimeoutErrorPopupData)
+    logError("The error handler lacks one of its popup templates", this);
+}
+
+void ErrorHandler::Initialize(TessarinStateMachine& stateMachine) {
+  _stateMachine = &stateMachine;
+  stateMachine.OnStateEnter.add(this, [this](const TessarinStateBase& state) { TrackMission(state, true); });
+  stateMachine.OnStateExit.add(this, [this](const TessarinStateBase& state) { TrackMission(state, false); });
+  _popups.emplace(stateMachine.GetPopupController());
+  _popups->OnWithdrawn.add(this, [this] { OnCloseErrorPopupRequested(); });
+  _tokenRefresh.reset(new TokenRefresh(stateMachine.GetVantorLoginHelper()));
+}
+
+// ---- Whether to try again
+
+RetryDelegate ErrorHandler::GetDefaultRetryDelegate() {
+  return [handler = Ref<ErrorHandler>(this)](bool timedOut, int currentTry, int maxRetries,
+                                             Operation operation) {
+    if (!handler || !handler->_stateMachine)
+      return DoNothingRetryHandler(timedOut, currentTry, maxRetries, std::move(operation));
+    return GiveUpWhenCancelled(
+        handler->DefaultRetryHandler(timedOut, currentTry, maxRetries, std::move(operation)));
+  };
+}
+
+Task<bool> ErrorHandler::SilentRetryHandler(bool timedOut, int currentTry, int maxRetries,
+                                            Operation operation) {
+  co_return IsTimeout(timedOut, operation) && currentTry <= maxRetries;
+}
+
+Task<bool> ErrorHandler::DoNothingRetryHandler(bool, int, int, Operation) { co_return false; }
+
+bool ErrorHandler::HasWebRequestOperationRecovered(const TessarinWebRequestOperation& operation) {
+  return operation.GetResponseCode() >= 200 && operation.GetResponseCode() <= 299;
+}
+
+Task<bool> ErrorHandler::DefaultRetryHandler(bool timedOut, int currentTry, int maxRetries,
+                                             Operation operation) {
+  if (!_stateMachine) co_return false;
+  CloseWaitingView();
+  if (!timedOut && !operation->HasError()) co_return false;
+  if (_isInMission && GoesTo(operation, kAnalyticsRoute))
+    co_return co_await SilentRetryHandler(timedOut, currentTry, maxRetries, operation);
+  if (IsTimeout(timedOut, operation)) co_return co_await HandleTimeout(currentTry, maxRetries, operation);
+  co_return co_await HandleFailure(operation);
+}
+
+Task<bool> ErrorHandler::HandleTimeout(int currentTry, int maxRetries, Operation operation) {
+  if (currentTry <= maxRetries) co_return true;
+  const bool shouldRetry = co_await DisplayPopupAsync(
+      _timeoutErrorPopupData->CreateErrorPopupData(DetailsOf(operation)), operation);
+  const int status = operation->GetResponseCode();
+  if (status == 0 || status == kRequestTimeout) co_return shouldRetry;
+  co_return co_await DefaultRetryHandler(false, currentTry, maxRetries, operation);  // it has come meanwhile
+}
+
+Task<bool> ErrorHandler::HandleFailure(Operation operation) {
+  if (GoesTo(operation, kAuthProviderPath)) co_return false;  // the login tells the player itself
+  if (operation->GetErrorType() == Network::ErrorType::System ||
+      Device::facts().network == engine::Network::None)
+    co_return co_await DisplayPopupAsync(
+        _connexionErrorPopupData->CreateErrorPopupData(DetailsOf(operation)));
+  if (GoesTo(operation, kAnalyticsRoute)) co_return false;
+  co_return co_await HandleRefusal(operation);
+}
+
+Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
+  if (IsTokenInvalid(operation) && _tokenRefresh->CanHelp(*operation))
+    co_return co_await _tokenRefresh->RefreshFor(operation);
+  if (IsRefusedWith(operation, kForbidden, kBannedString)) {
+    if (const auto ban = co_await GetUserBanInfoAsync())
+      co_return co_await DisplayPopupAsync(_bannedPopupData->CreateBanPopupData(DetailsOf(operation), *ban));
+  }
+  if (IsRefusedWith(operation, kServerError, kServerMaintenance)) {
+    ShowMaintenancePopup();
+    co_return false;
+  }
+  co_return co_await DisplayPopupAsync(_serverErrorPopupData->CreateErrorPopupData(DetailsOf(operation)));
+}
+
+// ---- Bans. These requests are not for the default rule: refused with the ban text, they would ask without end.
+
+Task<std::optional<ErrorHandler::BanInfo>> ErrorHandler::GetUserBanInfoAsync() {
+  const auto request = _stateMachine->GetBackendCore().CreateRequest<Players::GetBan>();
+  co_await BackendCore::Send(request, DoNothingRetryHandler);
+  const auto* answer = request->GetSuccess();
+  if (!answer || !answer->banInfo) co_return std::nullopt;
+  co_return *answer->banInfo;
+}
+
+Task<> ErrorHandler::SendBanConfirmationAsync() {
+  const auto request = _stateMachine->GetBackendCore().CreateRequest<Players::ConfirmBanMessage>();
+  co_await BackendCore::Send(request, DoNothingRetryHandler);
+  if (const auto reason = request->GetFailureReason())
+    Loggers::NetworkService->LogError(
+        "Ban Confirmation", format("Failed to confirm ban. Status is {0} and reason for failure is {1}",
+                                   reflect::nameOf(request->GetState()), reflect::nameOf(*reason)));
+}
+
+// ---- Popups
+
+void ErrorHandler::ShowMaintenancePopup() {
+  PopupController& popupController = _stateMachine->GetPopupController();
+  const auto& popup = _maintenanceMessagePopupData->GetPopupData();
+  if (!popupController.IsShownOrWaiting(*popup)) popupController.ShowPopup<InformationPopup>(popup);
+}
+
+Task<bool> ErrorHandler::DisplayPopupAsync(std::shared_ptr<ErrorPopupData> errorPopupData,
+                                           Operation mayRecover) {
+  if (!_stateMachine || !_popups->TryToShow(errorPopupData)) co_return false;
+  if (const auto ban = std::dynamic_pointer_cast<BannedErrorPopupData>(errorPopupData);
+      ban && !ban->BanInfo.confirmed)
+    co_await SendBanConfirmationAsync();
+  OnOpenErrorPopupRequested();
+
+  while (_popups->IsListed(errorPopupData) && !(mayRecover && HasWebRequestOperationRecovered(*mayRecover)))
+    co_await nextFrame();
+  co_return _popups->Finish(errorPopupData) && FollowCloseBehaviour(errorPopupData->OnCloseBehaviour);
+}
+
+bool ErrorHandler::FollowCloseBehaviour(CloseBehaviour behaviour) {
+  if (!_stateMachine) return false;
+  if (const auto* support = _stateMachine->GetCustomerSupportController(); support && support->IsOpen())
+    return false;
+  if (behaviour == CloseBehaviour::Retry) ShowWaitingView();
+  if (behaviour == CloseBehaviour::Reboot) forget(_stateMachine->GetRebootController().ForceRebootAsync());
+  return behaviour == CloseBehaviour::Retry;
+}
+
+void ErrorHandler::ShowWaitingView() {
+  TessarinSessionUISubsystem& sessionUI = _stateMachine->GetSessionUI();
+  const WaitingView* view = sessionUI.FindView<WaitingView>();  // none during the start-up
+  if (!view || view->IsOpen()) return;
+  sessionUI.ShowView<WaitingView>();
+  _isShowingWaitingView = true;
+}
+
+void ErrorHandler::CloseWaitingView() {
+  if (std::exchange(_isShowingWaitingView, false)) _stateMachine->GetSessionUI().CloseView<WaitingView>();
+}
+
+// ---- The device's network
+
+void ErrorHandler::WatchConnection() {
+  const engine::Network reachability = Device::facts().network;
+  if (!_stateMachine || _isInMission || reachability == _lastNetworkReachability) return;
+  if (reachability == engine::Network::None) {
+    if (_popups->HasConnectionLostPopup()) return;
+    forget(DisplayPopupAsync(_connexionLossErrorPopupData->CreateConnectionLostErrorPopupData({})));
+  } else if (_lastNetworkReachability == engine::Network::None) {
+    _popups->WithdrawConnectionLostPopups();
+  }
+  _lastNetworkReachability = reachability;
+}
+
+void ErrorHandler::TrackMission(const TessarinStateBase& state, bool isEntered) {
+  if (dynamic_cast<const IMissionState*>(&state)) _isInMission = isEntered;
+}
+
+}  // namespace Tessarin

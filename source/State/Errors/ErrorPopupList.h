@@ -1,0 +1,42 @@
+#pragma once
+#include <set>
+
+#include "Data/Popups/InformationPopupData.h"
+
+namespace Tessarin {
+
+class PopupController;
+
+// The error popups that the ErrorHandler has queued, and what has become of each. All of them have the same close
+// behaviour: one with a higher behaviour takes their place, one with a lower behaviour isn't shown.
+//
+// A popup that is withdrawn while it is on the screen counts as closed by the player.
+class ErrorPopupList final : public Tracked {
+ public:
+  using Record = std::shared_ptr<ErrorPopupData>;
+
+  explicit ErrorPopupList(PopupController& popupController);
+
+  [[nodiscard]] bool TryToShow(const Record& popup);
+  bool IsListed(const Record& popup) const;  // shown or waiting
+
+  // Withdraws the popup if it is still listed, and forgets it. Answers whether it had been closed.
+  bool Finish(const Record& popup);
+
+  bool HasConnectionLostPopup() const;
+  void WithdrawConnectionLostPopups();
+
+  Event<> OnWithdrawn;  // for each one, but not by Finish()
+
+ private:
+  bool MakeRoomFor(const Record& popup);
+  void WithdrawAll(bool (*isMeant)(const Record&));
+  void Withdraw(const Record& popup);
+  void HandlePopupClosed(const std::shared_ptr<PopupData>& data);
+
+  Ref<PopupController> _popupController;
+  std::vector<Record> _currentPopupDatas;  // in the order in which they came
+  std::set<Record> _completedPopups;       // closed, until Finish()
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,37 @@
+#include "State/Errors/TokenRefresh.h"
+
+#include "State/Login/VantorLoginHelper.h"
+
+namespace Tessarin {
+
+using Aldoran::Vantor::Login::LoginResultState;
+using Aldoran::Vantor::Login::LoginState;
+
+static constexpr std::string_view kLoginPath = "/auth/";
+
+TokenRefresh::TokenRefresh(VantorLoginHelper& loginHelper) : _loginHelper(&loginHelper) {}
+
+bool TokenRefresh::CanHelp(TessarinWebRequestOperation& operation) const {
+  if (std::ranges::count(_helpedOperations, &operation, &Ref<TessarinWebRequestOperation>::get) > 0)
+    return false;
+  if (IsRunning()) return operation.GetUrlWithoutQuery().find(kLoginPath) == std::string::npos;
+  const LoginState state = _loginHelper->GetVantorLogin().GetState();
+  return state == LoginState::LoggedIn || state == LoginState::LoggingOut;
+}
+
+Task<bool> TokenRefresh::RefreshFor(std::shared_ptr<TessarinWebRequestOperation> operation) {
+  std::erase(_helpedOperations, nullptr);
+  _helpedOperations.emplace_back(operation.get());
+
+  const bool isOwner = !IsRunning();
+  if (isOwner) _refreshingLoginTask = _loginHelper->GetVantorLogin().RefreshLoginToken();
+  const Task<LoginResultState> refresh = *_refreshingLoginTask;
+  if (co_await refresh == LoginResultState::Success) {
+    operation->UseCurrentLogin();
+    co_return true;
+  }
+  if (isOwner) co_await _loginHelper->ForceLogout();
+  co_return false;
+}
+
+}  // namespace Tessarin

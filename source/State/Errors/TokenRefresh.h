@@ -1,0 +1,30 @@
+#pragma once
+#include "Data/TessarinWebRequestOperation.h"
+#include "engine/tasks/TaskHost.h"
+#include "framework/Vantor/Login/Results.h"
+
+namespace Tessarin {
+
+class VantorLoginHelper;
+
+// Logs the player in again for the requests that the backend has refused because it doesn't know the login any
+// more. All that fail meanwhile wait for the same refresh.
+class TokenRefresh final : public TaskHost {
+ public:
+  explicit TokenRefresh(VantorLoginHelper& loginHelper);
+
+  // Not when it has had its refresh, when it is part of a login itself, or when nobody is logged in.
+  bool CanHelp(TessarinWebRequestOperation& operation) const;
+
+  // Whether the operation is to be sent again. When the refresh fails, the player is logged out.
+  Task<bool> RefreshFor(std::shared_ptr<TessarinWebRequestOperation> operation);
+
+ private:
+  bool IsRunning() const { return _refreshingLoginTask && !_refreshingLoginTask->done(); }
+
+  Ref<VantorLoginHelper> _loginHelper;
+  std::optional<Task<Aldoran::Vantor::Login::LoginResultState>> _refreshingLoginTask;
+  std::vector<Ref<TessarinWebRequestOperation>> _helpedOperations;
+};
+
+}  // namespace Tessarin
