@@ -1,7 +1,7 @@
 #include "Application/TessarinSession.h"
 
 #include "Application/TessarinSessionBehaviour.h"
-#include "State/RootState.h"
+#include "State/StartUp/RootState.h"
 #include "Utilities/Loggers.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/DependencyResolution/Resolver.h"

@@ -33,11 +33,11 @@ Task<> RebootController::TriggerReboot() {
 Task<> RebootController::Run(TaskSource<> reboot) {
   const OnExit done([this] { _reboot.reset(); });
   try {
-    _state = RebootState::PreparingToReboot;
+    _state = Phase::PreparingToReboot;
     co_await _handler->TriggerBeforeReboot();
     OnBeforeReboot();
     co_await SafeInvokeAsync(OnBeforeRebootAsync);
-    _state = RebootState::Rebooting;
+    _state = Phase::Rebooting;
     co_await _handler->TriggerReboot();
     reboot.complete();
   } catch (const TaskCancelled&) { reboot.cancel(); } catch (...) {

@@ -5,8 +5,6 @@
 
 namespace Tessarin {
 
-enum class RebootState : std::uint8_t { None, PreparingToReboot, Rebooting };
-
 class IRebootHandler {
  public:
   virtual ~IRebootHandler() = default;
@@ -29,6 +27,8 @@ enum class BlockRebootHandle : int {};
 // whoever asked for it. Who asks while one is under way waits for that one.
 class RebootController final : public Service, public IDisposable {
  public:
+  enum class Phase : std::uint8_t { None, PreparingToReboot, Rebooting };
+
   void InitializeController(Ref<IRebootHandler> handler) { _handler = std::move(handler); }
   void Dispose() override;  // with the session; who still waits for a reboot is cancelled
 
@@ -42,7 +42,7 @@ class RebootController final : public Service, public IDisposable {
   Task<> RebootWhenAllowedAsync(std::stop_token stop = {});
   Task<> ForceRebootAsync() { return TriggerReboot(); }  // allowed or not
 
-  RebootState GetState() const { return _state; }
+  Phase GetState() const { return _state; }
   Event<> OnBeforeReboot;
   Event<Task<>()> OnBeforeRebootAsync;
 
@@ -55,7 +55,7 @@ class RebootController final : public Service, public IDisposable {
   Ref<IRebootHandler> _handler;
   std::set<AllowRebootHandle> _allowRebootHandles;
   std::set<BlockRebootHandle> _blockRebootHandles;
-  RebootState _state = RebootState::None;
+  Phase _state = Phase::None;
   std::optional<Task<>> _reboot;  // under way
   bool _isDisposed = false;
 };

@@ -1,10 +1,16 @@
 #include "State/TessarinStateBase.h"
 
+#include "State/StartUp/RetryPopup.h"
+#include "View/Popups/PopupController.h"
+
 namespace Tessarin {
 
 void TessarinStateBase::OnEnter() { GetTessarinStateMachine().OnStateEnter(*this); }
 void TessarinStateBase::OnEnter(const Args&) { GetTessarinStateMachine().OnStateEnter(*this); }
-void TessarinStateBase::OnExit() { GetTessarinStateMachine().OnStateExit(*this); }
+void TessarinStateBase::OnExit() {
+  _exit.request_stop();
+  GetTessarinStateMachine().OnStateExit(*this);
+}
 
 TessarinStateMachine& TessarinStateBase::GetTessarinStateMachine() const {
   if (!IsActive()) throw TaskCancelled();
@@ -16,6 +22,11 @@ bool TessarinStateBase::IsActive() const {
   return machine && !machine->IsDisposed() &&
          std::ranges::any_of(machine->GetStateStack(),
                              [this](const auto& state) { return state.get() == this; });
+}
+
+Task<> TessarinStateBase::KeepTryingAsync(std::function<Task<bool>()> step) {
+  return RepeatUntilDoneAsync(&GetTessarinStateMachine().GetPopupController(), std::move(step),
+                              GetExitToken());
 }
 
 }  // namespace Tessarin

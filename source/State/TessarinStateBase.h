@@ -16,6 +16,14 @@ class TessarinStateBase : public State {
   // after every wait.
   TessarinStateMachine& GetTessarinStateMachine() const;
   bool IsActive() const;  // on the stack of a session that still runs
+
+  // Stops at the exit: for what a task must not leave behind, such as a popup.
+  std::stop_token GetExitToken() const { return _exit.get_token(); }
+  // RepeatUntilDoneAsync() of StartUp/RetryPopup.h, for as long as the state is on the stack.
+  Task<> KeepTryingAsync(std::function<Task<bool>()> step);
+
+ private:
+  std::stop_source _exit;
 };
 
 }  // namespace Tessarin

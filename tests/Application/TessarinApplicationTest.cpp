@@ -3,7 +3,7 @@
 #include "Application/TessarinAppBehaviour.h"
 #include "Application/TessarinSession.h"
 #include "Application/TessarinSessionBehaviour.h"
-#include "State/RootState.h"
+#include "State/StartUp/RootState.h"
 #include "engine/assets/AssetSystem.h"
 #include "engine/device/Device.h"
 #include "framework/DependencyResolution/Container.h"

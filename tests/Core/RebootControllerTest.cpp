@@ -25,7 +25,7 @@ class RebootControllerTest : public engine::LoopTest, public Tracked, public IRe
     return delay(100);
   }
   void Note(const std::string& step) {
-    steps.push_back(step + (controller->GetState() == RebootState::Rebooting ? "!" : ""));
+    steps.push_back(step + (controller->GetState() == RebootController::Phase::Rebooting ? "!" : ""));
   }
 
   const std::shared_ptr<RebootController> controller = std::make_shared<RebootController>();
@@ -69,7 +69,7 @@ TEST_F(RebootControllerTest, AFailureEndsItThere) {
   failure = true;
   const Task<> failing = controller->ForceRebootAsync();
   EXPECT_THROW(failing.result(), IoError);
-  EXPECT_EQ(controller->GetState(), RebootState::PreparingToReboot);
+  EXPECT_EQ(controller->GetState(), RebootController::Phase::PreparingToReboot);
   EXPECT_EQ(steps, std::vector<std::string>{"prepare"});
 
   failure = false;
@@ -85,7 +85,7 @@ TEST_F(RebootControllerTest, WaitsUntilItMayUnlessItIsCancelled) {
   stop.request_stop();
   frames(2);
   EXPECT_EQ(cancelled.status(), TaskStatus::Cancelled);
-  EXPECT_EQ(controller->GetState(), RebootState::None);
+  EXPECT_EQ(controller->GetState(), RebootController::Phase::None);
 
   const Task<> waiting = controller->RebootWhenAllowedAsync();
   frames(3);

@@ -1,0 +1,45 @@
+#include "State/Consent/LocalConsentState.h"
+
+#include "State/Login/VantorLoginState.h"
+#include "Utilities/Constants.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
+#include "engine/text/Format.h"
+
+namespace Tessarin {
+
+static std::string GetPreferenceKey() {
+  return format(Constants::ConsentIds::LocalAcceptedPrefix, Constants::ConsentIds::MandatoryGDPR);
+}
+
+bool LocalConsentState::IsAcceptedOnDevice() { return Device::preferences().has(GetPreferenceKey()); }
+
+void LocalConsentState::OnEnter() {
+  TessarinStateBase::OnEnter();
+  TessarinStateMachine& machine = GetTessarinStateMachine();
+  const bool isEndingAnonymousMode = machine.GetTargetContext().Type == ContextType::AnonymousModeEnd;
+  if ((isEndingAnonymousMode || !machine.IsAnonymousMode()) && !IsAcceptedOnDevice()) {
+    _screen.Show(machine, Constants::ConsentIds::MandatoryGDPR, [this] { HandleContinueRequested(); });
+    return;
+  }
+  if (isEndingAnonymousMode) machine.SetAnonymousMode(false);
+  _shouldContinue = true;
+}
+
+void LocalConsentState::OnExit() {
+  TessarinStateBase::OnExit();
+  _screen.Close();  // a reboot may come before the answer
+}
+
+Transition LocalConsentState::GetTransition() {
+  return _shouldContinue ? Transition::Sibling<VantorLoginState>() : Transition::None();
+}
+
+void LocalConsentState::HandleContinueRequested() {
+  Device::preferences().setInt(GetPreferenceKey(), 1);
+  _screen.Close();
+  GetTessarinStateMachine().SetAnonymousMode(false);
+  _shouldContinue = true;
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,40 @@
+#include "State/Consent/MandatoryConsentState.h"
+
+#include "State/Consent/FetchConsentState.h"
+#include "State/Loading/LoadingTimeHelper.h"
+#include "State/StartUp/RetryPopup.h"
+#include "State/Update/MandatoryAppUpdateCheckState.h"
+#include "Utilities/VantorUtils.h"
+#include "View/Popups/PopupController.h"
+
+namespace Tessarin {
+
+static constexpr const char* kStep = "mandatory_consent";
+
+void MandatoryConsentState::OnEnter(const Args& args) {
+  ConsentStateBase::OnEnter(args);
+  GetTessarinStateMachine().GetLoadingTimeHelper().BeginStep(LoadingTimeHelper::kAppBootContext, kStep);
+  if (_consent) return;
+  logError("The content doesn't define the mandatory consent '" + args.Get<std::string>(0) + "'.");
+  forget(AskToStartAgainAsync());
+}
+
+void MandatoryConsentState::OnExit() {
+  ConsentStateBase::OnExit();
+  GetTessarinStateMachine().GetLoadingTimeHelper().EndStep(LoadingTimeHelper::kAppBootContext, kStep);
+}
+
+Transition MandatoryConsentState::GetTransition() {
+  if (!_consent) return Transition::None();
+  if (ConsentExtensions::IsAccepted(_consent.get()))
+    return Transition::Sibling<MandatoryAppUpdateCheckState>();
+  return Transition::InnerEntry<FetchConsentState>(_consent);
+}
+
+// Only other content can help, and a new session asks for it.
+Task<> MandatoryConsentState::AskToStartAgainAsync() {
+  co_await AskToRetryAsync(&GetTessarinStateMachine().GetPopupController(), GetExitToken());
+  co_await GetTessarinStateMachine().GetRebootController().ForceRebootAsync();
+}
+
+}  // namespace Tessarin

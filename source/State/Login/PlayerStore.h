@@ -1,0 +1,15 @@
+#pragma once
+#include "Utilities/Constants.h"
+#include "Utilities/KeyValueStoreUtils.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
+
+namespace Tessarin {
+
+// From here on what the game stores on the device is this player's, and his achievements have to be fetched anew.
+inline void OpenPlayerStore(std::string_view userId) {
+  KeyValueStoreUtils::Initialize(userId, /*useEncryption=*/false);
+  Device::preferences().setInt(Constants::PlayerPrefStrings::AchievementsRefreshed, 0);
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,244 @@
+#include "State/Login/VantorLoginHelper.h"
+
+#include "Core/RebootController.h"
+#include "State/Login/AttributionEvents.h"
+#include "State/Question.h"
+#include "View/Popups/PopupController.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
+#include "engine/text/Unicode.h"
+#include "framework/Vantor/API/Me.h"
+#include "framework/Vantor/API/Version.h"
+#include "framework/Vantor/Login/Apple/AppleSigninAuthenticationProvider.h"
+#include "framework/Vantor/Login/Facebook/FacebookAuthenticationProvider.h"
+#include "framework/Vantor/Login/Google/GoogleAuthenticationProvider.h"
+
+namespace Tessarin {
+
+namespace API = Aldoran::Vantor::API;
+using namespace Aldoran::Vantor::Login;
+
+namespace {
+
+constexpr const char* kGoogleProviderKey = "googlesignin";
+constexpr const char* kVantorGoogleProviderId = "google";  // what the backend calls it
+
+std::string GetChosenProvider() {
+  return Device::preferences().getText(VantorLoginHelper::kSettingsProviderIdKey);
+}
+void SetChosenProvider(std::string_view providerKey) {
+  Device::preferences().setText(VantorLoginHelper::kSettingsProviderIdKey, providerKey);
+}
+
+}  // namespace
+
+VantorLoginHelper::VantorLoginHelper(std::shared_ptr<VantorLogin> vantorLogin,
+                                     std::shared_ptr<PopupController> popupController,
+                                     std::shared_ptr<RebootController> rebootController)
+    : _vantorLogin(std::move(vantorLogin)),
+      _popupController(std::move(popupController)),
+      _rebootController(std::move(rebootController)) {}
+
+// ---- Login
+
+bool VantorLoginHelper::IsSuccess(LoginResultState result) {
+  return result == LoginResultState::Success || result == LoginResultState::ErrorAlreadyLoggedIn;
+}
+
+bool VantorLoginHelper::IsFirstLogin() const {
+  const LoginData& data = _vantorLogin->GetLoginData();
+  if (!data.Accounts.empty() && data.LastLoginActive) return false;
+  if (_vantorLogin->GetState() == LoginState::LoggedIn) return false;
+  const std::string chosen = GetChosenProvider();
+  return chosen.empty() || (chosen == kGuestProviderKey && !FindGuestInHistory());
+}
+
+Task<LoginResultState> VantorLoginHelper::StartLoginAsync(std::stop_token stop) {
+  const LoginData& data = _vantorLogin->GetLoginData();
+  Text providerKey = kGuestProviderKey;
+  // After an unlink the last login has no provider.
+  if (data.LastLoginActive && !data.LastLoggedInProviderKey.empty())
+    providerKey = data.LastLoggedInProviderKey;
+  const std::string chosen = GetChosenProvider();
+  const bool hasChosen = !isBlank(chosen);
+  if (hasChosen) {
+    SetChosenProvider("");
+    providerKey = chosen;
+  }
+  // A provider may fail for no other reason than the network. A new guest would then take the place of the account.
+  const bool keepsAccount = data.LastLoginActive || providerKey != kGuestProviderKey;
+  const Text lastUserId = keepsAccount ? data.LastLoggedInUserId : Text();
+
+  // The choice is for the next try as well, and for the next start if the player gives up.
+  const OnExit keepChoice([&] {
+    if (hasChosen && _vantorLogin->GetState() != LoginState::LoggedIn) SetChosenProvider(chosen);
+  });
+  const LoginResultState result = co_await LoginAsync(providerKey, lastUserId, stop);
+  if (IsSuccess(result) || stop.stop_requested()) co_return result;
+  co_return co_await LoginAsync(kGuestProviderKey, lastUserId, stop);
+}
+
+Task<LoginResultState> VantorLoginHelper::LoginAsync(Text providerKey, Text lastUserId,
+                                                     std::stop_token stop) {
+  LoginResultState result = co_await SendLogin(providerKey, lastUserId);
+  if (result == LoginResultState::ErrorUserDisabled && !stop.stop_requested() &&
+      !_vantorLogin->GetLoginData().SortedHistory.empty()) {
+    co_await _vantorLogin->ForgetAllUsers();
+    result = co_await SendLogin(providerKey, lastUserId);
+  }
+  if (stop.stop_requested()) co_return result;
+  if (!IsSuccess(result)) {
+    co_await ShowLoginErrorAsync(stop);
+    co_return result;
+  }
+
+  _vantorUserId = _vantorLogin->GetUserId();
+  // A guest's registration is told by the login state.
+  if (providerKey != kGuestProviderKey) AttributionEvents::SendRegistrationOnce(_vantorUserId, providerKey);
+  co_await RetrieveBackendVersion(stop);
+  co_await RetrieveLoggedInProviders(stop);
+  co_return result;
+}
+
+// A guest is the last user, else the last guest, as long as the device has the credential; else a new one.
+Task<LoginResultState> VantorLoginHelper::SendLogin(const Text& providerKey, const Text& lastUserId) {
+  if (providerKey == kGuestProviderKey)
+    for (const Text& userId : {lastUserId, FindGuestInHistory()})
+      if (userId && _vantorLogin->GetLoginData().Accounts.find(userId))
+        return _vantorLogin->Login(providerKey, userId);
+  return _vantorLogin->Login(providerKey);
+}
+
+Text VantorLoginHelper::FindGuestInHistory() const {
+  for (const LoginData::HistoryEntry& entry : _vantorLogin->GetLoginData().SortedHistory)
+    if (entry.Value.ProviderKey == kGuestProviderKey) return entry.Value.UserId;
+  return {};
+}
+
+Task<> VantorLoginHelper::RetrieveBackendVersion(std::stop_token stop) {
+  const auto request = _vantorLogin->CreateRequest<API::Version::GetVersion>();
+  co_await request->Send();
+  if (const auto* version = request->GetSuccess(); version && !stop.stop_requested())
+    _serverVersion = version->vantorVersion;
+}
+
+Task<> VantorLoginHelper::RetrieveLoggedInProviders(std::stop_token stop) {
+  const auto request = _vantorLogin->CreateRequest<API::Me::Me>();
+  co_await request->Send();
+  const auto* me = request->GetSuccess();
+  if (!me || stop.stop_requested()) co_return;
+  _loggedInProviderKeys = noItems;
+  for (const API::Models::Provider& provider : me->providers)
+    _loggedInProviderKeys.push_back(provider.providerName);
+}
+
+// ---- Providers
+
+Task<LinkResultState> VantorLoginHelper::LinkProvider(std::string providerKey, bool isLoggingInFromSettings,
+                                                      std::stop_token stop) {
+  const bool wasGuest = _vantorLogin->GetLoginData().LastLoggedInProviderKey == kGuestProviderKey;
+  const LinkResultState result = co_await _vantorLogin->Link(providerKey);
+  if (result == LinkResultState::Success) {
+    if (wasGuest) co_await _vantorLogin->ForgetUser(FindGuestInHistory());
+    _loggedInProviderKeys.push_back(providerKey == kGoogleProviderKey ? kVantorGoogleProviderId
+                                                                      : providerKey);
+    co_return result;
+  }
+
+  if (!isLoggingInFromSettings) co_await _vantorLogin->Logout(/*ignoreBackendFailures=*/false);
+  if (result == LinkResultState::ErrorTokenAlreadyUsed)
+    co_return co_await (isLoggingInFromSettings ? OfferAccountSwitchAsync(providerKey, stop)
+                                                : OfferFoundProgressAsync(providerKey, stop));
+  LogoutFromProvider(providerKey);
+  co_await ShowLoginErrorAsync(stop);
+  co_return result;
+}
+
+Task<LinkResultState> VantorLoginHelper::OfferAccountSwitchAsync(std::string providerKey,
+                                                                 std::stop_token stop) {
+  if (!co_await ShowPopupAsync("mandatory_gdpr_LogIn_accountSync_title",
+                               "mandatory_gdpr_LogIn_accountSync_desc", "btn_ChangeAccount", stop)) {
+    LogoutFromProvider(providerKey);
+    co_return LinkResultState::Cancelled;
+  }
+  if (co_await TryToLogoutAsync()) {
+    SetChosenProvider(providerKey);  // only now: who has to stay must not be switched by some later start
+    co_await _rebootController->ForceRebootAsync();
+  } else {
+    LogoutFromProvider(providerKey);
+    co_await ShowLoginErrorAsync(stop);
+  }
+  co_return LinkResultState::ErrorTokenAlreadyUsed;
+}
+
+Task<LinkResultState> VantorLoginHelper::OfferFoundProgressAsync(std::string providerKey,
+                                                                 std::stop_token stop) {
+  if (!co_await ShowPopupAsync("LogIn_ProgressFound_title", "LogIn_ProgressFound_desc", "btn_Continue",
+                               stop)) {
+    LogoutFromProvider(providerKey);
+    co_return LinkResultState::Cancelled;
+  }
+  const LoginResultState result = co_await LoginAsync(providerKey, {}, stop);
+  co_return result == LoginResultState::Success ? LinkResultState::Success : LinkResultState::ErrorUnknown;
+}
+
+// So that the player can choose another account of the provider the next time.
+void VantorLoginHelper::LogoutFromProvider(const std::string& providerKey) {
+  if (const auto provider = _vantorLogin->GetAuthenticationProvider(providerKey))
+    provider->LogoutFromProvider();
+}
+
+Task<UnlinkResultState> VantorLoginHelper::UnlinkProvider(std::string providerKey, bool forceUnlink,
+                                                          std::stop_token stop) {
+  if (!forceUnlink &&
+      !co_await ShowPopupAsync("Unlink_provider_title", "Unlink_provider_desc", "btn_Unlink", stop))
+    co_return UnlinkResultState::ErrorUnknown;
+  if (providerKey == "facebook") co_return co_await _vantorLogin->Unlink<FacebookAuthenticationProvider>();
+  if (providerKey == kGoogleProviderKey)
+    co_return co_await _vantorLogin->Unlink<GoogleAuthenticationProvider>();
+  if (providerKey == appleProviderKey)
+    co_return co_await _vantorLogin->Unlink<AppleSigninAuthenticationProvider>();
+  throw ArgumentError("the provider '" + providerKey + "' can't be unlinked");
+}
+
+// ---- Logout
+
+Task<> VantorLoginHelper::Logout(bool shouldSkipPopup) {
+  if (!shouldSkipPopup &&
+      !co_await ShowPopupAsync("logout_popup_title", "logout_popup_desc", "btn_Logout", {}))
+    co_return;
+  if (co_await TryToLogoutAsync())
+    co_await _rebootController->ForceRebootAsync();
+  else
+    co_await ShowLoginErrorAsync({});
+}
+
+Task<> VantorLoginHelper::ForceLogout() {
+  co_await _vantorLogin->Logout(/*ignoreBackendFailures=*/true);
+  co_await _rebootController->ForceRebootAsync();
+}
+
+// It has not failed when nobody was logged in.
+Task<bool> VantorLoginHelper::TryToLogoutAsync() {
+  co_await _vantorLogin->Logout(/*ignoreBackendFailures=*/false);
+  co_return _vantorLogin->GetState() == LoginState::LoggedOut;
+}
+
+// ---- Popups
+
+Task<bool> VantorLoginHelper::ShowPopupAsync(Text titleKey, Text descriptionKey, Text confirmKey,
+                                             std::stop_token stop) {
+  return AskAsync(_popupController.get(),
+                  {std::move(titleKey), std::move(descriptionKey), std::move(confirmKey), "btn_Cancel"},
+                  std::move(stop));
+}
+
+Task<bool> VantorLoginHelper::ShowLoginErrorAsync(std::stop_token stop) {
+  return AskAsync(_popupController.get(),
+                  {.titleKey = "login_error_popup_title",
+                   .descriptionKey = "login_error_popup_desc",
+                   .confirmKey = "btn_Close"},
+                  std::move(stop));
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,22 @@
+#pragma once
+#include "State/TessarinStateBase.h"
+
+namespace Tessarin {
+
+// Decides whether the session is played with an account, and logs that in. A new player stays anonymous, and
+// nothing is sent; he comes here again after the tutorial mission.
+class VantorLoginState final : public TessarinStateBase {
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+  Transition GetTransition() override;
+
+ private:
+  Task<bool> LoginAsync();
+  Task<bool> AnnounceContentVersionAsync();
+  Task<> StartServicesAsync(std::string userId);
+
+  bool _loggedIn = false;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,25 @@
+#pragma once
+#include "State/Consent/LocalConsentState.h"
+
+namespace Tessarin {
+
+// The one entry to the start-up. These states follow inside it; an indented one is inside the one above:
+//
+//   LocalConsentState
+//   VantorLoginState
+//   VantorAnonymousState            without an account; after the tutorial mission back to LocalConsentState
+//     AnonymousUpdateDataState
+//       SetupLocalizationState
+//         LoadingState
+//   VantorLoggedInState             with an account
+//     UpdateDataState
+//       SetupLocalizationState
+//         MandatoryConsentState
+//         MandatoryAppUpdateCheckState
+//           LoadingState
+class BootState final : public TessarinStateBase {
+ protected:
+  Transition GetTransition() override { return Transition::InnerEntry<LocalConsentState>(); }
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,48 @@
+#include "State/StartUp/RootState.h"
+
+#include "Core/Sprites/WwwSpritesController.h"
+#include "Data/BackendCore.h"
+#include "State/Loading/LoadingTimeHelper.h"
+#include "State/StartUp/BootState.h"
+#include "State/StartUp/RebootState.h"
+#include "State/Update/Versions.h"
+#include "View/TessarinPersistentUISubsystem.h"
+#include "framework/Utils/Async/TaskExtensions.h"
+
+namespace Tessarin {
+
+static constexpr const char* kContext = LoadingTimeHelper::kAppBootContext;
+
+void RootState::OnEnter() {
+  TessarinStateBase::OnEnter();
+  TessarinStateMachine& machine = GetTessarinStateMachine();
+  machine.GetPersistentUI().ShowView<BootView>();
+  // The world map ends this step, or the first mission.
+  if (std::exchange(machine.IsLoadingSessionForFirstTime, false))
+    machine.GetLoadingTimeHelper().BeginStep(kContext, "launch_app_loading_time");
+  _initTask = KeepTryingAsync([this] { return InitAsync(); });
+  Catch(*_initTask);
+}
+
+Task<bool> RootState::InitAsync() {
+  GetTessarinStateMachine().GetLoadingTimeHelper().BeginStep(kContext, "update_versions");
+  co_await Versions::UpdateVersionsAsync(std::static_pointer_cast<Aldoran::Vantor::Core::VantorCore>(
+      GetTessarinStateMachine().GetBackendCore().GetVantorCore().shared_from_this()));
+  LoadingTimeHelper& loadingTime = GetTessarinStateMachine().GetLoadingTimeHelper();
+  loadingTime.EndStep(kContext, "update_versions");
+
+  loadingTime.BeginStep(kContext, "load_localization");  // what analytics call this step; it loads no texts
+  WwwSpritesController::SetSpritesVersion(Versions::GetSpritesVersion());
+  WwwSpritesController::DeleteExpiredFiles();
+  loadingTime.EndStep(kContext, "load_localization");
+  co_return true;
+}
+
+Transition RootState::GetTransition() {
+  if (!CompletedSuccessfully(_initTask)) return Transition::None();
+  if (GetTessarinStateMachine().GetTargetContext().Type == ContextType::Reboot)
+    return Transition::Sibling<RebootState>();
+  return Transition::InnerEntry<BootState>();
+}
+
+}  // namespace Tessarin

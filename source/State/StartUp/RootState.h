@@ -1,0 +1,19 @@
+#pragma once
+#include "State/TessarinStateBase.h"
+
+namespace Tessarin {
+
+// The outermost state, on the stack until the reboot that ends its session. Behind the boot screen it asks which
+// versions of the downloads to use; then the start-up begins inside it.
+class RootState final : public TessarinStateBase {
+ protected:
+  void OnEnter() override;
+  Transition GetTransition() override;
+
+ private:
+  Task<bool> InitAsync();
+
+  std::optional<Task<>> _initTask;
+};
+
+}  // namespace Tessarin
