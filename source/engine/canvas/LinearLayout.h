@@ -18,7 +18,7 @@ struct LinearLayoutFields {
   Padding padding_;
   float spacing_ = 0;
   Alignment align_ = Alignment::Center;
-  bool stretchesChildren_ = false;  // across the axis they take all the room
+  bool stretchesChildren_ = false;  // across the axis their size is all the room; their scale comes on top
   bool fitsContent_ = false;        // along the axis its own rectangle becomes as long as they are
 };
 
