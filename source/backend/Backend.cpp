@@ -2,6 +2,7 @@
 
 #include "backend/Accounts.h"
 #include "backend/Analytics.h"
+#include "backend/Bans.h"
 #include "backend/Configuration.h"
 #include "backend/Consents.h"
 #include "backend/Purchases.h"
@@ -46,6 +47,7 @@ Backend::Backend(BackendSettings settings)
   add<ServerInformation>();
   add<Configuration>();
   add<SocialLogins>(add<Accounts>());
+  bans_ = &add<Bans>();
   add<Consents>();
   auto& wallets = add<Wallets>();
   add<Purchases>(wallets, add<Inventories>(wallets));
@@ -84,13 +86,30 @@ ServerAnswer Backend::answer(const ServerRequest& request) {
   return answer;
 }
 
+void Backend::ban(const std::string& userId, Text reason, Duration length) {
+  const std::lock_guard lock(mutex_);
+  bans_->add(userId, std::move(reason), length, now());
+  storage_.save();
+}
+
+void Backend::setMaintenance(bool isOn) {
+  const std::lock_guard lock(mutex_);
+  isInMaintenance_ = isOn;
+}
+
 DateTime Backend::now() const { return start_ + (Clock::sinceBoot() - startSinceBoot_); }
 
 std::string Backend::carryOut(Call& call) {
+  if (isInMaintenance_)
+    throw Refusal(503,
+                  {"ServiceUnavailableException", "serviceUnavailable",
+                   "Service Unavailable, Vantor is down - because the global killswitch is enabled (most "
+                   "likely by DevOps team for maintenance reason)"});
   for (const Operation& operation : operations_) {
     const auto path = operation.match(call.request);
     if (!path) continue;
     throwNextRefusal(operation.endpoint);
+    bans_->check(operation.endpoint, call);
     return operation.run(call, *path);
   }
   const std::string what = call.request.method + " " + call.request.path;

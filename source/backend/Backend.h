@@ -9,6 +9,8 @@
 
 namespace backend {
 
+class Bans;
+
 struct BackendSettings {
   std::string documents = "assets/content";  // the folder with the content documents
   std::string gameVersion = "1.0.0";         // of the clients that the documents are for
@@ -52,6 +54,10 @@ class Backend {
     refusals_.emplace_back(Asked::endpoint, std::move(refusal));
   }
 
+  // What those do who run the server. A ban without a length is for ever; maintenance refuses every request.
+  void ban(const std::string& userId, Text reason, Duration length = {});
+  void setMaintenance(bool isOn);
+
   // For areas, while they are created.
   template <class Area, class Result, class Asked>
   void answer(Area* area, Result (Area::*function)(const Asked&, Call&)) {
@@ -87,6 +93,8 @@ class Backend {
   std::vector<Operation> operations_;
   std::vector<std::shared_ptr<void>> areas_;
   std::vector<std::pair<Aldoran::Network::Endpoint, Refusal>> refusals_;
+  Bans* bans_ = nullptr;  // one of the areas
+  bool isInMaintenance_ = false;
 };
 
 }  // namespace backend

@@ -80,13 +80,14 @@ void ErrorHandler::Initialize(TessarinStateMachine& stateMachine) {
   _tokenRefresh.reset(new TokenRefresh(stateMachine.GetVantorLoginHelper()));
 }
 
+bool ErrorHandler::HasSession() const { return _stateMachine && !_stateMachine->IsDisposed(); }
+
 // ---- Whether to try again
 
 RetryDelegate ErrorHandler::GetDefaultRetryDelegate() {
   return [handler = Ref<ErrorHandler>(this)](bool timedOut, int currentTry, int maxRetries,
                                              Operation operation) {
-    if (!handler || !handler->_stateMachine)
-      return DoNothingRetryHandler(timedOut, currentTry, maxRetries, std::move(operation));
+    if (!handler) return DoNothingRetryHandler(timedOut, currentTry, maxRetries, std::move(operation));
     return GiveUpWhenCancelled(
         handler->DefaultRetryHandler(timedOut, currentTry, maxRetries, std::move(operation)));
   };
@@ -105,7 +106,7 @@ bool ErrorHandler::HasWebRequestOperationRecovered(const TessarinWebRequestOpera
 
 Task<bool> ErrorHandler::DefaultRetryHandler(bool timedOut, int currentTry, int maxRetries,
                                              Operation operation) {
-  if (!_stateMachine) co_return false;
+  if (!HasSession()) co_return false;
   CloseWaitingView();
   if (!timedOut && !operation->HasError()) co_return false;
   if (_isInMission && GoesTo(operation, kAnalyticsRoute))
@@ -176,7 +177,7 @@ void ErrorHandler::ShowMaintenancePopup() {
 
 Task<bool> ErrorHandler::DisplayPopupAsync(std::shared_ptr<ErrorPopupData> errorPopupData,
                                            Operation mayRecover) {
-  if (!_stateMachine || !_popups->TryToShow(errorPopupData)) co_return false;
+  if (!HasSession() || !_popups->TryToShow(errorPopupData)) co_return false;
   if (const auto ban = std::dynamic_pointer_cast<BannedErrorPopupData>(errorPopupData);
       ban && !ban->BanInfo.confirmed)
     co_await SendBanConfirmationAsync();
@@ -188,7 +189,7 @@ Task<bool> ErrorHandler::DisplayPopupAsync(std::shared_ptr<ErrorPopupData> error
 }
 
 bool ErrorHandler::FollowCloseBehaviour(CloseBehaviour behaviour) {
-  if (!_stateMachine) return false;
+  if (!HasSession()) return false;
   if (const auto* support = _stateMachine->GetCustomerSupportController(); support && support->IsOpen())
     return false;
   if (behaviour == CloseBehaviour::Retry) ShowWaitingView();
@@ -212,7 +213,7 @@ void ErrorHandler::CloseWaitingView() {
 
 void ErrorHandler::WatchConnection() {
   const engine::Network reachability = Device::facts().network;
-  if (!_stateMachine || _isInMission || reachability == _lastNetworkReachability) return;
+  if (!HasSession() || _isInMission || reachability == _lastNetworkReachability) return;
   if (reachability == engine::Network::None) {
     if (_popups->HasConnectionLostPopup()) return;
     forget(DisplayPopupAsync(_connexionLossErrorPopupData->CreateConnectionLostErrorPopupData({})));

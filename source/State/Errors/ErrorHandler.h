@@ -60,6 +60,7 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
  private:
   void validate() override;
   void onUpdate() override { WatchConnection(); }
+  bool HasSession() const;
 
   Task<bool> DefaultRetryHandler(bool timedOut, int currentTry, int maxRetries, Operation operation);
   Task<bool> HandleTimeout(int currentTry, int maxRetries, Operation operation);
