@@ -19,6 +19,9 @@ struct UISubsystemDependencies {
 };
 
 // Where states show and close their views. All answers are null for a view that is not loaded.
+//
+// Multi-touch is on while views that require it have been shown more often than closed. The calls count, not
+// whether they change anything.
 class BaseUISubsystem : public Service {
  public:
   View* ShowView(const ViewType& viewType, const Args& args = {});
@@ -39,9 +42,15 @@ class BaseUISubsystem : public Service {
 
  protected:
   explicit BaseUISubsystem(const UISubsystemDependencies& dependencies);
+  virtual void OnViewOpened(View& view);
+  void GiveLocalizationProvider(View* view) const;  // if it is an ILocalizedView
 
  private:
+  void OnViewClosed(const View& view);
+
   std::shared_ptr<ViewController> _controller;
+  std::shared_ptr<ILocalizationProvider> _localizationProvider;
+  int _multitouchCounter = 0;
 };
 
 }  // namespace Tessarin

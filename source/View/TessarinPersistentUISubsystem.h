@@ -11,6 +11,9 @@ class TessarinPersistentUISubsystem final : public BaseUISubsystem {
   TessarinPersistentUISubsystem(const UISubsystemDependencies& dependencies,
                                 Ref<PersistentViewProvider> persistentViewProvider);
   Steps Load();
+
+ private:
+  Ref<PersistentViewProvider> _persistentViewProvider;
 };
 
 }  // namespace Tessarin

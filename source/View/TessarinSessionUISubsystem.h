@@ -13,14 +13,48 @@ struct SessionViewServices {
   Ref<RewardController> rewardController;
   Ref<ICustomerSupportController> customerSupportController;
   Ref<IBlurredScreenshotter> blurredScreenshotter;
+  Ref<TooltipControllerBehaviour> tooltipController;
 };
 
-// The views of one session, loaded in groups.
+// The views of one session, loaded in groups. A view gets its services after all of its group are initialised.
 class TessarinSessionUISubsystem final : public BaseUISubsystem {
  public:
   TessarinSessionUISubsystem(const UISubsystemDependencies& dependencies, SessionViewServices services);
+
+  Steps LoadSessionViews();                                              // only the first call does anything
+  bool AreSessionViewsLoaded() const { return _areSessionViewsLoaded; }  // from the start of that call on
+  Steps LoadWorldmapViews();
+  Steps LoadMissionViews();
   Steps LoadViews(std::vector<ViewType> viewTypes);
-  void Unload();
+  Steps LinkLoadedWorldMapHeaderConfiguringViews();  // loads the header if it isn't there
+
+  // The two groups are destroyed as they are: who has shown a view closes it first.
+  void UnloadWorldmapViews();
+  void UnloadMissionViews();
+  void Unload();  // closes and destroys all
+
+  // For a sequence that takes the whole screen. Hides the open views, and those that are shown meanwhile, without
+  // closing them. The pairs of calls may nest.
+  void DeactivateCurrentlyActiveViews(std::vector<ViewType> ignoredViews = {});
+  void ActivateDeactivatedViews();
+
+  const Ref<TooltipControllerBehaviour>& GetTooltipController() const { return _services.tooltipController; }
+
+ private:
+  struct Deactivation {
+    std::vector<ViewType> ignoredViews;
+    std::vector<Ref<View>> hiddenViews;
+
+    bool Ignores(const View& view) const { return std::ranges::count(ignoredViews, view.GetViewType()) > 0; }
+  };
+
+  void OnViewOpened(View& view) override;
+  void GiveServices(View* view) const;
+  void Deactivate(View& view);
+
+  SessionViewServices _services;
+  std::vector<Deactivation> _deactivations;  // the innermost last
+  bool _areSessionViewsLoaded = false;
 };
 
 }  // namespace Tessarin

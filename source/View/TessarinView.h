@@ -1,18 +1,80 @@
 #pragma once
 #include "framework/UI/View.h"
 
+namespace engine {
+class Animator;
+}
+
 namespace Tessarin {
 
-// Base of the game's screens and popups: animations, sounds and the back key.
-class TessarinView : public Aldoran::UI::View {
+struct TessarinViewFields {
+  List<Ref<Canvas>> _childCanvasToHide;  // Hide() and Show() switch them with the main one
+  Ref<Animator> _animator;               // optional; it runs only while the view waits for it
+  Text _animatorOpenStateAndTriggerName = "Open";
+  Text _animatorCloseStateAndTriggerName = "Close";
+  bool _isOpeningAnimationEnabled = false;
+  bool _isClosingAnimationEnabled = false;
+  Text _openViewEvent, _closeViewEvent;  // sounds; optional
+  bool _isRequiringMultitouch = false;
+  bool _shouldDisableUIDuringAnimation = true;
+};
+
+// Base of the game's screens and popups: animations, sounds and the back key. Without an animation it is opened,
+// or closed, inside the call. Its input blocks end at the latest when it is switched off or destroyed.
+class TessarinView : public Aldoran::UI::View, TessarinViewFields {
  public:
-  virtual bool BackRequested(bool isFTUECurrentlyPlaying);  // true: it was handled
-  bool RequestBack();
+  // The device's back key. True: it was handled.
+  virtual bool BackRequested(bool isFTUECurrentlyPlaying);
+  bool RequestBack() { return OnBackRequested(); }  // for the view's own back button: without any check
   Event<bool()> OnBackRequested;
   bool CanRequestBackAction = true;  // true again at every opening
 
+  // Its canvases only: it stays open.
+  virtual void Show() { SetCanvasesEnabled(true); }
+  virtual void Hide() { SetCanvasesEnabled(false); }
+
+  // Play states, known by nameHash(), through the triggers of the same names, and end when each has played once
+  // or was left; after five seconds of game time at the latest. An animation ends the one before it.
+  virtual Steps DoAnimationAsync(int stateHash) { return DoParallelAnimationsAsync({stateHash}); }
+  Steps DoParallelAnimationsAsync(std::vector<int> stateHashes);
+
+  virtual Steps PauseInputForSeconds(float seconds);  // of real time
+
+  using View::SetActive;
+  void SetActive(bool isActive) override;
+  bool IsRequiringMultitouch() const { return _isRequiringMultitouch; }
+
  protected:
-  bool IsCurrentlyBlockingInput() const;
+  void onCreated() override;
+  void onDisabled() override;
+  Steps DoOpen() override;
+  Steps DoClose() override;
+
+  virtual void SetupAnimationEnd();
+  virtual void ResetTriggers();
+  Animator* GetAnimator() const;
+
+  bool IsCurrentlyBlockingInput() const { return !_inputBlocks.empty(); }
+  bool AcceptsBackKey(bool isFTUECurrentlyPlaying) const;
+
+ private:
+  void ForgetLastVisit() final { CanRequestBackAction = true; }
+  void SetCanvasesEnabled(bool enabled);
+
+  Steps Play(Text soundEvent, bool isAnimated, Text stateName);
+  void SetupAnimationStart();
+  Steps WaitForAnimations(std::vector<int> stateHashes);
+
+  // Blocks have numbers, so that who takes his own back late can't take somebody else's.
+  int BlockInput();
+  bool UnblockInput(int block);  // false when it has gone already
+  void UnblockAllInput(std::string_view occasion);
+  void LogInput(std::string_view occasion, std::string_view change) const;
+
+  std::shared_ptr<Routine> _currentWaitForAnimationRoutine;
+  std::vector<int> _inputBlocks;
+  int _lastInputBlock = 0;
+  int _animationInputBlock = 0;
 };
 
 }  // namespace Tessarin

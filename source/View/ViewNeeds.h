@@ -31,22 +31,60 @@ class ViewNeed {
 
 class ILocalizedView : ViewNeed<ILocalizationProvider> {
  public:
-  virtual void SetLocalizationProvider(Ref<ILocalizationProvider> provider) { _given = std::move(provider); }
-  const Ref<ILocalizationProvider>& GetLocalizationProvider() const { return _given; }
+  virtual void SetLocalizationProvider(Ref<ILocalizationProvider> given) { _given = std::move(given); }
+  const auto& GetLocalizationProvider() const { return _given; }
+};
+
+class IUserDataView : ViewNeed<UserDataController> {
+ public:
+  virtual void SetUserDataController(Ref<UserDataController> given) { _given = std::move(given); }
+  const auto& GetUserDataController() const { return _given; }
 };
 
 class ISessionSpriteView : ViewNeed<SpritesContainer> {
  public:
-  virtual void SetSessionSpritesContainer(Ref<SpritesContainer> container) { _given = std::move(container); }
-  const Ref<SpritesContainer>& GetSessionSpritesContainer() const { return _given; }
+  virtual void SetSessionSpritesContainer(Ref<SpritesContainer> given) { _given = std::move(given); }
+  const auto& GetSessionSpritesContainer() const { return _given; }
+};
+
+class IGameContentView : ViewNeed<GameDefinitionDataController> {
+ public:
+  virtual void SetGameDefinitionDataController(Ref<GameDefinitionDataController> given) {
+    _given = std::move(given);
+  }
+  const auto& GetGameDefinitionDataController() const { return _given; }
+};
+
+class ITimeView : ViewNeed<Aldoran::Vantor::Time::VantorTime> {
+ public:
+  virtual void SetVantorTime(Ref<Aldoran::Vantor::Time::VantorTime> given) { _given = std::move(given); }
+  const auto& GetVantorTime() const { return _given; }
+};
+
+class IRewardView : ViewNeed<RewardController> {
+ public:
+  virtual void SetRewardController(Ref<RewardController> given) { _given = std::move(given); }
+  const auto& GetRewardController() const { return _given; }
 };
 
 class ICustomerSupportPopup : ViewNeed<ICustomerSupportController> {
  public:
-  virtual void SetCustomerSupportController(Ref<ICustomerSupportController> support) {
-    _given = std::move(support);
+  virtual void SetCustomerSupportController(Ref<ICustomerSupportController> given) {
+    _given = std::move(given);
   }
-  const Ref<ICustomerSupportController>& GetCustomerSupportController() const { return _given; }
+  const auto& GetCustomerSupportController() const { return _given; }
+};
+
+class IBlurredView : ViewNeed<IBlurredScreenshotter> {
+ public:
+  virtual void SetBlurredScreenshotter(Ref<IBlurredScreenshotter> given) { _given = std::move(given); }
+  const auto& GetBlurredScreenshotter() const { return _given; }
+};
+
+class ITooltipControllerView : ViewNeed<TooltipControllerBehaviour> {
+ public:
+  virtual void SetTooltipController(Ref<TooltipControllerBehaviour> given) { _given = std::move(given); }
+  const auto& GetTooltipController() const { return _given; }
 };
 
 }  // namespace Tessarin

@@ -6,33 +6,83 @@
 namespace Tessarin {
 
 class AssetLoaderController;
+class BaseUISubsystem;
 class IFTUEController;
 class Popup;
 class TessarinPersistentUISubsystem;
 class TessarinSessionUISubsystem;
 
-// Shows one popup at a time, the most urgent one; the others wait. One for each session.
+// Shows one popup at a time, the most urgent one; the others wait, equals in the order in which they came. A more
+// urgent one pushes the shown one back into its list. One for each session.
+//
+// Listeners may show, cancel, pause and resume; an error of theirs is logged. What they show while a popup closes
+// joins those that wait for its place.
 class PopupController final : public Service, public IDisposable {
  public:
+  using ViewType = Aldoran::UI::ViewType;
+
   PopupController(std::shared_ptr<TessarinSessionUISubsystem> sessionUI,
                   std::shared_ptr<TessarinPersistentUISubsystem> persistentUI);
   void SetAssetDataLoader(Ref<AssetLoaderController> assetLoaderController);
   void SetFTUEController(Ref<IFTUEController> ftueController);
-  void Dispose() override;
+  void Dispose() override;  // closes the shown one without an event; nothing is shown afterwards
 
+  // One whose view is not loaded when its turn comes, or refuses to open, is dropped with a warning.
   template <class T>
   void ShowPopup(std::shared_ptr<PopupData> data) {
-    ShowPopup(Aldoran::UI::ViewType::Of<T>(), std::move(data));
+    static_assert(std::derived_from<T, Popup>);
+    ShowPopup(ViewType::Of<T>(), std::move(data));
   }
-  void ShowPopup(Aldoran::UI::ViewType popupType, std::shared_ptr<PopupData> data);
+  void ShowPopup(ViewType popupType, std::shared_ptr<PopupData> data);
+
+  // Closes it, or takes it out of its list without an event. False when it is neither shown nor waiting.
   bool TryToCancelPopup(const std::shared_ptr<PopupData>& popupData);
-  Popup* GetCurrentPopup() const;
+  Popup* GetCurrentPopup() const;  // still the old one while the events of its closing are raised
+
+  void PauseWaitingList(PopupListType listType);  // a popup that is shown stays
+  void ResumeWaitingList(PopupListType listType);
 
   Event<const std::shared_ptr<PopupData>&> OnPopupOpened;
   // Also for one that only makes way for a more urgent one: its owner asks WillComeBack() before it cleans up.
   Event<const std::shared_ptr<PopupData>&> OnPopupClosed;
-  bool WillComeBack(const PopupData& data) const;
+  Event<PopupListType>
+      OnPopupListEmptied;  // nothing waits in it when one of its popups ends, or when it resumes
+
+  bool WillComeBack(const PopupData& data) const;      // for the listeners of OnPopupClosed
   bool IsShownOrWaiting(const PopupData& data) const;  // also while it makes way; never after Dispose()
+
+ private:
+  struct Entry {
+    ViewType popupType;
+    std::shared_ptr<PopupData> data;
+  };
+  struct WaitingPopupsData {
+    bool isActive = true;
+    std::vector<Entry> entries;  // the most urgent first
+  };
+  enum class Phase : std::uint8_t { Idle, Opening, Shown, Closing, MakingWay };
+
+  void AddPopupToWaitingList(Entry entry);
+  void OpenNextPopup();
+  std::optional<Entry> TakeMostUrgent();
+  void OpenPopup(Entry entry);
+  Popup* ShowView();
+  void ClosePopup(Phase phase);
+  void CloseView();
+  void CheckIfListIsEmpty(PopupListType listType);
+  bool IsFree() const;
+  bool MayComeBack(const PopupData& data) const;
+
+  std::shared_ptr<BaseUISubsystem> _sessionUISubsystem, _persistentUISubsystem;
+  Ref<AssetLoaderController> _assetLoaderController;
+  Ref<IFTUEController> _ftueController;
+  std::map<PopupListType, WaitingPopupsData> _waitingPopupsData;  // a list is made when it is first named
+  bool _isDisposed = false;
+
+  Phase _phase = Phase::Idle;
+  Entry _current;
+  Ref<Popup> _currentPopup;
+  Ref<BaseUISubsystem> _currentUI;  // the one that has shown it
 };
 
 }  // namespace Tessarin

@@ -19,6 +19,10 @@ class Camera : public Component, CameraFields {
   void setFieldOfView(float degrees) { fieldOfView_ = degrees; }
   static float aspect();  // the picture's width divided by its height
 
+  // A bit for each layer whose objects it tells of touches. Canvases don't depend on it.
+  std::uint32_t eventMask() const { return eventMask_; }
+  void setEventMask(std::uint32_t mask) { eventMask_ = mask; }
+
   // Its z is the depth in front of the camera. What lies behind the camera has a negative one, and a mirrored
   // place that may well be inside the picture.
   Vec3 worldToViewport(Vec3 point) const;
@@ -30,6 +34,8 @@ class Camera : public Component, CameraFields {
 
  private:
   Vec2 halfSize() const;  // of the picture at depth 1
+
+  std::uint32_t eventMask_ = ~0U;
 };
 
 }  // namespace engine

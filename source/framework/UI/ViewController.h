@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/UI/View.h"
+#include "framework/UI/IViewProvider.h"
 
 namespace Aldoran::Analytics {
 class IAnalyticsDispatcher;
@@ -7,24 +7,78 @@ class IAnalyticsDispatcher;
 
 namespace Aldoran::UI {
 
-// Knows one view of each type: creates, opens, closes and destroys them. Containers give one.
+class ViewControllerBehaviour;
+
+// Knows one view of each type: creates, opens, closes and destroys them. Containers give one; it needs its
+// behaviour before it can create anything. What is asked of a type that it doesn't have does nothing.
 class ViewController final : public Service {
  public:
-  View* FindView(const ViewType& viewType) const;
-  View* Open(const ViewType& viewType, const Args& args = {});  // null when there is none, or it refuses
-  void Close(View* view, const Args& args = {});
+  using IAnalyticsDispatcher = Aldoran::Analytics::IAnalyticsDispatcher;
+
+  // ---- Opening and closing. Open() answers null when there is no such view, or when it refuses.
+  View* Open(const ViewType& viewType, const Args& args = {}) const { return Open(FindView(viewType), args); }
+  View* Open(View* view, const Args& args = {}) const;
+  void Close(const ViewType& viewType, const Args& args = {}) const { Close(FindView(viewType), args); }
+  void Close(View* view, const Args& args = {}) const;
+  void Toggle(View* view, const Args& args = {}) const;
+  template <class T>
+  T* Open(const Args& args = {}) const {
+    return dynamic_cast<T*>(Open(ViewType::Of<T>(), args));
+  }
+  template <class T>
+  void Close(const Args& args = {}) const {
+    Close(ViewType::Of<T>(), args);
+  }
+  template <class T>
+  void Toggle(const Args& args = {}) const {
+    Toggle(FindView<T>(), args);
+  }
+
+  // ---- The views that it has, in the order of registration.
+  View* FindView(const ViewType& viewType) const;  // of exactly this class
   template <class T>
   T* FindView() const {
     return dynamic_cast<T*>(FindView(ViewType::Of<T>()));
   }
-  template <class T>
-  T* Open(const Args& args = {}) {
-    return dynamic_cast<T*>(Open(ViewType::Of<T>(), args));
-  }
   std::vector<View*> GetViews() const;
+  std::vector<View*> GetViewsForLayer(std::int32_t layer) const;
+  std::vector<std::int32_t> GetViewLayers() const;  // those with views, ascending
 
-  Analytics::IAnalyticsDispatcher* GetAnalyticsDispatcher() const;
-  void SetAnalyticsDispatcher(std::shared_ptr<Analytics::IAnalyticsDispatcher> dispatcher);
+  // A view tells those who listened when it was registered.
+  Event<View&, ViewStateChangedInfo> OnViewStateChanged;
+
+  // ---- Coming and going. A type that has its view is neither created nor initialised again.
+  Steps LoadViewsAsync(std::vector<ViewType> requiredViewTypes);
+  void DisposeViews(const std::vector<ViewType>& requiredViewTypes);  // without closing; persistent ones stay
+  Steps InitializePersistentViewsAsync();
+  Steps InitializePersistentViewsAsync(ViewTemplates templates);
+  View* InstantiateView(const View& viewTemplate);  // in its default state, not yet initialised
+  void RegisterViewInstance(View* view);
+  void UnregisterViewInstance(View* view);
+
+  // ---- What it works with.
+  ViewControllerBehaviour* GetControllerBehaviour() const;
+  void SetViewBehaviour(Ref<ViewControllerBehaviour> behaviour);  // and the providers on its object
+  void SetViewProvider(Ref<IViewProvider> provider) { _viewProvider = std::move(provider); }
+  void SetPersistentViewProvider(Ref<IPersistentViewProvider> provider) {
+    _persistentViewProvider = std::move(provider);
+  }
+  IAnalyticsDispatcher* GetAnalyticsDispatcher() const { return _analyticsDispatcher.get(); }
+  void SetAnalyticsDispatcher(std::shared_ptr<IAnalyticsDispatcher> dispatcher) {
+    _analyticsDispatcher = std::move(dispatcher);
+  }
+  bool IsAnalyticsEnabled() const;
+
+ private:
+  bool HasTypeOf(const View* view) const { return view && FindView(view->GetViewType()); }
+
+  std::map<ViewType, Ref<View>> _viewsByType;
+  std::vector<Ref<View>> _views;
+  std::vector<Ref<View>> _persistentViews;
+  Ref<IViewProvider> _viewProvider;
+  Ref<IPersistentViewProvider> _persistentViewProvider;
+  std::shared_ptr<IAnalyticsDispatcher> _analyticsDispatcher;
+  Ref<ViewControllerBehaviour> _viewControllerBehaviour;
 };
 
 }  // namespace Aldoran::UI

@@ -9,8 +9,9 @@ struct ViewType {
 
   static ViewType Of(const std::type_info& type);
   template <class T>
-  static ViewType Of() {
-    return Of(typeid(T));
+  static const ViewType& Of() {
+    static const ViewType type = Of(typeid(T));
+    return type;
   }
   auto operator<=>(const ViewType&) const = default;
 };

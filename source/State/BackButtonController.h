@@ -1,0 +1,25 @@
+#pragma once
+
+namespace Tessarin {
+
+class BaseUISubsystem;
+class IFTUEController;
+class TessarinPersistentUISubsystem;
+class TessarinSessionUISubsystem;
+
+// Offers the device's back key to the visible views until one handles it: the persistent ones first, then those
+// of the session, each from the topmost layer down.
+class BackButtonController {
+ public:
+  BackButtonController(std::shared_ptr<TessarinPersistentUISubsystem> persistentUI,
+                       std::shared_ptr<TessarinSessionUISubsystem> sessionUI,
+                       Ref<IFTUEController> ftueController);
+
+  void Update();  // every frame, after the state machine
+
+ private:
+  std::shared_ptr<BaseUISubsystem> _persistentUI, _sessionUI;
+  Ref<IFTUEController> _ftueController;  // none: no tutorial plays
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,33 @@
+#pragma once
+#include "View/TessarinView.h"
+
+namespace Tessarin {
+
+struct FTUEViewFields {
+  Text _ftueViewId;  // by which the tutorial knows it
+};
+
+// A screen that the tutorial waits for. Its clips, or the derived class, must call the four handlers: otherwise
+// the tutorial waits for ever.
+class FTUEView : public TessarinView, FTUEViewFields {
+ public:
+  const Text& GetFTUEViewId() const { return _ftueViewId; }
+  bool IsViewOpeningAnimationFinished() const { return _isViewOpeningAnimationFinished; }
+
+  Event<FTUEView&> OnViewOpeningDone;                       // just before the above turns true
+  Event<FTUEView&> OnPopupOpeningDone, OnPopupClosingDone;  // of a popup that is part of the screen
+  Event<FTUEView&> OnAnimationDone;
+
+  void HandleViewOpeningAnimationFinished();
+  void HandlePopupOpeningAnimationFinished() { OnPopupOpeningDone(*this); }
+  void HandlePopupClosingAnimationFinished() { OnPopupClosingDone(*this); }
+  void HandleAnimationFinished() { OnAnimationDone(*this); }
+
+ protected:
+  void OnStartClosing() override;
+
+ private:
+  bool _isViewOpeningAnimationFinished = false;
+};
+
+}  // namespace Tessarin

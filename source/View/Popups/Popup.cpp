@@ -1,0 +1,28 @@
+#include "View/Popups/Popup.h"
+
+#include "View/IBlurredScreenshotter.h"
+#include "engine/scene/Callable.h"
+
+template struct reflect::Class<Tessarin::Popup, Tessarin::TessarinView, Tessarin::PopupFields>;
+template struct engine::Callable<&Tessarin::Popup::RequestClose>;
+
+namespace Tessarin {
+
+Steps Popup::DoOpen() {
+  if (_isUsingSnapshot && GetBlurredScreenshotter()) GetBlurredScreenshotter()->Activate();
+  co_yield endOfFrame;  // the picture is taken
+  co_yield TessarinView::DoOpen();
+}
+
+Steps Popup::DoClose() {
+  if (_isUsingSnapshot && GetBlurredScreenshotter()) GetBlurredScreenshotter()->Deactivate();
+  co_yield TessarinView::DoClose();
+}
+
+bool Popup::BackRequested(bool isFTUECurrentlyPlaying) {
+  if (!AcceptsBackKey(isFTUECurrentlyPlaying)) return false;
+  RequestClose();
+  return true;
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,170 @@
+#include "View/TessarinSessionUISubsystem.h"
+
+#include <ranges>
+
+#include "View/IWorldMapHeaderConfigurer.h"
+#include "View/TessarinView.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Tessarin {
+
+namespace {
+
+// Each in the order of loading.
+constexpr const char* kSessionViewTypes[] = {
+    "MapSettingsView", "MissionLoadView",     "WorldMapTransitionView",
+    "EndMissionView",  "LeagueIncreasePopup", "GenericRewardsView",
+    "WaitingView",     "ToastView",           "DoobersView",
+    "SpotlightView",   "DialogView",          "FTUEDialogView",
+    "LoginPopup"};
+constexpr const char* kWorldmapViewTypes[] = {"WorldMapView",
+                                              "WorldMapCenterView",
+                                              "StandardMissionSetupView",
+                                              "SquadMissionSetupView",
+                                              "ConfirmPaymentPopup",
+                                              "UnlockDinoPopup",
+                                              "ContentUnlockPopup",
+                                              "ChapterCompletePopup",
+                                              "ShopView",
+                                              "ShopPurchasePopup",
+                                              "NotEnoughCurrencyPopup",
+                                              "ShopRewardDetailPopup",
+                                              "InboxView",
+                                              "SanctuaryView",
+                                              "MasteryLevelUpPopup",
+                                              "EditNamePopup",
+                                              "EventView",
+                                              "LeaderboardRewardTiersPopup",
+                                              "LeaguesPopup",
+                                              "ChallengesView",
+                                              "CharacterView",
+                                              "DinosaurView",
+                                              "FindPopup",
+                                              "BusyCharacterPopup",
+                                              "WorldMapHeaderView",
+                                              "StaminaRefillPopup",
+                                              "LevelUpView",
+                                              "GachaView",
+                                              "SquadMissionListView",
+                                              "SkipSquadMissionPopup",
+                                              "SkipSquadMissionExtendedPopup",
+                                              "WelcomeBackView",
+                                              "WelcomeBackCatchUpPopup",
+                                              "RateAppPopup",
+                                              "CreditsView",
+                                              "LegalView",
+                                              "AgeSelectionView",
+                                              "NewsView",
+                                              "SalesPopup",
+                                              "OfferwallView"};
+constexpr const char* kMissionViewTypes[] = {"GameView", "GameplayHeaderView", "BossFightView", "PauseView",
+                                             "SecondWindView"};
+
+std::vector<ViewType> typesOf(std::span<const char* const> names) {
+  std::vector<ViewType> types;
+  for (const char* name : names) types.push_back({name});
+  return types;
+}
+
+template <class Need, class T>
+void give(View* view, void (Need::*set)(Ref<T>), const Ref<T>& service) {
+  if (auto* need = dynamic_cast<Need*>(view)) (need->*set)(service);
+}
+
+void setShown(View& view, bool isShown) {
+  if (auto* gameView = dynamic_cast<TessarinView*>(&view))
+    isShown ? gameView->Show() : gameView->Hide();
+  else
+    view.object().setActive(isShown);
+}
+
+}  // namespace
+
+TessarinSessionUISubsystem::TessarinSessionUISubsystem(const UISubsystemDependencies& dependencies,
+                                                       SessionViewServices services)
+    : BaseUISubsystem(dependencies), _services(std::move(services)) {}
+
+// ---- Loading
+
+Steps TessarinSessionUISubsystem::LoadSessionViews() {
+  if (!std::exchange(_areSessionViewsLoaded, true)) co_yield LoadViews(typesOf(kSessionViewTypes));
+}
+
+Steps TessarinSessionUISubsystem::LoadWorldmapViews() { return LoadViews(typesOf(kWorldmapViewTypes)); }
+Steps TessarinSessionUISubsystem::LoadMissionViews() { return LoadViews(typesOf(kMissionViewTypes)); }
+
+Steps TessarinSessionUISubsystem::LoadViews(std::vector<ViewType> viewTypes) {
+  co_yield GetViewController()->LoadViewsAsync(viewTypes);
+  for (const ViewType& viewType : viewTypes) GiveServices(GetViewController()->FindView(viewType));
+}
+
+void TessarinSessionUISubsystem::GiveServices(View* view) const {
+  GiveLocalizationProvider(view);
+  give(view, &IUserDataView::SetUserDataController, _services.userDataController);
+  give(view, &ISessionSpriteView::SetSessionSpritesContainer, _services.spritesContainer);
+  give(view, &IGameContentView::SetGameDefinitionDataController, _services.gameDefinitionDataController);
+  give(view, &ITimeView::SetVantorTime, _services.vantorTime);
+  give(view, &IRewardView::SetRewardController, _services.rewardController);
+  give(view, &ICustomerSupportPopup::SetCustomerSupportController, _services.customerSupportController);
+  give(view, &IBlurredView::SetBlurredScreenshotter, _services.blurredScreenshotter);
+  give(view, &ITooltipControllerView::SetTooltipController, _services.tooltipController);
+}
+
+Steps TessarinSessionUISubsystem::LinkLoadedWorldMapHeaderConfiguringViews() {
+  const ViewType headerType{"WorldMapHeaderView"};
+  if (!GetViewController()->FindView(headerType)) co_yield LoadViews(std::vector(1, headerType));
+  View* header = GetViewController()->FindView(headerType);
+  for (const View* view : GetViewController()->GetViews())
+    if (auto* configurer = view->object().find<IWorldMapHeaderConfigurer>())
+      configurer->SetWorldMapHeaderView(header);
+}
+
+void TessarinSessionUISubsystem::UnloadWorldmapViews() {
+  GetViewController()->DisposeViews(typesOf(kWorldmapViewTypes));
+}
+
+void TessarinSessionUISubsystem::UnloadMissionViews() {
+  GetViewController()->DisposeViews(typesOf(kMissionViewTypes));
+}
+
+void TessarinSessionUISubsystem::Unload() {
+  std::vector<ViewType> viewTypes;
+  for (View* view : GetViewController()->GetViews()) {
+    GetViewController()->Close(view);
+    viewTypes.push_back(view->GetViewType());
+  }
+  GetViewController()->DisposeViews(viewTypes);
+}
+
+// ---- Hiding
+
+void TessarinSessionUISubsystem::DeactivateCurrentlyActiveViews(std::vector<ViewType> ignoredViews) {
+  _deactivations.push_back({.ignoredViews = std::move(ignoredViews)});
+  for (View* view : GetViewController()->GetViews())  // what the outer ones ignore doesn't count here
+    if (view->IsOpen() && view->GetCanvas().activeAndEnabled() && !_deactivations.back().Ignores(*view))
+      Deactivate(*view);
+}
+
+void TessarinSessionUISubsystem::OnViewOpened(View& view) {
+  BaseUISubsystem::OnViewOpened(view);
+  const auto ignoresIt = [&view](const Deactivation& each) { return each.Ignores(view); };
+  if (!_deactivations.empty() && std::ranges::none_of(_deactivations, ignoresIt)) Deactivate(view);
+}
+
+void TessarinSessionUISubsystem::Deactivate(View& view) {
+  for (const Deactivation& each : _deactivations)
+    if (std::ranges::count(each.hiddenViews, Ref<View>(&view)) > 0) return;
+  _deactivations.back().hiddenViews.emplace_back(&view);
+  setShown(view, false);
+}
+
+void TessarinSessionUISubsystem::ActivateDeactivatedViews() {
+  if (_deactivations.empty()) return;
+  const std::vector<Ref<View>> hiddenViews = std::move(_deactivations.back().hiddenViews);
+  _deactivations.pop_back();
+  for (const Ref<View>& view : std::views::reverse(hiddenViews))
+    if (view) setShown(*view, true);
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,18 @@
+#pragma once
+#include "framework/UI/IViewProvider.h"
+
+namespace Tessarin {
+
+struct UIViewProviderFields {
+  List<Ref<Aldoran::UI::View>> _views;  // templates; of each type the first one counts
+};
+
+// Delivers templates that were loaded together with itself, without a wait.
+class UIViewProvider final : public Component, public Aldoran::UI::IViewProvider, UIViewProviderFields {
+ public:
+  Steps LoadViewsAsync(std::vector<Aldoran::UI::ViewType> viewTypes,
+                       std::shared_ptr<Aldoran::UI::ViewTemplates> templates) override;
+  void UnloadViews(const std::vector<Aldoran::UI::ViewType>&) override {}
+};
+
+}  // namespace Tessarin

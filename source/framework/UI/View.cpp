@@ -1,0 +1,129 @@
+#include "framework/UI/View.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/scene/SceneObject.h"
+#include "framework/Analytics/IAnalyticsDispatcher.h"
+#include "framework/UI/Analytics/Events.h"
+#include "framework/UI/ViewController.h"
+
+template struct reflect::Class<Aldoran::UI::View, engine::Component, Aldoran::UI::ViewFields>;
+
+namespace Aldoran::UI {
+
+bool View::Open(const Args& args) {
+  if (!ShouldOpen(args)) return false;
+  if (!IsOpen()) {
+    ForgetLastVisit();
+    PrepareOpening(args);
+  }
+  UpdateContext(args);
+  UpdateData(args);
+  if (IsOpen()) {
+    if (_sendUpdateDisplayAnalytics) SendViewDisplayEvent(ViewDisplayAction::Update);
+    return true;
+  }
+
+  stopRoutine(_routine);
+  SetActive(true);
+  OnStartOpening();
+  SetState(ViewState::Opening);
+  if (_sendOpenCloseAnalytics) SendViewDisplayEvent(ViewDisplayAction::Open);
+  Run(FinishOpening());
+  return true;
+}
+
+Steps View::FinishOpening() {
+  co_yield DoOpen();
+  OnEndOpening();
+  SetState(ViewState::Opened);
+}
+
+void View::Close(const Args& args) {
+  if (!IsOpen()) return;
+  UpdateContext(args);
+  stopRoutine(_routine);
+  SetState(ViewState::Closing);
+  OnStartClosing();
+  if (_sendOpenCloseAnalytics) SendViewDisplayEvent(ViewDisplayAction::Close);
+  Run(FinishClosing());
+}
+
+Steps View::FinishClosing() {
+  co_yield DoClose();
+  SetActive(false);
+  OnEndClosing();
+  SetState(ViewState::Closed);
+}
+
+// One that is over at once may have started the next one through a listener, whose handle has to stay.
+void View::Run(Steps steps) {
+  std::shared_ptr<Routine> routine = startRoutine(std::move(steps));
+  if (routine && !routine->ended()) _routine = std::move(routine);
+}
+
+Steps View::DoOpen() { co_yield frame; }
+Steps View::DoClose() { co_yield frame; }
+
+void View::OpenImmediate() {
+  if (!IsOpen()) ForgetLastVisit();
+  OnStartOpening();
+  SetActive(true);
+  OnEndOpening();
+  SetState(ViewState::Opened);
+}
+
+void View::CloseImmediate() {
+  OnStartClosing();
+  SetActive(false);
+  OnEndClosing();
+  SetState(ViewState::Closed);
+}
+
+void View::SetToDefaultState() {
+  if (_defaultActive && !IsOpen()) OpenImmediate();
+  if (!_defaultActive && _state != ViewState::Closed) CloseImmediate();
+}
+
+void View::SetState(ViewState state) {
+  if (state == _state) return;
+  _previousState = std::exchange(_state, state);
+  OnStateChanged(*this, {_previousState, state});
+}
+
+void View::SetActive(bool isActive, ActivationMode activationMode) {
+  const bool switchesObject = isActive || activationMode == ActivationMode::Object;
+  const bool switchesCanvas = isActive || activationMode == ActivationMode::Canvas;
+  if (switchesObject) object().setActive(isActive);
+  if (switchesCanvas) _canvas->setEnabled(isActive);
+}
+
+bool View::IsVisible() const {
+  return activeAndEnabled() && _canvas->enabled() && (!_canvasGroup || _canvasGroup->alpha > 0);
+}
+
+const ViewType& View::GetViewType() const {
+  if (_viewType.Name.empty()) _viewType = ViewType::Of(typeid(*this));
+  return _viewType;
+}
+
+ViewController* View::GetController() const { return _controller.get(); }
+Canvas& View::GetCanvas() const { return *_canvas; }
+CanvasGroup* View::GetCanvasGroup() const { return _canvasGroup.get(); }
+
+void View::UpdateContext(const Args& args) {
+  _context.reset();
+  if (!_controller || !_controller->GetAnalyticsDispatcher()) return;
+  for (std::size_t i = 0; i < args.size() && !_context; ++i) _context = args.TryGet<ViewContext>(i);
+}
+
+void View::SendViewDisplayEvent(ViewDisplayAction action) const {
+  LogAnalyticsEvent(Analytics::ViewDisplayEvent(*this, action, _context));
+}
+
+void View::LogAnalyticsEvent(const Aldoran::Analytics::IAnalyticEvent& event) const {
+  if (!_controller || !_controller->IsAnalyticsEnabled()) return;
+  if (auto* dispatcher = _controller->GetAnalyticsDispatcher()) dispatcher->LogEvent(event);
+}
+
+}  // namespace Aldoran::UI

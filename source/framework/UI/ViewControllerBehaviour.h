@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/camera/Camera.h"
+#include "engine/canvas/Canvas.h"
+#include "framework/UI/View.h"
+
+namespace Aldoran::UI {
+
+struct ViewControllerBehaviourFields {
+  Ref<Camera> _camera;
+  List<Ref<Canvas>> _layers;       // one for each sorting layer
+  bool _analyticsEnabled = false;  // for all views of the controller, and their buttons
+};
+
+// A ViewController's partner in the scene: it has the canvases that views stand under. The controller's view
+// providers are components on the same object.
+class ViewControllerBehaviour final : public Component, ViewControllerBehaviourFields {
+ public:
+  const Ref<Camera>& GetCamera() const { return _camera; }
+  void SetCamera(Ref<Camera> camera);  // of all layers
+  const List<Ref<Canvas>>& GetLayers() const { return _layers; }
+  Canvas* GetLayer(std::int32_t sortingLayerId);
+  bool IsAnalyticsEnabled() const { return _analyticsEnabled; }
+
+  View& InstantiateView(const View& viewTemplate);  // under its layer; without one at the root of the scene
+  static void DestroyView(const View& view);
+
+ private:
+  void onCreated() override { SetCamera(_camera); }
+
+  std::map<std::int32_t, Ref<Canvas>> _getLayersMemo;
+};
+
+}  // namespace Aldoran::UI
