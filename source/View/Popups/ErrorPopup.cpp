@@ -1,0 +1,82 @@
+#include "View/Popups/ErrorPopup.h"
+
+#include "View/ICustomerSupportController.h"
+#include "View/StartUp/EULAWidget.h"
+#include "engine/canvas/Button.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Unicode.h"
+
+template struct reflect::Class<Tessarin::ErrorPopup, Tessarin::InformationPopup, Tessarin::ErrorPopupViewFields>;
+
+namespace Tessarin {
+namespace {
+
+constexpr const char* kTimeout = "Timeout";
+
+std::string GetAddress(const ErrorPopupData& data) { return data.Url.substr(0, data.Url.find('?')); }
+
+void ShowUnlessEmpty(const Ref<Label>& label, const std::string& text) {
+  if (!label) return;
+  label->setText(text);
+  label->object().setActive(!text.empty());
+}
+
+}  // namespace
+
+void ErrorPopup::PrepareOpening(const Args& args) {
+  InformationPopup::PrepareOpening(args);
+  const ErrorPopupData& data = *args.Get<Ref<ErrorPopupData>>(0);
+  _customerServiceOpensTicketDirectly = data.ShouldCustomerSupportButtonOpenTicketDirectly;
+  ShowUnlessEmpty(_errorCode, data.ErrorCode);
+  ShowUnlessEmpty(_errorText, data.ErrorDescription);
+  ShowUnlessEmpty(_serverPath, GetAddress(data));
+
+  // The last error may have been withdrawn, without ClosePopup() and while the player read the licence.
+  StopListening();
+  _eulaWidget->Hide();
+
+  _customerServiceButton->object().setActive(data.ShouldDisplayCustomerSupportButton);
+  if (data.ShouldDisplayCustomerSupportButton)
+    _customerServiceButton->onClicked.add(this, &ErrorPopup::HandleCustomerServiceClicked);
+  _showEulaButton->object().setActive(data.ShouldDisplayEulaButton);
+  if (data.ShouldDisplayEulaButton) {
+    _showEulaButton->onClicked.add(this, &ErrorPopup::HandleShowEulaRequested);
+    _eulaWidget->Initialize(*GetLocalizationProvider());
+  }
+}
+
+void ErrorPopup::UpdateData(const Args& args) {
+  InformationPopup::UpdateData(args);
+  const ErrorPopupData& data = *args.Get<Ref<ErrorPopupData>>(0);
+  _context = {.Source = isBlank(data.ErrorCode) ? kTimeout : data.ErrorCode + " " + GetAddress(data)};
+}
+
+void ErrorPopup::ClosePopup() {
+  StopListening();
+  InformationPopup::ClosePopup();
+}
+
+void ErrorPopup::StopListening() {
+  _customerServiceButton->onClicked.remove(this);
+  _showEulaButton->onClicked.remove(this);
+}
+
+bool ErrorPopup::BackRequested(bool) {
+  if (!_eulaWidget->IsShown()) return InformationPopup::BackRequested(false);
+  _eulaWidget->Hide();
+  return true;
+}
+
+void ErrorPopup::HandleCustomerServiceClicked() {
+  ICustomerSupportController* support = GetCustomerSupportController().get();
+  if (!support) return;
+  const std::string errorCode = _errorCode ? _errorCode->text() : Text();
+  if (_customerServiceOpensTicketDirectly)
+    support->OpenCreateRequest(errorCode, {}, "");
+  else
+    support->OpenCustomerSupport(errorCode);
+}
+
+void ErrorPopup::HandleShowEulaRequested() { _eulaWidget->Show(); }
+
+}  // namespace Tessarin

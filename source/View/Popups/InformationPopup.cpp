@@ -1,0 +1,55 @@
+#include "View/Popups/InformationPopup.h"
+
+#include "Utilities/GameObjectPoolerComponent.h"
+#include "View/Popups/PopupButton.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+template struct reflect::Class<Tessarin::InformationPopup, Tessarin::Popup, Tessarin::InformationPopupFields>;
+template struct engine::Callable<&Tessarin::InformationPopup::ClosePopup>;
+
+namespace Tessarin {
+
+void InformationPopup::PrepareOpening(const Args& args) {
+  Popup::PrepareOpening(args);
+  _data = args.Get<std::shared_ptr<InformationPopupData>>(0);
+  if (!_data) throw ArgumentError("An information popup opens with an InformationPopupData");
+  ++_timesOpened;
+
+  const ILocalizationProvider& texts = *GetLocalizationProvider();
+  _title->setText(texts.GetText(_data->TitleLocalizationKey));
+  _description->setText(
+      texts.GetText(_data->DescriptionLocalizationKey, ToFormat(_data->DescriptionLocalizationArguments)));
+
+  _backgroundButton->removeAllListeners();
+  _backgroundButton->onClicked.add(this, [data = _data] { data->OnBackgroundPressed(); });
+
+  RemoveButtons();
+  for (const auto& button : _data->Buttons) AddButton(button);
+}
+
+void InformationPopup::AddButton(std::shared_ptr<PopupButtonData> data) {
+  auto& button = _buttonPooler->SpawnFromPool<PopupButton>(_buttonTransform.get(), true, Vec3::zero, Vec3::one);
+  _activeButtons.emplace_back(&button);
+  button.Setup(GetLocalizationProvider()->GetText(data->LocalizationKey), data->Sprite,
+               [data] { data->OnPressed(); }, data->ShouldInvokeWhenBackIsPressed);
+}
+
+void InformationPopup::RemoveButtons() {
+  for (const Ref<PopupButton>& button : std::exchange(_activeButtons, {})) {
+    button->RemoveListeners();
+    _buttonPooler->ReturnToPool(button->object());
+  }
+}
+
+bool InformationPopup::BackRequested(bool) {
+  if (IsCurrentlyBlockingInput() || !CanRequestBackAction) return true;
+  // A press may bring the next message into this same view, and the key was not meant for that one.
+  const int opening = _timesOpened;
+  for (std::size_t i = 0; opening == _timesOpened && i < _activeButtons.size(); ++i)
+    _activeButtons[i]->BackButtonPressed();
+  return true;
+}
+
+}  // namespace Tessarin

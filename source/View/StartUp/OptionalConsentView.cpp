@@ -1,0 +1,4 @@
+#include "View/StartUp/OptionalConsentView.h"
+
+template struct reflect::Class<Tessarin::OptionalConsentView, Tessarin::ConsentView,
+                               Tessarin::OptionalConsentViewFields>;

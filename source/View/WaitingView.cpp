@@ -1,0 +1,3 @@
+#include "View/WaitingView.h"
+
+template struct reflect::Class<Tessarin::WaitingView, Tessarin::TessarinView>;
