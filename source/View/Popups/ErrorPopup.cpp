@@ -6,7 +6,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Unicode.h"
 
-template struct reflect::Class<Tessarin::ErrorPopup, Tessarin::InformationPopup, Tessarin::ErrorPopupViewFields>;
+template struct reflect::Class<Tessarin::ErrorPopup, Tessarin::InformationPopup,
+                               Tessarin::ErrorPopupViewFields>;
 
 namespace Tessarin {
 namespace {

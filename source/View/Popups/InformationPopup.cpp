@@ -30,10 +30,12 @@ void InformationPopup::PrepareOpening(const Args& args) {
 }
 
 void InformationPopup::AddButton(std::shared_ptr<PopupButtonData> data) {
-  auto& button = _buttonPooler->SpawnFromPool<PopupButton>(_buttonTransform.get(), true, Vec3::zero, Vec3::one);
+  auto& button =
+      _buttonPooler->SpawnFromPool<PopupButton>(_buttonTransform.get(), true, Vec3::zero, Vec3::one);
   _activeButtons.emplace_back(&button);
-  button.Setup(GetLocalizationProvider()->GetText(data->LocalizationKey), data->Sprite,
-               [data] { data->OnPressed(); }, data->ShouldInvokeWhenBackIsPressed);
+  button.Setup(
+      GetLocalizationProvider()->GetText(data->LocalizationKey), data->Sprite, [data] { data->OnPressed(); },
+      data->ShouldInvokeWhenBackIsPressed);
 }
 
 void InformationPopup::RemoveButtons() {

@@ -72,7 +72,8 @@ void RateAppPopup::SelectStars(std::int32_t count) {
 
 void RateAppPopup::LightStars(std::int32_t count) {
   std::int32_t number = 0;
-  for (const NegativeFeedbackStar& star : _negativeFeedbackPopupStars) star.Star->setActive(++number <= count);
+  for (const NegativeFeedbackStar& star : _negativeFeedbackPopupStars)
+    star.Star->setActive(++number <= count);
 }
 
 void RateAppPopup::HandleWriteToUsClicked() {

@@ -5,7 +5,8 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
-template struct reflect::Class<Tessarin::AppUpdateView, Tessarin::TessarinView, Tessarin::AppUpdateViewFields>;
+template struct reflect::Class<Tessarin::AppUpdateView, Tessarin::TessarinView,
+                               Tessarin::AppUpdateViewFields>;
 
 namespace Tessarin {
 

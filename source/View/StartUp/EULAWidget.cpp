@@ -24,11 +24,10 @@ std::string AssembleText(const ILocalizationProvider& texts) {
   }
 }
 
-// Only between the link's own tags, where it mostly stands before the first letter. Any other is another link's.
+// A tag behind the link's end is another link's.
 std::optional<std::size_t> FindIdleColorTag(std::string_view text, const Label::TextLink& link) {
-  const std::size_t tag = text.find(kLinksColorIdleText, text.rfind("<link", link.firstCharacter));
-  if (tag >= text.find("</link>", link.firstCharacter)) return std::nullopt;
-  return tag;
+  const std::size_t tag = text.find(kLinksColorIdleText, link.start);
+  return tag < link.end ? std::optional(tag) : std::nullopt;
 }
 
 }  // namespace
@@ -75,7 +74,8 @@ std::optional<Label::TextLink> EULAWidget::FindLink(const PointerEvent& pointer)
 }
 
 void EULAWidget::ReleaseLink() {
-  if (const auto index = std::exchange(_linkStartIndex, std::nullopt)) SetColorTag(*index, kLinksColorIdleText);
+  if (const auto index = std::exchange(_linkStartIndex, std::nullopt))
+    SetColorTag(*index, kLinksColorIdleText);
 }
 
 void EULAWidget::SetColorTag(std::size_t index, std::string_view tag) {

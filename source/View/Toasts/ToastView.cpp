@@ -23,7 +23,9 @@ void ToastView::UpdateData(const Args& args) {
   ShowIcon();
 }
 
-bool ToastView::ShouldDisplayProgress() const { return _data && _data->Progress && _data->Progress->Total > 0; }
+bool ToastView::ShouldDisplayProgress() const {
+  return _data && _data->Progress && _data->Progress->Total > 0;
+}
 
 void ToastView::ShowProgress() {
   _progressBarWidget->object().setActive(ShouldDisplayProgress());
