@@ -29,13 +29,11 @@ void InformationPopup::PrepareOpening(const Args& args) {
   for (const auto& button : _data->Buttons) AddButton(button);
 }
 
-void InformationPopup::AddButton(std::shared_ptr<PopupButtonData> data) {
+void InformationPopup::AddButton(const std::shared_ptr<PopupButtonData>& data) {
   auto& button =
       _buttonPooler->SpawnFromPool<PopupButton>(_buttonTransform.get(), true, Vec3::zero, Vec3::one);
   _activeButtons.emplace_back(&button);
-  button.Setup(
-      GetLocalizationProvider()->GetText(data->LocalizationKey), data->Sprite, [data] { data->OnPressed(); },
-      data->ShouldInvokeWhenBackIsPressed);
+  button.Setup(GetLocalizationProvider()->GetText(data->LocalizationKey), data);
 }
 
 void InformationPopup::RemoveButtons() {

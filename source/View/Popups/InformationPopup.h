@@ -35,7 +35,7 @@ class InformationPopup : public Popup, InformationPopupFields {
   void PrepareOpening(const Args& args) override;
 
  private:
-  void AddButton(std::shared_ptr<PopupButtonData> data);
+  void AddButton(const std::shared_ptr<PopupButtonData>& data);
   void RemoveButtons();
 
   std::shared_ptr<InformationPopupData> _data;
