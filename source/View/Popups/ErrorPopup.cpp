@@ -5,6 +5,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Unicode.h"
+#include "framework/Localization/ILocalizationProvider.h"
 
 template struct reflect::Class<Tessarin::ErrorPopup, Tessarin::InformationPopup,
                                Tessarin::ErrorPopupViewFields>;

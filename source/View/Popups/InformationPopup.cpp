@@ -31,7 +31,7 @@ void InformationPopup::PrepareOpening(const Args& args) {
 
 void InformationPopup::AddButton(const std::shared_ptr<PopupButtonData>& data) {
   auto& button =
-      _buttonPooler->SpawnFromPool<PopupButton>(_buttonTransform.get(), true, Vec3::zero, Vec3::one);
+      _buttonPooler->SpawnFromPool<PopupButton>(_buttonTransform.get(), true, Vec3{}, Vec3{1, 1, 1});
   _activeButtons.emplace_back(&button);
   button.Setup(GetLocalizationProvider()->GetText(data->LocalizationKey), data);
 }

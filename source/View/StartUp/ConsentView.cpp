@@ -1,6 +1,5 @@
 #include "View/StartUp/ConsentView.h"
 
-#include "engine/canvas/Button.h"
 #include "engine/scene/SceneObject.h"
 
 template struct reflect::Class<Tessarin::ConsentView, Tessarin::TessarinView, Tessarin::ConsentViewFields>;

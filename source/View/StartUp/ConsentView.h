@@ -1,11 +1,8 @@
 #pragma once
 #include "View/TessarinView.h"
 #include "View/ViewNeeds.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
-
-namespace engine {
-class Button;
-}
 
 namespace Tessarin {
 

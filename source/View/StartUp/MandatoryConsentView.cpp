@@ -1,7 +1,6 @@
 #include "View/StartUp/MandatoryConsentView.h"
 
 #include "View/StartUp/EULAWidget.h"
-#include "engine/canvas/Button.h"
 #include "engine/device/Device.h"
 #include "framework/Localization/ILocalizationProvider.h"
 

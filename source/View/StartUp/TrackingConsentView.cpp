@@ -1,7 +1,5 @@
 #include "View/StartUp/TrackingConsentView.h"
 
-#include "engine/canvas/Button.h"
-
 template struct reflect::Class<Tessarin::TrackingConsentView, Tessarin::TessarinView,
                                Tessarin::TrackingConsentViewFields>;
 

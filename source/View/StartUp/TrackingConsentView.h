@@ -1,9 +1,6 @@
 #pragma once
 #include "View/TessarinView.h"
-
-namespace engine {
-class Button;
-}
+#include "engine/canvas/Button.h"
 
 namespace Tessarin {
 

@@ -53,7 +53,8 @@ Steps View::FinishClosing() {
   co_yield DoClose();
   SetActive(false);
   OnEndClosing();
-  SetState(ViewState::Closed);
+  if (!IsOpen())
+    SetState(ViewState::Closed);  // OnEndClosing() may have opened it again, as for the next toast
 }
 
 // One that is over at once may have started the next one through a listener, whose handle has to stay.
