@@ -17,11 +17,17 @@ GameDefinitionDataController::GameDefinitionDataController(std::shared_ptr<Vanto
 void GameDefinitionDataController::Dispose() { _content->OnStateChanged.remove(this); }
 
 void GameDefinitionDataController::HandleVantorContentStateChanged(ContentState, ContentState newState) {
-  if (newState != ContentState::ValidContent) return;
-  if (_content->GetAvailableUpdate().type != UpdateType::None) return;
-  Read([this](std::string_view document) { return _content->TryGetText(document); });
+  _isContentReadable.reset();
+  if (newState == ContentState::ValidContent && _content->GetAvailableUpdate().type == UpdateType::None)
+    TryReadContent();
+}
+
+bool GameDefinitionDataController::TryReadContent() {
+  if (_isContentReadable) return *_isContentReadable;
+  _isContentReadable = Read([this](std::string_view document) { return _content->TryGetText(document); });
   if (const auto* constants = GetGameContent().GameConstants.find(GameContent::DefaultConstantTableKey))
     ActionModeGameConstants::Initialize(*constants);
+  return *_isContentReadable;
 }
 
 Map<Text> GameDefinitionDataController::GetDnaCurrencyBackgrounds() const {

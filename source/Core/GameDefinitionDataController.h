@@ -11,6 +11,10 @@ class GameDefinitionDataController final : public Service, public GameDefinition
   explicit GameDefinitionDataController(std::shared_ptr<Aldoran::Vantor::Content::VantorContent> content);
   void Dispose() override;  // the definitions stay
 
+  // Reads the documents that are on the device now, also when newer ones could not be had. False when one of
+  // them is missing or at fault.
+  bool TryReadContent();
+
   // Which sprite stands behind which, both by name: the icons of DNA have a frame of their character's rarity.
   // Of several characters with the same DNA the first one counts. See SpritesContainer.
   Map<Text> GetDnaCurrencyBackgrounds() const;
@@ -20,6 +24,7 @@ class GameDefinitionDataController final : public Service, public GameDefinition
   void HandleVantorContentStateChanged(ContentState oldState, ContentState newState);
 
   std::shared_ptr<Aldoran::Vantor::Content::VantorContent> _content;
+  std::optional<bool> _isContentReadable;  // none: not read since the content's state has changed
 };
 
 }  // namespace Tessarin

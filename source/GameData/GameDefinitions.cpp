@@ -53,32 +53,37 @@ GameDefinitions::GameDefinitions() = default;
 GameDefinitions::~GameDefinitions() = default;
 
 template <class Definitions>
-void GameDefinitions::Read(std::string_view name, const Source& source, Definitions (*read)(std::string_view),
+bool GameDefinitions::Read(std::string_view name, const Source& source, Definitions (*read)(std::string_view),
                            Document<Definitions>& document) {
   try {
     const auto text = source(name);
-    if (!text) return;
+    if (!text) return false;
     auto digest = sha256(*text);
-    if (digest == document.digest) return;
+    if (digest == document.digest) return true;
     document.editions.push_back(std::make_unique<Definitions>(read(*text)));
     document.digest = std::move(digest);
+    return true;
   } catch (const Error&) {
     logError(std::current_exception(), "the content document '" + std::string(name) + "' is left out");
+    return false;
   }
 }
 
-void GameDefinitions::Read(const Source& source) {
-  Read("action", source, ReadById, actions_);
-  Read("actionQueue", source, ReadById, actionQueues_);
-  Read("gameContent", source, ReadGameContent, gameContent_);
-  Read("catalog", source, ReadById, catalog_);
-  Read("currency", source, ReadPayload, currencies_);
-  Read("achievement", source, ReadById, achievements_);
-  Read("dailyObjectiveDefinition", source, ReadById, dailyObjectives_);
-  Read("dailyObjectiveConfiguration", source, ReadFirst, dailyObjectiveConfiguration_);
-  Read("store", source, ReadById, storeOffers_);
-  Read("leaderboard", source, ReadById, leaderboards_);
-  Read("lootTable", source, ReadById, lootTables_);
+bool GameDefinitions::Read(const Source& source) {
+  const std::array wasRead{
+      Read("action", source, ReadById, actions_),
+      Read("actionQueue", source, ReadById, actionQueues_),
+      Read("gameContent", source, ReadGameContent, gameContent_),
+      Read("catalog", source, ReadById, catalog_),
+      Read("currency", source, ReadPayload, currencies_),
+      Read("achievement", source, ReadById, achievements_),
+      Read("dailyObjectiveDefinition", source, ReadById, dailyObjectives_),
+      Read("dailyObjectiveConfiguration", source, ReadFirst, dailyObjectiveConfiguration_),
+      Read("store", source, ReadById, storeOffers_),
+      Read("leaderboard", source, ReadById, leaderboards_),
+      Read("lootTable", source, ReadById, lootTables_),
+  };
+  return std::ranges::all_of(wasRead, std::identity());
 }
 
 Mission* GameDefinitions::TryGetGeneratedMission(std::string_view id) {

@@ -33,8 +33,8 @@ class GameDefinitions {
   using Source = std::function<std::optional<std::string>(std::string_view document)>;
 
   // Reads the documents that have changed. One that is at fault is logged and left out as a whole: its former
-  // definitions stay.
-  void Read(const Source&);
+  // definitions stay. True when all of them could be had and read.
+  bool Read(const Source&);
 
   const GameContent& GetGameContent() const { return gameContent_.Get(); }
   const Map<ActionDefinition>& GetActions() const { return actions_.Get(); }
@@ -65,7 +65,7 @@ class GameDefinitions {
     const Definitions& Get() const { return *editions.back(); }
   };
   template <class Definitions>
-  static void Read(std::string_view name, const Source&, Definitions (*read)(std::string_view text),
+  static bool Read(std::string_view name, const Source&, Definitions (*read)(std::string_view text),
                    Document<Definitions>&);
 
   Document<GameContent> gameContent_;

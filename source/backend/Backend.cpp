@@ -42,7 +42,7 @@ Backend::Backend(BackendSettings settings)
     : start_(Clock::utcNow()),
       startSinceBoot_(Clock::sinceBoot()),
       settings_(std::move(settings)),
-      documents_(settings_.documents, settings_.gameVersion),
+      documents_(settings_.documents, settings_.gameVersion, settings_.texts),
       storage_(settings_.memory) {
   add<ServerInformation>();
   add<Configuration>();

@@ -13,7 +13,9 @@ class Bans;
 
 struct BackendSettings {
   std::string documents = "assets/content";  // the folder with the content documents
-  std::string gameVersion = "1.0.0";         // of the clients that the documents are for
+  std::string texts = "assets/resources";    // the folder with the complete texts of each culture
+  std::string gameVersion = "1.0.0";         // of the clients that these are for,
+  std::string gameBuild = "1";               // and their build
   int largestPage = 1000;                    // how many of a long list come in one answer
   std::string memory{};                      // the file that outlives the program; without one nothing does
   Map<Json> configuration = noItems;         // items beside, or in place of, those that every client asks for

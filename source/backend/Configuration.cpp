@@ -1,5 +1,7 @@
 #include "backend/Configuration.h"
 
+#include <fmt/format.h>
+
 #include "engine/text/Unicode.h"
 #include "framework/Vantor/Content/Requests.h"
 
@@ -8,7 +10,11 @@ namespace backend {
 Configuration::Configuration(Backend& backend)
     : items_{{"useDDNASegmentationRoute", "false"}, {"VER_ANDROID", Map<Json>(noItems)}},
       modifiers_(backend.settings().contentModifiers) {
-  for (const auto& [key, value] : backend.settings().configuration) items_[key] = value;
+  const BackendSettings& settings = backend.settings();
+  for (const char* platform : {"IOS", "ANDROID"})
+    items_[fmt::format("VER_LOCALIZATION_{}_LOCAL_{}_{}", platform, settings.gameVersion,
+                       settings.gameBuild)] = backend.documents().localizationVersion();
+  for (const auto& [key, value] : settings.configuration) items_[key] = value;
   backend.answer(this, &Configuration::findItem);
   backend.answer(this, &Configuration::findRawItem);
   backend.answer(this, &Configuration::findModifiers<API::Segmentation::ContentModifierTrigger>);

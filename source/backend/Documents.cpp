@@ -1,32 +1,22 @@
 #include "backend/Documents.h"
 
-#include <fmt/format.h>
-
-#include "engine/crypto/Hash.h"
-#include "engine/device/Files.h"
 #include "engine/http/ServerRequest.h"
 #include "engine/http/Url.h"
+#include "engine/text/Unicode.h"
 
 namespace backend {
 
-Documents::Documents(const std::string& folder, const std::string& gameVersion) {
-  constexpr std::string_view ending = ".json";
-  Version& version = versions_.emplace_back();
-  std::string all;
-  for (const std::string& file : Files::filesIn(folder)) {
-    if (!file.ends_with(ending)) continue;
-    std::string& text = version.texts[file.substr(0, file.size() - ending.size())];
-    text = Files::read(Files::inside(folder, file));
-    all.append(file).append(text);
-  }
-  std::uint32_t number = 0;
-  for (const char byte : sha256(all).substr(0, 4)) number = number << 8 | static_cast<std::uint8_t>(byte);
-  version.name = fmt::format("{}.1-{}", gameVersion, number);
+constexpr std::string_view textsEnding = "(Complete).txt";
+
+Documents::Documents(const std::string& folder, const std::string& gameVersion,
+                     const std::string& textsFolder)
+    : versions_{Edition::of(folder, ".json")}, localization_(Edition::of(textsFolder, textsEnding)) {
+  versions_.front().name.insert(0, gameVersion + ".1-");
 }
 
 void Documents::publish(const std::string& version, const Map<Text>& newDocuments) {
   const std::lock_guard lock(mutex_);
-  Version& added = versions_.emplace_back(versions_.back());
+  Edition& added = versions_.emplace_back(versions_.back());
   added.name = version;
   for (const auto& [type, text] : newDocuments) added.texts[type] = text;
 }
@@ -34,7 +24,7 @@ void Documents::publish(const std::string& version, const Map<Text>& newDocument
 std::vector<std::string> Documents::versions() const {
   const std::lock_guard lock(mutex_);
   std::vector<std::string> names;
-  for (const Version& version : versions_) names.push_back(version.name);
+  for (const Edition& version : versions_) names.push_back(version.name);
   return names;
 }
 
@@ -43,21 +33,31 @@ const std::string* Documents::find(std::string_view type) const {
   return versions_.back().find(type);
 }
 
-const std::string* Documents::Version::find(std::string_view type) const {
-  const auto text = texts.find(type);
-  return text == texts.end() ? nullptr : &text->second;
-}
-
 ServerAnswer Documents::answer(const ServerRequest& request) const {
   const std::lock_guard lock(mutex_);
   const std::string path = unescapeUrl(request.path);
-  for (const Version& version : versions_) {
-    const std::string folder = '/' + version.name + '/';
-    if (request.method != "GET" || !path.starts_with(folder)) continue;
-    if (const std::string* text = version.find(std::string_view(path).substr(folder.size())))
-      return {.headers = {{"Content-Type", "application/json"}}, .body = *text};
+  if (request.method == "GET" && path.starts_with('/')) {
+    const auto parts = split(std::string_view(path).substr(1), "/");
+    if (const std::string* document = findDocument(parts))
+      return {.headers = {{"Content-Type", "application/json"}}, .body = *document};
+    if (const std::string* texts = findTexts(parts))
+      return {.headers = {{"Content-Type", "text/plain; charset=utf-8"}}, .body = *texts};
   }
   return {.status = 404, .body = "there is no such document"};
+}
+
+const std::string* Documents::findDocument(std::span<const std::string_view> path) const {
+  if (path.size() != 2) return nullptr;
+  const auto version = std::ranges::find(versions_, path[0], &Edition::name);
+  return version == versions_.end() ? nullptr : version->find(path[1]);
+}
+
+// All backends and builds have the same ones.
+const std::string* Documents::findTexts(std::span<const std::string_view> path) const {
+  if (path.size() != 5 || path[1] != "Localization" || path[3] != localization_.name) return nullptr;
+  const std::string_view file = path[4];
+  if (!file.ends_with(textsEnding)) return nullptr;
+  return localization_.find(file.substr(0, file.size() - textsEnding.size()));
 }
 
 }  // namespace backend

@@ -2,16 +2,17 @@
 #include <list>
 #include <mutex>
 
+#include "backend/Edition.h"
 #include "backend/Refusal.h"
 #include "engine/http/ServerAnswer.h"
 
 namespace backend {
 
-// The content documents, and the server that the game downloads them from. That one gives the bare documents
-// and knows no players. The first version is a folder as it is when this is created.
+// The content documents and the localisation files, and the server that the game downloads them from. That one
+// gives the bare files and knows no players. The first version is a folder as it is when this is created.
 class Documents {
  public:
-  Documents(const std::string& folder, const std::string& gameVersion);
+  Documents(const std::string& folder, const std::string& gameVersion, const std::string& textsFolder);
 
   // Another version, in which some documents are new. The versions before it can still be had.
   void publish(const std::string& version, const Map<Text>& newDocuments);
@@ -30,18 +31,20 @@ class Documents {
     return text ? reflect::fromJson<T>(Json::parse(*text)["result"]) : T();
   }
 
+  // Of the complete texts of all cultures: another one when a text has changed.
+  const std::string& localizationVersion() const { return localization_.name; }
+
   // GET /{version}/{type}
+  // GET /{backend}/Localization/{build}/{localisation version}/{culture}(Complete).txt
   ServerAnswer answer(const ServerRequest& request) const;
 
  private:
-  struct Version {
-    std::string name;
-    std::map<std::string, std::string, std::less<>> texts;
+  const std::string* findDocument(std::span<const std::string_view> path) const;
+  const std::string* findTexts(std::span<const std::string_view> path) const;
 
-    const std::string* find(std::string_view type) const;
-  };
   mutable std::mutex mutex_;
-  std::list<Version> versions_;
+  std::list<Edition> versions_;
+  Edition localization_;  // by culture
 };
 
 }  // namespace backend

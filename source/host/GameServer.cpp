@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/reflection/Class.h"
 #include "framework/Boot/BootMethod.h"
+#include "framework/Build/Version.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Vantor/Core/Settings.h"
 
@@ -24,7 +25,9 @@ void GameServer::start() {
   const DeviceFacts& device = Device::facts();
   standIn = std::make_unique<backend::LocalBackend>(
       backend::BackendSettings{.documents = AssetFolder::root + "/content",
+                               .texts = AssetFolder::root + "/resources",
                                .gameVersion = device.version,
+                               .gameBuild = Build::Version::GetBuildVersion(),
                                .memory = device.persistentFolder + "/backend.json"},
       badNetwork);
   config->SetEndPoints(standIn->url(), standIn->documentsUrl());

@@ -24,7 +24,8 @@ class SetupLocalizationState final : public TessarinStateBase {
  private:
   Task<> SetupLocalization();
   Task<bool> LoadTexts();
-  std::optional<Culture> ChooseCulture(const Culture& savedCulture) const;
+  // In the order in which to try them: the content may offer a culture that this build has no texts for.
+  std::vector<Culture> ChooseCultures(const Culture& savedCulture) const;
 
   Transition _transitionCache;
   bool _isLocalizationSetUp = false;

@@ -7,6 +7,9 @@ namespace Tessarin {
 class UpdateDataState final : public UpdateDataStateBase {
  public:
   UpdateDataState();
+
+ private:
+  bool TryReadContent() override;
 };
 
 }  // namespace Tessarin

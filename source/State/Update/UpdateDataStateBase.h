@@ -14,9 +14,11 @@ class UpdateDataStateBase : public TessarinStateBase {
   void OnEnter() override;
   Transition GetTransition() override;
 
+  virtual bool TryReadContent();  // whether the documents on the device have all that the next states need
+
  private:
-  Task<> LoadDefinitionsAsync();
-  Task<bool> TryLoadDefinitionsAsync();
+  Task<> LoadContentAsync();
+  Task<bool> TryLoadContentAsync();
   Task<> UpdateVantorContentAsync();
 
   Aldoran::Vantor::Content::UpdateOptions _options;

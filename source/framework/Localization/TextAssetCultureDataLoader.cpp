@@ -10,7 +10,9 @@ constexpr std::string_view linePrefix = "!#";
 constexpr std::string_view lineSuffix = "#!";
 constexpr char keyValueSeparator = '=';
 
-Map<Text> Parse(std::string_view file) {
+}  // namespace
+
+Map<Text> TextAssetCultureDataLoader::GetLocalizationFromText(std::string_view file) {
   Map<Text> texts = noItems;
   for (std::string_view entry : split(file, lineSuffix)) {
     const auto start = entry.find(linePrefix);
@@ -23,12 +25,10 @@ Map<Text> Parse(std::string_view file) {
   return texts;
 }
 
-}  // namespace
-
 Task<Map<Text>> TextAssetCultureDataLoader::DeserializeCultureData(Ref<ICultureSettings> settings,
                                                                    Culture culture, TextSet set) {
   const Text file = co_await settings->GetCultureData(culture, set);
-  co_return file ? Parse(file) : Map<Text>();
+  co_return file ? GetLocalizationFromText(file) : Map<Text>();
 }
 
 }  // namespace Aldoran::Localization

@@ -13,10 +13,12 @@ namespace Aldoran::Localization {
 //
 // Blanks around key and text don't count. Of two entries with one key the later one holds; one without a key or
 // without a text is left out.
-class TextAssetCultureDataLoader final : public Service, public ICultureDataLoader {
+class TextAssetCultureDataLoader : public Service, public ICultureDataLoader {
  public:
   Task<Map<Text>> DeserializeCultureData(Ref<ICultureSettings> settings, Culture culture,
                                          TextSet set) override;
+
+  static Map<Text> GetLocalizationFromText(std::string_view file);
 };
 
 }  // namespace Aldoran::Localization

@@ -103,6 +103,24 @@ Task<UpdateResult> VantorContent::Update(UpdateOptions options) {
   co_return result;
 }
 
+void VantorContent::DiscardDocuments() {
+  if (!_isCurrentVersionValid) return;
+  _folder->Clean(std::nullopt);
+  SetCurrentVersion(_currentVersion);  // forgets what was read, and its patches
+}
+
+Task<std::optional<std::set<Text>>> VantorContent::FetchAuthorizedModifiers() {
+  if (_state == ContentState::Unknown || _state == ContentState::Disposed) co_return std::nullopt;
+  const auto request = co_await _updater->SendModifierTrigger();
+  const auto* answer = request ? VantorContentUpdater::GetModifiers(*request) : nullptr;
+  if (!answer || !answer->contentModifiers.present()) co_return std::nullopt;
+  std::set<Text> ids;
+  for (const auto& modifier : answer->contentModifiers)
+    if (modifier.result && modifier.result->authorizedToUseContentModifier)
+      ids.insert(modifier.result->contentModifierId);
+  co_return ids;
+}
+
 UpdateResult VantorContent::Install(const OptionalVersion& version) {
   if (version != _currentVersion) {
     try {

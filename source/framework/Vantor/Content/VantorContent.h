@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "framework/Vantor/Content/VantorContentUpdater.h"
 
 namespace Aldoran::Vantor::Content {
@@ -27,6 +29,13 @@ class VantorContent final : public Service, public IDisposable {
   // meanwhile waits, and gets the result of what was running if it is the same.
   Task<UpdateCheckResult> CheckForUpdate(bool useContentPatches = true);
   Task<UpdateResult> Update(UpdateOptions options = {});
+
+  // For documents that have turned out to be of no use: the next update downloads all of them again.
+  void DiscardDocuments();
+
+  // The ids of the patches that the backend would give the player now; none when it doesn't say. Nothing changes
+  // by asking.
+  Task<std::optional<std::set<Text>>> FetchAuthorizedModifiers();
 
   ContentState GetState() const { return _state; }
   const AvailableUpdate& GetAvailableUpdate() const { return _availableUpdate; }

@@ -114,22 +114,26 @@ Task<UpdateResult> VantorContentUpdater::Download(AvailableUpdate update, bool u
   co_return result;
 }
 
-Task<UpdateResult> VantorContentUpdater::FetchPatches() {
-  switch (co_await _controller->FetchSegmentationRouteAsync(_core)) {
-    case SegmentationRouteType::Vantor:
-      co_return co_await FetchPatchesFrom<API::Segmentation::ContentModifierTrigger>();
-    case SegmentationRouteType::DDNA: co_return co_await FetchPatchesFrom<TessarinContentModifierTrigger>();
-    default: co_return UpdateResult::ErrorContentDownload;
-  }
+Task<std::shared_ptr<Network::Request>> VantorContentUpdater::SendModifierTrigger() {
+  const SegmentationRouteType route = co_await _controller->FetchSegmentationRouteAsync(_core);
+  std::shared_ptr<Network::Request> request;
+  if (route == SegmentationRouteType::Vantor)
+    request = _core->CreateRequest<API::Segmentation::ContentModifierTrigger>();
+  if (route == SegmentationRouteType::DDNA) request = _core->CreateRequest<TessarinContentModifierTrigger>();
+  if (request) co_await request->Send();
+  co_return request;
 }
 
-template <class TEndpoint>
-Task<UpdateResult> VantorContentUpdater::FetchPatchesFrom() {
-  const auto request = _core->CreateRequest<TEndpoint>();
-  if (!request) co_return UpdateResult::Aborted;
-  co_await request->Send();
+const API::Models::SegmentationContentModifiersResponse* VantorContentUpdater::GetModifiers(
+    Network::Request& trigger) {
+  return trigger.GetDefinition().response.Get<API::Models::SegmentationContentModifiersResponse>();
+}
+
+Task<UpdateResult> VantorContentUpdater::FetchPatches() {
+  const auto request = co_await SendModifierTrigger();
+  if (!request) co_return _core->IsValid() ? UpdateResult::ErrorContentDownload : UpdateResult::Aborted;
   if (request->GetFailureReason() == FailureReason::Aborted) co_return UpdateResult::Aborted;
-  const auto* answer = request->GetSuccess();
+  const auto* answer = GetModifiers(*request);
   _patcher = answer ? std::make_shared<VantorContentPatcher>(*answer) : nullptr;
   co_return answer ? UpdateResult::Updated : UpdateResult::ErrorContentDownload;
 }

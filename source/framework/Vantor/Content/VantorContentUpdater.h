@@ -23,6 +23,10 @@ class VantorContentUpdater final : public Service {
   Task<UpdateCheck> CheckForUpdate(std::optional<Version> current, bool useContentPatches);
   Task<UpdateResult> Download(AvailableUpdate update, bool useContentPatches);
 
+  // Asks what the backend changes for the player. The request after its end; none when nobody knows where to ask.
+  Task<std::shared_ptr<Network::Request>> SendModifierTrigger();
+  static const API::Models::SegmentationContentModifiersResponse* GetModifiers(Network::Request& trigger);
+
   bool IsValid(const std::optional<Version>& version) const;  // for this game
 
   // None while the backend hasn't said what it changes for the player.
@@ -38,8 +42,6 @@ class VantorContentUpdater final : public Service {
   Task<std::optional<UpdateCheckResult>> SendVersionRequest(std::shared_ptr<Network::Request> request);
 
   Task<UpdateResult> FetchPatches();
-  template <class TEndpoint>
-  Task<UpdateResult> FetchPatchesFrom();
   Task<UpdateResult> DownloadDocument(Text contentType, Version version);
 
   std::shared_ptr<Core::VantorCore> _core;

@@ -1,0 +1,73 @@
+#include "State/Localization/SetupLocalizationState.h"
+
+#include "Core/GameDefinitionDataController.h"
+#include "GameData/GameContent.h"
+#include "State/StartUp/RetryPopup.h"
+#include "View/Popups/PopupController.h"
+#include "engine/text/Unicode.h"
+#include "framework/Localization/ILocalizationProvider.h"
+#include "framework/Localization/PlayerPrefCultureSaver.h"
+
+namespace Tessarin {
+
+void SetupLocalizationState::OnEnter(const Args& args) {
+  TessarinStateBase::OnEnter(args);
+  _transitionCache = args.Get<Transition>(0);
+  forget(SetupLocalization());
+}
+
+Transition SetupLocalizationState::GetTransition() {
+  return _isLocalizationSetUp ? _transitionCache : Transition::None();
+}
+
+Task<> SetupLocalizationState::SetupLocalization() {
+  co_await RepeatUntilDoneAsync(&GetTessarinStateMachine().GetPopupController(),
+                                [this] { return LoadTexts(); });
+  _isLocalizationSetUp = true;
+}
+
+// Only an error is worth another try: without any texts to load, the game goes on with those that it has.
+Task<bool> SetupLocalizationState::LoadTexts() {
+  const auto saver = std::make_shared<Aldoran::Localization::PlayerPrefCultureSaver>();
+  const Ref<ILocalizationProvider> provider = &GetTessarinStateMachine().GetLocalizationProvider();
+  for (const Culture& culture : ChooseCultures(saver->GetSavedCulture())) {
+    if (!co_await provider->LoadCulture(culture, TextSet::Complete)) continue;
+    saver->Save(culture);
+    break;
+  }
+  co_return true;
+}
+
+std::vector<Culture> SetupLocalizationState::ChooseCultures(const Culture& savedCulture) const {
+  const TessarinStateMachine& machine = GetTessarinStateMachine();
+  const ILocalizationProvider& provider = machine.GetLocalizationProvider();
+  const auto settings = provider.GetSettings()->GetCultureSettings();
+  const auto& languages =
+      machine.GetGameDefinitionDataController().GetGameContent().GetGameConstants().availableLanguages;
+  const bool isSaved = savedCulture.GetInfo() != nullptr;
+
+  std::optional<Culture> chosen;
+  if (languages.empty()) {
+    chosen = isSaved ? savedCulture : provider.GetDefaultCulture();
+    if (!settings->IsCultureSupported(*chosen)) return {};
+  } else {
+    chosen = TryGetMatchingCultureOrLanguage(isSaved ? savedCulture : provider.GetSystemCulture(), languages);
+  }
+  if (!chosen || *chosen == settings->GetDefaultCulture()) return {settings->GetDefaultCulture()};
+  return {*chosen, settings->GetDefaultCulture()};
+}
+
+std::optional<Culture> SetupLocalizationState::TryGetMatchingCultureOrLanguage(
+    const Culture& desiredCulture, const List<AvailableLanguage>& dataLanguages) {
+  std::optional<Culture> sameLanguage;
+  for (const auto& [cultureCode, isLanguageAvailable] : dataLanguages) {
+    if (!isLanguageAvailable) continue;
+    if (cultureCode == desiredCulture.GetName()) return desiredCulture;
+    const auto codes = split(cultureCode, "-");
+    if (!sameLanguage && codes.size() == 2 && codes.front() == desiredCulture.GetLanguageCode())
+      sameLanguage = Culture(cultureCode);
+  }
+  return sameLanguage;
+}
+
+}  // namespace Tessarin

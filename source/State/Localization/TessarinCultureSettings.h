@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/reflection/List.h"
+#include "framework/Localization/ScriptableCultureSettings.h"
+
+namespace Tessarin {
+
+struct TessarinCultureSettingsFields {
+  List<Culture> _supportedCultures;
+  Text _assetServerAddress;  // "https://…"; empty: the server of the backend's content documents
+};
+
+// The game's cultures (assets/localization/Cultures.json), and where their texts come from. The application brings
+// two files for each, "de-DE(Initial)" and "de-DE(Complete)" in assets/resources. When the backend names a
+// localisation version, the complete texts are downloaded instead, once, and kept on the device; the built-in
+// ones serve whenever that fails.
+class TessarinCultureSettings final : public Aldoran::Localization::ScriptableCultureSettings,
+                                      TessarinCultureSettingsFields {
+ public:
+  std::span<const Culture> GetSupportedCultures() const override { return _supportedCultures; }
+  Task<Text> GetCultureData(Culture culture, TextSet set) override;
+
+ private:
+  std::string GetAssetServerAddress() const;
+  Task<Text> GetLocalizationDataFromWebAsync(std::string relativeUri);
+};
+
+}  // namespace Tessarin

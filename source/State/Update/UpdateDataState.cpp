@@ -1,0 +1,23 @@
+#include "State/Update/UpdateDataState.h"
+
+#include "State/Consent/MandatoryConsentState.h"
+#include "Utilities/Constants.h"
+#include "framework/Vantor/Consent/VantorConsent.h"
+
+namespace Tessarin {
+
+using Constants::ConsentIds::MandatoryGDPR;
+
+UpdateDataState::UpdateDataState()
+    : UpdateDataStateBase({.useContentPatches = true},
+                          Transition::InnerEntry<MandatoryConsentState>(MandatoryGDPR)) {}
+
+// The states that ask for the consent can't get other content.
+bool UpdateDataState::TryReadContent() {
+  if (!UpdateDataStateBase::TryReadContent()) return false;
+  if (GetTessarinStateMachine().GetVantorConsent().GetConsent(MandatoryGDPR)) return true;
+  logError("the content has no consent '" + std::string(MandatoryGDPR) + "'");
+  return false;
+}
+
+}  // namespace Tessarin
