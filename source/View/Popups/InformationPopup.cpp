@@ -13,27 +13,29 @@ namespace Tessarin {
 
 void InformationPopup::PrepareOpening(const Args& args) {
   Popup::PrepareOpening(args);
-  _data = args.Get<std::shared_ptr<InformationPopupData>>(0);
-  if (!_data) throw ArgumentError("An information popup opens with an InformationPopupData");
+  const auto data = args.Get<std::shared_ptr<InformationPopupData>>(0);
+  if (!data) throw ArgumentError("An information popup opens with an InformationPopupData");
   ++_timesOpened;
 
   const ILocalizationProvider& texts = *GetLocalizationProvider();
-  _title->setText(texts.GetText(_data->TitleLocalizationKey));
+  _title->setText(texts.GetText(data->TitleLocalizationKey));
   _description->setText(
-      texts.GetText(_data->DescriptionLocalizationKey, ToFormat(_data->DescriptionLocalizationArguments)));
+      texts.GetText(data->DescriptionLocalizationKey, ToFormat(data->DescriptionLocalizationArguments)));
 
   _backgroundButton->removeAllListeners();
-  _backgroundButton->onClicked.add(this, [data = _data] { data->OnBackgroundPressed(); });
+  _backgroundButton->onClicked.add(this, [data] { data->OnBackgroundPressed(); });
 
   RemoveButtons();
-  for (const auto& button : _data->Buttons) AddButton(button);
+  for (const auto& button : data->Buttons) AddButton(button);
 }
 
 void InformationPopup::AddButton(const std::shared_ptr<PopupButtonData>& data) {
   auto& button =
       _buttonPooler->SpawnFromPool<PopupButton>(_buttonTransform.get(), true, Vec3{}, Vec3{1, 1, 1});
   _activeButtons.emplace_back(&button);
-  button.Setup(GetLocalizationProvider()->GetText(data->LocalizationKey), data);
+  button.Setup(
+      GetLocalizationProvider()->GetText(data->LocalizationKey), data->Sprite, [data] { data->OnPressed(); },
+      data->ShouldInvokeWhenBackIsPressed);
 }
 
 void InformationPopup::RemoveButtons() {

@@ -38,7 +38,6 @@ class InformationPopup : public Popup, InformationPopupFields {
   void AddButton(const std::shared_ptr<PopupButtonData>& data);
   void RemoveButtons();
 
-  std::shared_ptr<InformationPopupData> _data;
   std::vector<Ref<PopupButton>> _activeButtons;
   int _timesOpened = 0;
 };
