@@ -2,12 +2,21 @@
 
 #include "Application/TessarinApplication.h"
 #include "Application/TessarinSessionBehaviour.h"
+#include "Core/Sound/AudioUtils.h"
+#include "View/PersistentViewProvider.h"
 #include "engine/reflection/Class.h"
+#include "framework/QualitySettings/QualitySettingsConfiguration.h"
+#include "framework/UI/ViewControllerBehaviour.h"
 
 namespace Tessarin {
 
+void TessarinAppBehaviour::onCreated() {
+  ApplicationBehaviour::onCreated();
+  _audioUtils->Initialize();
+}
+
 Aldoran::Application::BaseApplication& TessarinAppBehaviour::GetOrCreateApplication() {
-  return TessarinApplication::GetOrCreate<TessarinApplication>();
+  return TessarinApplication::Instance();
 }
 
 }  // namespace Tessarin

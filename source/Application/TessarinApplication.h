@@ -16,6 +16,7 @@ class TessarinWebRequestOperationProvider;
 // The root of the game: prepares what lives as long as the program, and creates the sessions.
 class TessarinApplication final : public Aldoran::Application::BaseApplication {
  public:
+  TessarinApplication();
   static TessarinApplication& Instance() { return GetOrCreate<TessarinApplication>(); }
 
   // What outlives the sessions. All of it is there before the first one is created, and none before the boot.

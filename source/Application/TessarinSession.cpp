@@ -1,40 +1,143 @@
 #include "Application/TessarinSession.h"
 
+#include "Application/TessarinApplication.h"
 #include "Application/TessarinSessionBehaviour.h"
-#include "State/StartUp/RootState.h"
-#include "Utilities/Loggers.h"
+#include "Core/Analytics/GameEvents.h"
+#include "Data/NotificationGoToData.h"
+#include "Data/TessarinWebRequestOperationProvider.h"
+#include "Data/Tutorial/IFTUEController.h"
+#include "State/Analytics/DeltaDNAController.h"
+#include "State/BackButtonController.h"
+#include "State/TessarinStateMachine.h"
+#include "State/Tracking/AdTrackingConsent.h"
+#include "State/Tracking/TrackingConsentManager.h"
+#include "Utilities/AsyncExtensions.h"
+#include "Utilities/GameObjectPoolerAsset.h"
+#include "Utilities/KeyValueStoreUtils.h"
+#include "Utilities/MemoryUtils.h"
+#include "View/TessarinSessionUISubsystem.h"
 #include "engine/scene/Instantiate.h"
+#include "engine/services/Attribution.h"
+#include "engine/services/Phone.h"
+#include "engine/text/Unicode.h"
+#include "framework/Analytics/AnalyticsDispatcher.h"
 #include "framework/DependencyResolution/Resolver.h"
+#include "framework/ErrorCollector.h"
+#include "framework/NetworkService/IJSONSerializer.h"
+#include "framework/Notifications/NotificationsController.h"
+#include "framework/Utils/Async/IAsyncOperation.h"
 
 namespace Tessarin {
+
+namespace {
+
+constexpr int kTrackingConsentTimeout = 900;  // seconds
+
+void HandleTrackingEnabledChanged(bool isTrackingEnabled) {
+  Attribution& attribution = phone<Attribution>();
+  if (isTrackingEnabled) {
+    attribution.resume();
+  } else {
+    attribution.sendEvent({"af_opt_out"});  // first: a paused service sends nothing
+    attribution.pause();
+  }
+  attribution.refreshIds();
+}
+
+Steps WaitFor(std::shared_ptr<Aldoran::IAsyncOperation> operation) { co_yield operation; }
+
+}  // namespace
 
 Steps TessarinSession::Load() {
   _container = Resolver::CreateContainer("TessarinSession");
   const SceneObject& original = _sessionTemplate->object();
-  instantiate(original).setName(original.name());
+  SceneObject& instance = instantiate(original);
+  instance.setName(original.name());
+  StartAttribution();
+
+  SessionServices& services = _parts.services;
+  services.rebootHandler = this;
+  services.gameObjectPoolerAsset = GetPartner().GetGameObjectPoolerAsset();
+  services.gameObjectPoolerAsset->Initialize(&instance.addChild("Poolers"));
   return {};
 }
 
+void TessarinSession::StartAttribution() {
+  if (AdTrackingConsent::GetAuthorizationStatus() == TrackingConsentStatus::NotDetermined)
+    phone<Attribution>().waitForConsent(kTrackingConsentTimeout);
+  const auto consent = _parts.services.trackingConsentManager = std::make_shared<TrackingConsentManager>();
+  consent->OnTrackingEnabledChanged.add(&HandleTrackingEnabledChanged);
+  phone<Attribution>().start(!consent->IsTrackingEnabled());
+}
+
 Steps TessarinSession::OnPartnerReady() {
-  _stateMachine = std::make_shared<StateMachine>();
-  _stateMachine->SetLogger(Loggers::Flow);
-  _stateMachine->SetTraceLevel(Aldoran::HSM::TraceLevel::Basic);
-  _stateMachine->Init<RootState>(this);
+  SessionWiring(GetApplication(), GetPartner(), *_container, _parts).Run();
+  _parts.stateMachine->IsLoadingSessionForFirstTime = _sessionCount == 0;
+  ProcessLastRespondedNotification();  // not earlier: it is the machine that switches analytics on
+  if (const Ref splash = GetApplication().GetFakeSplashScreenView()) splash->destroy();
   return {};
 }
 
 void TessarinSession::OnUpdate() {
-  if (_stateMachine) _stateMachine->Update(Loop::delta());
+  if (_parts.stateMachine) _parts.stateMachine->Update(Loop::delta());
+  if (_parts.backButtonController) _parts.backButtonController->Update();
 }
 
+void TessarinSession::ProcessLastRespondedNotification() const {
+  const SessionServices& services = _parts.services;
+  if (!services.notificationsController || !services.analyticsDispatcher) return;
+  const Text data = Aldoran::Notifications::NotificationsController::GetDataFromLastRespondedNotification();
+  if (isBlank(data)) return;
+  if (const auto goTo = services.jsonSerializer->TryDeserialize<NotificationGoToData>(data))
+    services.analyticsDispatcher->LogEvent(DeeplinkUsedEvent({goTo->notificationName, goTo->location}));
+}
+
+void TessarinSession::OnQuit() {
+  if (const auto& deltaDNA = GetApplication().GetDeltaDNAController()) deltaDNA->StopSDK();
+}
+
+Task<> TessarinSession::TriggerBeforeReboot() {
+  _parts.services.sessionUI->Unload();
+  co_return;
+}
+
+Task<> TessarinSession::TriggerReboot() { co_await ToTask(WaitFor(TessarinApplication::Reboot())); }
+
 Steps TessarinSession::Unload() {
-  _stateMachine = nullptr;
   try {
-    if (_container) _container->Dispose();
+    DisposeServices();
   } catch (...) {  // everything is disposed all the same, and the next session has to come
     logError(std::current_exception(), "a service of the session could not be disposed");
   }
-  return {};
+  co_yield MemoryUtils::UnloadUnusedAssetsFullyAsync();
+}
+
+// Also of a session whose wiring has failed half-way.
+void TessarinSession::DisposeServices() {
+  const SessionServices& services = _parts.services;
+  Aldoran::ErrorCollector errors;
+  if (services.sessionUI) errors.Try([&] { services.sessionUI->Unload(); });
+  if (_parts.stateMachine) {
+    errors.Try([&] { _parts.stateMachine->Unload(); });
+    errors.Try([&] { _parts.stateMachine->Dispose(); });
+  }
+  if (services.ftueController) errors.Try([&] { services.ftueController->Dispose(); });
+  if (services.notificationsController) errors.Try([&] { services.notificationsController->Dispose(); });
+  if (_container) errors.Try([&] { _container->Dispose(); });
+  KeyValueStoreUtils::Teardown();
+  GetApplication().GetOperationProvider()->retryDelegate = {};
+  if (services.gameObjectPoolerAsset) errors.Try([&] { services.gameObjectPoolerAsset->Teardown(); });
+  _parts = {};
+  _container = nullptr;
+  errors.Throw();
+}
+
+TessarinApplication& TessarinSession::GetApplication() const {
+  return dynamic_cast<TessarinApplication&>(BaseApplicationSession::GetApplication());
+}
+
+TessarinSessionBehaviour& TessarinSession::GetPartner() const {
+  return dynamic_cast<TessarinSessionBehaviour&>(*BaseApplicationSession::GetPartner());
 }
 
 }  // namespace Tessarin

@@ -1,21 +1,33 @@
 #pragma once
+#include "Application/SessionWiring.h"
+#include "Core/RebootController.h"
 #include "framework/Application/BaseApplicationSession.h"
 
 namespace Tessarin {
 
+class TessarinApplication;
 class TessarinSessionBehaviour;
 
-// Owns the services that end with the session, and the state machine that runs the game.
-class TessarinSession final : public Aldoran::Application::BaseApplicationSession {
+// Owns the services that end with the session, and the state machine that runs the game. SessionWiring says which
+// they are.
+class TessarinSession final : public Aldoran::Application::BaseApplicationSession,
+                              public IRebootHandler,
+                              public IUnpauseListener,
+                              public IQuitListener {
  public:
+  static constexpr const char* kSessionTag = "SessionUI";  // in containers, of what its screens work with
+
   // How many sessions there were before in this run.
   TessarinSession(Ref<TessarinSessionBehaviour> sessionTemplate, int sessionCount)
       : _sessionTemplate(std::move(sessionTemplate)), _sessionCount(sessionCount) {}
 
   int GetSessionCount() const { return _sessionCount; }
-  // Both are null until the session is loaded.
+  // Both are null until the session is loaded, and once it has been unloaded.
   Container* GetContainer() const { return _container.get(); }
-  StateMachine* GetStateMachine() const { return _stateMachine.get(); }
+  TessarinStateMachine* GetStateMachine() const { return _parts.stateMachine.get(); }
+
+  Task<> TriggerBeforeReboot() override;
+  Task<> TriggerReboot() override;  // ends when the next session is loaded
 
  protected:
   Steps Load() override;
@@ -24,10 +36,19 @@ class TessarinSession final : public Aldoran::Application::BaseApplicationSessio
   Steps Unload() override;
 
  private:
+  void OnUnpause() override { ProcessLastRespondedNotification(); }
+  void OnQuit() override;
+
+  TessarinApplication& GetApplication() const;
+  TessarinSessionBehaviour& GetPartner() const;
+  void StartAttribution();
+  void ProcessLastRespondedNotification() const;
+  void DisposeServices();
+
   Ref<TessarinSessionBehaviour> _sessionTemplate;
   int _sessionCount;
   std::shared_ptr<Container> _container;
-  std::shared_ptr<StateMachine> _stateMachine;
+  SessionParts _parts;
 };
 
 }  // namespace Tessarin

@@ -1,9 +1,33 @@
 #pragma once
 #include "framework/Application/SessionBehaviour.h"
 
+namespace engine {
+class Camera;
+}
+
 namespace Tessarin {
 
+class ErrorHandler;
+class GameObjectPoolerAsset;
+struct GoBackConfiguration;
+
+struct TessarinSessionFields {
+  Ref<ErrorHandler> _errorHandler;
+  Ref<Camera> _uiCamera;
+  Ref<SceneObject> _audioListener;
+  Ref<GoBackConfiguration> _goBackConfiguration;
+  Ref<GameObjectPoolerAsset> _gameObjectPoolerAsset;
+};
+
 // On the object template of which every session has a copy, with everything that is authored for a session.
-class TessarinSessionBehaviour final : public Aldoran::Application::SessionBehaviour {};
+// Somewhere below it stands the session's ViewControllerBehaviour, with an AddressableViewProvider beside it.
+class TessarinSessionBehaviour final : public Aldoran::Application::SessionBehaviour, TessarinSessionFields {
+ public:
+  const auto& GetErrorHandler() const { return _errorHandler; }
+  const auto& GetUICamera() const { return _uiCamera; }
+  const auto& GetAudioListener() const { return _audioListener; }
+  const auto& GetGoBackConfiguration() const { return _goBackConfiguration; }
+  const auto& GetGameObjectPoolerAsset() const { return _gameObjectPoolerAsset; }
+};
 
 }  // namespace Tessarin

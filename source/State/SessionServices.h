@@ -52,7 +52,6 @@ class RebootController;
 class RewardController;
 class SharingController;
 class SpritesContainer;
-class StoreController;
 class TessarinPersistentUISubsystem;
 class TessarinSessionUISubsystem;
 class TessarinWebRequestOperationProvider;
@@ -84,7 +83,7 @@ struct SessionServices {
   std::shared_ptr<IToastController> toastController;
   std::shared_ptr<SharingController> sharingController;
   std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher;
-  std::shared_ptr<StoreController> storeController;  // empty
+  std::shared_ptr<IDisposable> storeController;  // empty
   Ref<ErrorHandler> errorHandler;
   std::shared_ptr<UISpotlightController> spotlightController;  // empty
   std::shared_ptr<IFTUEController> ftueController;             // empty

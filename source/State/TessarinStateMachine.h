@@ -34,7 +34,8 @@ class TessarinStateMachine final : public StateMachine, public IRebootHandler, p
   Task<> TriggerBeforeReboot() override;
   Task<> TriggerReboot() override;
 
-  // The states don't exit: what they show stays until the next session takes over.
+  // At the end of the session, in this order. The states don't exit: what they show stays until the next session takes over.
+  void Unload();
   void Dispose() override;
   bool IsDisposed() const { return _isDisposed; }
 

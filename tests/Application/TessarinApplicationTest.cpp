@@ -1,58 +1,85 @@
 #include "Application/TessarinApplication.h"
 
-#include "Application/TessarinAppBehaviour.h"
 #include "Application/TessarinSession.h"
-#include "Application/TessarinSessionBehaviour.h"
+#include "Core/Sound/AudioUtils.h"
+#include "Data/Quality/TessarinQualitySettingsManager.h"
 #include "State/StartUp/RootState.h"
-#include "engine/assets/AssetSystem.h"
-#include "engine/device/Device.h"
-#include "framework/DependencyResolution/Container.h"
-#include "framework/HSM/StateMachine.h"
-#include "support/LoopTest.h"
+#include "State/Tracking/AdTrackingConsent.h"
+#include "View/StartUp/TrackingConsentView.h"
+#include "View/TessarinPersistentUISubsystem.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/Attribution.h"
+#include "engine/services/CrashReporting.h"
+#include "engine/services/Phone.h"
+#include "support/GameTest.h"
 
 namespace Tessarin {
 namespace {
 
-class Stubborn : public Service, public IDisposable {
- public:
-  void Dispose() override { throw StateError("it does not let go"); }
-};
-
-class TessarinApplicationTest : public LoopTest {
+class TessarinApplicationTest : public GameTest {
  protected:
-  static std::shared_ptr<TessarinSession> session() {
-    return std::dynamic_pointer_cast<TessarinSession>(TessarinApplication::GetSession());
-  }
-  static bool isInRootState() {
-    return session() && session()->GetStateMachine() && session()->GetStateMachine()->IsInState<RootState>();
+  static TessarinApplication& application() { return TessarinApplication::Instance(); }
+  static bool hasStep(const LoopStep& step, LoopPlace type) {
+    return step.type == type ||
+           (step.parts && std::ranges::any_of(*step.parts, [&](auto& part) { return hasStep(part, type); }));
   }
 };
 
-// The way of the program, from its start to its end.
-TEST_F(TessarinApplicationTest, BootsPlaysRebootsAndQuits) {
-  Loop::startUp();
-  const auto scene = AssetSystem::loadScene("scenes/Start", LoadMode::Single);
-  frames(10);
-  ASSERT_TRUE(isInRootState());
-  EXPECT_EQ(session()->GetSessionCount(), 0);
-  EXPECT_EQ(Scenes::find<TessarinSessionBehaviour>()->object().name(), "Session");
+TEST_F(TessarinApplicationTest, TheSplashStaysUntilTheFirstSessionIsReady) {
+  launch();
+  ASSERT_TRUE(waitUntil([] { return TessarinApplication::GetSession() != nullptr; }));
+  const Ref splash = application().GetFakeSplashScreenView();
+  ASSERT_TRUE(splash && splash->activeSelf());
+  EXPECT_TRUE(AudioUtils::IsInstantiated());
+  EXPECT_TRUE(TessarinQualitySettingsManager::Instance().HasQualitySettingsManager());
+  EXPECT_TRUE(Input::multiTouch);
+  EXPECT_FLOAT_EQ(Loop::fixedStep, 0.05f);
+
+  ASSERT_TRUE(waitUntil(&isIn<RootState>));
+  EXPECT_FALSE(splash);
   EXPECT_EQ(Scenes::active().name(), "Empty");
+  EXPECT_FALSE(phone<Attribution>().consentTimeout);
+}
 
-  const Ref old = session().get();
-  old->GetContainer()->RegisterInstance<Stubborn>(std::make_shared<Stubborn>());
-  log.expect("it does not let go");
-  TessarinApplication::Reboot();
-  frames(10);
-  EXPECT_FALSE(old) << "nobody keeps the old session";
-  ASSERT_TRUE(isInRootState());
-  EXPECT_EQ(session()->GetSessionCount(), 1);
-  EXPECT_EQ(Scenes::findAll<TessarinSessionBehaviour>().size(), 1);
-  EXPECT_EQ(Scenes::findAll<TessarinAppBehaviour>().size(), 1);
-
-  Device::notify(DeviceNotice::Quit);
+TEST_F(TessarinApplicationTest, TheFrameLosesTheStepsThatTheGameHasNoUseFor) {
+  launch();
   frames();
-  Loop::shutDown();
-  EXPECT_EQ(TessarinApplication::GetSession(), nullptr);
+  for (const LoopPlace step : {LoopPlace::Physics2DFixedStep, LoopPlace::Physics2DPreStep,
+                               LoopPlace::MouseEvents, LoopPlace::Physics2DLateStep}) {
+    EXPECT_TRUE(hasStep(Loop::defaultSteps(), step));
+    EXPECT_FALSE(hasStep(Loop::steps(), step));
+  }
+  EXPECT_TRUE(hasStep(Loop::steps(), LoopPlace::BodyMovement));
+}
+
+TEST_F(TessarinApplicationTest, ItBootsWithoutCrashReports) {
+  phone<CrashReporting>().available = false;
+  launch();
+  EXPECT_TRUE(waitUntil(&isIn<RootState>));
+
+  relaunch();
+  phone<CrashReporting>().error = "the check has crashed";
+  log.expect("the check has crashed");
+  EXPECT_TRUE(waitUntil(&isIn<RootState>));
+}
+
+TEST_F(TessarinApplicationTest, WhereThePhoneAsksAboutTrackingThePlayerIsToldFirst) {
+  TrackingPrompt& prompt = phone<TrackingPrompt>();
+  prompt = {.status = TrackingConsentStatus::NotDetermined, .answer = TrackingConsentStatus::Denied};
+  launch();
+  wait(5);
+  const Ref view = application().GetUI()->FindView<TrackingConsentView>();
+  const Ref splash = application().GetFakeSplashScreenView();
+  EXPECT_TRUE(view->IsOpen());
+  EXPECT_FALSE(splash->activeSelf());
+  EXPECT_EQ(prompt.status, TrackingConsentStatus::NotDetermined);
+  ASSERT_FALSE(TessarinApplication::GetSession());
+
+  ASSERT_TRUE(playUntil([] { return TessarinApplication::GetSession() != nullptr; }));
+  EXPECT_FALSE(view->IsOpen());
+  EXPECT_TRUE(splash->activeSelf());
+  EXPECT_EQ(AdTrackingConsent::GetAuthorizationStatus(), TrackingConsentStatus::Denied);
 }
 
 }  // namespace

@@ -11,9 +11,10 @@ GameNotifications::GameNotifications(
     SquadMissionsNotificationsSource::GetNextRefreshTime getNextRefreshTime) {
   controller.RegisterScheduler(&_squadMissionCompleted);
   controller.RegisterScheduler(&_squadMissionsRefreshed);
+  if (getNextRefreshTime)
+    controller.RegisterNotificationsSource(std::make_shared<SquadMissionsNotificationsSource>(
+        std::move(ftueController), std::move(getNextRefreshTime)));
   controller.RegisterNotificationsSource(std::make_shared<StaminaRefillNotificationsSource>());
-  controller.RegisterNotificationsSource(std::make_shared<SquadMissionsNotificationsSource>(
-      std::move(ftueController), std::move(getNextRefreshTime)));
   for (const auto& scheduler : controller.GetSettings()->GetSchedulers())
     if (auto* stamina = dynamic_cast<StaminaRefillScheduler*>(scheduler.get())) {
       stamina->SetVantorWallet(wallet);

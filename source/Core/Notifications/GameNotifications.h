@@ -10,7 +10,8 @@ class VantorWallet;
 namespace Tessarin {
 
 // What the game adds to a controller that is initialised: news of stamina and squad missions, and the schedulers
-// that are no authored ones. The session keeps it as long as the controller.
+// that are no authored ones. The session keeps it as long as the controller. Without a time at which the
+// squad missions are refreshed, nobody is told of new ones.
 class GameNotifications final : public Service {
  public:
   GameNotifications(Aldoran::Notifications::NotificationsController& controller,

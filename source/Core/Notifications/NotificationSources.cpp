@@ -11,7 +11,7 @@ std::vector<NotificationData> StaminaRefillNotificationsSource::GetNotifications
 }
 
 std::vector<NotificationData> SquadMissionsNotificationsSource::GetNotificationsData() {
-  if (!_ftueController->IsSquadMissionLockSequenceCompleted()) return {};
+  if (_ftueController && !_ftueController->IsSquadMissionLockSequenceCompleted()) return {};
   const DateTime refresh = DateTime::fromUnixSeconds(static_cast<double>(_getNextRefreshTime())).toLocal();
   return {NotificationUtils::CreateGoTo("SquadMissionsRefreshedTemplate", refresh, "SquadMissionList")};
 }

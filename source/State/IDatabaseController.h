@@ -1,0 +1,12 @@
+#pragma once
+#include "framework/IDisposable.h"
+
+namespace Tessarin {
+
+// Holds the databases of a session, see Data/Databases.h.
+class IDatabaseController : public IDisposable {
+ public:
+  virtual void Release() = 0;  // before a reboot
+};
+
+}  // namespace Tessarin

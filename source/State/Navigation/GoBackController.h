@@ -1,0 +1,36 @@
+#pragma once
+#include "State/Navigation/StateContext.h"
+#include "Utilities/ShiftingStack.h"
+#include "framework/IDisposable.h"
+
+namespace Tessarin {
+
+class GoToController;
+class TessarinStateBase;
+class TessarinStateMachine;
+struct GoBackConfiguration;
+
+// Remembers the last few places that the player has left, those of every IBackableState, and sends him back to
+// them. Behind the oldest lies the root; who gets there has nothing to go back to.
+class GoBackController final : public Service, public IDisposable {
+ public:
+  GoBackController(StateContext rootBackData, const GoBackConfiguration& goBackConfiguration,
+                   std::shared_ptr<GoToController> goToController, TessarinStateMachine& stateMachine);
+  void Dispose() override;
+
+  void GoBack();
+  void ClearStack() { _backStack.Clear(); }
+
+ private:
+  void HandleStateEnter(TessarinStateBase& state);
+  void HandleStateExit(TessarinStateBase& state);
+
+  std::shared_ptr<GoToController> _goToController;
+  Ref<TessarinStateMachine> _stateMachine;
+  ShiftingStack<StateContext> _backStack;
+  StateContext _rootBackData;
+  std::optional<StateContext> _currentTarget;  // what GoBack() has taken from the stack
+  bool _isBackInProgress = false;              // places that are left meanwhile are not remembered
+};
+
+}  // namespace Tessarin

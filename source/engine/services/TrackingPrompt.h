@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/tasks/Task.h"
+
+namespace engine {
+
+// The prompt in which some phones ask their owner, once, whether a game may track him for advertising. Ours has
+// none, and always allows it.
+class TrackingPrompt {
+ public:
+  enum class Status : std::int32_t { NotDetermined, Restricted, Denied, Authorized };
+
+  Task<Status> request();  // over at once when there is nothing left to ask
+
+  Status status = Status::Authorized;
+  Status answer = Status::Authorized;  // of an owner who is asked
+};
+
+}  // namespace engine
