@@ -59,11 +59,23 @@ void Canvas::onEnabled() {
 
 void Canvas::onDisabled() { canvases.remove(*this); }
 
+void Canvas::onParentChanged(Keep) {
+  filledScreen_ = {};
+  if (!ownPlacement_ || !outer()) return fillScreen();
+  Rectangle& rectangle = Rectangle::of(object());
+  rectangle.setSizeDelta(ownPlacement_->sizeDelta);
+  rectangle.setAnchoredPosition(ownPlacement_->anchoredPosition);
+  transform().setLocalScale(ownPlacement_->scale);
+  ownPlacement_.reset();
+}
+
 void Canvas::fillScreen() {
   const Vec2 screen = screenSize();
   if (std::exchange(filledScreen_, screen) == screen || outer()) return;
   const float factor = scaleFactor();
   Rectangle& rectangle = Rectangle::of(object());
+  if (!ownPlacement_)
+    ownPlacement_ = {rectangle.sizeDelta(), rectangle.anchoredPosition(), transform().localScale()};
   rectangle.setSize(screen / factor);
   const Vec2 pivot = scaled(screen, rectangle.pivot());
   transform().setPosition({pivot.x, pivot.y, 0});

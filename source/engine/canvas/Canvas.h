@@ -34,12 +34,19 @@ class Canvas : public Component, CanvasFields {
   void onCreated() override;
   void onEnabled() override;
   void onDisabled() override;
+  void onParentChanged(Keep) override;
 
  private:
+  struct Placement {
+    Vec2 sizeDelta, anchoredPosition;
+    Vec3 scale;
+  };
   void fillScreen();
 
   static const LoopHook followScreen;
   Vec2 filledScreen_;
+  // From before it filled the screen: a pool makes its objects as roots, and puts them on a canvas then.
+  std::optional<Placement> ownPlacement_;
 };
 
 }  // namespace engine

@@ -70,6 +70,20 @@ TEST_F(TwoPanelsTest, ACopyAndANewParentKeepTheAnchoredPositionUnlessTheWorldIsK
   EXPECT_EQ(placeOf("Badge"), "1435 820 20 20");
 }
 
+TEST_F(TwoPanelsTest, ACanvasFillsTheScreenOnlyWhileItIsTheOutermost) {
+  resizeScreen(960, 540);
+  object("Badge").add<Canvas>();
+  for (const Keep keep : {Keep::Local, Keep::World}) {
+    SceneObject& copy = instantiate(object("Badge"));
+    copy.setActive(true);
+    EXPECT_EQ(copy.find<Rectangle>()->screenRect().size(), (Vec2{960, 540}));
+    copy.setName("Copy");
+    copy.setParent(&object("Small"), keep);
+    EXPECT_EQ(placeOf("Copy"), "88 90 10 10");
+    copy.setName("Done");
+  }
+}
+
 TEST_F(RectangleTest, TurnsAndScalesWithItsObject) {
   show(R"({"name": "Box", "rotation": {"z": 45}, "scale": {"x": 2, "y": 2},
            "components": [{"type": "Rectangle", "size": {"x": 100, "y": 100}}]})");
