@@ -2,8 +2,6 @@
 
 #include "Core/GameDefinitionDataController.h"
 #include "GameData/GameContent.h"
-#include "State/StartUp/RetryPopup.h"
-#include "View/Popups/PopupController.h"
 #include "engine/text/Unicode.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Localization/PlayerPrefCultureSaver.h"
@@ -21,8 +19,7 @@ Transition SetupLocalizationState::GetTransition() {
 }
 
 Task<> SetupLocalizationState::SetupLocalization() {
-  co_await RepeatUntilDoneAsync(&GetTessarinStateMachine().GetPopupController(),
-                                [this] { return LoadTexts(); });
+  co_await KeepTryingAsync([this] { return LoadTexts(); });
   _isLocalizationSetUp = true;
 }
 

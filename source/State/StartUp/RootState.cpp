@@ -26,8 +26,7 @@ void RootState::OnEnter() {
 
 Task<bool> RootState::InitAsync() {
   GetTessarinStateMachine().GetLoadingTimeHelper().BeginStep(kContext, "update_versions");
-  co_await Versions::UpdateVersionsAsync(std::static_pointer_cast<Aldoran::Vantor::Core::VantorCore>(
-      GetTessarinStateMachine().GetBackendCore().GetVantorCore().shared_from_this()));
+  co_await Versions::UpdateVersionsAsync(&GetTessarinStateMachine().GetBackendCore().GetVantorCore());
   LoadingTimeHelper& loadingTime = GetTessarinStateMachine().GetLoadingTimeHelper();
   loadingTime.EndStep(kContext, "update_versions");
 

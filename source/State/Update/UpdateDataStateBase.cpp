@@ -5,8 +5,6 @@
 #include "Data/TessarinWebRequestOperationProvider.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Localization/SetupLocalizationState.h"
-#include "State/StartUp/RetryPopup.h"
-#include "View/Popups/PopupController.h"
 #include "engine/core/OnExit.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
@@ -34,7 +32,8 @@ UpdateDataStateBase::UpdateDataStateBase(Aldoran::Vantor::Content::UpdateOptions
 
 void UpdateDataStateBase::OnEnter() {
   TessarinStateBase::OnEnter();
-  Catch(_pendingUpdate.emplace(LoadContentAsync()));
+  _pendingUpdate = KeepTryingAsync([this] { return TryLoadContentAsync(); });
+  Catch(*_pendingUpdate);
 }
 
 Transition UpdateDataStateBase::GetTransition() {
@@ -43,11 +42,6 @@ Transition UpdateDataStateBase::GetTransition() {
 
 bool UpdateDataStateBase::TryReadContent() {
   return GetTessarinStateMachine().GetGameDefinitionDataController().TryReadContent();
-}
-
-Task<> UpdateDataStateBase::LoadContentAsync() {
-  co_await RepeatUntilDoneAsync(&GetTessarinStateMachine().GetPopupController(),
-                                [this] { return TryLoadContentAsync(); });
 }
 
 Task<bool> UpdateDataStateBase::TryLoadContentAsync() {

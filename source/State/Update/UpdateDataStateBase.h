@@ -17,7 +17,6 @@ class UpdateDataStateBase : public TessarinStateBase {
   virtual bool TryReadContent();  // whether the documents on the device have all that the next states need
 
  private:
-  Task<> LoadContentAsync();
   Task<bool> TryLoadContentAsync();
   Task<> UpdateVantorContentAsync();
 

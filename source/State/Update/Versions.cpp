@@ -78,7 +78,7 @@ const LoopHook Versions::atShutDown(LoopPlace::ShutDownServices, [] {
   sBundleVersion = sContentVersion = sLocalizationVersion = sSpritesVersion = nullptr;
 });
 
-Task<> Versions::UpdateVersionsAsync(std::shared_ptr<VantorCore> vantorCore) {
+Task<> Versions::UpdateVersionsAsync(Ref<VantorCore> vantorCore) {
   const auto request = vantorCore->CreateRequest<Aldoran::Vantor::API::Config::GetConfigItem>();
   if (!request) throw StateError("there is no backend");
   const Keys keys("IOS", *vantorCore);  // on every platform: that is how backends are filled

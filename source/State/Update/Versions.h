@@ -12,7 +12,7 @@ namespace Tessarin {
 class Versions {
  public:
   // When the request fails, that is logged, and the versions stay as the session before has left them.
-  static Task<> UpdateVersionsAsync(std::shared_ptr<Aldoran::Vantor::Core::VantorCore> vantorCore);
+  static Task<> UpdateVersionsAsync(Ref<Aldoran::Vantor::Core::VantorCore> vantorCore);
 
   static const Text& GetBundleVersion() { return sBundleVersion; }
   static const Text& GetContentVersion() { return sContentVersion; }
