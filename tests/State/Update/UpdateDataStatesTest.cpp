@@ -1,0 +1,132 @@
+#include "Core/GameDefinitionDataController.h"
+#include "Data/BackendCore.h"
+#include "Data/TessarinWebRequestOperationProvider.h"
+#include "GameData/GameContent.h"
+#include "State/Localization/SetupLocalizationState.h"
+#include "State/Update/AnonymousUpdateDataState.h"
+#include "State/Update/UpdateDataState.h"
+#include "framework/DependencyResolution/Resolver.h"
+#include "support/GameTest.h"
+
+namespace Tessarin {
+namespace {
+
+class UpdateDataStatesTest : public GameTest {
+ protected:
+  static constexpr const char* kSignInPage = "<html>Welcome to our hotel</html>";
+  static constexpr const char* kRetryPopup = "server_generic_error_desc";
+
+  // For all requests whose path has this ending. None of these is an error to the network.
+  void AnswerWith(const std::string& ending, const std::string& body) {
+    intercept([=](const ServerRequest& request) {
+      return request.path.ends_with(ending) ? std::optional(ServerAnswer{.body = body}) : std::nullopt;
+    });
+  }
+  void PublishAbilityPoints(const std::string& version, int points) {
+    Json document = Json::parse(*backend.documents().find("gameContent"));
+    document.object()["result"].object()["GameConstants"].object()["Default"].object()["aPCapValue"] = points;
+    backend.documents().publish(version, {{"gameContent", document.toText()}});
+  }
+  static auto GetAbilityPoints() {
+    return machine().GetGameDefinitionDataController().GetGameContent().GetGameConstants().aPCapValue;
+  }
+
+  // "timeout retries load"
+  static std::string GetNetworkSettings() {
+    const auto retries =
+        Resolver::GetInstance<Aldoran::Vantor::Core::VantorCore>()->GetConfig()->GetRetryData();
+    const NetworkLoad& load = Resolver::GetInstance<TessarinWebRequestOperationProvider>()->GetNetworkLoad();
+    return std::to_string(std::lround(retries.timeoutDelay.value_or(0))) + "s " +
+           std::to_string(retries.retryCount.value_or(0)) +
+           (load.isHeavyNetworkOperationInProgress ? " heavy" : " light");
+  }
+};
+
+TEST_F(UpdateDataStatesTest, TheUpdateIsTriedOnceWithTheTimeOfAllTries) {
+  launch();
+  ASSERT_TRUE(waitUntil(isIn<AnonymousUpdateDataState>));
+  EXPECT_EQ(GetNetworkSettings(), "30s 0 heavy");
+  ASSERT_TRUE(waitUntil(isIn<SetupLocalizationState>));
+  EXPECT_EQ(GetNetworkSettings(), "10s 2 light");
+}
+
+TEST_F(UpdateDataStatesTest, ARebootInTheMiddleLeavesTheNetworkAsItWas) {
+  launch();
+  ASSERT_TRUE(playUntil(isIn<UpdateDataState>));
+  forget(machine().GetRebootController().ForceRebootAsync());
+  ASSERT_TRUE(waitUntil([] { return !isIn<UpdateDataState>(); }));
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_EQ(GetNetworkSettings(), "10s 2 light");
+}
+
+TEST_F(UpdateDataStatesTest, WithoutAnyContentThePlayerTriesAgain) {
+  AnswerWith("/store", kSignInPage);
+  launch();
+  ASSERT_TRUE(waitUntil([] { return shows(kRetryPopup); }));
+  EXPECT_FALSE(isIn<SetupLocalizationState>());
+  EXPECT_EQ(GetNetworkSettings(), "10s 2 light");
+
+  intercept({});
+  EXPECT_TRUE(playToTheEnd());
+}
+
+TEST_F(UpdateDataStatesTest, StoredContentServesWhenANewerOneDoesntCome) {
+  PublishAbilityPoints("1.0.0.2-1", 21);
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+
+  PublishAbilityPoints("1.0.0.3-1", 31);
+  AnswerWith("/store", kSignInPage);
+  relaunch();
+  ASSERT_TRUE(waitUntil(player::RunningGame::hasReachedTheEnd));
+  EXPECT_EQ(GetAbilityPoints(), 21);
+  EXPECT_EQ(
+      *machine().GetBackendCore().GetVantorCore().GetConfig()->GetHeaders().find("X-VANTOR-CONTENT-VERSION"),
+      "1.0.0.2");
+
+  intercept({});
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_EQ(GetAbilityPoints(), 31);
+}
+
+TEST_F(UpdateDataStatesTest, StoredContentServesWhenNobodyTellsTheVersion) {
+  PublishAbilityPoints("1.0.0.2-1", 21);
+  launch();
+  ASSERT_TRUE(waitUntil(isIn<SetupLocalizationState>));
+
+  AnswerWith("/contentVersion/version", kSignInPage);
+  relaunch();
+  ASSERT_TRUE(waitUntil([this] { return std::ranges::count(enteredStates, "LoadingState") > 0; }));
+  EXPECT_EQ(GetAbilityPoints(), 21);
+}
+
+struct Fault {
+  const char *name, *document, *text, *logged;
+  friend std::ostream& operator<<(std::ostream& out, const Fault& fault) { return out << fault.name; }
+};
+class UpdateDataStatesFaultTest : public UpdateDataStatesTest, public testing::WithParamInterface<Fault> {};
+
+// The version stays the same, so only a new download can help.
+TEST_P(UpdateDataStatesFaultTest, ARetrySucceedsOnceTheDocumentIsMended) {
+  log.expect(GetParam().logged);
+  AnswerWith(std::string("/") + GetParam().document, GetParam().text);
+  launch();
+  ASSERT_TRUE(playUntil([] { return shows(kRetryPopup); }));
+  EXPECT_FALSE(isIn<SetupLocalizationState>());
+
+  intercept({});
+  EXPECT_TRUE(playToTheEnd());
+  EXPECT_GT(GetAbilityPoints(), 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , UpdateDataStatesFaultTest,
+    testing::Values(Fault{"NoConstants", "gameContent", R"({"result": {"GameConstants": {}}})",
+                          "'Default' is missing"},
+                    Fault{"NoCatalog", "catalog", R"({"result": 5})", "'catalog' is left out"},
+                    Fault{"NoConsent", "consent", R"({"result": []})", "no consent 'mandatory_gdpr'"}),
+    testing::PrintToStringParamName());
+
+}  // namespace
+}  // namespace Tessarin
