@@ -76,7 +76,7 @@ void ErrorHandler::Initialize(TessarinStateMachine& stateMachine) {
   stateMachine.OnStateEnter.add(this, [this](const TessarinStateBase& state) { TrackMission(state, true); });
   stateMachine.OnStateExit.add(this, [this](const TessarinStateBase& state) { TrackMission(state, false); });
   _popups.emplace(stateMachine.GetPopupController());
-  _popups->OnWithdrawn.add(this, [this] { OnCloseErrorPopupRequested(); });
+  _popups->OnWithdrawn.add(this, [this] { OnCloseErrorPopupRequested.callAll(); });
   _tokenRefresh.reset(new TokenRefresh(stateMachine.GetVantorLoginHelper()));
 }
 
@@ -181,7 +181,7 @@ Task<bool> ErrorHandler::DisplayPopupAsync(std::shared_ptr<ErrorPopupData> error
   if (const auto ban = std::dynamic_pointer_cast<BannedErrorPopupData>(errorPopupData);
       ban && !ban->BanInfo.confirmed)
     co_await SendBanConfirmationAsync();
-  OnOpenErrorPopupRequested();
+  OnOpenErrorPopupRequested.callAll();
 
   while (_popups->IsListed(errorPopupData) && !(mayRecover && HasWebRequestOperationRecovered(*mayRecover)))
     co_await nextFrame();

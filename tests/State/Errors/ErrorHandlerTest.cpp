@@ -1,0 +1,415 @@
+#include "State/Errors/ErrorHandler.h"
+
+#include <future>
+
+#include "Core/AssetLoader/AssetController.h"
+#include "Data/BackendCore.h"
+#include "State/Login/VantorLoginHelper.h"
+#include "State/StateRoles.h"
+#include "State/TessarinStateBase.h"
+#include "View/Popups/InformationPopup.h"
+#include "View/Popups/PopupController.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/WaitingView.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Device.h"
+#include "framework/ExtendedRoutines/SimpleRoutine.h"
+#include "framework/Vantor/API/Auth.h"
+#include "framework/Vantor/API/GameDataAnalytics.h"
+#include "framework/Vantor/API/Me.h"
+#include "framework/Vantor/API/Players.h"
+#include "support/GameTest.h"
+
+namespace Tessarin {
+namespace {
+
+namespace API = Aldoran::Vantor::API;
+using Network::FailureReason;
+using Network::RequestState;
+using Request = std::shared_ptr<Network::Request>;
+
+constexpr const char* kMe = "/me";
+constexpr const char* kRelogin = "/auth/provider/vantor/login";
+constexpr const char* kBatch = "/gameDataAnalytics/batch";
+const ServerAnswer kNoAnswer{.cutAfter = 0};
+const ServerAnswer kBanned{.status = 403, .body = "Your account is banned"};
+
+struct Mission : TessarinStateBase, IMissionState {};
+
+class ErrorHandlerTest : public GameTest {
+ protected:
+  // The paths are answered so from now on, all others by the backend.
+  void answer(std::map<std::string, ServerAnswer> answers) {
+    intercept([answers = std::move(answers)](const ServerRequest& request) -> std::optional<ServerAnswer> {
+      const auto found = answers.find(request.path);
+      return found == answers.end() ? std::nullopt : std::optional(found->second);
+    });
+  }
+  std::ptrdiff_t timesAsked(const std::string& request) const {
+    return std::ranges::count(requests(), request);
+  }
+};
+
+// With a player who is logged in, and nothing else going on.
+class ErrorHandlerInGameTest : public ErrorHandlerTest {
+ protected:
+  void SetUp() override {
+    launch();
+    ASSERT_TRUE(playToTheEnd());
+    wait(1);
+    machine().GetErrorHandler().OnOpenErrorPopupRequested.add(this, [this] { ++opened; });
+    machine().GetErrorHandler().OnCloseErrorPopupRequested.add(this, [this] { return ++withdrawn > 0; });
+    requestsOfTheStart_ = requests().size();
+  }
+
+  template <class TEndpoint = API::Me::Me>
+  static Request send(RetryDelegate retryDelegate = {}, Network::RetryData retryData = {}) {
+    const auto request = machine().GetBackendCore().CreateRequest<TEndpoint>();
+    request->retryData = retryData;
+    forget(BackendCore::Send(request, std::move(retryDelegate)));
+    return request;
+  }
+  Result ends(const Request& request) {
+    return waitUntil([&] { return request->IsDone(); }, 10);
+  }
+  Result comesUp(const std::string& title) {
+    return waitUntil([&] { return shows(title); }, 10);
+  }
+  Result reboots() {
+    const Ref<ErrorHandler> handler = &machine().GetErrorHandler();
+    return waitUntil([&] { return !handler; }, 10);
+  }
+  static std::shared_ptr<PopupData> popup() {
+    const Popup* shown = machine().GetPopupController().GetCurrentPopup();
+    return shown ? shown->Data : nullptr;
+  }
+  std::vector<std::string> newRequests() const {
+    std::vector<std::string> all = requests();
+    all.erase(all.begin(), all.begin() + static_cast<std::ptrdiff_t>(requestsOfTheStart_));
+    return all;
+  }
+  static std::string userId() { return machine().GetVantorLoginHelper().GetVantorUserId(); }
+  static void letTheLoginExpire() { HttpRequest::forgetCookies("http://127.0.0.1"); }
+
+  // The server answers nobody until the promise is kept, and then answers this one so.
+  std::promise<void> holdBack(std::optional<ServerAnswer> lateAnswer) {
+    std::promise<void> release;
+    patience = {};
+    intercept([released = release.get_future().share(), lateAnswer](const ServerRequest& request) {
+      released.wait();
+      return request.path == kMe ? lateAnswer : std::nullopt;
+    });
+    return release;
+  }
+  void release(std::promise<void>& held) {
+    held.set_value();
+    patience = std::chrono::seconds(20);
+  }
+
+  int opened = 0, withdrawn = 0;
+
+ private:
+  std::size_t requestsOfTheStart_ = 0;
+};
+
+using Names = std::vector<std::string>;
+
+TEST_F(ErrorHandlerInGameTest, EachFailureHasItsPopupAndItsWayOn) {
+  const struct {
+    ServerAnswer answer;
+    const char *title, *button;
+    int triesBeforeThePopup;
+    RequestState end;
+  } cases[] = {
+      {{.status = 408}, "timeout_title", "btn_Retry", 3, RequestState::Succeeded},
+      {kNoAnswer, "connectionError_title", "btn_Retry", 1, RequestState::Succeeded},
+      {{.status = 500}, "serverError_title", "btn_Close", 1, RequestState::Failed},
+      {{.status = 503, .body = "busy"}, "serverError_title", "btn_Close", 1, RequestState::Failed},
+      {{.status = 403, .body = "not yours"}, "serverError_title", "btn_Close", 1, RequestState::Failed},
+      {kBanned, "serverError_title", "btn_Close", 1,
+       RequestState::Failed},  // but the backend knows of no ban
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(std::to_string(each.answer.status) + " " + each.answer.body);
+    answer({{kMe, each.answer}});
+    const Request request = send();
+    ASSERT_TRUE(comesUp(each.title));
+    EXPECT_EQ(request->GetOperation()->GetRetries() + 1, each.triesBeforeThePopup);
+    EXPECT_FALSE(request->IsDone());
+    answer({});
+    ASSERT_TRUE(press(each.button));
+    ASSERT_TRUE(ends(request));
+    EXPECT_EQ(request->GetState(), each.end);
+    EXPECT_FALSE(popup());
+  }
+  EXPECT_EQ(opened, std::ssize(cases));
+}
+
+TEST_F(ErrorHandlerInGameTest, SomeFailuresAreNotForThePlayer) {
+  answer({{"/auth/provider/google/unlink", kNoAnswer}, {kBatch, {.status = 500}}, {kMe, {.status = 408}}});
+  const std::pair<Request, int> retries[] = {
+      {send<API::Auth::UnlinkGoogle>(), 0},
+      {send<API::GameDataAnalytics::GameDataAnalyticsBatchSend>(), 0},
+      {send(ErrorHandler::SilentRetryHandler), 2},
+      {send(ErrorHandler::DoNothingRetryHandler), 0},
+      {send<API::Auth::UnlinkGoogle>(ErrorHandler::SilentRetryHandler), 0},
+  };
+  for (const auto& [request, expected] : retries) {
+    ASSERT_TRUE(ends(request));
+    ASSERT_TRUE(request->GetOperation());
+    EXPECT_TRUE(request->GetOperation()->HasError());
+    EXPECT_EQ(request->GetOperation()->GetRetries(), expected);
+  }
+  EXPECT_EQ(opened, 0);
+}
+
+TEST_F(ErrorHandlerInGameTest, APopupDoesNotTellTheAccountsToken) {
+  answer({{kRelogin, {.status = 408}}});
+  forget(machine().GetVantorLoginHelper().GetVantorLogin().RefreshLoginToken());
+  ASSERT_TRUE(comesUp("timeout_title"));
+  const auto& error = dynamic_cast<const ErrorPopupData&>(*popup());
+  EXPECT_EQ(error.Url, server.url(kRelogin));
+  EXPECT_EQ(error.ErrorCode, "408");
+}
+
+TEST_F(ErrorHandlerInGameTest, ALateAnswerWithdrawsTheTimeoutPopup) {
+  auto held = holdBack(std::nullopt);
+  const Request request = send({}, {.timeoutDelay = 0.1f, .retryCount = 0});
+  ASSERT_TRUE(comesUp("timeout_title"));
+  release(held);
+  ASSERT_TRUE(ends(request));
+  EXPECT_EQ(request->GetState(), RequestState::Succeeded);
+  EXPECT_FALSE(popup());
+  EXPECT_EQ(newRequests(), Names{"GET /me"});
+}
+
+TEST_F(ErrorHandlerInGameTest, ALateRefusalIsJudgedAfterTheTimeoutPopup) {
+  auto held = holdBack(ServerAnswer{.status = 500});
+  send({}, {.timeoutDelay = 0.1f, .retryCount = 0});
+  ASSERT_TRUE(comesUp("timeout_title"));
+  release(held);
+  ASSERT_TRUE(press("btn_Retry"));
+  EXPECT_TRUE(comesUp("serverError_title"));
+  EXPECT_EQ(newRequests(), Names{"GET /me"});
+}
+
+TEST_F(ErrorHandlerInGameTest, TheWaitingViewIsOpenWhileARequestIsTriedAgain) {
+  const Task<> assets = machine().GetAssetController().InitializeAsync();
+  ASSERT_TRUE(waitUntil([&] { return assets.done(); }));
+  TessarinSessionUISubsystem& ui = machine().GetSessionUI();
+  SimpleRoutine::StartRoutine(ui.LoadViews({ViewType::Of<WaitingView>()}));
+  answer({{kMe, kNoAnswer}});
+  const Request request = send();
+  ASSERT_TRUE(waitUntil([&] { return ui.FindView<WaitingView>() && popup(); }));
+
+  auto held = holdBack(std::nullopt);
+  ASSERT_TRUE(press("btn_Retry"));
+  EXPECT_TRUE(waitUntil([&] { return ui.FindView<WaitingView>()->IsOpen(); }, 1));
+  release(held);
+  ASSERT_TRUE(ends(request));
+  EXPECT_FALSE(ui.FindView<WaitingView>()->IsOpen());
+}
+
+// ---- Several popups
+
+TEST_F(ErrorHandlerInGameTest, AHigherCloseBehaviourTakesThePlaceOfLowerOnes) {
+  answer({{kMe, {.status = 500}}});
+  const Request refused[] = {send(), send()};
+  ASSERT_TRUE(waitUntil([&] { return opened == 2; }));
+
+  answer({{kMe, kNoAnswer}});
+  const Request cutOff = send();
+  ASSERT_TRUE(comesUp("connectionError_title"));
+  EXPECT_EQ(withdrawn, 2);
+  EXPECT_TRUE(ends(refused[0]) && ends(refused[1]));
+
+  answer({{kMe, {.status = 500}}});
+  ASSERT_TRUE(ends(send()));
+  Device::facts().network = engine::Network::None;
+  wait(1);
+  EXPECT_EQ(opened, 3) << "neither the refusal nor the lost connection has a popup";
+  EXPECT_FALSE(cutOff->IsDone());
+}
+
+TEST_F(ErrorHandlerInGameTest, APopupThatMakesWayIsNoAnswer) {
+  answer({{kMe, kNoAnswer}});
+  const Request request = send();
+  ASSERT_TRUE(comesUp("connectionError_title"));
+  answer({});
+
+  const auto urgent = std::make_shared<InformationPopupData>();
+  urgent->Priority = 1000;
+  urgent->TitleLocalizationKey = urgent->DescriptionLocalizationKey = "maintenance_title";
+  machine().GetPopupController().ShowPopup<InformationPopup>(urgent);
+  wait(1);
+  EXPECT_FALSE(request->IsDone());
+
+  machine().GetPopupController().TryToCancelPopup(urgent);
+  wait(1);
+  ASSERT_TRUE(press("btn_Retry"));
+  ASSERT_TRUE(ends(request));
+  EXPECT_EQ(request->GetState(), RequestState::Succeeded);
+}
+
+TEST_F(ErrorHandlerInGameTest, MaintenanceIsToldOnceAndNothingWaitsForIt) {
+  backend.setMaintenance(true);
+  const Request first = send(), second = send();
+  ASSERT_TRUE(ends(first) && ends(second));
+  ASSERT_TRUE(comesUp("maintenance_title"));
+  ASSERT_TRUE(press("btn_OK"));
+  wait(1);
+  EXPECT_FALSE(popup());
+}
+
+// ---- A login that has expired
+
+TEST_F(ErrorHandlerInGameTest, RequestsShareOneRefresh) {
+  letTheLoginExpire();
+  std::vector<Request> sent{send(), send()};
+  machine().GetVantorLoginHelper().GetVantorLogin().OnLoggingIn.add(this, [&](const Text&) {
+    if (sent.size() == 2) sent.push_back(send());  // goes out with the login's empty cookie
+  });
+  ASSERT_TRUE(waitUntil([&] { return std::ranges::all_of(sent, &Network::Request::IsDone); }, 10));
+  ASSERT_EQ(sent.size(), 3);
+  for (const Request& request : sent) EXPECT_EQ(request->GetState(), RequestState::Succeeded);
+  EXPECT_EQ(timesAsked(std::string("POST ") + kRelogin), 1);
+  EXPECT_EQ(opened, 0);
+}
+
+TEST_F(ErrorHandlerInGameTest, ARequestGetsOneRefreshOnly) {
+  answer({{kMe, {.status = 403, .body = " \n"}}});
+  send();
+  ASSERT_TRUE(comesUp("serverError_title"));
+  EXPECT_EQ(newRequests(), (Names{"GET /me", std::string("POST ") + kRelogin, "GET /me"}));
+}
+
+TEST_F(ErrorHandlerInGameTest, ARefreshThatFailsEndsTheSession) {
+  letTheLoginExpire();
+  answer({{kRelogin, {.status = 403}}});
+  const Request first = send(), second = send();
+  ASSERT_TRUE(reboots());
+  EXPECT_EQ(timesAsked(std::string("POST ") + kRelogin), 1);
+  ASSERT_TRUE(ends(first) && ends(second));
+  EXPECT_EQ(first->GetFailureReason(), FailureReason::HttpError);
+  EXPECT_EQ(second->GetFailureReason(), FailureReason::HttpError);
+}
+
+TEST_F(ErrorHandlerTest, NoRefreshWithoutALoginOrFromInsideOne) {
+  for (const char* path : {"/utils/contentVersion/version", "/auth/login/guest"}) {
+    SCOPED_TRACE(path);
+    answer({{path, {.status = 403}}});
+    relaunch();
+    ASSERT_TRUE(playUntil([] { return shows("serverError_title"); }));
+    EXPECT_EQ(std::ranges::count(enteredStates, "RebootState"), 0);
+  }
+  answer({});
+  EXPECT_TRUE(playToTheEnd());
+}
+
+// ---- Bans
+
+TEST_F(ErrorHandlerInGameTest, ABanIsToldAndConfirmedOnceAndLeadsToAReboot) {
+  log.allow("Failed to get versions");
+  backend.ban(userId(), "cheating", Duration::fromHours(1));
+  send();
+  send();
+  ASSERT_TRUE(comesUp("banned_title"));
+  EXPECT_EQ(dynamic_cast<const BannedErrorPopupData&>(*popup()).BanInfo.banReason, "cheating");
+  answer({{kMe, kNoAnswer}});
+  ASSERT_TRUE(ends(send())) << "no popup comes over one that reboots";
+  EXPECT_EQ(opened, 1);
+
+  answer({});
+  ASSERT_TRUE(press("btn_OK"));
+  ASSERT_TRUE(waitUntil([&] { return std::ranges::count(enteredStates, "RebootState") > 0; }));
+  ASSERT_TRUE(comesUp("banned_title"));
+  wait(1);
+  EXPECT_EQ(timesAsked("PUT /players/ban/confirmbanmessage"), 1);
+
+  Clock::advance(Duration::fromHours(1));
+  ASSERT_TRUE(press("btn_OK"));
+  EXPECT_TRUE(playToTheEnd());
+}
+
+TEST_F(ErrorHandlerInGameTest, RequestsAboutABanMayBeRefusedWithItsText) {
+  backend.ban(userId(), "cheating");
+  answer({{"/players/ban/status", kBanned}});
+  send();
+  ASSERT_TRUE(comesUp("serverError_title"));
+  EXPECT_EQ(newRequests(), (Names{"GET /me", "GET /players/ban/status"}));
+
+  answer({{"/players/ban/confirmbanmessage", kBanned}});
+  send();
+  ASSERT_TRUE(comesUp("banned_title"));
+  wait(1);
+  EXPECT_EQ(timesAsked("GET /players/ban/status"), 2);
+  EXPECT_EQ(timesAsked("PUT /players/ban/confirmbanmessage"), 1);
+}
+
+// ---- The device's network
+
+TEST_F(ErrorHandlerInGameTest, ALostConnectionIsShownWhileItLasts) {
+  Device::facts().network = engine::Network::None;
+  ASSERT_TRUE(comesUp("connectionLost_title"));
+  Device::facts().network = engine::Network::Carrier;
+  wait(1);
+  EXPECT_FALSE(popup());
+  EXPECT_EQ(opened, 1);
+  EXPECT_EQ(withdrawn, 1);
+}
+
+TEST_F(ErrorHandlerInGameTest, AMissionIsNotDisturbedByTheNetworkOrByAnalytics) {
+  const auto mission = std::make_shared<Mission>();
+  machine().OnStateEnter(*mission);
+  setOnline(false);
+  ASSERT_TRUE(ends(send<API::GameDataAnalytics::GameDataAnalyticsBatchSend>()));
+  EXPECT_EQ(opened, 0);
+
+  machine().OnStateExit(*mission);
+  EXPECT_TRUE(comesUp("connectionLost_title"));
+  send<API::GameDataAnalytics::GameDataAnalyticsBatchSend>();
+  EXPECT_TRUE(comesUp("connectionError_title"));
+}
+
+TEST_F(ErrorHandlerInGameTest, EveryRequestGetsThroughWhenTheNetworkIsBack) {
+  setOnline(false);
+  const std::vector<Request> sent{send(), send(), send()};
+  ASSERT_TRUE(playUntil([&] { return opened >= 8; }));
+  setOnline(true);
+  ASSERT_TRUE(playUntil([&] { return !popup() && std::ranges::all_of(sent, &Network::Request::IsDone); }));
+  for (const Request& request : sent) EXPECT_EQ(request->GetState(), RequestState::Succeeded);
+}
+
+TEST_F(ErrorHandlerTest, AStartWithoutANetworkGoesOnWhenItIsBack) {
+  for (const char* start : {"the first launch", "a later one"}) {
+    SCOPED_TRACE(start);
+    quit();
+    setOnline(false);
+    launch();
+    ASSERT_TRUE(playUntil([&] { return pressed.size() == 3; }));
+    setOnline(true);
+    ASSERT_TRUE(playToTheEnd());
+  }
+}
+
+// ---- The end of the session
+
+TEST_F(ErrorHandlerInGameTest, RequestsThatOutliveTheSessionEndWithTheirOwnFailure) {
+  answer({{"/players/ban/getbaninfo", kNoAnswer}});
+  const Request waiting = send<API::Players::GetBanInfo>();
+  ASSERT_TRUE(comesUp("connectionError_title"));
+  const auto later = machine().GetBackendCore().CreateRequest<API::Players::GetBanInfo>();
+  later->Pend();
+
+  forget(machine().GetRebootController().ForceRebootAsync());
+  ASSERT_TRUE(reboots());
+  forget(later->Send());
+  ASSERT_TRUE(ends(waiting) && ends(later));
+  EXPECT_EQ(waiting->GetFailureReason(), FailureReason::System);
+  EXPECT_EQ(later->GetFailureReason(), FailureReason::System);
+  EXPECT_TRUE(waitUntil(player::RunningGame::hasReachedTheEnd));
+  EXPECT_FALSE(popup());
+}
+
+}  // namespace
+}  // namespace Tessarin
