@@ -50,7 +50,8 @@ void TessarinView::onCreated() {
   if (_animator) _animator->setEnabled(false);
 }
 
-void TessarinView::onDisabled() { UnblockAllInput("INTERRUPT anim"); }
+void TessarinView::onDeactivated() { UnblockAllInput("INTERRUPT anim"); }
+void TessarinView::onDestroyed() { UnblockAllInput("INTERRUPT anim"); }
 
 void TessarinView::SetActive(bool isActive) {
   if (!isActive) UnblockAllInput("CLOSE");

@@ -46,7 +46,8 @@ class TessarinView : public Aldoran::UI::View, TessarinViewFields {
 
  protected:
   void onCreated() override;
-  void onDisabled() override;
+  void onDeactivated() override;
+  void onDestroyed() override;
   Steps DoOpen() override;
   Steps DoClose() override;
 

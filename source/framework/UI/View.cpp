@@ -53,8 +53,7 @@ Steps View::FinishClosing() {
   co_yield DoClose();
   SetActive(false);
   OnEndClosing();
-  if (!IsOpen())
-    SetState(ViewState::Closed);  // OnEndClosing() may have opened it again, as for the next toast
+  if (!IsOpen()) SetState(ViewState::Closed);  // the step above may have opened it again
 }
 
 // One that is over at once may have started the next one through a listener, whose handle has to stay.

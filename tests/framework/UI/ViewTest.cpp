@@ -1,0 +1,136 @@
+#include "framework/UI/View.h"
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "framework/Analytics/IAnalyticsDispatcher.h"
+#include "framework/UI/Analytics/ButtonAnalyticsDispatcher.h"
+#include "framework/UI/Analytics/Events.h"
+#include "framework/UI/ViewControllerBehaviour.h"
+#include "support/Touches.h"
+#include "support/UITest.h"
+
+namespace Tessarin {
+namespace {
+
+using Aldoran::UI::ActivationMode;
+using Aldoran::UI::ViewStateChangedInfo;
+
+class ViewTest : public UITest {
+ protected:
+  ViewTest() {
+    view.Story();
+    view.OnStateChanged.add(&view, [this](View&, ViewStateChangedInfo info) {
+      constexpr const char* names[] = {"Unknown", "Closed", "Opening", "Opened", "Closing"};
+      view.story += std::string(names[static_cast<int>(info.NewState)]) + ' ';
+    });
+  }
+
+  DiaryView& view = Add<DiaryView>();
+};
+
+TEST_F(ViewTest, GoesThroughItsStepsInOrder) {
+  EXPECT_EQ(view.GetPreviousState(), ViewState::Unknown);
+  EXPECT_TRUE(view.Open());
+  EXPECT_EQ(view.Story(), "prepare update startOpening+ Opening ");
+  frames();
+  EXPECT_EQ(view.Story(), "endOpening+ Opened ");
+  EXPECT_TRUE(view.Open());
+  EXPECT_EQ(view.Story(), "update+ ");
+
+  view.Close();
+  view.Close();
+  EXPECT_EQ(view.Story(), "Closing startClosing+ ");
+  frames();
+  EXPECT_EQ(view.Story(), "endClosing Closed ");
+
+  view.OpenImmediate();
+  view.CloseImmediate();
+  EXPECT_EQ(view.Story(), "startOpening endOpening+ Opened startClosing+ endClosing Closed ");
+}
+
+TEST_F(ViewTest, TheOppositeRequestAbandonsWhatIsUnderWay) {
+  view.Open();
+  view.Story();
+  view.Close();
+  view.Open();
+  frames(3);
+  EXPECT_EQ(view.Story(), "Closing startClosing+ prepare+ update+ startOpening+ Opening endOpening+ Opened ");
+}
+
+TEST_F(ViewTest, ARefusalChangesNothing) {
+  view.refuses = true;
+  EXPECT_EQ(sessionUI->ShowView<DiaryView>(), nullptr);
+  EXPECT_EQ(view.Story(), "");
+}
+
+TEST_F(ViewTest, IsVisibleWithObjectCanvasAndSomeAlpha) {
+  EXPECT_FALSE(view.IsVisible());
+  view.SetActive(true, ActivationMode::Canvas);
+  EXPECT_TRUE(view.IsVisible());
+  view.SetActive(false, ActivationMode::Canvas);
+  EXPECT_TRUE(view.object().active());
+  EXPECT_FALSE(view.IsVisible());
+  view.Open();
+  EXPECT_TRUE(view.IsVisible());
+  view.GetCanvasGroup()->alpha = 0;
+  EXPECT_FALSE(view.IsVisible());
+}
+
+class EventList : public Aldoran::Analytics::IAnalyticsDispatcher {
+ public:
+  std::vector<std::string> events;
+
+ private:
+  using Solution = std::shared_ptr<Aldoran::Analytics::IAnalyticsSolution>;
+  void RegisterSolution(Solution) override {}
+  Solution FindSolution(const std::type_info&) const override { return nullptr; }
+  void LogEvent(const Aldoran::Analytics::IAnalyticEvent& event) override {
+    const auto& known = dynamic_cast<const Aldoran::Vantor::Analytics::IEvent&>(event);
+    events.push_back(std::string(known.GetType()) + ' ' + known.GetData().toText());
+  }
+};
+
+class ViewAnalyticsTest : public UITest {
+ protected:
+  ViewAnalyticsTest() { sessionUI->GetViewController()->SetAnalyticsDispatcher(list); }
+  std::shared_ptr<EventList> list = std::make_shared<EventList>();
+};
+
+TEST_F(ViewAnalyticsTest, DisplayEventsCarryTheFirstContextOfTheirOwnCall) {
+  auto& view = Add<DiaryView>(R"("_sendUpdateDisplayAnalytics": true)");
+  view.Open(Args(nullptr, 7, ViewContext{"map", "7", "popup"}, ViewContext{"other"}));
+  view.Open(Args(ViewContext{.ContextId = "8"}));
+  view.Close();
+  const auto event = [](const std::string& action, const std::string& source, const std::string& id,
+                        const std::string& type) {
+    return R"(aldoran_menu_display {"action":")" + action + R"(","menu_source":")" + source +
+           R"(","menu_name":"DiaryView","context_id":")" + id + R"(","context_type":")" + type + "\"}";
+  };
+  EXPECT_EQ(list->events, (std::vector{event("open", "map", "7", "popup"), event("update", "", "8", ""),
+                                       event("close", "", "", "")}));
+}
+
+TEST_F(ViewAnalyticsTest, AButtonReportsUnderItsViewAndObject) {
+  auto& view = Add<FirstScreen>(R"("_sendOpenCloseAnalytics": false)");
+  SceneObject& button = *view.object().findChild("Button");
+  button.add<Aldoran::UI::Analytics::ButtonAnalyticsDispatcher>();
+  view.Open();
+  view.Open();
+  tap(button);
+  EXPECT_EQ(
+      list->events,
+      std::vector<std::string>{
+          R"(aldoran_button_interaction {"button_name":"Button","menu_name":"FirstScreen","target":""})"});
+}
+
+TEST_F(ViewAnalyticsTest, TheBehavioursSwitchSilencesAllViews) {
+  auto& view = Add<FirstScreen>();
+  sessionUI->GetViewController()->SetViewBehaviour(
+      &SceneObject::create("Quiet").add<ViewControllerBehaviour>());
+  view.Open();
+  EXPECT_TRUE(list->events.empty());
+}
+
+}  // namespace
+}  // namespace Tessarin

@@ -1,0 +1,91 @@
+#pragma once
+#include "Data/Tutorial/IFTUEController.h"
+#include "View/FTUEView.h"
+#include "View/Popups/Popup.h"
+#include "View/TessarinPersistentUISubsystem.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "engine/assets/AssetUse.h"
+#include "framework/AddressableAssets/LoadingTest.h"
+
+namespace Tessarin {
+
+using Aldoran::UI::ViewContext;
+using Aldoran::UI::ViewState;
+
+// A view of the framework that writes down its steps, with "+" behind those for which it was switched on.
+struct DiaryView : View {
+  std::string Story() { return std::exchange(story, {}); }
+  bool refuses = false;
+  std::string story;
+
+  Steps Initialize() override;
+  bool ShouldOpen(const Args&) override { return !refuses; }
+  void PrepareOpening(const Args&) override { Note("prepare"); }
+  void UpdateData(const Args&) override { Note("update"); }
+  void OnStartOpening() override { Note("startOpening"); }
+  void OnEndOpening() override { Note("endOpening"); }
+  void OnStartClosing() override { Note("startClosing"); }
+  void OnEndClosing() override { Note("endClosing"); }
+  void Note(const std::string& step) { story += step + (object().active() ? "+ " : " "); }
+};
+
+struct FirstScreen : TessarinView, ILocalizedView, IBlurredView {};
+struct SecondScreen : FTUEView {};
+struct FirstPopup : Popup {
+  std::function<void(const Args&)> atOpening;
+  void PrepareOpening(const Args& args) override {
+    if (atOpening) atOpening(args);
+  }
+};
+struct SecondPopup : Popup {};
+
+struct TestTutorial : Tracked, IFTUEController {
+  bool isCompleted = false, isPlaying = false;
+
+  bool IsLastMainFTUESequenceCompleted() const override { return isCompleted; }
+  bool IsSquadMissionLockSequenceCompleted() const override { return isCompleted; }
+  bool IsWaveEventLockSequenceCompleted() const override { return isCompleted; }
+  bool IsAnyFTUEFlowSequencePlaying() const override { return isPlaying; }
+  void SetSaveEnabled(bool) override {}
+  void RegisterDependency(std::type_index, Ref<Tracked>) override {}
+  void UnregisterDependency(std::type_index) override {}
+  void Dispose() override {}
+};
+
+// Base of tests of views without the rest of the game: both UI subsystems, each with the layers 10 and 20.
+//
+// Templates have a canvas, a group, the child canvas "Extra", a "Button", and an animator whose states "Open",
+// "Close" and "Tab" take half a second; "Glow", on a second layer, takes one, and nothing leads to "Stuck".
+class UITest : public Aldoran::AddressableAssets::LoadingTest {
+ protected:
+  static constexpr const char* kAnimated =
+      R"("_isOpeningAnimationEnabled": true, "_isClosingAnimationEnabled": true)";
+
+  UITest();
+
+  // Writes the template "views/<type>" with these authored fields.
+  const View& Author(const std::string& type, const std::string& fields = {});
+  // A behaviour with its layers, and the other components beside it.
+  UISubsystemDependencies MakeRoot(const std::string& components = {});
+
+  template <class T>
+  T& Add(const BaseUISubsystem& ui, const std::string& fields = {}) {
+    return dynamic_cast<T&>(*ui.GetViewController()->InstantiateView(Author(ViewType::Of<T>().Name, fields)));
+  }
+  template <class T>
+  T& Add(const std::string& fields = {}) {
+    return Add<T>(*sessionUI, fields);
+  }
+
+  static void Finish(Steps steps);
+  static void Hear(std::shared_ptr<IAldoranLogger>& channel);
+
+  std::shared_ptr<TessarinPersistentUISubsystem> persistentUI;
+  std::shared_ptr<TessarinSessionUISubsystem> sessionUI;
+  std::vector<AssetUse> files;  // all that were written
+
+ private:
+  SceneObject& Read(const std::string& file, const std::string& content);
+};
+
+}  // namespace Tessarin
