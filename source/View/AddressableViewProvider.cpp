@@ -70,10 +70,10 @@ void AddressableViewProvider::ReleaseAllAssets() {
   for (const auto& [viewType, load] : _loadedAssets) Release(_assetLoaderContext.get(), load);
 }
 
+// A released context throws at every call, and this component is destroyed later.
 void AddressableViewProvider::Dispose() {
-  if (std::exchange(_isDisposed, true)) return;
-  if (_assetLoaderController && _assetLoaderContext)
-    _assetLoaderController->ReleaseContext(_assetLoaderContext);
+  const std::shared_ptr<ILoadingContext> context = std::exchange(_assetLoaderContext, nullptr);
+  if (context && _assetLoaderController) _assetLoaderController->ReleaseContext(context);
 }
 
 }  // namespace Tessarin

@@ -46,7 +46,6 @@ class AddressableViewProvider final : public Component,
   Ref<AssetLoaderController> _assetLoaderController;
   std::shared_ptr<ILoadingContext> _assetLoaderContext;
   std::map<ViewType, Load> _loadedAssets;
-  bool _isDisposed = false;
   bool _isReleased = false;
 };
 
