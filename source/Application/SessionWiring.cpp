@@ -109,7 +109,7 @@ void SessionWiring::WirePlayerData() {
   _container.GetInstance<Network::NetworkService>(kSessionTag)
       ->SetRequestConverter(std::make_shared<TessarinRequestConverter>());
   _services.backendCore = _container.GetInstance<BackendCore>();
-  _container.GetInstance<Vantor::Economy::VantorEconomy>();
+  _container.GetInstance<Vantor::Economy::VantorEconomy>();  // for the store
 }
 
 void SessionWiring::WireAnalytics() {
@@ -138,7 +138,8 @@ void SessionWiring::WireUserInterface() {
                           .gameDefinitionDataController = _services.gameDefinitionDataController.get(),
                           .spritesContainer = _services.spritesContainer.get(),
                           .vantorTime = _services.vantorTime.get(),
-                          .customerSupportController = support});
+                          .customerSupportController = support,
+                          .blurredScreenshotter = _behaviour.GetBlurredScreenshotter()});
   Ref(_services.persistentUI->FindView<ErrorPopup>())->SetCustomerSupportController(support);
   Ref(_services.persistentUI->FindView<BanPopup>())->SetCustomerSupportController(support);
 

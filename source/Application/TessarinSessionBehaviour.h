@@ -9,12 +9,14 @@ namespace Tessarin {
 
 class ErrorHandler;
 class GameObjectPoolerAsset;
+class IBlurredScreenshotter;
 struct GoBackConfiguration;
 
 struct TessarinSessionFields {
   Ref<ErrorHandler> _errorHandler;
   Ref<Camera> _uiCamera;
   Ref<SceneObject> _audioListener;
+  Ref<IBlurredScreenshotter> _blurredScreenshotter;  // without one, nothing is blurred behind popups
   Ref<GoBackConfiguration> _goBackConfiguration;
   Ref<GameObjectPoolerAsset> _gameObjectPoolerAsset;
 };
@@ -26,6 +28,7 @@ class TessarinSessionBehaviour final : public Aldoran::Application::SessionBehav
   const auto& GetErrorHandler() const { return _errorHandler; }
   const auto& GetUICamera() const { return _uiCamera; }
   const auto& GetAudioListener() const { return _audioListener; }
+  const auto& GetBlurredScreenshotter() const { return _blurredScreenshotter; }
   const auto& GetGoBackConfiguration() const { return _goBackConfiguration; }
   const auto& GetGameObjectPoolerAsset() const { return _gameObjectPoolerAsset; }
 };

@@ -1,0 +1,251 @@
+#include "Application/TessarinSession.h"
+
+#include "Application/TessarinAppBehaviour.h"
+#include "Application/TessarinApplication.h"
+#include "Application/TessarinSessionBehaviour.h"
+#include "Core/AssetLoader/AssetController.h"
+#include "Core/GameDefinitionDataController.h"
+#include "Core/Notifications/NotificationUtils.h"
+#include "Core/Sprites/SpritesContainer.h"
+#include "Core/Sprites/WwwSpritesController.h"
+#include "Data/BackendCore.h"
+#include "Data/TessarinWebRequestOperationProvider.h"
+#include "Data/UserDataController.h"
+#include "State/Loading/LoadingTimeHelper.h"
+#include "State/Login/VantorLoginHelper.h"
+#include "State/StartUp/RootState.h"
+#include "State/Tracking/TrackingConsentManager.h"
+#include "Utilities/KeyValueStoreUtils.h"
+#include "View/Popups/PopupController.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Preferences.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/Attribution.h"
+#include "engine/services/Engagement.h"
+#include "engine/services/Phone.h"
+#include "framework/Analytics/AnalyticsDispatcher.h"
+#include "framework/DependencyResolution/Container.h"
+#include "framework/Notifications/NotificationId.h"
+#include "framework/Notifications/NotificationsController.h"
+#include "framework/Vantor/Consent/VantorConsent.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
+#include "support/SessionTest.h"
+
+namespace Tessarin {
+namespace {
+
+using Aldoran::Notifications::GetNotificationId;
+
+class TessarinSessionTest : public GameTest {
+ protected:
+  static TessarinSession& session() {
+    return dynamic_cast<TessarinSession&>(*TessarinApplication::GetSession());
+  }
+
+  static std::map<std::string, Ref<Tracked>> partsOfTheSession() {
+    TessarinStateMachine& states = machine();
+    return {{"session", &session()},
+            {"object", Scenes::find<TessarinSessionBehaviour>()},
+            {"container", session().GetContainer()},
+            {"machine", &states},
+            {"root state", states.FindStateAtDepth(0)},
+            {"analytics", &states.GetAnalyticsDispatcher()},
+            {"assets", &states.GetAssetController()},
+            {"backend", &states.GetBackendCore()},
+            {"consent", &states.GetVantorConsent()},
+            {"content", &states.GetVantorContent()},
+            {"definitions", &states.GetGameDefinitionDataController()},
+            {"login helper", &states.GetVantorLoginHelper()},
+            {"notifications", &states.GetNotificationsController()},
+            {"popups", &states.GetPopupController()},
+            {"reboots", &states.GetRebootController()},
+            {"sprites", &states.GetSpritesContainer()},
+            {"user data", &states.GetUserDataController()},
+            {"views", states.GetSessionUI().GetViewController().get()},
+            {"wallet", &states.GetUserDataController().GetWallet()}};
+  }
+
+  void reboot() {
+    const Task<> rebooting = machine().GetRebootController().ForceRebootAsync();
+    ASSERT_TRUE(waitUntil([&] { return rebooting.done(); }));
+    rebooting.result();
+  }
+  static void setPaused(bool isPaused) {
+    Device::notify(isPaused ? DeviceNotice::Paused : DeviceNotice::Resumed);
+    frames();
+  }
+  auto timesReported(std::string_view text) const {
+    return std::ranges::count_if(server.requests(), [&](const ServerRequest& request) {
+      return request.path.starts_with("/gameDataAnalytics") && request.body.find(text) != std::string::npos;
+    });
+  }
+};
+
+TEST_F(TessarinSessionTest, ARebootLeavesNothingOfTheOldSession) {
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_TRUE(machine().GetLoadingTimeHelper().IsStepRunning("app_boot", "launch_app_loading_time"));
+  const auto old = partsOfTheSession();
+
+  reboot();
+  EXPECT_EQ(session().GetSessionCount(), 1);
+  ASSERT_TRUE(playToTheEnd());
+  for (const auto& [name, part] : old) EXPECT_FALSE(part) << name;
+  EXPECT_FALSE(machine().GetLoadingTimeHelper().IsStepRunning("app_boot", "launch_app_loading_time"));
+  EXPECT_EQ(Scenes::findAll<TessarinAppBehaviour>().size(), 1);
+  ASSERT_EQ(Scenes::findAll<TessarinSessionBehaviour>().size(), 1);
+  EXPECT_EQ(Scenes::find<TessarinSessionBehaviour>()->object().name(), "Session");
+}
+
+// Each of them has other requests, files and screens under way.
+TEST_F(TessarinSessionTest, ARebootMayComeInAnyFrameOfTheStartUp) {
+  launch();
+  for (int frame = 0; !player::RunningGame::hasReachedTheEnd(); ++frame) {
+    SCOPED_TRACE(frame);
+    ASSERT_LT(frame, 200);
+    ASSERT_TRUE(waitUntil(&isIn<RootState>));
+    int framesLeft = frame;
+    ASSERT_TRUE(playUntil([&] { return framesLeft-- <= 0; }));
+    if (player::RunningGame::hasReachedTheEnd()) break;
+    const auto old = partsOfTheSession();
+    reboot();
+    frames(2);
+    for (const auto& [name, part] : old) ASSERT_FALSE(part) << name;
+  }
+}
+
+TEST_F(TessarinSessionTest, TheProgramMayEndInAnyFrameOfAReboot) {
+  for (int frame = 0; frame < 20; ++frame) {
+    SCOPED_TRACE(frame);
+    relaunch();
+    ASSERT_TRUE(playToTheEnd());
+    const auto old = partsOfTheSession();
+    const Task<> rebooting = machine().GetRebootController().ForceRebootAsync();
+    frames(frame);
+    const bool isRebooted = rebooting.done();
+    quit();
+    for (const auto& [name, part] : old) ASSERT_FALSE(part) << name;
+    if (isRebooted) return;
+  }
+  FAIL() << "the reboot has no end";
+}
+
+TEST_F(TessarinSessionTest, AServiceThatFailsToEndKeepsNeitherTheOthersNorTheNextSession) {
+  struct Stubborn : Service, IDisposable {
+    void Dispose() override { throw StateError("it does not let go"); }
+  };
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  session().GetContainer()->RegisterInstance<Stubborn>(std::make_shared<Stubborn>());
+  log.expect("it does not let go");
+  const TessarinWebRequestOperationProvider& transport = machine().GetOperationProvider();
+
+  forget(machine().GetRebootController().ForceRebootAsync());
+  ASSERT_TRUE(waitUntil([] { return !player::RunningGame::machine(); }));
+  EXPECT_FALSE(transport.retryDelegate);
+  EXPECT_THROW(KeyValueStoreUtils::Exists("PlayerAge"), StateError);
+
+  EXPECT_TRUE(playToTheEnd());
+  EXPECT_TRUE(transport.retryDelegate);
+}
+
+TEST_F(TessarinSessionTest, AttributionFollowsThePlayersSwitch) {
+  launch();
+  ASSERT_TRUE(waitUntil(&isIn<RootState>));
+  EXPECT_TRUE(phone<Attribution>().started);
+  EXPECT_FALSE(phone<Attribution>().stopped);
+  machine().GetTrackingConsentManager().SetTrackingEnabled(false);
+  EXPECT_TRUE(phone<Attribution>().stopped);
+  ASSERT_EQ(phone<Attribution>().events.size(), 1);
+  EXPECT_EQ(phone<Attribution>().events[0].name, "af_opt_out");
+
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_TRUE(phone<Attribution>().events.empty()) << "not even of the installation";
+  machine().GetTrackingConsentManager().SetTrackingEnabled(true);
+  EXPECT_FALSE(phone<Attribution>().stopped);
+  EXPECT_EQ(phone<Attribution>().timesIdsRefreshed, 1);
+}
+
+TEST_F(TessarinSessionTest, ThePlayerHearsOfHisSquadUnlessHeHasSwitchedThatOff) {
+  constexpr const char* kSquadIsBack = "SquadMissionCompletedTemplate";
+  constexpr const char* kNewMissions = "SquadMissionsRefreshedTemplate";
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  reboot();  // it is the present session that schedules
+  for (const char* switchedOff : {kSquadIsBack, kNewMissions}) {
+    for (const char* each : {kSquadIsBack, kNewMissions}) {
+      Device::preferences().setInt(NotificationUtils::GetIsOnKey(each), each == switchedOff ? 0 : 1);
+      machine().GetNotificationsController().Schedule({each, Clock::localNow().addDays(2)});
+    }
+    setPaused(true);
+    for (const char* each : {kSquadIsBack, kNewMissions})
+      EXPECT_EQ(phone<LocalNotifications>().notifications().contains(GetNotificationId(each)),
+                each != switchedOff)
+          << each;
+    setPaused(false);
+  }
+}
+
+TEST_F(TessarinSessionTest, TheNotificationThatOpenedTheGameIsReportedAtTheStartAndAtEveryReturn) {
+  const auto openWith = [](const Text& data) {
+    LocalNotifications& notifications = phone<LocalNotifications>();
+    notifications.registerChannel({.id = "news"});
+    notifications.schedule(1, {.fireTime = Clock::localNow().addDays(-1), .data = data, .channelId = "news"});
+    notifications.open(1);
+  };
+  launch();
+  openWith(R"({"location": "Sanctuary", "notificationName": "Hatched"})");
+  ASSERT_TRUE(waitUntil([&] { return shows("mandatory_gdpr_consent_title"); }));
+  const auto comeBack = [&] {
+    setPaused(true);
+    setPaused(false);
+    wait(1);
+  };
+  EXPECT_EQ(timesReported(R"("deeplink_name":"Hatched","destination":"Sanctuary")"), 1);
+  comeBack();
+  EXPECT_EQ(timesReported("deeplink_used"), 2);
+
+  for (const char* data : {" ", "{not json"}) {
+    openWith(data);
+    comeBack();
+  }
+  EXPECT_EQ(timesReported("deeplink_used"), 2);
+}
+
+TEST_F(TessarinSessionTest, SpritesComeFromTheServerOfTheContent) {
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  log.allow("Welcome.png");  // it has no such picture
+  const auto sprite = std::make_shared<WwwSpritesController>()->LoadSpriteAsync("{0}/news/Welcome.png");
+  ASSERT_TRUE(waitUntil([&] { return sprite.done(); }));
+  EXPECT_EQ(documents.requests().back().path, "/Dev/news/Welcome.png");
+}
+
+using SessionViewsTest = SessionTest;
+
+TEST_F(SessionViewsTest, TheyComeOntoTheirLayersAlsoAfterAReboot) {
+  const std::vector<ViewType> views{{"AgeSelectionView"}, {"RateAppPopup"}, {"ToastView"}, {"WaitingView"}};
+  loadSessionViews(views);
+  const Task<> reboot = machine().GetRebootController().ForceRebootAsync();
+  ASSERT_TRUE(waitUntil([&] { return reboot.done(); }));
+  loadSessionViews(views);
+  for (const ViewType& type : views) {
+    const View* view = machine().GetSessionUI().GetViewController()->FindView(type);
+    ASSERT_TRUE(view) << type.Name;
+    EXPECT_TRUE(view->object().findAbove<TessarinSessionBehaviour>()) << type.Name << " has no layer";
+  }
+}
+
+TEST_F(TessarinSessionTest, QuittingStopsTheEngagementService) {
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(waitUntil([] { return phone<Engagement>().isRunning(); }));
+  Device::notify(DeviceNotice::Quit);
+  frames();
+  EXPECT_FALSE(phone<Engagement>().isRunning());
+}
+
+}  // namespace
+}  // namespace Tessarin

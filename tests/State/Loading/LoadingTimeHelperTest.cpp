@@ -1,0 +1,54 @@
+#include "State/Loading/LoadingTimeHelper.h"
+
+#include "Utilities/Loggers.h"
+#include "framework/Analytics/IAnalyticsDispatcher.h"
+#include "support/FrameworkTest.h"
+
+namespace Tessarin {
+namespace {
+
+using namespace Aldoran::Analytics;
+
+struct Reports : IAnalyticsDispatcher {
+  void RegisterSolution(std::shared_ptr<IAnalyticsSolution>) override {}
+  std::shared_ptr<IAnalyticsSolution> FindSolution(const std::type_info&) const override { return nullptr; }
+  void LogEvent(const IAnalyticEvent& event) override {
+    steps.push_back(dynamic_cast<const LoadingPerfStatsEventOverride&>(event).GetData());
+  }
+  std::vector<Json> steps;
+};
+
+class LoadingTimeHelperTest : public FrameworkTest {
+ protected:
+  const std::shared_ptr<Reports> reports = std::make_shared<Reports>();
+  LoadingTimeHelper helper{reports};
+};
+
+TEST_F(LoadingTimeHelperTest, AStepTakesTheRealTimeSinceItLastBegan) {
+  Loop::timeScale = 0;
+  helper.BeginStep("app_boot", "login");
+  frames(1, 0.25);
+  helper.BeginStep("app_boot", "login");
+  frames(2, 0.25);
+  EXPECT_TRUE(helper.IsStepRunning("app_boot", "login"));
+  helper.EndStep("app_boot", "login");
+  ASSERT_EQ(reports->steps.size(), 1);
+  EXPECT_EQ(reports->steps[0],
+            Json::parse(R"({"context": "app_boot", "step_name": "login", "loading_time": 0.5})"));
+  EXPECT_TRUE(helper.GetCurrentStepsPerContext().empty());
+}
+
+TEST_F(LoadingTimeHelperTest, AStepThatNeverBeganIsNotReported) {
+  Loggers::ApplicationCore->SetLogEnabled(true);
+  helper.BeginStep("app_boot", "login");
+  log.expect(
+      "Context 'app_boot' doesn't have a start time for step 'music'. Can't send LoadingPerfStatsEvent");
+  helper.EndStep("app_boot", "music");
+  log.expect("No steps found in context 'worldmap'. Can't send LoadingPerfStatsEvent");
+  helper.EndStep("worldmap", "login");
+  EXPECT_TRUE(reports->steps.empty());
+  EXPECT_TRUE(helper.IsStepRunning("app_boot", "login"));
+}
+
+}  // namespace
+}  // namespace Tessarin

@@ -1,0 +1,75 @@
+#include "State/Navigation/GoBackController.h"
+
+#include "State/Navigation/GoToController.h"
+#include "State/StateRoles.h"
+#include "State/TessarinStateBase.h"
+#include "engine/reflection/Enumeration.h"
+#include "support/SessionTest.h"
+
+namespace Tessarin {
+namespace {
+
+// Is whichever place was the target when it was entered.
+class Place : public TessarinStateBase, public IBackableState {
+ public:
+  StateContext GetBackStateData() const override { return _place; }
+
+ protected:
+  void OnEnter() override {
+    _place = GetTessarinStateMachine().GetTargetContext();
+    TessarinStateBase::OnEnter();
+  }
+  Transition GetTransition() override {
+    const StateContext& target = GetTessarinStateMachine().GetTargetContext();
+    return target.Type == _place.Type && target.Focus == _place.Focus ? Transition::None()
+                                                                      : Transition::Sibling<Place>();
+  }
+
+ private:
+  StateContext _place;
+};
+
+class GoBackControllerTest : public SessionTest {
+ protected:
+  void SetUp() override {
+    SessionTest::SetUp();
+    machine().SetTargetContext(ContextType::MissionSelection);
+    enter<Place>();
+  }
+  static void visit(std::initializer_list<GoToData> places) {
+    for (const GoToData& place : places) {
+      machine().GetGoToController().GoToLocation(place);
+      frames();
+    }
+  }
+  static std::string goBack() {
+    machine().GetGoBackController().GoBack();
+    frames();
+    const StateContext place = machine().GetState<Place>()->GetBackStateData();
+    return std::string(reflect::nameOf(place.Type)) + "/" + std::string(place.Focus);
+  }
+};
+
+TEST_F(GoBackControllerTest, TheLastThreePlacesLeadBackToTheRoot) {
+  visit({{"Inbox"}, {"Shop", "Offer"}, {"Dinosaur", "Raptor"}, {"Dinosaur", "Pterosaur"}, {"News"}});
+  for (const char* place : {"Dinosaur/Pterosaur", "Dinosaur/Raptor", "Shop/Offer", "MissionSelection/"})
+    EXPECT_EQ(goBack(), place);
+}
+
+TEST_F(GoBackControllerTest, AfterTheWayBackPlacesAreRememberedAgain) {
+  visit({{"Inbox"}, {"Shop"}});
+  EXPECT_EQ(goBack(), "Inbox/");
+  visit({{"News"}});
+  EXPECT_EQ(goBack(), "Inbox/");
+}
+
+TEST_F(GoBackControllerTest, TheRootForgetsAllPlacesWhateverItShows) {
+  visit({{"Inbox"}, {"Shop"}, {"MissionSelection", "Mission_Harbour_01"}, {"News"}});
+  EXPECT_EQ(goBack(), "MissionSelection/Mission_Harbour_01");
+  visit({{"Inbox"}, {"Shop"}});
+  machine().GetGoBackController().ClearStack();
+  EXPECT_EQ(goBack(), "MissionSelection/");
+}
+
+}  // namespace
+}  // namespace Tessarin
