@@ -1,5 +1,7 @@
+#include <filesystem>
 #include <regex>
 
+#include "engine/assets/AssetFolder.h"
 #include "engine/text/Unicode.h"
 #include "framework/Localization/LocalizationSettings.h"
 #include "framework/Localization/TextAssetCultureDataLoader.h"
@@ -23,6 +25,22 @@ class TextsTest : public LoopTest {
     std::set<std::string> places(std::sregex_token_iterator(text.begin(), text.end(), place), {});
     return join(places, "");
   }
+  // What the first group of the pattern finds in a file of authored data.
+  static std::vector<std::string> Find(const std::string& file, const char* pattern) {
+    const std::string text = AssetFolder::read(file);
+    const std::regex wanted(pattern);
+    return {std::sregex_token_iterator(text.begin(), text.end(), wanted, 1), {}};
+  }
+  static std::vector<std::string> FilesIn(const std::string& folder) {
+    std::vector<std::string> files;
+    for (const auto& each : std::filesystem::directory_iterator(AssetFolder::root + "/" + folder))
+      if (each.is_regular_file()) files.push_back(folder + "/" + each.path().filename().string());
+    return files;
+  }
+  static void ExpectKeysOf(const std::string& file, const Map<Text>& texts) {
+    for (const std::string& key : Find(file, R"re((?:"_key|LocalizationKey)": "([^"]+)")re"))
+      EXPECT_TRUE(texts.contains(key)) << key << " of " << file;
+  }
 
   const Ref<ICultureSettings> cultures = LocalizationSettingsProvider().Get()->GetCultureSettings();
 };
@@ -42,6 +60,31 @@ TEST_F(TextsTest, EveryCultureHasAllOfThemWithTheSamePlaces) {
       EXPECT_TRUE(original.contains(key)) << key.view() << " in " << culture.GetName();
     for (const auto& [key, text] : Load(culture, TextSet::Initial))
       EXPECT_TRUE(texts.contains(key) && texts.at(key) == text) << key.view() << " in " << culture.GetName();
+  }
+}
+
+TEST_F(TextsTest, ViewsAndPopupsNameOnlyThoseThatThereAre) {
+  const auto texts = Load(cultures->GetDefaultCulture(), TextSet::Complete);
+  for (const char* folder : {"views", "popups"})
+    for (const std::string& file : FilesIn(folder)) ExpectKeysOf(file, texts);
+}
+
+TEST_F(TextsTest, TheInitialOnesHoldAllThatCanShowBeforeTheCompleteOnesAreLoaded) {
+  // What the code of the start-up asks for: errors and bans, the login, consent and licence.
+  const std::regex early(
+      "server_generic_error_.*|ban_.*|timer_.*|login_error_.*|LogIn_.*|(btn_)?mandatory_gdpr_.*|"
+      "btn_(Retry|Close|Cancel|Continue)");
+  const auto persistentViews = Find("scenes/Start.json", R"re("@(views/\w+)")re");
+  EXPECT_FALSE(persistentViews.empty());
+
+  for (const Culture& culture : cultures->GetSupportedCultures()) {
+    SCOPED_TRACE(culture.GetName());
+    const auto initial = Load(culture, TextSet::Initial);
+    for (const auto& [key, text] : Load(culture, TextSet::Complete))
+      EXPECT_TRUE(initial.contains(key) || !std::regex_match(key.c_str(), early)) << key.view();
+    for (const std::string& view : persistentViews) ExpectKeysOf(view + ".json", initial);
+    for (const std::string& popup : FilesIn("popups"))
+      if (popup != "popups/AdTimeout.json") ExpectKeysOf(popup, initial);  // adverts come much later
   }
 }
 

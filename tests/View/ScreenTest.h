@@ -1,0 +1,123 @@
+#pragma once
+#include "Core/Sprites/SpritesContainer.h"
+#include "State/BackButtonController.h"
+#include "View/Popups/PopupController.h"
+#include "View/TessarinPersistentUISubsystem.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/TessarinView.h"
+#include "engine/assets/AssetUse.h"
+#include "engine/reflection/Records.h"
+#include "framework/Analytics/IAnalyticsDispatcher.h"
+#include "framework/DependencyResolution/Resolver.h"
+#include "framework/Localization/ILocalizationProvider.h"
+#include "framework/UI/ViewControllerBehaviour.h"
+#include "framework/Vantor/Analytics/IEvent.h"
+#include "player/Screen.h"
+#include "support/FrameworkTest.h"
+#include "support/Touches.h"
+
+namespace Tessarin {
+
+// Base of tests that work the game's own screens as a player does: their templates and English texts, the popup
+// queue and the back key, but no states. Texts are named by their keys.
+class ScreenTest : public FrameworkTest, public Tracked {
+ protected:
+  using Words = std::vector<std::string>;
+
+  struct AnalyticsRecorder : Aldoran::Analytics::IAnalyticsDispatcher {
+    using Solution = std::shared_ptr<Aldoran::Analytics::IAnalyticsSolution>;
+    void RegisterSolution(Solution) override {}
+    Solution FindSolution(const std::type_info&) const override { return nullptr; }
+    void LogEvent(const Aldoran::Analytics::IAnalyticEvent& event) override {
+      const auto& told = dynamic_cast<const Aldoran::Vantor::Analytics::IEvent&>(event);
+      lastData[told.GetType()] = told.GetData();
+    }
+    std::map<std::string, Json> lastData;  // by the event's name
+  };
+
+  ScreenTest() {
+    speak("en-US");
+    views->SetAnalyticsDispatcher(analytics);
+  }
+
+  void speak(const char* culture) const {
+    const auto load =
+        texts->LoadCulture(Aldoran::Localization::Culture(culture), Aldoran::Localization::TextSet::Complete);
+    frames(3);
+    EXPECT_TRUE(load.result());
+  }
+
+  // From its template, closed, with all that it needs.
+  View& load(const std::string& name) {
+    View& view = *views->InstantiateView(
+        *_templates.emplace_back(AssetUse::of("views/" + name + ".json")).get<View>());
+    Routine::start(ui->LoadViews({view.GetViewType()}));
+    frames(2);
+    return view;
+  }
+  template <class T>
+  T& load() {
+    return dynamic_cast<T&>(load(ViewType::Of<T>().Name));
+  }
+
+  static void finishAnimations() { frames(10); }
+
+  static bool shows(std::string_view key) { return player::Screen::shows(player::Screen::wording(key)); }
+  static bool showsText(std::string_view text) { return player::Screen::shows(text); }
+  static bool canPress(std::string_view key) {
+    return player::Screen::findButton(player::Screen::wording(key)).has_value();
+  }
+
+  // Each waits for the animations before it, and for its own.
+  static void press(std::string_view key) {
+    finishAnimations();
+    const auto point = player::Screen::findButton(player::Screen::wording(key));
+    ASSERT_TRUE(point) << "no button \"" << key << "\" can be reached";
+    tapAt(*point);
+    finishAnimations();
+  }
+  static void tapBackground() {
+    finishAnimations();
+    tapAt({5, 5});
+  }
+  void pressBack() {
+    finishAnimations();
+    pressBackAtOnce();
+  }
+  void pressBackAtOnce() {
+    pressBackKey();
+    _backButton.Update();
+  }
+
+  // What adds the word to `heard`.
+  auto note(std::string word) {
+    return [this, word = std::move(word)] { heard.push_back(word); };
+  }
+  Words takeHeard() { return std::exchange(heard, {}); }
+
+ private:
+  UISubsystemDependencies MakeDependencies() const {
+    auto& behaviour = SceneObject::create("UI").add<ViewControllerBehaviour>();
+    reflect::fillFields(behaviour, Json::parse(R"({"_analyticsEnabled": true})"));
+    return {std::make_shared<ViewController>(), texts, &behaviour};
+  }
+
+  std::vector<AssetUse> _templates;
+
+ protected:
+  Words heard;
+  const std::shared_ptr<ILocalizationProvider> texts = Resolver::GetInstance<ILocalizationProvider>();
+  const std::shared_ptr<AnalyticsRecorder> analytics = std::make_shared<AnalyticsRecorder>();
+  const std::shared_ptr<SpritesContainer> sprites = std::make_shared<SpritesContainer>();
+  const std::shared_ptr<TessarinSessionUISubsystem> ui = std::make_shared<TessarinSessionUISubsystem>(
+      MakeDependencies(), SessionViewServices{.spritesContainer = sprites.get()});
+  const std::shared_ptr<ViewController> views = ui->GetViewController();
+  const std::shared_ptr<TessarinPersistentUISubsystem> emptyPersistentUI =
+      std::make_shared<TessarinPersistentUISubsystem>(MakeDependencies(), nullptr);
+  const std::shared_ptr<PopupController> popups = std::make_shared<PopupController>(ui, emptyPersistentUI);
+
+ private:
+  BackButtonController _backButton{emptyPersistentUI, ui, nullptr};
+};
+
+}  // namespace Tessarin
