@@ -5,13 +5,17 @@
 const char* const usage = R"(Usage: ./play [options]
 
   --fast        as fast as the machine can, not in real time
-  --frames N    end after N frames, and fail if the game got stuck before
+  --player WHO  auto: a scripted player touches the screen (the default); none: nobody does
+  --frames N    give up after N frames
   --log         also what the game writes to its own log channels
   --bad-network lets the answers of the local backend come late, damaged or not at all
   --seed N      the same random numbers as in the run that named this seed
   --help        this text
 
-Ctrl-C ends the game cleanly.
+The program ends by itself when the game has come as far as it can be played, and
+with the exit code 1 when it gets stuck or reports errors. Ctrl-C ends it cleanly.
+The environment variable TESSARIN_DATA names another folder for the device's data;
+with an empty folder it is a first launch.
 )";
 
 static int wholeNumber(std::string_view option, std::string_view text) {
@@ -21,6 +25,12 @@ static int wholeNumber(std::string_view option, std::string_view text) {
     throw engine::ArgumentError(std::string(option) + " needs a whole number above 0, not \"" +
                                 std::string(text) + "\"");
   return value;
+}
+
+static Player playerNamed(std::string_view name) {
+  if (name == "auto") return Player::Auto;
+  if (name == "none") return Player::None;
+  throw engine::ArgumentError("--player needs auto or none, not \"" + std::string(name) + "\"");
 }
 
 Options readOptions(std::span<char* const> arguments) {
@@ -39,6 +49,8 @@ Options readOptions(std::span<char* const> arguments) {
       options.log = true;
     else if (option == "--bad-network")
       options.badNetwork = true;
+    else if (option == "--player")
+      options.player = playerNamed(value());
     else if (option == "--frames")
       options.frames = wholeNumber(option, value());
     else if (option == "--seed")

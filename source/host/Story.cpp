@@ -1,69 +1,63 @@
 #include "host/Story.h"
 
+#include <fmt/ranges.h>
+
 #include <limits>
 
-#include "Application/TessarinSession.h"
+#include "State/TessarinStateBase.h"
 #include "Utilities/Loggers.h"
-#include "Utilities/TessarinLogger.h"
 #include "engine/reflection/Class.h"
-#include "engine/text/Unicode.h"
-#include "framework/Application/BaseApplication.h"
+#include "engine/scene/Scenes.h"
 #include "framework/Boot/BootMethod.h"
-#include "framework/HSM/StateMachine.h"
-#include "framework/Logger/LogHandler.h"
-
-namespace {
+#include "framework/UI/View.h"
+#include "player/RunningGame.h"
+#include "player/Screen.h"
 
 using namespace Aldoran;
 using namespace Aldoran::Application;
 using namespace Tessarin;
 
-struct Moment {
-  ApplicationState application = ApplicationState::None;
-  ApplicationSessionState session = ApplicationSessionState::None;
-  std::string states;  // "RootState / BootState"
-};
-
-Moment present() {
-  Moment now{.application = BaseApplication::GetState()};
-  if (const auto session = std::dynamic_pointer_cast<TessarinSession>(BaseApplication::GetSession())) {
-    now.session = session->GetState();
-    if (const StateMachine* machine = session->GetStateMachine())
-      now.states = replaceAll(machine->GetStateStackAsString(), "Tessarin::", "");
-  }
-  return now;
-}
-
-}  // namespace
-
 void Story::tellOfPreBoot() {
-  logInfo("Boot: services and log channels are ready");
+  logInfo("The game boots");
   if (!switchesChannelsOn) return;
   for (const auto& channel : Loggers::GetAll()) Loggers::SetLoggerEnabled(*channel, true);
 }
 
-void Story::tellOfBoot() {
-  logInfo("Boot: the application loads");
-  // Errors in the game's frames would only reach its own log channel.
-  BaseApplication::GetLifecycle()->SetLogger(
-      std::make_shared<TessarinLogger>("Game", std::make_shared<Aldoran::Logger::LogHandler>()));
+void Story::follow() {
+  followSession();
+  followScreens();
 }
 
-void Story::tellOfFrame() {
-  static Moment told;
-  const Moment now = present();
-  if (now.application != told.application && now.application == ApplicationState::Rebooting)
-    logInfo("The game reboots");
-  if (now.session != told.session && now.session == ApplicationSessionState::Loaded)
-    logInfo("The session is loaded");
-  if (now.states != told.states && !now.states.empty()) logInfo("States: " + now.states);
-  told = now;
+double Story::secondsInThisState() const { return Loop::exactRealTime() - stateEnteredAt_; }
+
+void Story::followSession() {
+  const ApplicationState now = BaseApplication::GetState();
+  if (std::exchange(application_, now) != now && now == ApplicationState::Rebooting) logInfo("The game reboots");
+
+  TessarinStateMachine* machine = player::RunningGame::machine();
+  if (!machine || machine_ == machine) return;
+  logInfo("A session begins");
+  machine_ = machine;
+  machine->OnStateEnter.add(this, &Story::tellOfState);
 }
 
-bool Story::hasReachedTheEnd() { return !present().states.empty(); }
+void Story::tellOfState(TessarinStateBase& state) {
+  stateEnteredAt_ = Loop::exactRealTime();
+  const std::string indent(2 * machine_->GetStateStack().size(), ' ');
+  logInfo(indent + shortTypeName(typeid(state)));
+}
 
-const LoopHook Story::frames(LoopPlace::EndOfFrame, &Story::tellOfFrame);
+void Story::followScreens() {
+  std::vector<std::string> screens;
+  for (const UI::View* view : Scenes::findAll<UI::View>()) {
+    if (view->GetState() != UI::ViewState::Opened) continue;
+    const auto texts = player::Screen::textsOf(view->object());
+    screens.push_back(shortTypeName(typeid(*view)));
+    if (!texts.empty()) screens.back() += fmt::format(": {}", fmt::join(texts, " | "));
+    if (std::ranges::count(screens_, screens.back()) == 0) logInfo("On the screen: " + screens.back());
+  }
+  screens_ = std::move(screens);
+}
+
 template struct reflect::Function<&Story::tellOfPreBoot,
                                   BootMethod{BootStep::PreBoot, std::numeric_limits<int>::max()}>;
-template struct reflect::Function<&Story::tellOfBoot,
-                                  BootMethod{BootStep::Boot, std::numeric_limits<int>::max()}>;

@@ -1,17 +1,29 @@
 #pragma once
+#include "framework/Application/BaseApplication.h"
 
-// Tells how the game goes, with one line in the log for each thing that happens. The game's own log channels are
-// switched off.
-class Story {
+namespace Tessarin {
+class TessarinStateBase;
+class TessarinStateMachine;
+}  // namespace Tessarin
+
+// Tells how the game goes, with a line in the log for each thing that happens: states by their depth, screens with
+// their texts. The game's own log channels are switched off.
+class Story : public engine::Tracked {
  public:
   static inline bool switchesChannelsOn = false;  // all of them, as soon as they are there
 
-  // As far as it can be played today.
-  static bool hasReachedTheEnd();
+  void follow();  // after each frame
+
+  double secondsInThisState() const;
 
  private:
   static void tellOfPreBoot();
-  static void tellOfBoot();
-  static void tellOfFrame();
-  static const engine::LoopHook frames;
+  void followSession();
+  void followScreens();
+  void tellOfState(Tessarin::TessarinStateBase& state);
+
+  Aldoran::Application::ApplicationState application_{};
+  engine::Ref<Tessarin::TessarinStateMachine> machine_;
+  std::vector<std::string> screens_;
+  double stateEnteredAt_ = 0;
 };

@@ -5,20 +5,27 @@
 #include <random>
 #include <thread>
 
-#include "engine/assets/AssetSystem.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/frame/Loop.h"
+#include "engine/http/HttpRequest.h"
 #include "engine/maths/Random.h"
 #include "engine/text/Culture.h"
 #include "host/GameServer.h"
 #include "host/Options.h"
 #include "host/Story.h"
+#include "player/RunningGame.h"
+#include "player/ScriptedPlayer.h"
 
 namespace {
 
 using namespace engine;
+using namespace std::chrono_literals;
+using player::RunningGame;
+
+constexpr double secondsUntilThePlayerGivesUp = 180;  // in one state
+constexpr auto patienceOfAFastRun = 1s;               // more than a late answer of the bad network takes
 
 std::atomic<bool> endAsked = false;
 static_assert(std::atomic<bool>::is_always_lock_free, "a signal handler sets it");
@@ -35,32 +42,41 @@ class ErrorCount : public Tracked {
   }
 };
 
-Task<> openStartScene() {
-  const auto scene = AssetSystem::loadScene("scenes/Start", LoadMode::Single);
-  co_await scene.ended();
-  if (scene.status() == OperationStatus::Failed) throw NotFoundError(scene.error());
-}
-
-// Turns the loop until somebody asks for the end or the frames are over.
-void play(const Options& options) {
-  using Clock = std::chrono::steady_clock;
-  auto last = Clock::now();
-  for (int played = 0; !endAsked && played != options.frames; ++played) {
-    const std::chrono::duration<double> step(1.0 / std::max(1, Loop::targetFrameRate));
-    if (options.fast) {
-      Loop::frame(step.count());
-      continue;
-    }
-    std::this_thread::sleep_until(last + step);
-    const auto now = Clock::now();
-    Loop::frame(std::chrono::duration<double>(now - last).count());
-    last = now;
+// Turns the loop at the game's frame rate.
+class RealTime {
+ public:
+  void frame() {
+    std::this_thread::sleep_until(last_ + std::chrono::duration<double>(1.0 / std::max(1, Loop::targetFrameRate)));
+    const auto now = std::chrono::steady_clock::now();
+    Loop::frame(std::chrono::duration<double>(now - std::exchange(last_, now)).count());
   }
-  if (options.frames && !endAsked && !Story::hasReachedTheEnd())
-    logError("The game did not get as far as it can be played");
-  logInfo("The game ends");
-  Device::notify(DeviceNotice::Quit);
-  Loop::frame(0);
+
+ private:
+  std::chrono::steady_clock::time_point last_ = std::chrono::steady_clock::now();
+};
+
+// False when the game doesn't get as far as it can be played.
+bool play(const Options& options) {
+  Story story;
+  RealTime realTime;
+  player::ScriptedPlayer player;
+  player.onPress.add(&story, [](const std::string& label) { logInfo("The player presses \"" + label + '"'); });
+
+  for (int played = 0; !endAsked; ++played) {
+    if (RunningGame::hasReachedTheEnd()) {
+      logInfo("The start-up is done: this is as far as the game can be played");
+      break;
+    }
+    if (played == options.frames) return false;
+    if (options.player == Player::Auto) {
+      if (story.secondsInThisState() > secondsUntilThePlayerGivesUp && HttpRequest::waitForAnswers(0s))
+        return false;
+      player.act();
+    }
+    options.fast ? (void)RunningGame::fastFrame(patienceOfAFastRun) : realTime.frame();
+    story.follow();
+  }
+  return true;
 }
 
 }  // namespace
@@ -84,17 +100,23 @@ int main(int count, char** arguments) {
   const int seed = options.seed.value_or(static_cast<int>(std::random_device()() & 0x7fffffff));
   Random::global() = Random(seed);
   logInfo("Random seed " + std::to_string(seed));
+  logInfo("The device keeps its data in " + Device::facts().persistentFolder);
 
   setCurrentCulture(nearestCulture(Device::facts().language));
 
   if (options.fast) Clock::simulate();
   Story::switchesChannelsOn = options.log;
-  if (options.badNetwork) GameServer::badNetwork = {.seed = seed};
-  Loop::startUp();
-  forget(openStartScene());
-  play(options);
-  Loop::shutDown();
-  if (reported.errors == 0) return 0;
+  if (options.badNetwork) GameServer::badNetwork = {.seed = seed, .silence = 15s};
+  RunningGame::launch();
+  const bool gotThere = play(options);
+  logInfo("The game ends");
+  RunningGame::quit();
+
+  if (!gotThere) {
+    std::fputs("The game did not get as far as it can be played.\n", stderr);
+    return 1;
+  }
+  if (reported.errors == 0 || options.badNetwork) return 0;  // which is there to cause some
   std::fprintf(stderr, "The game reported %d errors.\n", reported.errors);
   return 1;
 }

@@ -11,25 +11,26 @@ namespace player {
 
 using namespace Aldoran;
 
-static std::vector<Label*> shownLabels() {
-  auto labels = Scenes::findAll<Label>();
-  std::erase_if(labels, [](const Label* label) { return !label->shown() || label->text().empty(); });
-  return labels;
+static std::vector<std::string> shownTexts(const std::vector<Label*>& labels) {
+  std::vector<std::string> texts;
+  for (const Label* label : labels)
+    if (label->shown() && !label->text().empty()) texts.push_back(label->visibleText());
+  return texts;
 }
 
-std::vector<std::string> Screen::texts() {
-  std::vector<std::string> texts;
-  for (const Label* label : shownLabels()) texts.push_back(label->visibleText());
-  return texts;
+std::vector<std::string> Screen::texts() { return shownTexts(Scenes::findAll<Label>()); }
+
+std::vector<std::string> Screen::textsOf(const SceneObject& object) {
+  return shownTexts(object.findAllBelow<Label>());
 }
 
 bool Screen::shows(std::string_view text) { return std::ranges::count(texts(), text) > 0; }
 
 std::optional<Vec2> Screen::findButton(std::string_view label) {
-  for (const Label* shown : shownLabels()) {
-    const auto* button = shown->object().findAbove<Button>();
-    const auto* rectangle = shown->object().find<Rectangle>();
-    if (!button || !rectangle || shown->visibleText() != label) continue;
+  for (const Label* each : Scenes::findAll<Label>()) {
+    const auto* button = each->object().findAbove<Button>();
+    const auto* rectangle = each->object().find<Rectangle>();
+    if (!button || !rectangle || !each->shown() || each->visibleText() != label) continue;
     const Vec2 point = rectangle->screenRect().center();
     const auto hits = Pointers::hitTest(point);
     if (!hits.empty() && hits.front()->findAbove<Button>() == button) return point;

@@ -1,0 +1,165 @@
+#include "Core/RebootController.h"
+#include "State/Login/VantorLoginHelper.h"
+#include "View/UIInputUtils.h"
+#include "engine/canvas/Pointers.h"
+#include "engine/device/Preferences.h"
+#include "player/Screen.h"
+#include "support/GameTest.h"
+
+// The whole way from the start of the program to the loading of the game, as a player lives it.
+namespace Tessarin {
+namespace {
+
+using Names = std::vector<std::string>;
+
+Names operator+(Names first, const Names& second) {
+  first.insert(first.end(), second.begin(), second.end());
+  return first;
+}
+
+const Names toTheLogin{"RootState", "BootState", "LocalConsentState", "VantorLoginState"};
+const Names throughTheTutorial{"VantorAnonymousState", "AnonymousUpdateDataState", "SetupLocalizationState",
+                               "LoadingState",         "LocalConsentState",        "VantorLoginState"};
+const Names withAnAccount{"VantorLoggedInState", "UpdateDataState", "SetupLocalizationState",
+                          "MandatoryConsentState", "FetchConsentState"};
+const Names toTheEnd{"MandatoryAppUpdateCheckState", "LoadingState"};
+
+const Names askForVersions{"GET /config/VER_"};
+const Names checkContent{"GET /utils/contentVersion/version"};
+const Names afterTheLogin{"GET /version",
+                          "GET /me",
+                          "GET /utils/contentVersion/version",
+                          "GET /config/useDDNASegmentationRoute/raw",
+                          "POST /segmentation/triggers/contentModifiers",
+                          "GET /consent/mandatory_gdpr"};
+const Names checkForAnUpdate{"GET /config/VER_ANDROID"};
+
+class StartUpRoadTest : public GameTest {
+ protected:
+  static std::string userId() { return machine().GetVantorLoginHelper().GetVantorUserId(); }
+
+  // Nothing is left that would be in the player's way, and he reads words, not keys.
+  void expectAClearScreen() {
+    wait(2);
+    EXPECT_TRUE(Pointers::enabled());
+    EXPECT_FALSE(player::Screen::findButton(player::Screen::wording("btn_Retry")));
+    EXPECT_FALSE(shows("mandatory_gdpr_consent_title"));
+  }
+
+  std::ptrdiff_t sessionStartEvents() const {
+    return std::ranges::count_if(server.requests(), [](const ServerRequest& request) {
+      return request.path == "/gameDataAnalytics" && request.body.find("aldoran_session_start") != std::string::npos;
+    });
+  }
+};
+
+TEST_F(StartUpRoadTest, AFirstLaunchPlaysTheTutorialBeforeConsentAndLogin) {
+  launch();
+  ASSERT_TRUE(waitUntil([] { return shows("mandatory_gdpr_consent_title"); }));
+  wait(30);
+  EXPECT_EQ(requests(), askForVersions + checkContent) << "nothing about the player before he has agreed";
+  EXPECT_EQ(documents.requests().size(), 13) << "twelve documents and the texts";
+  EXPECT_EQ(sessionStartEvents(), 1);
+
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_EQ(pressed, Names{player::Screen::wording("btn_mandatory_gdpr_consent_continue")});
+  EXPECT_EQ(enteredStates,
+            toTheLogin + throughTheTutorial + withAnAccount + Names{"WaitForConsentState"} + toTheEnd);
+  EXPECT_EQ(requests(), askForVersions + checkContent + checkContent + Names{"POST /auth/login/guest"} +
+                            afterTheLogin + Names{"PUT /consent/mandatory_gdpr"} + checkForAnUpdate);
+  EXPECT_EQ(documents.requests().size(), 13) << "nothing is downloaded twice";
+
+  const Preferences& stored = Device::preferences();
+  for (const char* key : {"af_install", "af_complete_registration", "ConsentAccepted_mandatory_gdpr"})
+    EXPECT_EQ(stored.getInt(key, -1), 1) << key;
+  EXPECT_EQ(stored.getInt("AchievementsRefreshed", -1), 0);
+  EXPECT_EQ(stored.getText("Aldoran.Localization.SavedCulture"), "en-US");
+  expectAClearScreen();
+}
+
+TEST_F(StartUpRoadTest, ALaterLaunchGoesThroughWithTheSameAccountAndWithoutATouch) {
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  const std::string firstUser = userId();
+  const std::size_t downloads = documents.requests().size();
+
+  relaunch();
+  ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
+  EXPECT_EQ(userId(), firstUser);
+  EXPECT_EQ(enteredStates, toTheLogin + withAnAccount + toTheEnd);
+  EXPECT_EQ(requests(), askForVersions + checkContent + Names{"POST /auth/provider/vantor/login"} +
+                            afterTheLogin + checkForAnUpdate);
+  EXPECT_EQ(documents.requests().size(), downloads);
+  expectAClearScreen();
+}
+
+TEST_F(StartUpRoadTest, ARebootKeepsTheLogin) {
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  const std::string firstUser = userId();
+  const Names statesBefore = enteredStates, requestsBefore = requests();
+  const Ref oldMachine = &machine();
+
+  const Task<> reboot = machine().GetRebootController().ForceRebootAsync();
+  ASSERT_TRUE(waitUntil([&] { return reboot.done() && player::RunningGame::hasReachedTheEnd(); }));
+  EXPECT_FALSE(oldMachine);
+  EXPECT_EQ(userId(), firstUser);
+  EXPECT_EQ(enteredStates, statesBefore + Names{"RebootState"} + toTheLogin + withAnAccount + toTheEnd);
+  EXPECT_EQ(requests(), requestsBefore + askForVersions + checkContent + afterTheLogin + checkForAnUpdate);
+  EXPECT_EQ(sessionStartEvents(), 1);
+  expectAClearScreen();
+}
+
+// Whatever is under way at that moment belongs to a session that is gone.
+TEST_F(StartUpRoadTest, ARebootMayComeAtAnyMoment) {
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  const int framesOfTheRoad = Loop::frameNumber();
+
+  for (int frame = 0; frame < framesOfTheRoad; frame += 5) {
+    SCOPED_TRACE("in frame " + std::to_string(frame));
+    quit();
+    Device::facts().persistentFolder += "+";
+    launch();
+    ASSERT_TRUE(playUntil([&] { return Loop::frameNumber() >= frame && player::RunningGame::machine(); }));
+    const Ref oldMachine = &machine();
+    forget(machine().GetRebootController().ForceRebootAsync());
+    ASSERT_TRUE(playUntil([&] { return !oldMachine && player::RunningGame::hasReachedTheEnd(); }));
+    expectAClearScreen();
+  }
+}
+
+TEST_F(StartUpRoadTest, WithoutANetworkThePlayerGetsOnAsSoonAsItIsBack) {
+  log.allow("Failed to get versions");
+  for (const char* which : {"first launch", "later launch"}) {
+    SCOPED_TRACE(which);
+    setOnline(false);
+    relaunch();
+    ASSERT_TRUE(playUntil([&] { return pressed.size() == 5; })) << "there is always something to press";
+    setOnline(true);
+    ASSERT_TRUE(playToTheEnd());
+    expectAClearScreen();
+  }
+  EXPECT_EQ(std::ranges::count(requests(), "POST /auth/login/guest"), 0) << "he keeps his account";
+}
+
+class BadNetworkRoadTest : public StartUpRoadTest, public testing::WithParamInterface<int> {};
+
+TEST_P(BadNetworkRoadTest, ThePlayerArrivesAndKeepsHisAccount) {
+  using namespace std::chrono_literals;
+  log.allow("Failed to get versions");
+  goThrough({.seed = GetParam(), .longestDelay = 20ms, .silence = 700ms});
+  patience = 100ms;
+
+  launch();
+  ASSERT_TRUE(playToTheEnd(3600));
+  const std::string firstUser = userId();
+
+  relaunch();
+  ASSERT_TRUE(playToTheEnd(3600));
+  EXPECT_EQ(userId(), firstUser);
+}
+INSTANTIATE_TEST_SUITE_P(Seeds, BadNetworkRoadTest, testing::Range(1, 9));
+
+}  // namespace
+}  // namespace Tessarin
