@@ -6,6 +6,7 @@
 
 #include "State/TessarinStateBase.h"
 #include "Utilities/Loggers.h"
+#include "engine/core/TypeName.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/Scenes.h"
 #include "framework/Boot/BootMethod.h"
@@ -32,7 +33,8 @@ double Story::secondsInThisState() const { return Loop::exactRealTime() - stateE
 
 void Story::followSession() {
   const ApplicationState now = BaseApplication::GetState();
-  if (std::exchange(application_, now) != now && now == ApplicationState::Rebooting) logInfo("The game reboots");
+  if (std::exchange(application_, now) != now && now == ApplicationState::Rebooting)
+    logInfo("The game reboots");
 
   TessarinStateMachine* machine = player::RunningGame::machine();
   if (!machine || machine_ == machine) return;

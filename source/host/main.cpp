@@ -46,7 +46,8 @@ class ErrorCount : public Tracked {
 class RealTime {
  public:
   void frame() {
-    std::this_thread::sleep_until(last_ + std::chrono::duration<double>(1.0 / std::max(1, Loop::targetFrameRate)));
+    std::this_thread::sleep_until(last_ +
+                                  std::chrono::duration<double>(1.0 / std::max(1, Loop::targetFrameRate)));
     const auto now = std::chrono::steady_clock::now();
     Loop::frame(std::chrono::duration<double>(now - std::exchange(last_, now)).count());
   }
@@ -60,7 +61,8 @@ bool play(const Options& options) {
   Story story;
   RealTime realTime;
   player::ScriptedPlayer player;
-  player.onPress.add(&story, [](const std::string& label) { logInfo("The player presses \"" + label + '"'); });
+  player.onPress.add(&story,
+                     [](const std::string& label) { logInfo("The player presses \"" + label + '"'); });
 
   for (int played = 0; !endAsked; ++played) {
     if (RunningGame::hasReachedTheEnd()) {

@@ -48,7 +48,8 @@ class StartUpRoadTest : public GameTest {
 
   std::ptrdiff_t sessionStartEvents() const {
     return std::ranges::count_if(server.requests(), [](const ServerRequest& request) {
-      return request.path == "/gameDataAnalytics" && request.body.find("aldoran_session_start") != std::string::npos;
+      return request.path == "/gameDataAnalytics" &&
+             request.body.find("aldoran_session_start") != std::string::npos;
     });
   }
 };

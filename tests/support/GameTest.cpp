@@ -7,7 +7,6 @@
 #include "engine/core/TypeName.h"
 #include "engine/device/Clock.h"
 #include "engine/input/Input.h"
-#include "engine/text/Unicode.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Vantor/Core/Settings.h"
 #include "player/Screen.h"
@@ -109,9 +108,8 @@ void GameTest::followStates() {
   if (followed_ == RunningGame::machine()) return;
   followed_ = RunningGame::machine();
   if (!followed_) return;
-  followed_->OnStateEnter.add(this, [this](TessarinStateBase& state) {
-    enteredStates.push_back(replaceAll(typeName(typeid(state)), "Tessarin::", ""));
-  });
+  followed_->OnStateEnter.add(
+      this, [this](TessarinStateBase& state) { enteredStates.push_back(shortTypeName(typeid(state))); });
 }
 
 }  // namespace Tessarin

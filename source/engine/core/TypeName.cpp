@@ -12,4 +12,10 @@ std::string typeName(const std::type_info& type) {
   return name ? name.get() : type.name();
 }
 
+std::string shortTypeName(const std::type_info& type) {
+  const std::string name = typeName(type);
+  const std::size_t lastColon = name.rfind(':');
+  return lastColon == std::string::npos ? name : name.substr(lastColon + 1);
+}
+
 }  // namespace engine

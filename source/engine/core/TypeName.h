@@ -6,5 +6,6 @@ namespace engine {
 
 // As it stands in the source, with its namespace: "Tessarin::Door".
 std::string typeName(const std::type_info& type);
+std::string shortTypeName(const std::type_info& type);  // "Door"
 
 }  // namespace engine
