@@ -5,7 +5,6 @@
 #include "Data/TessarinWebRequestOperationProvider.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Localization/SetupLocalizationState.h"
-#include "engine/core/OnExit.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
 namespace Tessarin {
@@ -15,13 +14,33 @@ using Aldoran::Vantor::Content::VantorContent;
 
 constexpr const char* kLoadingStep = "update_content";
 
-// A large download gains nothing from starting again: it is tried once, with the time of all tries.
-Network::RetryData AsOneTry(const Network::RetryData& tries) {
-  Network::RetryData one{.retryCount = 0};
-  if (tries.timeoutDelay && tries.retryCount)
-    one.timeoutDelay = *tries.timeoutDelay * static_cast<float>(*tries.retryCount + 1);
-  return one;
-}
+// While it lives, the network is set up for a large download. That gains nothing from starting again: it is tried
+// once, with the time of all tries.
+class HeavyNetworkOperation {
+ public:
+  explicit HeavyNetworkOperation(const TessarinStateMachine& machine)
+      : _provider(&machine.GetOperationProvider()),
+        _config(machine.GetBackendCore().GetVantorCore().GetConfig()),
+        _usual(_config->GetRetryData()) {
+    Network::RetryData once{.retryCount = 0};
+    if (_usual.timeoutDelay && _usual.retryCount)
+      once.timeoutDelay = *_usual.timeoutDelay * static_cast<float>(*_usual.retryCount + 1);
+    Set(true, once);
+  }
+  HeavyNetworkOperation(const HeavyNetworkOperation&) = delete;
+  HeavyNetworkOperation& operator=(const HeavyNetworkOperation&) = delete;
+  ~HeavyNetworkOperation() { Set(false, _usual); }
+
+ private:
+  void Set(bool isInProgress, const Network::RetryData& retryData) {
+    if (_provider) _provider->GetNetworkLoad().isHeavyNetworkOperationInProgress = isInProgress;
+    _config->SetRetryData(retryData);
+  }
+
+  Ref<TessarinWebRequestOperationProvider> _provider;
+  std::shared_ptr<Network::INetworkConfig> _config;
+  Network::RetryData _usual;
+};
 
 }  // namespace
 
@@ -60,16 +79,9 @@ Task<bool> UpdateDataStateBase::TryLoadContentAsync() {
 
 Task<> UpdateDataStateBase::UpdateVantorContentAsync() {
   const TessarinStateMachine& machine = GetTessarinStateMachine();
-  // Both outlive the session, which may end in the middle of this.
-  const Ref<TessarinWebRequestOperationProvider> provider = &machine.GetOperationProvider();
-  const auto config = machine.GetBackendCore().GetVantorCore().GetConfig();
-  const Network::RetryData retryData = config->GetRetryData();
-  const engine::OnExit restore{[&] {
-    if (provider) provider->GetNetworkLoad().isHeavyNetworkOperationInProgress = false;
-    config->SetRetryData(retryData);
-  }};
-  provider->GetNetworkLoad().isHeavyNetworkOperationInProgress = true;
-  config->SetRetryData(AsOneTry(retryData));
+  std::optional<HeavyNetworkOperation> download(std::in_place, machine);
+  // After a reboot the next session has the same network, and this task may still wait for an answer then.
+  const std::stop_callback atExit(GetExitToken(), [&] { download.reset(); });
 
   machine.GetLoadingTimeHelper().BeginStep(LoadingTimeHelper::kAppBootContext, kLoadingStep);
   co_await machine.GetVantorContent().Update(_options);

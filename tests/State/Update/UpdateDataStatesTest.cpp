@@ -54,7 +54,7 @@ TEST_F(UpdateDataStatesTest, ARebootInTheMiddleLeavesTheNetworkAsItWas) {
   launch();
   ASSERT_TRUE(playUntil(isIn<UpdateDataState>));
   forget(machine().GetRebootController().ForceRebootAsync());
-  ASSERT_TRUE(waitUntil([] { return !isIn<UpdateDataState>(); }));
+  EXPECT_EQ(GetNetworkSettings(), "10s 2 light");
   ASSERT_TRUE(playToTheEnd());
   EXPECT_EQ(GetNetworkSettings(), "10s 2 light");
 }
@@ -99,6 +99,24 @@ TEST_F(UpdateDataStatesTest, StoredContentServesWhenNobodyTellsTheVersion) {
   relaunch();
   ASSERT_TRUE(waitUntil([this] { return std::ranges::count(enteredStates, "LoadingState") > 0; }));
   EXPECT_EQ(GetAbilityPoints(), 21);
+}
+
+TEST_F(UpdateDataStatesTest, APatchThatBreaksTheContentIsForgottenByTheRetry) {
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+
+  log.expect("'Default' is missing");
+  intercept([](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.ends_with("/contentModifiers")) return std::nullopt;
+    return ServerAnswer{.headers = {{"Content-Type", "application/json"}},
+                        .body = R"({"response": {"contentModifiers": [{"result": {
+                          "authorizedToUseContentModifier": true, "contentModifierId": "a",
+                          "patch": [{"op": "remove", "path": "/gameContent/GameConstants/Default"}]}}]}})"};
+  });
+  relaunch();
+  ASSERT_TRUE(waitUntil([] { return shows(kRetryPopup); }));
+  intercept({});
+  EXPECT_TRUE(playToTheEnd());
 }
 
 struct Fault {
