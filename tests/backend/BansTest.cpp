@@ -1,6 +1,7 @@
 #include "backend/Bans.h"
 
 #include "engine/device/Clock.h"
+#include "framework/HSM/State.h"  // or the linter takes the name in Names.h for a slip of Models::State
 #include "framework/Vantor/API/Auth.h"
 #include "framework/Vantor/API/Me.h"
 #include "support/BackendTest.h"
