@@ -61,8 +61,12 @@ GameTest::Result GameTest::playToTheEnd(double seconds) {
 
 GameTest::Result GameTest::press(std::string_view key) {
   const auto findButton = [&] { return Screen::findButton(Screen::wording(key)); };
-  Result reachable =
-      waitUntil([&] { return !Screen::texts().empty() && Pointers::enabled() && findButton(); });
+  // A popup shows its buttons for a frame before its animation begins to block the input.
+  int frames = 0;
+  Result reachable = waitUntil([&] {
+    frames = !Screen::texts().empty() && Pointers::enabled() && findButton() ? frames + 1 : 0;
+    return frames > 2;
+  });
   if (!reachable) return reachable << "; no button " << key;
   Input::touchDown(0, *findButton());
   RunningGame::fastFrame(patience);

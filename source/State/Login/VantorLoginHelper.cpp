@@ -60,22 +60,17 @@ Task<LoginResultState> VantorLoginHelper::StartLoginAsync(std::stop_token stop) 
   if (data.LastLoginActive && !data.LastLoggedInProviderKey.empty())
     providerKey = data.LastLoggedInProviderKey;
   const std::string chosen = GetChosenProvider();
-  const bool hasChosen = !isBlank(chosen);
-  if (hasChosen) {
-    SetChosenProvider("");
-    providerKey = chosen;
-  }
+  if (!isBlank(chosen)) providerKey = chosen;
   // A provider may fail for no other reason than the network. A new guest would then take the place of the account.
   const bool keepsAccount = data.LastLoginActive || providerKey != kGuestProviderKey;
   const Text lastUserId = keepsAccount ? data.LastLoggedInUserId : Text();
 
-  // The choice is for the next try as well, and for the next start if the player gives up.
-  const OnExit keepChoice([&] {
-    if (hasChosen && _vantorLogin->GetState() != LoginState::LoggedIn) SetChosenProvider(chosen);
-  });
-  const LoginResultState result = co_await LoginAsync(providerKey, lastUserId, stop);
-  if (IsSuccess(result) || stop.stop_requested()) co_return result;
-  co_return co_await LoginAsync(kGuestProviderKey, lastUserId, stop);
+  LoginResultState result = co_await LoginAsync(providerKey, lastUserId, stop);
+  if (!IsSuccess(result) && !stop.stop_requested())
+    result = co_await LoginAsync(kGuestProviderKey, lastUserId, stop);
+  // Until now the choice has stayed: for the next try, and for the next start if the player gives up.
+  if (IsSuccess(result) && !isBlank(chosen)) SetChosenProvider("");
+  co_return result;
 }
 
 Task<LoginResultState> VantorLoginHelper::LoginAsync(Text providerKey, Text lastUserId,

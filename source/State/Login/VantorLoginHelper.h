@@ -19,7 +19,7 @@ class VantorLoginHelper final : public Service {
   using UnlinkResultState = Aldoran::Vantor::Login::UnlinkResultState;
 
   static constexpr const char* kGuestProviderKey = "vantor";
-  // The preference with the provider that the player has chosen for the next start, until that has logged in.
+  // The preference with the provider that the player has chosen for the next start, until a login succeeds.
   static constexpr const char* kSettingsProviderIdKey = "SettingsProviderId";
 
   VantorLoginHelper(std::shared_ptr<VantorLogin> vantorLogin,

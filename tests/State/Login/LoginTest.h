@@ -1,0 +1,63 @@
+#pragma once
+#include "State/Login/VantorLoginHelper.h"
+#include "backend/SocialToken.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Preferences.h"
+#include "engine/services/FacebookAccounts.h"
+#include "engine/services/Phone.h"
+#include "framework/Vantor/API/Auth.h"
+#include "framework/Vantor/API/Me.h"
+#include "support/GameTest.h"
+
+namespace Tessarin {
+
+namespace API = backend::API;
+
+// Base of the tests about accounts.
+class LoginTest : public GameTest {
+ protected:
+  using LinkResultState = VantorLoginHelper::LinkResultState;
+
+  static constexpr const char* kNewGuest = "POST /auth/login/guest";
+  static constexpr const char* kGuestLogin = "POST /auth/provider/vantor/login";
+  static constexpr const char* kFacebookLogin = "POST /auth/provider/facebook/login";
+
+  static VantorLoginHelper& helper() { return machine().GetVantorLoginHelper(); }
+  static std::string chosenProvider() { return Device::preferences().getText("SettingsProviderId"); }
+  static backend::Refusal outage() { return {500, {"InternalError", "internalError", "not now"}}; }
+  static bool asksToRetry() { return shows("server_generic_error_desc"); }
+  std::ptrdiff_t times(const char* request) const { return std::ranges::count(requests(), request); }
+
+  // Anna is who signs in at Facebook, in this run.
+  static void signInAsAnna() {
+    phone<FacebookAccounts>().choice = {
+        .accessToken = backend::SocialToken{"facebook", "anna", Clock::utcNow().addDays(1)}.toText()};
+  }
+
+  template <class T>
+  T resultOf(const Task<T>& task) {
+    EXPECT_TRUE(waitUntil([&] { return task.done(); }));
+    if constexpr (std::is_void_v<T>)
+      task.result();
+    else
+      return task.result();
+  }
+
+  // Each answers the id of the account that is played then.
+  std::string play() {
+    EXPECT_TRUE(playToTheEnd());
+    return helper().GetVantorUserId();
+  }
+  std::string launchAndPlay() {
+    launch();
+    return play();
+  }
+  std::string launchAsAnna() {
+    std::string userId = launchAndPlay();
+    signInAsAnna();
+    EXPECT_EQ(resultOf(helper().LinkProvider("facebook", true)), LinkResultState::Success);
+    return userId;
+  }
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,163 @@
+#include "State/Login/LoginTest.h"
+#include "engine/services/GoogleAccounts.h"
+
+namespace Tessarin {
+namespace {
+
+using Aldoran::Vantor::Login::LoginState;
+using Aldoran::Vantor::Login::UnlinkResultState;
+
+class VantorLoginHelperTest : public LoginTest {
+ protected:
+  static LoginState loginState() { return helper().GetVantorLogin().GetState(); }
+  std::ptrdiff_t reboots() const { return std::ranges::count(enteredStates, "RebootState"); }
+  std::string playAfterReboot() {
+    EXPECT_TRUE(waitUntil([this] { return reboots() > 0; }));
+    return play();
+  }
+
+  // Anna has an account, has left it, and now plays as a new guest.
+  void launchAsGuestWhoIsAnna() {
+    anna = launchAsAnna();
+    forget(helper().Logout(true));
+    guest = playAfterReboot();
+    ASSERT_NE(guest, anna);
+    enteredStates.clear();
+  }
+  std::string anna, guest;
+};
+
+TEST_F(VantorLoginHelperTest, AfterALogoutTheChosenProviderAndTheHistoryTellWhetherALoginIsTheFirst) {
+  launchAndPlay();
+  EXPECT_FALSE(helper().IsFirstLogin());
+  ASSERT_TRUE(resultOf(helper().GetVantorLogin().Logout(false)));
+  const auto isFirstWith = [](const char* chosen) {
+    Device::preferences().setText("SettingsProviderId", chosen);
+    return helper().IsFirstLogin();
+  };
+  EXPECT_TRUE(isFirstWith(""));
+  EXPECT_FALSE(isFirstWith("apple"));
+  EXPECT_FALSE(isFirstWith("vantor"));
+  helper().GetVantorLogin().ClearHistory();
+  EXPECT_TRUE(isFirstWith("vantor"));
+}
+
+TEST_F(VantorLoginHelperTest, LinkedProvidersAreListedByTheBackendsNames) {
+  launchAsAnna();
+  const Text token = backend::SocialToken{"google", "anna", Clock::utcNow().addDays(1)}.toText();
+  phone<GoogleAccounts>().choice = {.Id = "anna", .IdToken = token, .ServerAuthCode = token};
+  EXPECT_EQ(resultOf(helper().LinkProvider("googlesignin", true)), LinkResultState::Success);
+  EXPECT_EQ(helper().GetLoggedInProviderKeys(), (List<Text>{"facebook", "google"}));
+  EXPECT_EQ(loginState(), LoginState::LoggedIn);
+}
+
+TEST_F(VantorLoginHelperTest, AFailedLinkIsToldAndUndoesTheSignIn) {
+  launchAndPlay();
+  signInAsAnna();
+  backend.refuseNext<API::Auth::LinkFacebook>(outage());
+  for (const auto& [key, result] : {std::pair("facebook", LinkResultState::ErrorUnknown),
+                                    std::pair("nobody", LinkResultState::ErrorNoLinkService)}) {
+    const auto link = helper().LinkProvider(key, true);
+    ASSERT_TRUE(press("btn_Close"));
+    EXPECT_EQ(resultOf(link), result);
+  }
+  EXPECT_FALSE(phone<FacebookAccounts>().accessToken());
+  EXPECT_EQ(loginState(), LoginState::LoggedIn);
+}
+
+TEST_F(VantorLoginHelperTest, TheAccountOfAProviderIsSwitchedToOnlyWhenThePlayerAgrees) {
+  launchAsGuestWhoIsAnna();
+  const auto declined = helper().LinkProvider("facebook", true);
+  ASSERT_TRUE(press("btn_Cancel"));
+  EXPECT_EQ(resultOf(declined), LinkResultState::Cancelled);
+  EXPECT_FALSE(phone<FacebookAccounts>().accessToken());
+
+  const auto agreed = helper().LinkProvider("facebook", true);
+  ASSERT_TRUE(press("btn_ChangeAccount"));
+  EXPECT_EQ(playAfterReboot(), anna);
+  EXPECT_EQ(resultOf(agreed), LinkResultState::ErrorTokenAlreadyUsed);
+  EXPECT_EQ(chosenProvider(), "");
+}
+
+TEST_F(VantorLoginHelperTest, ASwitchWhoseLogoutFailsLeavesEverythingAsItWas) {
+  launchAsGuestWhoIsAnna();
+  backend.refuseNext<API::Me::Logout>(outage());
+  const auto link = helper().LinkProvider("facebook", true);
+  ASSERT_TRUE(press("btn_ChangeAccount"));
+  ASSERT_TRUE(playUntil([] { return shows("login_error_popup_desc"); }));
+  ASSERT_TRUE(playUntil([&] { return link.done(); }));
+  EXPECT_EQ(reboots(), 0);
+
+  relaunch();
+  signInAsAnna();
+  EXPECT_EQ(play(), guest);
+}
+
+TEST_F(VantorLoginHelperTest, ASwitchOutlastsAStartWithoutALogin) {
+  launchAsGuestWhoIsAnna();
+  backend.refuseNext<API::Auth::LoginWithFacebook>(outage());
+  backend.refuseNext<API::Auth::LoginWithVantor>(outage());
+  forget(helper().LinkProvider("facebook", true));
+  ASSERT_TRUE(press("btn_ChangeAccount"));
+  ASSERT_TRUE(playUntil(&asksToRetry));
+
+  relaunch();
+  signInAsAnna();
+  EXPECT_EQ(play(), anna);
+}
+
+TEST_F(VantorLoginHelperTest, ASwitchWhoseProviderFailsLeadsBackToTheAccountBefore) {
+  launchAsGuestWhoIsAnna();
+  backend.refuseNext<API::Auth::LoginWithFacebook>(outage());
+  forget(helper().LinkProvider("facebook", true));
+  ASSERT_TRUE(press("btn_ChangeAccount"));
+  EXPECT_EQ(playAfterReboot(), guest);
+  EXPECT_EQ(chosenProvider(), "");
+}
+
+TEST_F(VantorLoginHelperTest, ProgressThatIsFoundIsTakenWithoutAReboot) {
+  launchAsGuestWhoIsAnna();
+  const auto link = helper().LinkProvider("facebook", false);
+  ASSERT_TRUE(press("btn_Continue"));
+  EXPECT_EQ(resultOf(link), LinkResultState::Success);
+  EXPECT_EQ(helper().GetVantorUserId(), anna);
+  EXPECT_EQ(reboots(), 0);
+}
+
+TEST_F(VantorLoginHelperTest, AnAccountOutlastsTheUnlinkOfItsProvider) {
+  anna = launchAsAnna();
+  const auto declined = helper().UnlinkProvider("facebook", false);
+  ASSERT_TRUE(press("btn_Cancel"));
+  EXPECT_EQ(resultOf(declined), UnlinkResultState::ErrorUnknown);
+  EXPECT_THROW(resultOf(helper().UnlinkProvider("vantor", true)), ArgumentError);
+
+  const auto agreed = helper().UnlinkProvider("facebook", false);
+  ASSERT_TRUE(press("btn_Unlink"));
+  EXPECT_EQ(resultOf(agreed), UnlinkResultState::Success);
+  relaunch();
+  EXPECT_EQ(play(), anna);
+  EXPECT_TRUE(pressed.empty());
+}
+
+TEST_F(VantorLoginHelperTest, ADeclinedOrFailedLogoutStaysButAForcedOneGoesOn) {
+  anna = launchAsAnna();
+  const Task<> declined = helper().Logout(false);
+  ASSERT_TRUE(press("btn_Cancel"));
+  resultOf(declined);
+  EXPECT_EQ(times("POST /me/logout"), 0);
+
+  for (int i = 0; i < 2; ++i) backend.refuseNext<API::Me::Logout>(outage());
+  const Task<> failed = helper().Logout(false);
+  ASSERT_TRUE(press("btn_Logout"));
+  ASSERT_TRUE(playUntil([] { return shows("login_error_popup_desc"); }));
+  ASSERT_TRUE(playUntil([&] { return failed.done(); }));
+  EXPECT_EQ(loginState(), LoginState::LoggedIn);
+  EXPECT_EQ(reboots(), 0);
+
+  forget(helper().ForceLogout());
+  ASSERT_TRUE(playUntil([this] { return reboots() > 0; }));
+  EXPECT_NE(play(), anna);
+}
+
+}  // namespace
+}  // namespace Tessarin

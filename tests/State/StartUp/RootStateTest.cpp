@@ -1,0 +1,62 @@
+#include "State/StartUp/RootState.h"
+
+#include "Core/Sprites/WwwSpritesController.h"
+#include "State/Loading/LoadingTimeHelper.h"
+#include "State/StartUp/BootState.h"
+#include "engine/device/Files.h"
+#include "support/GameTest.h"
+
+namespace Tessarin {
+namespace {
+
+class RootStateTest : public GameTest {
+ protected:
+  RootStateTest() : GameTest({.configuration = {{"VER_SPRITES_IOS_LOCAL_1.0.0_1", "12"}}}) {}
+
+  void launchIntoRootState() {
+    launch();
+    ASSERT_TRUE(waitUntil(&isIn<RootState>));
+  }
+};
+
+TEST_F(RootStateTest, AFailedCleanUpOfTheSpritesIsRepeatedWhenThePlayerAsks) {
+  log.expect("a step of the start-up failed");
+  launchIntoRootState();
+  const std::string expired =
+      WwwSpritesController::GetBasePath() + WwwSpritesController::GetEnvironment() + "/11/a.png";
+  Files::write(expired, "picture");
+
+  Files::failAfter(0, Files::Failure::Crash);
+  log.allow("");  // nothing else can be written either
+  const Result asks = playUntil([] { return shows("server_generic_error_desc"); });
+  Files::failAfter(0, Files::Failure::None);
+  ASSERT_TRUE(asks);
+  EXPECT_FALSE(isIn<BootState>());
+
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_FALSE(Files::exists(expired));
+}
+
+TEST_F(RootStateTest, ARebootThatIsWantedAlreadyComesBeforeTheBootState) {
+  launchIntoRootState();
+  machine().SetTargetContext(ContextType::Reboot);
+  wait(5);
+  EXPECT_EQ(machine().GetStateStackAsString(), "Tessarin::RebootState");
+  EXPECT_EQ(std::ranges::count(enteredStates, "BootState"), 0);
+}
+
+TEST_F(RootStateTest, OnlyTheFirstSessionMeasuresTheLaunch) {
+  const auto isMeasured = [] {
+    return machine().GetLoadingTimeHelper().IsStepRunning("app_boot", "launch_app_loading_time");
+  };
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_TRUE(isMeasured());
+
+  forget(machine().GetRebootController().ForceRebootAsync());
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_TRUE(machine().GetLoadingTimeHelper().GetCurrentStepsPerContext().empty());
+}
+
+}  // namespace
+}  // namespace Tessarin
