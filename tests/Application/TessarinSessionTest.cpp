@@ -223,9 +223,9 @@ TEST_F(TessarinSessionTest, SpritesComeFromTheServerOfTheContent) {
   EXPECT_EQ(documents.requests().back().path, "/Dev/news/Welcome.png");
 }
 
-using SessionViewsTest = SessionTest;
+using SessionTemplateTest = SessionTest;
 
-TEST_F(SessionViewsTest, TheyComeOntoTheirLayersAlsoAfterAReboot) {
+TEST_F(SessionTemplateTest, ItsViewsComeOntoTheirLayersAlsoAfterAReboot) {
   const std::vector<ViewType> views{{"AgeSelectionView"}, {"RateAppPopup"}, {"ToastView"}, {"WaitingView"}};
   loadSessionViews(views);
   const Task<> reboot = machine().GetRebootController().ForceRebootAsync();
