@@ -7,10 +7,19 @@
 #include "View/StartUp/AppUpdateView.h"
 #include "View/StartUp/ConsentView.h"
 #include "engine/assets/AssetFolder.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Slider.h"
+#include "support/SessionTest.h"
 
 namespace Tessarin {
 namespace {
+
+std::vector<std::string> GetNames() {
+  std::vector<std::string> names;
+  for (const auto& file : std::filesystem::directory_iterator(AssetFolder::root + "/views"))
+    if (file.is_regular_file()) names.push_back(file.path().stem());
+  return names;
+}
 
 struct Audience {
   const char* name;
@@ -25,13 +34,6 @@ class ViewTemplatesTest : public ScreenTest, public testing::WithParamInterface<
     Device::facts().screenWidth = GetParam().width;
     Device::facts().screenHeight = GetParam().height;
     speak(GetParam().culture);
-  }
-
-  static Words GetNames() {
-    Words names;
-    for (const auto& file : std::filesystem::directory_iterator(AssetFolder::root + "/views"))
-      if (file.is_regular_file()) names.push_back(file.path().stem());
-    return names;
   }
 
   // It will do for each of the message popups.
@@ -121,6 +123,21 @@ INSTANTIATE_TEST_SUITE_P(, ViewTemplatesTest,
                                          Audience{"SmallPhone", 1280, 720, "en-US"},
                                          Audience{"Tablet", 2048, 1536, "de-DE"}),
                          [](const auto& each) { return each.param.name; });
+
+using ViewTemplatesInTheGameTest = SessionTest;
+
+TEST_F(ViewTemplatesInTheGameTest, EachHasItsProviderAndItsLayer) {
+  for (const std::string& name : GetNames()) {
+    const ViewType type{name};
+    const View* view = machine().GetPersistentUI().GetViewController()->FindView(type);
+    if (!view) {
+      loadSessionViews({type});
+      view = machine().GetSessionUI().GetViewController()->FindView(type);
+    }
+    ASSERT_TRUE(view) << name;
+    EXPECT_EQ(view->GetCanvas().sortingLayerId(), view->GetDefaultLayer()) << name;
+  }
+}
 
 }  // namespace
 }  // namespace Tessarin
