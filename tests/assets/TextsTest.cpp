@@ -34,7 +34,7 @@ class TextsTest : public LoopTest {
   static std::vector<std::string> FilesIn(const std::string& folder) {
     std::vector<std::string> files;
     for (const auto& each : std::filesystem::directory_iterator(AssetFolder::root + "/" + folder))
-      if (each.is_regular_file()) files.push_back(folder + "/" + each.path().filename().string());
+      if (each.is_regular_file()) files.push_back(folder / each.path().filename());
     return files;
   }
   static void ExpectKeysOf(const std::string& file, const Map<Text>& texts) {
