@@ -61,7 +61,7 @@ Task<LoginResultState> VantorLoginHelper::StartLoginAsync(std::stop_token stop) 
     providerKey = data.LastLoggedInProviderKey;
   const std::string chosen = GetChosenProvider();
   if (!isBlank(chosen)) providerKey = chosen;
-  // A provider may fail for no other reason than the network. A new guest would then take the place of the account.
+  // A provider may fail only because of the network: no new guest may take the account's place then.
   const bool keepsAccount = data.LastLoginActive || providerKey != kGuestProviderKey;
   const Text lastUserId = keepsAccount ? data.LastLoggedInUserId : Text();
 
@@ -198,14 +198,14 @@ Task<UnlinkResultState> VantorLoginHelper::UnlinkProvider(std::string providerKe
 
 // ---- Logout
 
-Task<> VantorLoginHelper::Logout(bool shouldSkipPopup) {
+Task<> VantorLoginHelper::Logout(bool shouldSkipPopup, std::stop_token stop) {
   if (!shouldSkipPopup &&
-      !co_await ShowPopupAsync("logout_popup_title", "logout_popup_desc", "btn_Logout", {}))
+      !co_await ShowPopupAsync("logout_popup_title", "logout_popup_desc", "btn_Logout", stop))
     co_return;
   if (co_await TryToLogoutAsync())
     co_await _rebootController->ForceRebootAsync();
   else
-    co_await ShowLoginErrorAsync({});
+    co_await ShowLoginErrorAsync(stop);
 }
 
 Task<> VantorLoginHelper::ForceLogout() {

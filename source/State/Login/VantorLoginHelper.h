@@ -48,8 +48,9 @@ class VantorLoginHelper final : public Service {
   Task<UnlinkResultState> UnlinkProvider(std::string providerKey, bool forceUnlink,
                                          std::stop_token stop = {});
 
-  Task<> Logout(bool shouldSkipPopup);  // and reboot; when it fails the player is told so, and stays
-  Task<> ForceLogout();                 // without a question, and with a reboot whatever the backend says
+  // Both end in a reboot. When the first one fails, the player is told so, and stays.
+  Task<> Logout(bool shouldSkipPopup, std::stop_token stop = {});
+  Task<> ForceLogout();  // without a question, and whatever the backend says
 
  private:
   Task<LoginResultState> LoginAsync(Text providerKey, Text lastUserId, std::stop_token stop);
