@@ -31,9 +31,9 @@ class TextsTest : public LoopTest {
     const std::regex wanted(pattern);
     return {std::sregex_token_iterator(text.begin(), text.end(), wanted, 1), {}};
   }
-  static std::vector<std::string> FilesIn(const std::string& folder) {
+  static std::vector<std::string> FilesIn(const std::filesystem::path& folder) {
     std::vector<std::string> files;
-    for (const auto& each : std::filesystem::directory_iterator(AssetFolder::root + "/" + folder))
+    for (const auto& each : std::filesystem::directory_iterator(AssetFolder::root / folder))
       if (each.is_regular_file()) files.push_back(folder / each.path().filename());
     return files;
   }
