@@ -10,6 +10,7 @@ HttpExchange::HttpExchange(HttpRequest& request)
       body(request.body),
       headers(request.headers),
       timeoutSeconds(request.timeoutSeconds),
+      silenceSeconds(request.silenceSeconds),
       request(&request),
       sentInFrame(Loop::frameNumber()) {}
 

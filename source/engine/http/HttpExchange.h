@@ -14,7 +14,7 @@ struct HttpExchange {
 
   std::string method, url, body;
   Headers headers;
-  int timeoutSeconds;
+  int timeoutSeconds, silenceSeconds;
 
   std::atomic<float> progress = 0;
   HttpAnswer answer;

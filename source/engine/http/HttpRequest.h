@@ -39,6 +39,8 @@ class HttpRequest : public Tracked {
   Headers headers;         // a "Cookie" stands in place of the stored ones; no "Content-Type" is added
   std::string body;        // goes out when it isn't empty, with any method but HEAD
   int timeoutSeconds = 0;  // for the whole exchange; 0: none
+  // A connection that carries nothing for so long counts as lost: a network may go without a word.
+  int silenceSeconds = 120;
 
   // Takes the fields as they are now. Throws ArgumentError for a method that is no word, StateError the
   // second time.

@@ -35,6 +35,8 @@ void HttpTransfer::prepareRequest() {
   // In version 2 servers hand requests back to be sent again, which is refused below.
   curl_easy_setopt(handle_, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);
   curl_easy_setopt(handle_, CURLOPT_TIMEOUT, static_cast<long>(request.timeoutSeconds));
+  curl_easy_setopt(handle_, CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes per second
+  curl_easy_setopt(handle_, CURLOPT_LOW_SPEED_TIME, static_cast<long>(request.silenceSeconds));
 
   if (request.method == "HEAD") {
     curl_easy_setopt(handle_, CURLOPT_NOBODY, 1L);

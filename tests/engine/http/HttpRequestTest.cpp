@@ -193,6 +193,32 @@ TEST_F(HttpRequestTest, GivesUpAfterItsTimeOut) {
   EXPECT_EQ(request.status(), 0);
 }
 
+TEST_F(HttpRequestTest, ASilentConnectionEndsAlsoWithoutATimeOut) {
+  LocalServer server(neverAnswers);
+  HttpRequest request;
+  request.url = server.url();
+  request.silenceSeconds = 1;
+  EXPECT_EQ(complete(request), HttpResult::ConnectionError);
+}
+
+TEST_F(HttpRequestTest, AFastLoopWaitsForAnswersButNotForLostOnes) {
+  LocalServer slow([](const ServerRequest&) { return ServerAnswer{.delay = milliseconds(50)}; });
+  LocalServer silent(neverAnswers);
+  HttpRequest answered, lost;
+  answered.url = slow.url();
+  lost.url = silent.url();
+
+  answered.send();
+  EXPECT_TRUE(HttpRequest::waitForAnswers(milliseconds(20'000)));
+  frames();
+  EXPECT_EQ(answered.result(), HttpResult::Success);
+
+  lost.send();
+  EXPECT_FALSE(HttpRequest::waitForAnswers(milliseconds(10)));
+  lost.abort();
+  EXPECT_TRUE(HttpRequest::waitForAnswers(milliseconds(20'000)));
+}
+
 TEST_F(HttpRequestTest, CarriesManyAtOnce) {
   LocalServer server([](const ServerRequest& request) {
     return ServerAnswer{.body = request.query, .delay = milliseconds(50)};
