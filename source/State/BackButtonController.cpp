@@ -11,7 +11,7 @@ namespace Tessarin {
 
 namespace {
 
-bool offerBackKey(const BaseUISubsystem& ui, bool isFTUEPlaying) {
+bool OfferBackKey(const BaseUISubsystem& ui, bool isFTUEPlaying) {
   std::multimap<std::int32_t, View*, std::greater<>> views;  // keeps the order within a layer
   for (View* view : ui.GetViewController()->GetViews())
     views.emplace(view->GetCanvas().sortingLayerValue(), view);
@@ -34,7 +34,7 @@ BackButtonController::BackButtonController(std::shared_ptr<TessarinPersistentUIS
 void BackButtonController::Update() {
   if (!Input::wentDown(Key::Escape)) return;
   const bool isFTUEPlaying = _ftueController && _ftueController->IsAnyFTUEFlowSequencePlaying();
-  if (!offerBackKey(*_persistentUI, isFTUEPlaying)) offerBackKey(*_sessionUI, isFTUEPlaying);
+  if (!OfferBackKey(*_persistentUI, isFTUEPlaying)) OfferBackKey(*_sessionUI, isFTUEPlaying);
 }
 
 }  // namespace Tessarin

@@ -6,8 +6,8 @@ namespace Tessarin {
 // Rewarded adverts.
 class IAdManager : public Aldoran::IDisposable {
  public:
-  virtual void SetVantorId(
-      const std::string& userId) = 0;  // whom the backend rewards; no adverts before that
+  // Whom the backend rewards; there are no adverts before that.
+  virtual void SetVantorId(const std::string& userId) = 0;
 };
 
 }  // namespace Tessarin

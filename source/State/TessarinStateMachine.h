@@ -112,8 +112,8 @@ class TessarinStateMachine final : public StateMachine, public IRebootHandler, p
 
   SessionServices _session;
   StateServices _own;
-  std::shared_ptr<StateContext> _targetContext =
-      std::make_shared<StateContext>();  // the GoToController's too
+  // The GoToController writes to it, too.
+  std::shared_ptr<StateContext> _targetContext = std::make_shared<StateContext>();
   std::vector<Task<>> _unloadingTasks;
   bool _anonymousMode = true;
   bool _isDisposed = false;

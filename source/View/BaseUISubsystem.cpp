@@ -9,7 +9,7 @@ namespace Tessarin {
 
 namespace {
 
-bool requiresMultitouch(const View& view) {
+bool RequiresMultitouch(const View& view) {
   const auto* gameView = dynamic_cast<const TessarinView*>(&view);
   return gameView && gameView->IsRequiringMultitouch();
 }
@@ -34,12 +34,12 @@ void BaseUISubsystem::CloseView(View* view) {
 }
 
 void BaseUISubsystem::OnViewOpened(View& view) {
-  if (!requiresMultitouch(view)) return;
+  if (!RequiresMultitouch(view)) return;
   if (++_multitouchCounter == 1) UIInputUtils::SetInputModuleMultitouchEnabled(true);
 }
 
 void BaseUISubsystem::OnViewClosed(const View& view) {
-  if (!requiresMultitouch(view) || _multitouchCounter == 0) return;
+  if (!RequiresMultitouch(view) || _multitouchCounter == 0) return;
   if (--_multitouchCounter == 0) UIInputUtils::SetInputModuleMultitouchEnabled(false);
 }
 

@@ -61,18 +61,18 @@ constexpr const char* kWorldmapViewTypes[] = {"WorldMapView",
 constexpr const char* kMissionViewTypes[] = {"GameView", "GameplayHeaderView", "BossFightView", "PauseView",
                                              "SecondWindView"};
 
-std::vector<ViewType> typesOf(std::span<const char* const> names) {
+std::vector<ViewType> TypesOf(std::span<const char* const> names) {
   std::vector<ViewType> types;
   for (const char* name : names) types.push_back({name});
   return types;
 }
 
 template <class Need, class T>
-void give(View* view, void (Need::*set)(Ref<T>), const Ref<T>& service) {
+void Give(View* view, void (Need::*set)(Ref<T>), const Ref<T>& service) {
   if (auto* need = dynamic_cast<Need*>(view)) (need->*set)(service);
 }
 
-void setShown(View& view, bool isShown) {
+void SetShown(View& view, bool isShown) {
   if (auto* gameView = dynamic_cast<TessarinView*>(&view))
     isShown ? gameView->Show() : gameView->Hide();
   else
@@ -88,11 +88,11 @@ TessarinSessionUISubsystem::TessarinSessionUISubsystem(const UISubsystemDependen
 // ---- Loading
 
 Steps TessarinSessionUISubsystem::LoadSessionViews() {
-  if (!std::exchange(_areSessionViewsLoaded, true)) co_yield LoadViews(typesOf(kSessionViewTypes));
+  if (!std::exchange(_areSessionViewsLoaded, true)) co_yield LoadViews(TypesOf(kSessionViewTypes));
 }
 
-Steps TessarinSessionUISubsystem::LoadWorldmapViews() { return LoadViews(typesOf(kWorldmapViewTypes)); }
-Steps TessarinSessionUISubsystem::LoadMissionViews() { return LoadViews(typesOf(kMissionViewTypes)); }
+Steps TessarinSessionUISubsystem::LoadWorldmapViews() { return LoadViews(TypesOf(kWorldmapViewTypes)); }
+Steps TessarinSessionUISubsystem::LoadMissionViews() { return LoadViews(TypesOf(kMissionViewTypes)); }
 
 Steps TessarinSessionUISubsystem::LoadViews(std::vector<ViewType> viewTypes) {
   co_yield GetViewController()->LoadViewsAsync(viewTypes);
@@ -101,14 +101,14 @@ Steps TessarinSessionUISubsystem::LoadViews(std::vector<ViewType> viewTypes) {
 
 void TessarinSessionUISubsystem::GiveServices(View* view) const {
   GiveLocalizationProvider(view);
-  give(view, &IUserDataView::SetUserDataController, _services.userDataController);
-  give(view, &ISessionSpriteView::SetSessionSpritesContainer, _services.spritesContainer);
-  give(view, &IGameContentView::SetGameDefinitionDataController, _services.gameDefinitionDataController);
-  give(view, &ITimeView::SetVantorTime, _services.vantorTime);
-  give(view, &IRewardView::SetRewardController, _services.rewardController);
-  give(view, &ICustomerSupportPopup::SetCustomerSupportController, _services.customerSupportController);
-  give(view, &IBlurredView::SetBlurredScreenshotter, _services.blurredScreenshotter);
-  give(view, &ITooltipControllerView::SetTooltipController, _services.tooltipController);
+  Give(view, &IUserDataView::SetUserDataController, _services.userDataController);
+  Give(view, &ISessionSpriteView::SetSessionSpritesContainer, _services.spritesContainer);
+  Give(view, &IGameContentView::SetGameDefinitionDataController, _services.gameDefinitionDataController);
+  Give(view, &ITimeView::SetVantorTime, _services.vantorTime);
+  Give(view, &IRewardView::SetRewardController, _services.rewardController);
+  Give(view, &ICustomerSupportPopup::SetCustomerSupportController, _services.customerSupportController);
+  Give(view, &IBlurredView::SetBlurredScreenshotter, _services.blurredScreenshotter);
+  Give(view, &ITooltipControllerView::SetTooltipController, _services.tooltipController);
 }
 
 Steps TessarinSessionUISubsystem::LinkLoadedWorldMapHeaderConfiguringViews() {
@@ -121,11 +121,11 @@ Steps TessarinSessionUISubsystem::LinkLoadedWorldMapHeaderConfiguringViews() {
 }
 
 void TessarinSessionUISubsystem::UnloadWorldmapViews() {
-  GetViewController()->DisposeViews(typesOf(kWorldmapViewTypes));
+  GetViewController()->DisposeViews(TypesOf(kWorldmapViewTypes));
 }
 
 void TessarinSessionUISubsystem::UnloadMissionViews() {
-  GetViewController()->DisposeViews(typesOf(kMissionViewTypes));
+  GetViewController()->DisposeViews(TypesOf(kMissionViewTypes));
 }
 
 void TessarinSessionUISubsystem::Unload() {
@@ -156,7 +156,7 @@ void TessarinSessionUISubsystem::Deactivate(View& view) {
   for (const Deactivation& each : _deactivations)
     if (std::ranges::count(each.hiddenViews, Ref<View>(&view)) > 0) return;
   _deactivations.back().hiddenViews.emplace_back(&view);
-  setShown(view, false);
+  SetShown(view, false);
 }
 
 void TessarinSessionUISubsystem::ActivateDeactivatedViews() {
@@ -164,7 +164,7 @@ void TessarinSessionUISubsystem::ActivateDeactivatedViews() {
   const std::vector<Ref<View>> hiddenViews = std::move(_deactivations.back().hiddenViews);
   _deactivations.pop_back();
   for (const Ref<View>& view : std::views::reverse(hiddenViews))
-    if (view) setShown(*view, true);
+    if (view) SetShown(*view, true);
 }
 
 }  // namespace Tessarin

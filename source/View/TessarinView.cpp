@@ -34,7 +34,7 @@ struct AwaitedState {
 };
 
 // Each on the first layer that has it; one that no layer has is left out.
-std::vector<AwaitedState> findStates(const Animator& animator, const std::vector<int>& hashes) {
+std::vector<AwaitedState> FindStates(const Animator& animator, const std::vector<int>& hashes) {
   std::vector<AwaitedState> states;
   for (const int hash : hashes) {
     int layer = 0;
@@ -113,7 +113,7 @@ void TessarinView::SetupAnimationStart() {
 
 // It ends the animation itself. Whoever started it may be stopped before that, or go on when another one plays.
 Steps TessarinView::WaitForAnimations(std::vector<int> stateHashes) {
-  std::vector<AwaitedState> states = findStates(*_animator, stateHashes);
+  std::vector<AwaitedState> states = FindStates(*_animator, stateHashes);
   float waited = 0;
   while (waited < kAnimationTimeOut && _animator->activeAndEnabled()) {
     for (AwaitedState& state : states) state.Follow(*_animator);

@@ -1,6 +1,5 @@
 #include "Core/RebootController.h"
 #include "State/Login/VantorLoginHelper.h"
-#include "View/UIInputUtils.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/device/Preferences.h"
 #include "player/Screen.h"
@@ -38,7 +37,9 @@ class StartUpRoadTest : public GameTest {
  protected:
   static std::string userId() { return machine().GetVantorLoginHelper().GetVantorUserId(); }
 
-  // Nothing is left that would be in the player's way, and he reads words, not keys.
+  static void useAnotherDevice() { Device::facts().persistentFolder += "+"; }
+
+  // Nothing is left that would be in the player's way.
   void expectAClearScreen() {
     wait(2);
     EXPECT_TRUE(Pointers::enabled());
@@ -120,7 +121,7 @@ TEST_F(StartUpRoadTest, ARebootMayComeAtAnyMoment) {
   for (int frame = 0; frame < framesOfTheRoad; frame += 5) {
     SCOPED_TRACE("in frame " + std::to_string(frame));
     quit();
-    Device::facts().persistentFolder += "+";
+    useAnotherDevice();
     launch();
     ASSERT_TRUE(playUntil([&] { return Loop::frameNumber() >= frame && player::RunningGame::machine(); }));
     const Ref oldMachine = &machine();
@@ -143,6 +144,52 @@ TEST_F(StartUpRoadTest, WithoutANetworkThePlayerGetsOnAsSoonAsItIsBack) {
   }
   EXPECT_EQ(std::ranges::count(requests(), "POST /auth/login/guest"), 0) << "he keeps his account";
 }
+
+// Each request of the road in turn is answered like this, however often it is sent, until the player has pressed a
+// few buttons. Then the backend is well again.
+struct Trouble {
+  const char* name;
+  ServerAnswer answer;
+};
+class TroubledRoadTest : public StartUpRoadTest, public testing::WithParamInterface<Trouble> {
+ protected:
+  Result playWithTroubleAt(const std::string& requestName) {
+    intercept([requestName, answer = GetParam().answer](const ServerRequest& request) {
+      const bool isMeant = (request.method + " " + request.path).ends_with(requestName);
+      return isMeant ? std::optional(answer) : std::nullopt;
+    });
+    relaunch();
+    Result wayOn = playUntil([&] { return pressed.size() == 6 || player::RunningGame::hasReachedTheEnd(); });
+    intercept({});
+    return wayOn ? playToTheEnd() : wayOn;
+  }
+};
+
+TEST_P(TroubledRoadTest, ThePlayerAlwaysHasAWayOn) {
+  log.allow("");
+  const Names downloads{"/gameContent", "/consent", "(Complete).txt"};
+  for (const std::string& request : askForVersions + checkContent + downloads +
+                                        Names{"POST /auth/login/guest", "PUT /consent/mandatory_gdpr"} +
+                                        afterTheLogin + checkForAnUpdate) {
+    quit();
+    useAnotherDevice();
+    ASSERT_TRUE(playWithTroubleAt(request)) << "first launch, " << request;
+  }
+
+  const std::string firstUser = userId();
+  for (const std::string& request : Names{"POST /auth/provider/vantor/login"} + afterTheLogin) {
+    ASSERT_TRUE(playWithTroubleAt(request)) << "later launch, " << request;
+    EXPECT_EQ(userId(), firstUser) << request;
+  }
+}
+INSTANTIATE_TEST_SUITE_P(Troubles, TroubledRoadTest,
+                         testing::Values(Trouble{"ServerError", {.status = 500}},
+                                         Trouble{"Forbidden", {.status = 403}},
+                                         Trouble{"NotFound", {.status = 404, .body = "<h1>Not found</h1>"}},
+                                         Trouble{"Nothing", {}}, Trouble{"EmptyRecord", {.body = "{}"}},
+                                         Trouble{"EmptyResponse", {.body = R"({"response": {}})"}},
+                                         Trouble{"Cut", {.cutAfter = 0}}),
+                         [](const auto& each) { return std::string(each.param.name); });
 
 class BadNetworkRoadTest : public StartUpRoadTest, public testing::WithParamInterface<int> {};
 

@@ -45,8 +45,8 @@ class PopupController final : public Service, public IDisposable {
   Event<const std::shared_ptr<PopupData>&> OnPopupOpened;
   // Also for one that only makes way for a more urgent one: its owner asks WillComeBack() before it cleans up.
   Event<const std::shared_ptr<PopupData>&> OnPopupClosed;
-  Event<PopupListType>
-      OnPopupListEmptied;  // nothing waits in it when one of its popups ends, or when it resumes
+  // Nothing waits in the list when one of its popups ends, or when it resumes.
+  Event<PopupListType> OnPopupListEmptied;
 
   bool WillComeBack(const PopupData& data) const;      // for the listeners of OnPopupClosed
   bool IsShownOrWaiting(const PopupData& data) const;  // also while it makes way; never after Dispose()

@@ -4,7 +4,7 @@ namespace Aldoran::UI::Analytics {
 
 namespace {
 
-const char* nameOf(ViewDisplayAction action) {
+const char* NameOf(ViewDisplayAction action) {
   switch (action) {
     case ViewDisplayAction::Open: return "open";
     case ViewDisplayAction::Update: return "update";
@@ -18,7 +18,7 @@ const char* nameOf(ViewDisplayAction action) {
 ViewDisplayEvent::ViewDisplayEvent(const View& view, ViewDisplayAction action,
                                    const std::optional<ViewContext>& context)
     : _action(action) {
-  Data.action = nameOf(action);
+  Data.action = NameOf(action);
   Data.menu_name = view.GetViewType().Name;
   if (!context) return;
   Data.menu_source = context->Source;
