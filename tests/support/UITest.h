@@ -16,6 +16,7 @@ using Aldoran::UI::ViewState;
 struct DiaryView : View {
   std::string Story() { return std::exchange(story, {}); }
   bool refuses = false;
+  std::function<void()> atEndOfOpening;
   std::string story;
 
   Steps Initialize() override;
@@ -23,7 +24,10 @@ struct DiaryView : View {
   void PrepareOpening(const Args&) override { Note("prepare"); }
   void UpdateData(const Args&) override { Note("update"); }
   void OnStartOpening() override { Note("startOpening"); }
-  void OnEndOpening() override { Note("endOpening"); }
+  void OnEndOpening() override {
+    Note("endOpening");
+    if (atEndOfOpening) atEndOfOpening();
+  }
   void OnStartClosing() override { Note("startClosing"); }
   void OnEndClosing() override { Note("endClosing"); }
   void Note(const std::string& step) { story += step + (object().active() ? "+ " : " "); }

@@ -36,7 +36,7 @@ bool View::Open(const Args& args) {
 Steps View::FinishOpening() {
   co_yield DoOpen();
   OnEndOpening();
-  SetState(ViewState::Opened);
+  if (IsOpen()) SetState(ViewState::Opened);  // the step above may have closed it
 }
 
 void View::Close(const Args& args) {
@@ -52,8 +52,9 @@ void View::Close(const Args& args) {
 Steps View::FinishClosing() {
   co_yield DoClose();
   SetActive(false);
+  const ViewState before = _state;  // not always Closing: OpenImmediate() lets a closing go on
   OnEndClosing();
-  if (!IsOpen()) SetState(ViewState::Closed);  // the step above may have opened it again
+  if (_state == before) SetState(ViewState::Closed);  // the step above may have opened it again
 }
 
 // One that is over at once may have started the next one through a listener, whose handle has to stay.

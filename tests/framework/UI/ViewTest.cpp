@@ -58,6 +58,25 @@ TEST_F(ViewTest, TheOppositeRequestAbandonsWhatIsUnderWay) {
   EXPECT_EQ(view.Story(), "Closing startClosing+ prepare+ update+ startOpening+ Opening endOpening+ Opened ");
 }
 
+// One that is switched off but counts as open can never be shown again.
+TEST_F(ViewTest, EndsClosedWhenItsClosingGoesOnPastAnImmediateOpening) {
+  view.Open();
+  view.Close();
+  view.OpenImmediate();
+  frames(2);
+  EXPECT_EQ(view.GetState(), ViewState::Closed);
+  view.Open();
+  EXPECT_TRUE(view.IsVisible());
+}
+
+TEST_F(ViewTest, TheLastStepOfAnOpeningMayCloseIt) {
+  view.atEndOfOpening = [this] { view.Close(); };
+  view.Open();
+  view.Story();
+  frames(3);
+  EXPECT_EQ(view.Story(), "endOpening+ Closing startClosing+ endClosing Closed ");
+}
+
 TEST_F(ViewTest, ARefusalChangesNothing) {
   view.refuses = true;
   EXPECT_EQ(sessionUI->ShowView<DiaryView>(), nullptr);
