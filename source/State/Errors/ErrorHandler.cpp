@@ -30,8 +30,7 @@ constexpr std::string_view kInvalidTokenString = R"("localizationCode":"invalidT
 constexpr std::string_view kBannedString = "Your account is banned";
 constexpr std::string_view kServerMaintenance =
     "Service Unavailable, Vantor is down - because the global killswitch is enabled (most likely by DevOps "
-    "team "
-    "for maintenance reason)";
+    "team for maintenance reason)";
 
 bool GoesTo(const Operation& operation, std::string_view path) {
   return operation->GetUrlWithoutQuery().find(path) != std::string::npos;
@@ -82,6 +81,13 @@ void ErrorHandler::Initialize(TessarinStateMachine& stateMachine) {
 
 bool ErrorHandler::HasSession() const { return _stateMachine && !_stateMachine->IsDisposed(); }
 
+void ErrorHandler::onUpdate() {
+  if (!HasSession()) return;
+  // An aborted request ends without asking this handler again, and the view would go on blocking the input.
+  if (!_awaitedOperation || !_awaitedOperation->IsUnderWay()) CloseWaitingView();
+  WatchConnection();
+}
+
 // ---- Whether to try again
 
 RetryDelegate ErrorHandler::GetDefaultRetryDelegate() {
@@ -118,7 +124,7 @@ Task<bool> ErrorHandler::DefaultRetryHandler(bool timedOut, int currentTry, int 
 Task<bool> ErrorHandler::HandleTimeout(int currentTry, int maxRetries, Operation operation) {
   if (currentTry <= maxRetries) co_return true;
   const bool shouldRetry = co_await DisplayPopupAsync(
-      _timeoutErrorPopupData->CreateErrorPopupData(DetailsOf(operation)), operation);
+      _timeoutErrorPopupData->CreateErrorPopupData(DetailsOf(operation)), operation, /*canRecover=*/true);
   const int status = operation->GetResponseCode();
   if (status == 0 || status == kRequestTimeout) co_return shouldRetry;
   co_return co_await DefaultRetryHandler(false, currentTry, maxRetries, operation);  // it has come meanwhile
@@ -128,8 +134,8 @@ Task<bool> ErrorHandler::HandleFailure(Operation operation) {
   if (GoesTo(operation, kAuthProviderPath)) co_return false;  // the login tells the player itself
   if (operation->GetErrorType() == Network::ErrorType::System ||
       Device::facts().network == engine::Network::None)
-    co_return co_await DisplayPopupAsync(
-        _connexionErrorPopupData->CreateErrorPopupData(DetailsOf(operation)));
+    co_return co_await DisplayPopupAsync(_connexionErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
+                                         operation);
   if (GoesTo(operation, kAnalyticsRoute)) co_return false;
   co_return co_await HandleRefusal(operation);
 }
@@ -139,13 +145,15 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
     co_return co_await _tokenRefresh->RefreshFor(operation);
   if (IsRefusedWith(operation, kForbidden, kBannedString)) {
     if (const auto ban = co_await GetUserBanInfoAsync())
-      co_return co_await DisplayPopupAsync(_bannedPopupData->CreateBanPopupData(DetailsOf(operation), *ban));
+      co_return co_await DisplayPopupAsync(_bannedPopupData->CreateBanPopupData(DetailsOf(operation), *ban),
+                                           operation);
   }
   if (IsRefusedWith(operation, kServerError, kServerMaintenance)) {
     ShowMaintenancePopup();
     co_return false;
   }
-  co_return co_await DisplayPopupAsync(_serverErrorPopupData->CreateErrorPopupData(DetailsOf(operation)));
+  co_return co_await DisplayPopupAsync(_serverErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
+                                       operation);
 }
 
 // ---- Bans. These requests are not for the default rule: refused with the ban text, they would ask without end.
@@ -176,33 +184,35 @@ void ErrorHandler::ShowMaintenancePopup() {
 }
 
 Task<bool> ErrorHandler::DisplayPopupAsync(std::shared_ptr<ErrorPopupData> errorPopupData,
-                                           Operation mayRecover) {
+                                           Operation operation, bool canRecover) {
   if (!HasSession() || !_popups->TryToShow(errorPopupData)) co_return false;
   if (const auto ban = std::dynamic_pointer_cast<BannedErrorPopupData>(errorPopupData);
       ban && !ban->BanInfo.confirmed)
     co_await SendBanConfirmationAsync();
   OnOpenErrorPopupRequested.callAll();
 
-  while (_popups->IsListed(errorPopupData) && !(mayRecover && HasWebRequestOperationRecovered(*mayRecover)))
+  while (_popups->IsListed(errorPopupData) && !(canRecover && HasWebRequestOperationRecovered(*operation)))
     co_await nextFrame();
-  co_return _popups->Finish(errorPopupData) && FollowCloseBehaviour(errorPopupData->OnCloseBehaviour);
+  co_return _popups->Finish(errorPopupData) &&
+      FollowCloseBehaviour(errorPopupData->OnCloseBehaviour, operation);
 }
 
-bool ErrorHandler::FollowCloseBehaviour(CloseBehaviour behaviour) {
+bool ErrorHandler::FollowCloseBehaviour(CloseBehaviour behaviour, const Operation& operation) {
   if (!HasSession()) return false;
   if (const auto* support = _stateMachine->GetCustomerSupportController(); support && support->IsOpen())
     return false;
-  if (behaviour == CloseBehaviour::Retry) ShowWaitingView();
+  if (behaviour == CloseBehaviour::Retry) ShowWaitingView(operation);
   if (behaviour == CloseBehaviour::Reboot) forget(_stateMachine->GetRebootController().ForceRebootAsync());
   return behaviour == CloseBehaviour::Retry;
 }
 
-void ErrorHandler::ShowWaitingView() {
+void ErrorHandler::ShowWaitingView(const Operation& operation) {
   TessarinSessionUISubsystem& sessionUI = _stateMachine->GetSessionUI();
   const WaitingView* view = sessionUI.FindView<WaitingView>();  // none during the start-up
   if (!view || view->IsOpen()) return;
   sessionUI.ShowView<WaitingView>();
   _isShowingWaitingView = true;
+  _awaitedOperation = operation.get();
 }
 
 void ErrorHandler::CloseWaitingView() {
@@ -213,10 +223,10 @@ void ErrorHandler::CloseWaitingView() {
 
 void ErrorHandler::WatchConnection() {
   const engine::Network reachability = Device::facts().network;
-  if (!HasSession() || _isInMission || reachability == _lastNetworkReachability) return;
+  if (_isInMission || reachability == _lastNetworkReachability) return;
   if (reachability == engine::Network::None) {
     if (_popups->HasConnectionLostPopup()) return;
-    forget(DisplayPopupAsync(_connexionLossErrorPopupData->CreateConnectionLostErrorPopupData({})));
+    forget(DisplayPopupAsync(_connexionLossErrorPopupData->CreateConnectionLostErrorPopupData({}), nullptr));
   } else if (_lastNetworkReachability == engine::Network::None) {
     _popups->WithdrawConnectionLostPopups();
   }

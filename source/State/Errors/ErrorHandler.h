@@ -15,7 +15,7 @@ class TessarinStateMachine;
 struct ErrorHandlerFields {
   Ref<ErrorPopupTemplate> _timeoutErrorPopupData;
   Ref<ErrorPopupTemplate> _connexionErrorPopupData;  // a request didn't get through
-  // The device has lost its network. Not Retry: there is no request whose end would close the waiting view.
+  // The device has lost its network. Not Retry: there is no request that could be tried again.
   Ref<ErrorPopupTemplate> _connexionLossErrorPopupData;
   // The backend refuses. DoNothing leaves the way on to whoever asked; with the others, a refusal that lasts
   // would keep the player out of the game, also where the game can do without the answer.
@@ -59,7 +59,7 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
 
  private:
   void validate() override;
-  void onUpdate() override { WatchConnection(); }
+  void onUpdate() override;
   bool HasSession() const;
 
   Task<bool> DefaultRetryHandler(bool timedOut, int currentTry, int maxRetries, Operation operation);
@@ -68,10 +68,11 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
   Task<bool> HandleRefusal(Operation operation);
   void ShowMaintenancePopup();
 
-  // Whether to try again. The popup is withdrawn when the operation that may still recover gets its answer.
-  Task<bool> DisplayPopupAsync(std::shared_ptr<ErrorPopupData> errorPopupData, Operation mayRecover = {});
-  bool FollowCloseBehaviour(CloseBehaviour behaviour);
-  void ShowWaitingView();
+  // Whether to try again. The popup of an operation that can recover is withdrawn when its answer comes.
+  Task<bool> DisplayPopupAsync(std::shared_ptr<ErrorPopupData> errorPopupData, Operation operation,
+                               bool canRecover = false);
+  bool FollowCloseBehaviour(CloseBehaviour behaviour, const Operation& operation);
+  void ShowWaitingView(const Operation& operation);
   void CloseWaitingView();
 
   void WatchConnection();
@@ -83,6 +84,7 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
   engine::Network _lastNetworkReachability = engine::Network::Carrier;
   bool _isInMission = false;
   bool _isShowingWaitingView = false;
+  Ref<TessarinWebRequestOperation> _awaitedOperation;  // the one that the waiting view was opened for
 };
 
 }  // namespace Tessarin

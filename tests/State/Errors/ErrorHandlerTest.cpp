@@ -79,6 +79,14 @@ class ErrorHandlerInGameTest : public ErrorHandlerTest {
     const Ref<ErrorHandler> handler = &machine().GetErrorHandler();
     return waitUntil([&] { return !handler; }, 10);
   }
+  Result loadWaitingView() {
+    const Task<> assets = machine().GetAssetController().InitializeAsync();
+    if (Result isReady = waitUntil([&] { return assets.done(); }); !isReady) return isReady;
+    TessarinSessionUISubsystem& ui = machine().GetSessionUI();
+    SimpleRoutine::StartRoutine(ui.LoadViews({ViewType::Of<WaitingView>()}));
+    return waitUntil([&] { return ui.FindView<WaitingView>() != nullptr; });
+  }
+  static bool isWaiting() { return machine().GetSessionUI().FindView<WaitingView>()->IsOpen(); }
   static std::shared_ptr<PopupData> popup() {
     const Popup* shown = machine().GetPopupController().GetCurrentPopup();
     return shown ? shown->Data : nullptr;
@@ -194,20 +202,38 @@ TEST_F(ErrorHandlerInGameTest, ALateRefusalIsJudgedAfterTheTimeoutPopup) {
 }
 
 TEST_F(ErrorHandlerInGameTest, TheWaitingViewIsOpenWhileARequestIsTriedAgain) {
-  const Task<> assets = machine().GetAssetController().InitializeAsync();
-  ASSERT_TRUE(waitUntil([&] { return assets.done(); }));
-  TessarinSessionUISubsystem& ui = machine().GetSessionUI();
-  SimpleRoutine::StartRoutine(ui.LoadViews({ViewType::Of<WaitingView>()}));
+  ASSERT_TRUE(loadWaitingView());
   answer({{kMe, kNoAnswer}});
   const Request request = send();
-  ASSERT_TRUE(waitUntil([&] { return ui.FindView<WaitingView>() && popup(); }));
+  ASSERT_TRUE(comesUp("connectionError_title"));
 
   auto held = holdBack(std::nullopt);
   ASSERT_TRUE(press("btn_Retry"));
-  EXPECT_TRUE(waitUntil([&] { return ui.FindView<WaitingView>()->IsOpen(); }, 1));
+  EXPECT_TRUE(waitUntil(&isWaiting, 1));
+  wait(1);
+  EXPECT_TRUE(isWaiting());
   release(held);
   ASSERT_TRUE(ends(request));
-  EXPECT_FALSE(ui.FindView<WaitingView>()->IsOpen());
+  EXPECT_FALSE(isWaiting());
+}
+
+TEST_F(ErrorHandlerInGameTest, NobodyWaitsForARequestThatIsAborted) {
+  ASSERT_TRUE(loadWaitingView());
+  for (const bool isAbortedUnderThePopup : {true, false}) {
+    SCOPED_TRACE(isAbortedUnderThePopup);
+    answer({{kMe, kNoAnswer}});
+    const Request request = send();
+    ASSERT_TRUE(comesUp("connectionError_title"));
+
+    auto held = holdBack(std::nullopt);
+    if (isAbortedUnderThePopup) request->Abort();
+    ASSERT_TRUE(press("btn_Retry"));
+    wait(1);
+    request->Abort();
+    wait(1);
+    ASSERT_FALSE(isWaiting());
+    release(held);
+  }
 }
 
 // ---- Several popups

@@ -27,6 +27,8 @@ class WebRequestOperation : public Service, public IRequestOperation {
   Duration GetDuration() const override;
   int GetRetries() const override { return std::max(0, _tries - 1); }
 
+  bool IsUnderWay() const { return !_endTime; }  // from Send() to its end, also between two tries
+
  protected:
   // The last word on a try before it goes out.
   virtual void PrepareTry(HttpRequest& /*request*/) {}
