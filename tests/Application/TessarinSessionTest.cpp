@@ -3,6 +3,7 @@
 #include "Application/TessarinAppBehaviour.h"
 #include "Application/TessarinApplication.h"
 #include "Application/TessarinSessionBehaviour.h"
+#include "Core/Analytics/GameEvents.h"
 #include "Core/AssetLoader/AssetController.h"
 #include "Core/GameDefinitionDataController.h"
 #include "Core/Notifications/NotificationUtils.h"
@@ -16,6 +17,7 @@
 #include "State/StartUp/RootState.h"
 #include "State/Tracking/TrackingConsentManager.h"
 #include "Utilities/KeyValueStoreUtils.h"
+#include "Utilities/Loggers.h"
 #include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/device/Clock.h"
@@ -212,6 +214,71 @@ TEST_F(TessarinSessionTest, TheNotificationThatOpenedTheGameIsReportedAtTheStart
     comeBack();
   }
   EXPECT_EQ(timesReported("deeplink_used"), 2);
+}
+
+TEST_F(TessarinSessionTest, AfterTheLoginEventsArriveInBatchesUnderThePlayersName) {
+  const auto usersOfEvent = [&](const Text& name) {
+    std::vector<std::string> users;
+    for (const ServerRequest& request : server.requests()) {
+      if (request.path != "/gameDataAnalytics/batch") continue;
+      const Json batch = Json::parse(request.body);
+      for (const Json& event : batch.list())
+        if (event["eventType"] == "deeplink_used" && event["data"]["deeplink_name"] == name)
+          users.emplace_back(event["userId"].text().view());
+    }
+    return users;
+  };
+  launch();
+  for (const Text name : {"first session", "after a reboot"}) {
+    SCOPED_TRACE(name.view());
+    ASSERT_TRUE(playToTheEnd());
+    machine().GetAnalyticsDispatcher().LogEvent(DeeplinkUsedEvent({name, "Shop"}));
+    for (int i = 0; i < 3; ++i) {  // each return sends all that the backend hasn't taken yet
+      setPaused(true);
+      setPaused(false);
+      wait(1);
+    }
+    const std::string userId = machine().GetVantorLoginHelper().GetVantorUserId();
+    EXPECT_EQ(usersOfEvent(name), std::vector{userId});
+    EXPECT_EQ(timesReported(name.view()), 1) << "not anonymously as well";
+    reboot();
+  }
+}
+
+TEST_F(TessarinSessionTest, NoSecretGetsIntoTheLogOrIntoAnalytics) {
+  const auto relaunchWithAllChannels = [&] {
+    relaunch();
+    for (const Loggers::Channel& channel : Loggers::GetAll()) channel->SetLogEnabled(true);
+  };
+  log.allow("");
+  relaunchWithAllChannels();
+  ASSERT_TRUE(playToTheEnd());
+  const auto& logins = machine().GetVantorLoginHelper().GetVantorLogin().GetLoginData();
+  std::set<std::string> secrets{logins.Accounts.find(logins.LastLoggedInUserId)->Token,
+                                phone<Engagement>().pushToken};
+
+  // The account's token stands in the address of this request.
+  for (const ServerAnswer& trouble :
+       {ServerAnswer{.status = 408}, {.status = 500}, {.body = "{"}, {.cutAfter = 0}}) {
+    intercept([trouble](const ServerRequest& request) {
+      return request.path == "/auth/provider/vantor/login" ? std::optional(trouble) : std::nullopt;
+    });
+    relaunchWithAllChannels();
+    ASSERT_TRUE(playUntil([&] { return pressed.size() == 2; }));
+    intercept({});
+    ASSERT_TRUE(playToTheEnd());
+  }
+
+  for (const ServerRequest& request : server.requests())
+    if (const std::string* cookie = request.headers.find("Cookie");
+        cookie && cookie->find('=') != std::string::npos)
+      secrets.insert(cookie->substr(cookie->find('=') + 1));
+  ASSERT_GT(secrets.size(), 2);
+  ASSERT_TRUE(log.contains("Login success")) << "the channels are on";
+  for (const std::string& secret : secrets) {
+    EXPECT_FALSE(log.contains(secret)) << secret;
+    EXPECT_EQ(timesReported(secret), 0) << secret;
+  }
 }
 
 TEST_F(TessarinSessionTest, SpritesComeFromTheServerOfTheContent) {
