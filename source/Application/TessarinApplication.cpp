@@ -82,7 +82,8 @@ void TessarinApplication::PrepareServices() {
   Resolver::GetInstance<Network::NetworkService>()->SetRequestConverter(
       std::make_shared<TessarinRequestConverter>());
 
-  // Before the view controller: its dispatcher would get one of every solution that there is.
+  // Before the view controller: its dispatcher would get one of every solution that there is. That dispatcher is
+  // not the session's: what the persistent views report comes only here, and never to the backend.
   _deltaDNAController = Resolver::GetInstance<DeltaDNAController>();
   Resolver::RegisterInstance<Aldoran::Analytics::IAnalyticsSolution>(_deltaDNAController);
   const UISubsystemDependencies views{Resolver::GetInstance<ViewController>(), _localizationProvider,

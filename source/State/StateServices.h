@@ -41,6 +41,7 @@ struct StateServices {
   std::shared_ptr<VantorFeaturesStatusMonitor> vantorFeaturesStatusMonitor;  // empty
   std::shared_ptr<IAdManager> adManager;                                     // empty
   std::shared_ptr<IDisposable> offerwallManager;                             // empty
+  // A stand-in with nothing to dispose. The real one is to be disposed just before the asset controller.
   std::shared_ptr<Aldoran::AddressableAssets::IDownloadController> downloadController;
   std::shared_ptr<AssetController> assetController;
   std::shared_ptr<AudioController> audioController;

@@ -42,7 +42,8 @@ class DeltaDNAController final : public Service,
   void ListenToService();
 
   Ref<Aldoran::Vantor::Login::VantorLogin> _login;
-  std::shared_ptr<IAldoranLogger> _logger;
+  std::shared_ptr<IAldoranLogger>
+      _logger;  // Loggers::DDNA, until a dispatcher gives it that of all solutions
   std::string _notificationToken;
 };
 
