@@ -30,6 +30,10 @@ void SetChosenProvider(std::string_view providerKey) {
   Device::preferences().setText(VantorLoginHelper::kSettingsProviderIdKey, providerKey);
 }
 
+bool IsGuest(const LoginData::HistoryEntry& entry) {
+  return entry.Value.ProviderKey == VantorLoginHelper::kGuestProviderKey;
+}
+
 }  // namespace
 
 VantorLoginHelper::VantorLoginHelper(std::shared_ptr<VantorLogin> vantorLogin,
@@ -50,19 +54,19 @@ bool VantorLoginHelper::IsFirstLogin() const {
   if (!data.Accounts.empty() && data.LastLoginActive) return false;
   if (_vantorLogin->GetState() == LoginState::LoggedIn) return false;
   const std::string chosen = GetChosenProvider();
-  return chosen.empty() || (chosen == kGuestProviderKey && !FindGuestInHistory());
+  return chosen.empty() || (chosen == kGuestProviderKey && std::ranges::none_of(data.SortedHistory, IsGuest));
 }
 
 Task<LoginResultState> VantorLoginHelper::StartLoginAsync(std::stop_token stop) {
   const LoginData& data = _vantorLogin->GetLoginData();
   Text providerKey = kGuestProviderKey;
-  // After an unlink the last login has no provider.
-  if (data.LastLoginActive && !data.LastLoggedInProviderKey.empty())
-    providerKey = data.LastLoggedInProviderKey;
+  const bool wasUnlinked = data.LastLoggedInProviderKey.empty();
+  if (data.LastLoginActive && !wasUnlinked) providerKey = data.LastLoggedInProviderKey;
   const std::string chosen = GetChosenProvider();
   if (!isBlank(chosen)) providerKey = chosen;
-  // A provider may fail only because of the network: no new guest may take the account's place then.
-  const bool keepsAccount = data.LastLoginActive || providerKey != kGuestProviderKey;
+  // A provider may fail only because of the network: no new guest may take the account's place then. And an
+  // unlinked account outlasts a logout like a guest's: this device may have the only way into it.
+  const bool keepsAccount = data.LastLoginActive || wasUnlinked || providerKey != kGuestProviderKey;
   const Text lastUserId = keepsAccount ? data.LastLoggedInUserId : Text();
 
   LoginResultState result = co_await LoginAsync(providerKey, lastUserId, stop);
@@ -76,9 +80,9 @@ Task<LoginResultState> VantorLoginHelper::StartLoginAsync(std::stop_token stop) 
 Task<LoginResultState> VantorLoginHelper::LoginAsync(Text providerKey, Text lastUserId,
                                                      std::stop_token stop) {
   LoginResultState result = co_await SendLogin(providerKey, lastUserId);
-  if (result == LoginResultState::ErrorUserDisabled && !stop.stop_requested() &&
-      !_vantorLogin->GetLoginData().SortedHistory.empty()) {
-    co_await _vantorLogin->ForgetAllUsers();
+  if (result == LoginResultState::ErrorUserDisabled && !stop.stop_requested()) {
+    // Only this one: a guest who is forgotten with him can never be played again.
+    co_await _vantorLogin->ForgetUser(FindStoredUser(providerKey, lastUserId));
     result = co_await SendLogin(providerKey, lastUserId);
   }
   if (stop.stop_requested()) co_return result;
@@ -95,18 +99,21 @@ Task<LoginResultState> VantorLoginHelper::LoginAsync(Text providerKey, Text last
   co_return result;
 }
 
-// A guest is the last user, else the last guest, as long as the device has the credential; else a new one.
+// A provider gives whichever account the player signs in to. Without a stored guest there will be a new one.
 Task<LoginResultState> VantorLoginHelper::SendLogin(const Text& providerKey, const Text& lastUserId) {
-  if (providerKey == kGuestProviderKey)
-    for (const Text& userId : {lastUserId, FindGuestInHistory()})
-      if (userId && _vantorLogin->GetLoginData().Accounts.find(userId))
-        return _vantorLogin->Login(providerKey, userId);
-  return _vantorLogin->Login(providerKey);
+  if (providerKey != kGuestProviderKey) return _vantorLogin->Login(providerKey);
+  return _vantorLogin->Login(providerKey, FindStoredUser(providerKey, lastUserId));
 }
 
-Text VantorLoginHelper::FindGuestInHistory() const {
-  for (const LoginData::HistoryEntry& entry : _vantorLogin->GetLoginData().SortedHistory)
-    if (entry.Value.ProviderKey == kGuestProviderKey) return entry.Value.UserId;
+// Whom a login is for, as far as the device knows. A guest is the last user, else the last guest, of those whose
+// credential it has.
+Text VantorLoginHelper::FindStoredUser(const Text& providerKey, const Text& lastUserId) const {
+  const LoginData& data = _vantorLogin->GetLoginData();
+  if (providerKey != kGuestProviderKey)
+    return providerKey == data.LastLoggedInProviderKey ? data.LastLoggedInUserId : Text();
+  if (lastUserId && data.Accounts.find(lastUserId)) return lastUserId;
+  for (const LoginData::HistoryEntry& entry : data.SortedHistory)
+    if (IsGuest(entry) && data.Accounts.find(entry.Value.UserId)) return entry.Value.UserId;
   return {};
 }
 
@@ -131,10 +138,9 @@ Task<> VantorLoginHelper::RetrieveLoggedInProviders(std::stop_token stop) {
 
 Task<LinkResultState> VantorLoginHelper::LinkProvider(std::string providerKey, bool isLoggingInFromSettings,
                                                       std::stop_token stop) {
-  const bool wasGuest = _vantorLogin->GetLoginData().LastLoggedInProviderKey == kGuestProviderKey;
   const LinkResultState result = co_await _vantorLogin->Link(providerKey);
   if (result == LinkResultState::Success) {
-    if (wasGuest) co_await _vantorLogin->ForgetUser(FindGuestInHistory());
+    // No guest is to be forgotten: the history no longer has this account as one, so it would be somebody else.
     _loggedInProviderKeys.push_back(providerKey == kGoogleProviderKey ? kVantorGoogleProviderId
                                                                       : providerKey);
     co_return result;

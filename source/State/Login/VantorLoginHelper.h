@@ -50,12 +50,14 @@ class VantorLoginHelper final : public Service {
 
   // Both end in a reboot. When the first one fails, the player is told so, and stays.
   Task<> Logout(bool shouldSkipPopup, std::stop_token stop = {});
-  Task<> ForceLogout();  // without a question, and whatever the backend says
+  // Without a question, and whatever the backend says. After a failed refresh nobody is logged in: then it only
+  // reboots, and the next session tries the same account again.
+  Task<> ForceLogout();
 
  private:
   Task<LoginResultState> LoginAsync(Text providerKey, Text lastUserId, std::stop_token stop);
   Task<LoginResultState> SendLogin(const Text& providerKey, const Text& lastUserId);
-  Text FindGuestInHistory() const;
+  Text FindStoredUser(const Text& providerKey, const Text& lastUserId) const;
   Task<> RetrieveBackendVersion(std::stop_token stop);
   Task<> RetrieveLoggedInProviders(std::stop_token stop);
 

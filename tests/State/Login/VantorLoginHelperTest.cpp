@@ -19,10 +19,18 @@ class VantorLoginHelperTest : public LoginTest {
   // Anna has an account, has left it, and now plays as a new guest.
   void launchAsGuestWhoIsAnna() {
     anna = launchAsAnna();
-    forget(helper().Logout(true));
-    guest = playAfterReboot();
+    guest = logOutAndPlay();
     ASSERT_NE(guest, anna);
     enteredStates.clear();
+  }
+  std::string logOutAndPlay() {
+    enteredStates.clear();
+    forget(helper().Logout(true));
+    return playAfterReboot();
+  }
+  void switchToAnna() {
+    forget(helper().LinkProvider("facebook", true));
+    ASSERT_TRUE(press("btn_ChangeAccount"));
   }
   std::string anna, guest;
 };
@@ -97,8 +105,7 @@ TEST_F(VantorLoginHelperTest, ASwitchOutlastsAStartWithoutALogin) {
   launchAsGuestWhoIsAnna();
   backend.refuseNext<API::Auth::LoginWithFacebook>(outage());
   backend.refuseNext<API::Auth::LoginWithVantor>(outage());
-  forget(helper().LinkProvider("facebook", true));
-  ASSERT_TRUE(press("btn_ChangeAccount"));
+  switchToAnna();
   ASSERT_TRUE(playUntil(&asksToRetry));
 
   relaunch();
@@ -109,10 +116,44 @@ TEST_F(VantorLoginHelperTest, ASwitchOutlastsAStartWithoutALogin) {
 TEST_F(VantorLoginHelperTest, ASwitchWhoseProviderFailsLeadsBackToTheAccountBefore) {
   launchAsGuestWhoIsAnna();
   backend.refuseNext<API::Auth::LoginWithFacebook>(outage());
-  forget(helper().LinkProvider("facebook", true));
-  ASSERT_TRUE(press("btn_ChangeAccount"));
+  switchToAnna();
   EXPECT_EQ(playAfterReboot(), guest);
   EXPECT_EQ(chosenProvider(), "");
+}
+
+TEST_F(VantorLoginHelperTest, ASwitchToADisabledAccountDoesNotCostTheGuest) {
+  launchAsGuestWhoIsAnna();
+  for (int i = 0; i < 2; ++i)
+    backend.refuseNext<API::Auth::LoginWithFacebook>(
+        {401, {"UnauthorizedException", "authUserReset", "reset"}});
+  switchToAnna();
+  EXPECT_EQ(playAfterReboot(), guest);
+}
+
+TEST_F(VantorLoginHelperTest, ADeletedAccountGivesWayToTheGuestBeforeIt) {
+  launchAsGuestWhoIsAnna();
+  switchToAnna();
+  ASSERT_EQ(playAfterReboot(), anna);
+  resultOf(helper().UnlinkProvider("facebook", true));
+  relaunch();
+  ASSERT_EQ(play(), anna);  // as a guest
+
+  backend.refuseNext<API::Auth::LoginWithVantor>({410, {"GoneException", "gone", "deleted"}});
+  relaunch();
+  EXPECT_EQ(play(), guest);
+}
+
+TEST_F(VantorLoginHelperTest, ALinkDoesNotCostAnotherGuestHisAccount) {
+  launchAsGuestWhoIsAnna();
+  switchToAnna();
+  ASSERT_EQ(playAfterReboot(), anna);
+  backend.refuseNext<API::Auth::LoginWithFacebook>(outage());
+  relaunch();
+  signInAsAnna();
+  ASSERT_EQ(play(), anna);  // as a guest
+
+  ASSERT_EQ(resultOf(helper().LinkProvider("facebook", true)), LinkResultState::Success);
+  EXPECT_EQ(logOutAndPlay(), guest);
 }
 
 TEST_F(VantorLoginHelperTest, ProgressThatIsFoundIsTakenWithoutAReboot) {
@@ -137,6 +178,23 @@ TEST_F(VantorLoginHelperTest, AnAccountOutlastsTheUnlinkOfItsProvider) {
   relaunch();
   EXPECT_EQ(play(), anna);
   EXPECT_TRUE(pressed.empty());
+}
+
+// The unlink leaves nothing to refresh the login with, so the first request that needs it forces a logout.
+TEST_F(VantorLoginHelperTest, AnAccountWithoutAProviderOutlastsALogout) {
+  anna = launchAsAnna();
+  resultOf(helper().UnlinkProvider("facebook", true));
+  forget(helper().ForceLogout());
+  EXPECT_EQ(playAfterReboot(), anna);
+}
+
+TEST_F(VantorLoginHelperTest, ARefreshThatFailsDoesNotCostTheAccount) {
+  anna = launchAsAnna();
+  backend.refuseNext<API::Me::Me>({403, {"ForbiddenException", "invalidToken", "expired"}});
+  backend.refuseNext<API::Auth::LoginWithFacebook>(outage());
+  const auto request = helper().GetVantorLogin().CreateRequest<API::Me::Me>();
+  forget(request->Send());
+  EXPECT_EQ(playAfterReboot(), anna);
 }
 
 TEST_F(VantorLoginHelperTest, ADeclinedOrFailedLogoutStaysButAForcedOneGoesOn) {
