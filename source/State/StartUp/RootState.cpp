@@ -32,7 +32,9 @@ Task<bool> RootState::InitAsync() {
 
   loadingTime.BeginStep(kContext, "load_localization");  // what analytics call this step; it loads no texts
   WwwSpritesController::SetSpritesVersion(Versions::GetSpritesVersion());
-  WwwSpritesController::DeleteExpiredFiles();
+  try {
+    WwwSpritesController::DeleteExpiredFiles();
+  } catch (const IoError& error) { logWarning(error.what()); }  // they only take up room
   loadingTime.EndStep(kContext, "load_localization");
   co_return true;
 }

@@ -19,8 +19,7 @@ class RootStateTest : public GameTest {
   }
 };
 
-TEST_F(RootStateTest, AFailedCleanUpOfTheSpritesIsRepeatedWhenThePlayerAsks) {
-  log.expect("a step of the start-up failed");
+TEST_F(RootStateTest, SpritesThatCantBeDeletedWaitForTheNextStart) {
   launchIntoRootState();
   const std::string expired =
       WwwSpritesController::GetBasePath() + WwwSpritesController::GetEnvironment() + "/11/a.png";
@@ -28,12 +27,13 @@ TEST_F(RootStateTest, AFailedCleanUpOfTheSpritesIsRepeatedWhenThePlayerAsks) {
 
   Files::failAfter(0, Files::Failure::Crash);
   log.allow("");  // nothing else can be written either
-  const Result asks = playUntil([] { return shows("server_generic_error_desc"); });
+  const Result goesOn = waitUntil(&isIn<BootState>);
   Files::failAfter(0, Files::Failure::None);
-  ASSERT_TRUE(asks);
-  EXPECT_FALSE(isIn<BootState>());
+  ASSERT_TRUE(goesOn);
+  EXPECT_TRUE(Files::exists(expired));
 
-  ASSERT_TRUE(playToTheEnd());
+  relaunch();
+  ASSERT_TRUE(waitUntil(&isIn<BootState>));
   EXPECT_FALSE(Files::exists(expired));
 }
 
