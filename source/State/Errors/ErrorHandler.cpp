@@ -36,6 +36,11 @@ bool GoesTo(const Operation& operation, std::string_view path) {
   return operation->GetUrlWithoutQuery().find(path) != std::string::npos;
 }
 
+bool IsForContentDocument(const Operation& operation, BackendCore& backendCore) {
+  const std::string& server = backendCore.GetVantorCore().GetContentConfig()->GetEndPoint();
+  return !server.empty() && operation->GetUrlWithoutQuery().starts_with(server);
+}
+
 bool IsRefusedWith(const Operation& operation, int status, std::string_view text) {
   return operation->GetResponseCode() == status && operation->GetErrorBody().find(text) != std::string::npos;
 }
@@ -132,8 +137,13 @@ Task<bool> ErrorHandler::HandleTimeout(int currentTry, int maxRetries, Operation
 
 Task<bool> ErrorHandler::HandleFailure(Operation operation) {
   if (GoesTo(operation, kAuthProviderPath)) co_return false;  // the login tells the player itself
-  if (operation->GetErrorType() == Network::ErrorType::System ||
-      Device::facts().network == engine::Network::None)
+  const bool isOffline = Device::facts().network == engine::Network::None;
+  const bool isUnreached = operation->GetErrorType() == Network::ErrorType::System;
+  // That server may be down alone, and the popup offers nothing but another try. The update has stored content
+  // to go on with, or asks the player itself.
+  if (isUnreached && !isOffline && IsForContentDocument(operation, _stateMachine->GetBackendCore()))
+    co_return false;
+  if (isUnreached || isOffline)
     co_return co_await DisplayPopupAsync(_connexionErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
                                          operation);
   if (GoesTo(operation, kAnalyticsRoute)) co_return false;

@@ -90,6 +90,20 @@ TEST_F(UpdateDataStatesTest, StoredContentServesWhenANewerOneDoesntCome) {
   EXPECT_EQ(GetAbilityPoints(), 31);
 }
 
+TEST_F(UpdateDataStatesTest, StoredContentServesWhenTheServerOfTheDocumentsIsDown) {
+  PublishAbilityPoints("1.0.0.2-1", 21);
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+
+  PublishAbilityPoints("1.0.0.3-1", 31);
+  intercept([](const ServerRequest& request) {
+    return request.path.ends_with("/store") ? std::optional(ServerAnswer{.cutAfter = 0}) : std::nullopt;
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_EQ(GetAbilityPoints(), 21);
+}
+
 TEST_F(UpdateDataStatesTest, StoredContentServesWhenNobodyTellsTheVersion) {
   PublishAbilityPoints("1.0.0.2-1", 21);
   launch();
