@@ -29,8 +29,6 @@ void Story::follow() {
   followScreens();
 }
 
-double Story::secondsInThisState() const { return Loop::exactRealTime() - stateEnteredAt_; }
-
 void Story::followSession() {
   const ApplicationState now = BaseApplication::GetState();
   if (std::exchange(application_, now) != now && now == ApplicationState::Rebooting)
@@ -44,7 +42,6 @@ void Story::followSession() {
 }
 
 void Story::tellOfState(TessarinStateBase& state) {
-  stateEnteredAt_ = Loop::exactRealTime();
   const std::string indent(2 * machine_->GetStateStack().size(), ' ');
   logInfo(indent + shortTypeName(typeid(state)));
 }

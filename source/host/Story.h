@@ -14,8 +14,6 @@ class Story : public engine::Tracked {
 
   void follow();  // after each frame
 
-  double secondsInThisState() const;
-
  private:
   static void tellOfPreBoot();
   void followSession();
@@ -25,5 +23,4 @@ class Story : public engine::Tracked {
   Aldoran::Application::ApplicationState application_{};
   engine::Ref<Tessarin::TessarinStateMachine> machine_;
   std::vector<std::string> screens_;
-  double stateEnteredAt_ = 0;
 };

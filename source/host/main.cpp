@@ -24,7 +24,7 @@ using namespace engine;
 using namespace std::chrono_literals;
 using player::RunningGame;
 
-constexpr double secondsUntilThePlayerGivesUp = 180;  // in one state
+constexpr double secondsUntilThePlayerGivesUp = 180;  // without those in which he waits for the network
 constexpr auto patienceOfAFastRun = 1s;               // more than a late answer of the bad network takes
 
 std::atomic<bool> endAsked = false;
@@ -64,6 +64,7 @@ bool play(const Options& options) {
   player.onPress.add(&story,
                      [](const std::string& label) { logInfo("The player presses \"" + label + '"'); });
 
+  double secondsTried = 0;
   for (int played = 0; !endAsked; ++played) {
     if (RunningGame::hasReachedTheEnd()) {
       logInfo("The start-up is done: this is as far as the game can be played");
@@ -71,8 +72,8 @@ bool play(const Options& options) {
     }
     if (played == options.frames) return false;
     if (options.player == Player::Auto) {
-      if (story.secondsInThisState() > secondsUntilThePlayerGivesUp && HttpRequest::waitForAnswers(0s))
-        return false;
+      if (HttpRequest::waitForAnswers(0s)) secondsTried += Loop::unscaledDelta();
+      if (secondsTried > secondsUntilThePlayerGivesUp) return false;
       player.act();
     }
     options.fast ? (void)RunningGame::fastFrame(patienceOfAFastRun) : realTime.frame();
