@@ -36,9 +36,11 @@ bool GoesTo(const Operation& operation, std::string_view path) {
   return operation->GetUrlWithoutQuery().find(path) != std::string::npos;
 }
 
-bool IsForContentDocument(const Operation& operation, BackendCore& backendCore) {
-  const std::string& server = backendCore.GetVantorCore().GetContentConfig()->GetEndPoint();
-  return !server.empty() && operation->GetUrlWithoutQuery().starts_with(server);
+// Where the backend's address begins with that of the documents, they can't be down without it.
+bool IsForDocumentServer(const Operation& operation, const Aldoran::Vantor::Core::VantorCore& core) {
+  const std::string& server = core.GetContentConfig()->GetEndPoint();
+  return operation->GetUrlWithoutQuery().starts_with(server) &&
+         !std::string_view(core.GetConfig()->GetEndPoint()).starts_with(server);
 }
 
 bool IsRefusedWith(const Operation& operation, int status, std::string_view text) {
@@ -141,7 +143,8 @@ Task<bool> ErrorHandler::HandleFailure(Operation operation) {
   const bool isUnreached = operation->GetErrorType() == Network::ErrorType::System;
   // That server may be down alone, and the popup offers nothing but another try. The update has stored content
   // to go on with, or asks the player itself.
-  if (isUnreached && !isOffline && IsForContentDocument(operation, _stateMachine->GetBackendCore()))
+  if (isUnreached && !isOffline &&
+      IsForDocumentServer(operation, _stateMachine->GetBackendCore().GetVantorCore()))
     co_return false;
   if (isUnreached || isOffline)
     co_return co_await DisplayPopupAsync(_connexionErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),

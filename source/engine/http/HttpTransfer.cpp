@@ -138,6 +138,7 @@ std::shared_ptr<HttpExchange> HttpTransfer::finish(CURLcode code) {
   } else {
     answer.result = code == CURLE_BAD_CONTENT_ENCODING ? HttpResult::DataError : HttpResult::ConnectionError;
     answer.error = error_[0] ? error_.data() : curl_easy_strerror(code);
+    if (code == CURLE_ABORTED_BY_CALLBACK) answer.error = "the connection was lost";  // see prepareRequest()
     answer.data.clear();
   }
   if (exchange_->headers.find("Cookie")) cookies_.addFrom(handle_);
