@@ -30,7 +30,7 @@ TEST(Documents, TheCompleteTextsAreLocalizationFiles) {
   Files::write(folder / "de-DE(Initial).txt", "few");
   Files::write(folder / "de-DE(Complete).txt", "all");
   const Documents documents(folder.path, "1.4.2", folder.path);
-  const std::string version = documents.localizationVersion();
+  const std::string& version = documents.localizationVersion();
 
   const auto get = [&](const std::string& file) {
     return documents.answer({.method = "GET", .path = "/Local/Localization/7/" + file});

@@ -30,7 +30,7 @@ class DiskFailures {
     Files::failAfter(steps_, how_);
     try {
       work();
-    } catch (const IoError&) {}
+    } catch (const IoError&) {}  // NOLINT(bugprone-empty-catch): this failure is what was asked for
     failed_ = Files::hasFailed();
     Files::failAfter(0, Files::Failure::None);
   }
