@@ -1,6 +1,6 @@
 #include "host/Options.h"
 
-#include <charconv>
+#include "engine/text/Parse.h"
 
 const char* const usage = R"(Usage: ./play [options]
 
@@ -19,9 +19,8 @@ with an empty folder it is a first launch.
 )";
 
 static int wholeNumber(std::string_view option, std::string_view text) {
-  int value = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size() || value < 1)
+  const int value = engine::parseInt(text).value_or(0);
+  if (value < 1)
     throw engine::ArgumentError(std::string(option) + " needs a whole number above 0, not \"" +
                                 std::string(text) + "\"");
   return value;

@@ -5,18 +5,8 @@
 #include "engine/audio/Audio.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/text/Unicode.h"
 
 namespace Tessarin {
-
-namespace {
-
-bool IsBareFileName(const std::string& name) {
-  return !isBlank(name) && name != "." && name != ".." &&
-         name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
-}
-
-}  // namespace
 
 AudioController::AudioController(std::shared_ptr<AssetLoaderController> assetLoaderController,
                                  Ref<SceneObject> uiCamera, Ref<SceneObject> audioListener)
@@ -58,7 +48,7 @@ Task<> AudioController::WriteAudioPackagesAsync(std::string path, std::string la
   });
   const auto packages = co_await load->GetTask();
   for (const Ref<TextAsset>& package : packages) {
-    if (IsBareFileName(package->name()))
+    if (Files::isBareName(package->name()))
       Files::write(path + '/' + package->name(), package->bytes());
     else
       logError("an audio package has a name that is no file name: " + package->name());

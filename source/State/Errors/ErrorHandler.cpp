@@ -65,7 +65,8 @@ ErrorPopupTemplate::Details DetailsOf(const Operation& operation) {
 // The end of a handler cancels its decisions. That would end the request as aborted, whatever became of it.
 Task<bool> GiveUpWhenCancelled(Task<bool> decision) {
   co_await decision.settled();
-  co_return decision.status() != TaskStatus::Cancelled&& decision.result();
+  if (decision.status() == TaskStatus::Cancelled) co_return false;
+  co_return decision.result();
 }
 
 }  // namespace

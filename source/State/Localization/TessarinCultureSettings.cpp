@@ -39,16 +39,10 @@ Text GetLocalizationDataFromResources(const Culture& culture, TextSet set) {
   return text;
 }
 
-bool IsFolderName(std::string_view name) {
-  using namespace std::string_view_literals;
-  return !name.empty() && name != "." && name.find("..") == name.npos &&
-         name.find_first_of("/\\\0"sv) == name.npos;
-}
-
 // Of the complete texts, both on the asset server and in the cache. None when there is no version to download.
 std::optional<std::string> GetRelativeUriForCulture(const Culture& culture) {
   const std::string_view version = Versions::GetLocalizationVersion();
-  if (!IsFolderName(version) || !GetBackend()) return std::nullopt;
+  if (!Files::isBareName(version) || version.find("..") != version.npos || !GetBackend()) return std::nullopt;
   return fmt::format("{}/Localization/{}/{}/{}.txt", GetBackend()->name(),
                      Aldoran::Build::Version::GetBuildVersion(), version,
                      GetResourceName(culture, TextSet::Complete));

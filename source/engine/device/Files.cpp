@@ -11,6 +11,8 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/text/Unicode.h"
+
 namespace engine {
 
 namespace fs = std::filesystem;
@@ -117,6 +119,11 @@ std::string Files::inside(const std::string& folder, std::string_view name) {
   if (name.empty() || leaves || name.find('\0') != name.npos)
     throw ArgumentError(fmt::format("\"{}\" is no name for something in {}", name, folder));
   return folder + '/' + std::string(name);
+}
+
+bool Files::isBareName(std::string_view name) {
+  return !isBlank(name) && name != "." && name != ".." &&
+         name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
 }
 
 bool Files::exists(const std::string& path) {

@@ -15,6 +15,7 @@ class Files {
   // The path of something in a folder, where its name comes from outside: a key, a label, a server's answer.
   // One that would lead out of the folder throws ArgumentError.
   static std::string inside(const std::string& folder, std::string_view name);
+  static bool isBareName(std::string_view name);  // of something that lies directly in a folder
 
   static bool exists(const std::string& path);                         // a file or a folder
   static void rename(const std::string& from, const std::string& to);  // replaces a file that is there
