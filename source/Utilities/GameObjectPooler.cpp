@@ -1,5 +1,6 @@
 #include "Utilities/GameObjectPooler.h"
 
+#include "Utilities/GameObjectExtensions.h"
 #include "Utilities/Poolable.h"
 #include "engine/scene/Instantiate.h"
 
@@ -33,9 +34,7 @@ SceneObject* GameObjectPooler::GetParent() const {
 void GameObjectPooler::RegisterInstance(SceneObject& instance) {
   SceneObject* const poolStorage = GetParent();
   if (!poolStorage) return;
-  auto* poolable = instance.find<Poolable>();
-  if (!poolable) poolable = &instance.add<Poolable>();
-  poolable->SetPooler(*this);
+  GameObjectExtensions::GetOrAddComponent<Poolable>(instance).SetPooler(*this);
   Enqueue(instance, *poolStorage);
 }
 

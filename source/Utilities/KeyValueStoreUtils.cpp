@@ -25,8 +25,7 @@ template <class Number>
 Number OrDefault(const std::optional<Number>& number, std::string_view message, std::string_view key,
                  Number defaultValue) {
   if (number) return *number;
-  if (Loggers::ApplicationCore)
-    Loggers::ApplicationCore->LogError("KeyValueStoreUtils", format(message, key, defaultValue));
+  Loggers::ApplicationCore->LogError("KeyValueStoreUtils", format(message, key, defaultValue));
   return defaultValue;
 }
 

@@ -50,12 +50,8 @@ constexpr bool IsWithin(T value, std::type_identity_t<T> min, std::type_identity
 // ---- Places and directions.
 constexpr Vec2 Midpoint(Vec2 a, Vec2 b) { return (a + b) * 0.5f; }
 
-// Lands exactly on the target once it is within reach. A negative distance moves away from it.
 inline Vec3 MoveTowards(Vec3 v, Vec3 target, float maxDistanceDelta) {
-  const Vec3 way = target - v;
-  const float distance = way.length();
-  if (distance == 0 || distance <= maxDistanceDelta) return target;
-  return v + way / distance * maxDistanceDelta;
+  return moveTowards(v, target, maxDistanceDelta);
 }
 
 // In degrees, in [0, 360): 0 when `to` lies to the right of `from`, 90 when it lies above.

@@ -1,6 +1,7 @@
 #include "Utilities/NavMeshUtils.h"
 
 #include "Utilities/CameraUtils.h"
+#include "Utilities/MathUtils.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/scene/Transform.h"
 
@@ -14,7 +15,7 @@ void NavMeshCandidate::SetPath(NavPath path) {
 namespace NavMeshUtils {
 namespace {
 
-Vec3 Flat(Vec3 position) { return {position.x, 0, position.z}; }
+using MathUtils::X0Z;
 
 const std::vector<Vec3>& CornersOf(const NavPath& path) {
   if (path.corners.empty()) throw ArgumentError("A path without corners has no positions");
@@ -61,7 +62,7 @@ void GetReachableCandidatesAroundScreenBorder(std::vector<NavMeshCandidate>& can
     const Vec3 point =
         CameraUtils::GetWorldPositionOnScreenBorder(camera, toRadians(angle), -offsetScreenRatio);
     NavPath path;
-    Navigation::findPath(Flat(point), Flat(origin), filter, path);
+    Navigation::findPath(X0Z(point), X0Z(origin), filter, path);
     const float distance = GetPathDistance(path);
     if (path.complete() && distance <= maxReachableDistance)
       candidates.push_back({point, distance, std::move(path)});
@@ -72,14 +73,14 @@ float GetPathSqrDistance(const NavPath& path) {
   if (!path.complete()) return std::numeric_limits<float>::max();
   float sum = 0;
   for (std::size_t i = 1; i < path.corners.size(); ++i)
-    sum += Flat(path.corners[i] - path.corners[i - 1]).squaredLength();
+    sum += X0Z(path.corners[i] - path.corners[i - 1]).squaredLength();
   return sum;
 }
 
 float GetPathDistance(const NavPath& path) {
   float sum = 0;
   for (std::size_t i = 1; i < path.corners.size(); ++i)
-    sum += Flat(path.corners[i] - path.corners[i - 1]).length();
+    sum += X0Z(path.corners[i] - path.corners[i - 1]).length();
   return sum;
 }
 
@@ -87,7 +88,7 @@ Vec3 GetPositionAlongPath(const NavPath& path, float distance) {
   const auto& corners = CornersOf(path);
   float passed = 0;
   for (std::size_t i = 1; i < corners.size(); ++i) {
-    const Vec3 from = Flat(corners[i - 1]), way = Flat(corners[i]) - from;
+    const Vec3 from = X0Z(corners[i - 1]), way = X0Z(corners[i]) - from;
     const float length = way.length();
     if (passed + length >= distance) return length > 0 ? from + way * ((distance - passed) / length) : from;
     passed += length;
@@ -134,7 +135,7 @@ Vec3 GetFurthestPositionOnNavmesh(const NavAgent& agent, Vec3 direction, float m
 }
 
 bool IsPositionInNavMeshArea(Vec3 position, std::uint32_t areaMask, float samplingDistance) {
-  return Navigation::nearestPoint(Flat(position), samplingDistance, {.areaMask = areaMask}).has_value();
+  return Navigation::nearestPoint(X0Z(position), samplingDistance, {.areaMask = areaMask}).has_value();
 }
 
 }  // namespace NavMeshUtils
