@@ -19,7 +19,8 @@ class Camera : public Component, CameraFields {
   void setFieldOfView(float degrees) { fieldOfView_ = degrees; }
   static float aspect();  // the picture's width divided by its height
 
-  // A bit for each layer whose objects it tells of touches. Canvases don't depend on it.
+  // A bit for each layer whose objects may hear of touches. Only remembered: no camera tells objects of touches
+  // yet, and canvases don't depend on it.
   std::uint32_t eventMask() const { return eventMask_; }
   void setEventMask(std::uint32_t mask) { eventMask_ = mask; }
 
