@@ -7,8 +7,8 @@ using Aldoran::Notifications::NotificationData;
 
 namespace NotificationUtils {
 
-// The player's switches are numbers in Device::preferences(); one that was never set is on.
-inline constexpr const char* AreEnabledKey = "Notifications_Are_Enabled";
+// The player's switches are numbers in Device::preferences(): one for all, and one for each template. One that
+// was never set is on.
 std::string GetIsOnKey(std::string_view identifier);  // of one template
 bool NotificationIsEnabled(std::string_view identifier);
 

@@ -1,5 +1,6 @@
 #include "Core/Notifications/StaminaRefillScheduler.h"
 
+#include "Utilities/Constants.h"
 #include "engine/reflection/Class.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
@@ -17,7 +18,7 @@ std::int64_t StaminaRefillScheduler::GetCap(std::int64_t maxAmount) const {
 }
 
 bool StaminaRefillScheduler::Keep(const NotificationData& data) {
-  const auto stamina = _wallet ? _wallet->GetCurrency("Stamina") : nullptr;
+  const auto stamina = _wallet ? _wallet->GetCurrency(Constants::Currencies::StaminaCurrency) : nullptr;
   if (!stamina) return false;
   const auto* refill = stamina->GetRefillable();
   if (!refill || !refill->GetNextRefillTimestamp() || refill->GetAmountPerPeriod() <= 0) return true;

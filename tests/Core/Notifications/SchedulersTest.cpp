@@ -1,5 +1,4 @@
 #include "Core/Notifications/NotificationSources.h"
-#include "Core/Notifications/NotificationUtils.h"
 #include "Core/Notifications/PlayerInactiveScheduler.h"
 #include "Core/Notifications/SquadMissionSchedulers.h"
 #include "Core/Notifications/StaminaRefillScheduler.h"
@@ -130,7 +129,7 @@ TEST_F(AuthoredSchedulersTest, ListedTemplatesAreShownAndPlayersCalledBack) {
   EXPECT_EQ(Chosen(eventScheduler).size(), 1);
   EXPECT_FALSE(Asset::create<ShopOfferScheduler>("offers").Schedule({"Started", Clock::localNow()}));
 
-  Device::preferences().setInt(NotificationUtils::AreEnabledKey, 0);
+  Device::preferences().setInt("Notifications_Are_Enabled", 0);
   Clock::simulate();
   const DateTime now = Clock::localNow();
   const auto reminders = Chosen(*inactive.get<PlayerInactiveScheduler>());
