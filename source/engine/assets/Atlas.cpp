@@ -8,7 +8,11 @@ template struct reflect::Class<engine::Atlas, engine::Asset, engine::AtlasFields
 namespace engine {
 namespace {
 
-std::map<std::string, std::vector<Ref<Sprite>>> waiting;  // by the tag of their atlas
+struct Waiting {
+  std::vector<Ref<Sprite>> sprites;
+  std::weak_ptr<const std::string> question;  // lives as long as somebody can answer it
+};
+std::map<std::string, Waiting> waiting;  // by the tag of their atlas
 
 const LoopHook atShutDown(LoopPlace::ShutDownServices, [] {
   waiting.clear();
@@ -27,11 +31,13 @@ std::vector<Ref<Sprite>> Atlas::copySprites() const {
 }
 
 void Atlas::request(const std::string& tag, Sprite& sprite) {
-  auto& sprites = waiting[tag];
-  sprites.emplace_back(&sprite);
-  if (sprites.size() > 1) return;  // it has been asked for
-  onRequested.callAll(tag, [tag](Atlas& atlas) {
-    for (const Ref<Sprite>& each : std::exchange(waiting[tag], {})) atlas.give(each);
+  Waiting& forAtlas = waiting[tag];
+  forAtlas.sprites.emplace_back(&sprite);
+  if (!forAtlas.question.expired()) return;
+  const auto question = std::make_shared<const std::string>(tag);
+  forAtlas.question = question;
+  onRequested.callAll(tag, [question](Atlas& atlas) {
+    for (const Ref<Sprite>& each : std::exchange(waiting[*question], {}).sprites) atlas.give(each);
     onRegistered.callAll(atlas);
   });
 }

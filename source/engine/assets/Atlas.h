@@ -22,6 +22,7 @@ class Atlas : public Asset, AtlasFields {
 
   // A loaded sprite needs the atlas with this tag. Who listens loads it and calls the function with it, at
   // any time; then the sprites that wait for it have their texture, and the second event is raised.
+  // When the function is dropped without a call, the next sprite asks again.
   using Answer = std::function<void(Atlas&)>;
   static inline Event<const std::string&, const Answer&> onRequested;
   static inline Event<Atlas&> onRegistered;

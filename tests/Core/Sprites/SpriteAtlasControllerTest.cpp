@@ -77,6 +77,22 @@ TEST_F(SpriteAtlasControllerTest, BringsAtlasesForWhichSpritesWait) {
   EXPECT_EQ(controller->GetManagedReferenceCount("UI"), 0);
 }
 
+TEST_F(SpriteAtlasControllerTest, AnAtlasThatDidNotComeIsAskedForByTheNextSprite) {
+  for (const std::string name : {"First", "Second"})
+    write("resources/" + name + ".json", R"({"type": "Sprite", "atlas": "Late"})");
+  forget(controller->ProcessPendingSpriteAtlasRequests());
+  log.expect("Error loading SpriteAtlas Late");
+  const Ref<Sprite> first = ResourceFolder::load<Sprite>("First");
+  frames(5);
+
+  write("Late_SD.json",
+        R"({"type": "Atlas", "tag": "Late", "sprites": {"First": {"pivot": {"x": 1, "y": 0}}}})");
+  (void)ResourceFolder::load<Sprite>("Second");
+  frames(5);
+  EXPECT_TRUE(sprites->ContainsAtlas("Late"));
+  EXPECT_EQ(first->pivot(), Vec2(1, 0));
+}
+
 TEST_F(SpriteAtlasControllerTest, FindsIconsOfCurrenciesAndTheirBackgrounds) {
   const auto definitions = std::make_shared<GameDefinitions>();
   definitions->Read([](std::string_view name) {
