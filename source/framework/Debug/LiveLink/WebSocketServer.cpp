@@ -15,6 +15,8 @@ void WebSocketServer::Start() {
   const std::unique_ptr<addrinfo, decltype(&freeaddrinfo)> address(found, freeaddrinfo);
 
   Socket listener(socket(address->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0));
+  const int yes = 1;  // or connections that have ended keep the port for another minute
+  setsockopt(listener.handle(), SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
   sockaddr_storage used{};
   socklen_t size = sizeof(used);
   if (bind(listener.handle(), address->ai_addr, address->ai_addrlen) != 0 ||

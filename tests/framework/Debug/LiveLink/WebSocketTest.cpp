@@ -56,6 +56,17 @@ TEST_F(WebSocketTest, CarriesTextsBothWays) {
   EXPECT_FALSE(accepted->IsConnected());
 }
 
+TEST_F(WebSocketTest, StartsAgainAtItsPortWhileOldConnectionsLinger) {
+  Meet();
+  accepted->Close();
+  client->Close();
+  server->Stop();
+  server->Start();
+  Meet();
+  EXPECT_TRUE(accepted->IsConnected());
+  EXPECT_THROW(WebSocketServer("127.0.0.1", server->GetPort()).Start(), IoError) << "the port is taken";
+}
+
 TEST_F(WebSocketTest, AnswersPings) {
   Meet();
   forget(client->SendMessageAsync("abc", Type::Ping));
