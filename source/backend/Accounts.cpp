@@ -3,11 +3,6 @@
 #include "engine/core/Guid.h"
 
 namespace backend {
-namespace {
-
-std::int64_t seconds(DateTime date) { return static_cast<std::int64_t>(date.toUnixSeconds()); }
-
-}  // namespace
 
 Accounts::Accounts(Backend& backend) : sessions_(backend.sessions()) {
   backend.keep("accounts", accounts_);
@@ -20,7 +15,7 @@ Accounts::Accounts(Backend& backend) : sessions_(backend.sessions()) {
 
 std::string Accounts::create(Call& call) {
   const std::string userId = newGuid();
-  accounts_[userId] = {.guestToken = newGuid(), .providers = noItems, .created = seconds(call.time)};
+  accounts_[userId] = {.guestToken = newGuid(), .providers = noItems, .created = call.seconds()};
   return userId;
 }
 
@@ -41,8 +36,8 @@ Models::AuthToken Accounts::logInAsGuest(const API::Auth::GuestLogin&, Call& cal
   const std::string userId = create(call);
   const Session& session = logIn(userId, call);
   return {.tokenId = session.id,
-          .generated = seconds(session.begin),
-          .expire = seconds(session.end),
+          .generated = secondsOf(session.begin),
+          .expire = secondsOf(session.end),
           .userId = userId,
           .guestToken = at(userId).guestToken};
 }
@@ -64,8 +59,8 @@ Models::Me Accounts::describe(const API::Me::Me&, Call& call) {
   const Session& session = call.session();
   return {.tokenId = session.id,
           .userId = session.userId,
-          .generated = seconds(session.begin),
-          .expire = seconds(session.end),
+          .generated = secondsOf(session.begin),
+          .expire = secondsOf(session.end),
           .providers = at(session.userId).providers};
 }
 

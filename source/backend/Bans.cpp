@@ -9,7 +9,7 @@ Bans::Bans(Backend& backend) {
 }
 
 void Bans::add(const std::string& userId, Text reason, Duration length, DateTime now) {
-  const auto start = static_cast<std::int64_t>(now.toUnixSeconds());
+  const std::int64_t start = secondsOf(now);
   const auto period = static_cast<std::int64_t>(length.totalSeconds());
   bans_[userId] = {.banPeriod = period,
                    .banReason = std::move(reason),
@@ -38,7 +38,7 @@ Models::BanInfo Bans::confirm(const API::Players::ConfirmBanMessage&, Call& call
 
 Models::BanInfo* Bans::find(const Call& call) {
   Models::BanInfo* ban = bans_.find(call.userId());
-  const bool isOver = ban && ban->banEnd && static_cast<double>(*ban->banEnd) <= call.time.toUnixSeconds();
+  const bool isOver = ban && ban->banEnd && *ban->banEnd <= call.seconds();
   return isOver ? nullptr : ban;
 }
 

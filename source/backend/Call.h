@@ -4,12 +4,17 @@
 
 namespace backend {
 
+// Whole Unix seconds, as the backend stores and tells dates.
+inline std::int64_t secondsOf(DateTime date) { return static_cast<std::int64_t>(date.toUnixSeconds()); }
+
 // A request on its way through the backend, and what goes back beside the operation's own answer.
 class Call {
  public:
   const ServerRequest& request;
   const DateTime time;           // of the backend, or the other one that the client asked for
   std::optional<Session> login;  // none: nobody is logged in
+
+  std::int64_t seconds() const { return secondsOf(time); }
 
   // The player who asks. Without one the operation ends here, and the client logs in again.
   const std::string& userId() const { return session().userId; }

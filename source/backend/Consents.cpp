@@ -17,8 +17,6 @@ List<Models::ConsentDefinition> definitionsIn(const Documents& documents) {
   return documents.read<List<Models::ConsentDefinition>>("consent");
 }
 
-std::int64_t now(const Call& call) { return static_cast<std::int64_t>(call.time.toUnixSeconds()); }
-
 }  // namespace
 
 Consents::Consents(Backend& backend) : documents_(backend.documents()) {
@@ -33,7 +31,7 @@ Models::PlayerConsentList Consents::findAll(const API::Consent::FindAllConsent& 
   Models::PlayerConsentList all{call.userId(), noItems};
   for (const auto& consent : definitionsIn(documents_)) {
     const Models::PlayerConsent answer = describe(consent, call);
-    const auto* latest = versionAt(consent, now(call));
+    const auto* latest = versionAt(consent, call.seconds());
     const bool needsAttention = !answer.isGiven || versionAt(consent, answer.updatedDate) != latest;
     if (asked.query.onlyAttentionNeeded.value_or(false) && !needsAttention) continue;
     Models::PlayerConsentWithoutUser listed{.consentId = consent.id,
@@ -91,7 +89,7 @@ Models::PlayerConsent Consents::set(const Text& id, bool isGiven, Call& call) {
   Answer& answer = answers_[call.userId()][id];
   if (answer.isGiven && !isGiven && !consent.isRevocable)
     throw Refusal(409, {"ConflictException", "irrevocableConsent", "this consent can't be withdrawn"});
-  answer = {isGiven, now(call)};
+  answer = {isGiven, call.seconds()};
   return describe(consent, call);
 }
 

@@ -8,8 +8,6 @@ namespace {
 // "item" of "item:instance".
 Text itemOf(const Text& id) { return id.view().substr(0, id.view().rfind(':')); }
 
-std::int64_t secondsOf(const Call& call) { return static_cast<std::int64_t>(call.time.toUnixSeconds()); }
-
 Models::Inventory accountOf(const Text& id, const Stock* stock) {
   if (!stock) return {.objectId = id};
   return {.objectId = id,
@@ -30,10 +28,7 @@ Inventories::Inventories(Backend& backend, Wallets& wallets)
   backend.answer(this, &Inventories::consume);
 }
 
-List<Models::Item> Inventories::definitions() const {
-  const std::string* document = documents_.find("catalog");
-  return document ? reflect::fromJson<List<Models::Item>>(Json::parse(*document)["result"]) : noItems;
-}
+List<Models::Item> Inventories::definitions() const { return documents_.read<List<Models::Item>>("catalog"); }
 
 Models::Item Inventories::definitionOf(const Text& itemId) const {
   for (const Models::Item& item : definitions())
@@ -54,13 +49,13 @@ List<Models::ReceivedReward> Inventories::give(const Models::Item& item, std::in
   if (item.initialCustomData.isNull()) {
     Stock& stock = stocks[item.id];
     stock.quantity += quantity;
-    stock.lastUpdate = secondsOf(call);
+    stock.lastUpdate = call.seconds();
     return {{.id = item.id, .type = "inventory", .amount = static_cast<std::int32_t>(quantity)}};
   }
   List<Models::ReceivedReward> instances = noItems;
   for (; quantity > 0; --quantity) {
     const Text id = item.id + ":" + std::to_string(++instancesMade_[call.userId()]);
-    stocks[id] = {1, secondsOf(call), item.initialCustomData};
+    stocks[id] = {1, call.seconds(), item.initialCustomData};
     instances.push_back(
         {.id = id, .type = "inventory", .amount = 1, .itemSpecificData = item.initialCustomData});
   }
@@ -74,7 +69,7 @@ void Inventories::remove(const Text& id, std::int64_t quantity, Call& call) {
   if (!stock || stock->quantity < quantity)
     throw Refusal(409, {"ConflictException", "insufficientItems", "there is too little of " + id});
   stock->quantity -= quantity;
-  stock->lastUpdate = secondsOf(call);
+  stock->lastUpdate = call.seconds();
   if (stock->quantity == 0) stocks.erase(id);
 }
 

@@ -6,8 +6,6 @@
 namespace backend {
 namespace {
 
-std::int64_t secondsOf(const Call& call) { return static_cast<std::int64_t>(call.time.toUnixSeconds()); }
-
 List<Models::CatalogCost> pricesOf(const Models::Item& item, DateTime now) {
   for (const Models::CatalogEventCostList& event : item.eventCostList) {
     const auto start = parseDate(event.startDate, invariantCulture);
@@ -30,7 +28,7 @@ Purchases::Purchases(Backend& backend, Wallets& wallets, Inventories& inventorie
 
 PurchaseCount& Purchases::countOf(const Models::Item& item, Call& call) {
   PurchaseCount& count = counts_[call.userId()][item.id];
-  if (count.end && *count.end <= secondsOf(call)) count = {};
+  if (count.end && *count.end <= call.seconds()) count = {};
   return count;
 }
 
@@ -60,7 +58,7 @@ List<Models::CostItem> Purchases::pay(const Models::Item& item, const Shared<Mod
   }
   count.count += quantity;
   if (!count.end && item.purchaseCap && item.purchaseCap->cooldown)
-    count.end = secondsOf(call) + *item.purchaseCap->cooldown;
+    count.end = call.seconds() + *item.purchaseCap->cooldown;
   return {{"currency", price->price * quantity, price->currencyId}};
 }
 
@@ -100,7 +98,7 @@ Models::PurchaseStatusList Purchases::giveAll(const API::Purchases::PurchaseStat
   constexpr std::int64_t never = 253'402'300'799;  // the end of the year 9999
   Models::PurchaseStatusList statuses{noItems};
   for (const auto& [id, count] : counts_[call.userId()])
-    if (!count.end || *count.end > secondsOf(call))
+    if (!count.end || *count.end > call.seconds())
       statuses.list.push_back({id, count.count, count.end.value_or(never)});
   return statuses;
 }

@@ -14,8 +14,7 @@ Models::Version ServerInformation::giveVersion(const API::Version::GetVersion&, 
 }
 
 Models::Time ServerInformation::giveTime(const API::Utils::Now& asked, Call& call) {
-  const auto seconds = static_cast<std::int64_t>(call.time.toUnixSeconds());
-  return {asked.query.formatted.value_or(false) ? call.time.toIso() : std::to_string(seconds)};
+  return {asked.query.formatted.value_or(false) ? call.time.toIso() : std::to_string(call.seconds())};
 }
 
 Models::AvailableContentVersions ServerInformation::listContent(const API::Utils::GetAllAvailableVersions&,

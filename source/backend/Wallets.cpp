@@ -68,7 +68,7 @@ Wallets::Definition Wallets::definitionOf(const Text& currency) const {
 }
 
 Balance& Wallets::balanceOf(const Definition& definition, Call& call) {
-  const auto now = static_cast<std::int64_t>(call.time.toUnixSeconds());
+  const std::int64_t now = call.seconds();
   Map<Balance>& balances = balances_[call.userId()];
   if (!balances.contains(definition.id))
     balances[definition.id] = {.amount = definition.initialBalance.value_or(0), .lastRefill = now};

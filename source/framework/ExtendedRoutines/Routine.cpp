@@ -70,10 +70,7 @@ bool Routine::isOver() {
   return true;
 }
 
-std::string Routine::ToString() const {
-  const std::string type = typeName(typeid(*this));
-  return _name + " (" + type.substr(type.rfind(':') + 1) + ")";
-}
+std::string Routine::ToString() const { return _name + " (" + shortTypeName(typeid(*this)) + ")"; }
 
 bool SafeCancel(const std::shared_ptr<Routine>& routine) {
   if (SafeFinished(routine)) return false;
