@@ -55,6 +55,7 @@ Models::PlayerConsent Consents::update(const API::Consent::UpdateConsent& asked,
 
 Models::ConsentUpdateMultiplePayloadResponse Consents::updateSeveral(
     const API::Consent::UpdateMultipleConsent& asked, Call& call) {
+  std::ignore = call.session();  // or it would count as a failure of each answer
   if (!asked.body) throw Refusal::ofInput("the answers are missing");
   Models::ConsentUpdateMultiplePayloadResponse result{noItems, noItems, noItems};
   for (const auto& [id, isGiven] : asked.body->list) {

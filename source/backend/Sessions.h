@@ -16,7 +16,7 @@ class Sessions {
  public:
   static inline const Duration length = Duration::fromHours(12);
 
-  // A session may be used until its end, or until the next one is opened or closed.
+  // A player may have several at once. What open() and find() answer is only good until the next call.
   const Session& open(const std::string& userId, DateTime now);
   void close(const std::string& id) { sessions_.erase(id); }
   const Session* find(const Headers& request, DateTime now) const;  // none: no cookie, or one that is over

@@ -1,7 +1,7 @@
 #include "backend/Consents.h"
 
-#include "engine/device/Clock.h"
 #include "framework/Vantor/API/Auth.h"
+#include "framework/Vantor/API/Me.h"
 #include "support/BackendTest.h"
 
 namespace backend {
@@ -15,7 +15,7 @@ using API::Consent::UpdateMultipleConsent;
 struct Documents {
   Documents() {
     Files::write(folder / "consent.json", R"({"result": [
-      {"id": "terms", "versions": [{"label": "1", "entryDate": 1000}, {"label": "3", "entryDate": 32503680000},
+      {"id": "terms", "versions": [{"label": "1", "entryDate": 1000}, {"label": "3", "entryDate": 4102444800},
                                    {"label": "2", "entryDate": 2000}]},
       {"id": "ads", "isRevocable": true, "versions": [{"label": "1", "entryDate": 1000}]}
     ]})");
@@ -52,9 +52,10 @@ TEST_F(ConsentsTest, KeepsThePlayersAnswers) {
   EXPECT_EQ(needingAttention(), "ads ");
 
   // Until there is a new text.
-  core->SetSessionHeader("DEVICE-TIME-OFFSET", "3000000000");
-  Clock::simulate();
+  core->SetSessionHeader("DEVICE-TIME-OFFSET", "3000000");
   EXPECT_EQ(needingAttention(), "ads ");
+  core->SetSessionHeader("DEVICE-TIME-OFFSET", "3000000000");  // past the year 2100
+  EXPECT_EQ(needingAttention(), "terms ads ");
 }
 
 TEST_F(ConsentsTest, SomeAnswersCanNotBeWithdrawn) {
@@ -69,6 +70,14 @@ TEST_F(ConsentsTest, SomeAnswersCanNotBeWithdrawn) {
   ASSERT_EQ(failure.size(), 2);
   EXPECT_EQ(failure[1].code, 404);
   EXPECT_FALSE(updated[0].isGiven);
+}
+
+TEST_F(ConsentsTest, SeveralAnswersNeedALoginAsOneDoes) {
+  ask<API::Me::Logout>();
+  const auto several = ask<UpdateMultipleConsent>([](auto& asked) {
+    asked.body = Models::ConsentUpdateMultiplePayload{{{"terms", true}, {"ads", true}}};
+  });
+  EXPECT_EQ(several->GetOperation()->GetResponseCode(), 403);
 }
 
 }  // namespace

@@ -7,7 +7,8 @@ namespace engine {
 // stopped it tells nobody anything: events are dropped.
 class Attribution {
  public:
-  // Before start(): its first report waits for the answer to the phone's prompt, but no longer than this.
+  // Before start(): its first report waits for the answer to the phone's prompt, but no longer than this. Here
+  // there is no such report, and the limit is only remembered.
   void waitForConsent(int seconds) { consentTimeout = seconds; }
   void start(bool isStopped);
   void pause() { stopped = true; }

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// The service that tells the makers of the game about crashes. It needs other software on the phone.
+// The service that tells the makers of the game about crashes. It needs other software on the phone. This one
+// answers the check for that, and reports no crash.
 class CrashReporting {
  public:
   Task<bool> checkAndFixDependencies();  // whether all that it needs is there now
