@@ -1,5 +1,3 @@
-#include "Core/RebootController.h"
-#include "State/Login/VantorLoginHelper.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/device/Preferences.h"
 #include "player/Screen.h"
@@ -35,8 +33,6 @@ const Names checkForAnUpdate{"GET /config/VER_ANDROID"};
 
 class StartUpRoadTest : public GameTest {
  protected:
-  static std::string userId() { return machine().GetVantorLoginHelper().GetVantorUserId(); }
-
   static void useAnotherDevice() { Device::facts().persistentFolder += "+"; }
 
   // Nothing is left that would be in the player's way.
@@ -44,9 +40,10 @@ class StartUpRoadTest : public GameTest {
     wait(2);
     EXPECT_TRUE(Pointers::enabled());
     EXPECT_FALSE(player::Screen::findButton(player::Screen::wording("btn_Retry")));
-    EXPECT_FALSE(shows("mandatory_gdpr_consent_title"));
+    EXPECT_FALSE(asksForConsent());
   }
 
+  // The anonymous ones. Those of an account go in batches.
   std::ptrdiff_t sessionStartEvents() const {
     return std::ranges::count_if(server.requests(), [](const ServerRequest& request) {
       return request.path == "/gameDataAnalytics" &&
@@ -57,7 +54,7 @@ class StartUpRoadTest : public GameTest {
 
 TEST_F(StartUpRoadTest, AFirstLaunchPlaysTheTutorialBeforeConsentAndLogin) {
   launch();
-  ASSERT_TRUE(waitUntil([] { return shows("mandatory_gdpr_consent_title"); }));
+  ASSERT_TRUE(waitUntil(&asksForConsent));
   wait(30);
   EXPECT_EQ(requests(), askForVersions + checkContent) << "nothing about the player before he has agreed";
   EXPECT_EQ(documents.requests().size(), 13) << "twelve documents and the texts";
@@ -102,7 +99,7 @@ TEST_F(StartUpRoadTest, ARebootKeepsTheLogin) {
   const Names statesBefore = enteredStates, requestsBefore = requests();
   const Ref oldMachine = &machine();
 
-  const Task<> reboot = machine().GetRebootController().ForceRebootAsync();
+  const Task<> reboot = forceReboot();
   ASSERT_TRUE(waitUntil([&] { return reboot.done() && player::RunningGame::hasReachedTheEnd(); }));
   EXPECT_FALSE(oldMachine);
   EXPECT_EQ(userId(), firstUser);
@@ -125,7 +122,7 @@ TEST_F(StartUpRoadTest, ARebootMayComeAtAnyMoment) {
     launch();
     ASSERT_TRUE(playUntil([&] { return Loop::frameNumber() >= frame && player::RunningGame::machine(); }));
     const Ref oldMachine = &machine();
-    forget(machine().GetRebootController().ForceRebootAsync());
+    forget(forceReboot());
     ASSERT_TRUE(playUntil([&] { return !oldMachine && player::RunningGame::hasReachedTheEnd(); }));
     expectAClearScreen();
   }
@@ -142,7 +139,7 @@ TEST_F(StartUpRoadTest, WithoutANetworkThePlayerGetsOnAsSoonAsItIsBack) {
     ASSERT_TRUE(playToTheEnd());
     expectAClearScreen();
   }
-  EXPECT_EQ(std::ranges::count(requests(), "POST /auth/login/guest"), 0) << "he keeps his account";
+  EXPECT_EQ(timesAsked("POST /auth/login/guest"), 0) << "he keeps his account";
 }
 
 // Each request of the road in turn is answered like this, however often it is sent, until the player has pressed a
@@ -154,13 +151,16 @@ struct Trouble {
 class TroubledRoadTest : public StartUpRoadTest, public testing::WithParamInterface<Trouble> {
  protected:
   Result playWithTroubleAt(const std::string& requestName) {
-    intercept([requestName, answer = GetParam().answer](const ServerRequest& request) {
+    const auto wasMet = std::make_shared<bool>();
+    intercept([requestName, wasMet, answer = GetParam().answer](const ServerRequest& request) {
       const bool isMeant = (request.method + " " + request.path).ends_with(requestName);
+      *wasMet |= isMeant;
       return isMeant ? std::optional(answer) : std::nullopt;
     });
     relaunch();
     Result wayOn = playUntil([&] { return pressed.size() == 6 || player::RunningGame::hasReachedTheEnd(); });
     intercept({});
+    if (!*wasMet) return testing::AssertionFailure() << "the road has no such request";
     return wayOn ? playToTheEnd() : wayOn;
   }
 };

@@ -69,18 +69,13 @@ class TessarinSessionTest : public GameTest {
   }
 
   void reboot() {
-    const Task<> rebooting = machine().GetRebootController().ForceRebootAsync();
-    ASSERT_TRUE(waitUntil([&] { return rebooting.done(); }));
+    const Task<> rebooting = forceReboot();
+    ASSERT_TRUE(waitFor(rebooting));
     rebooting.result();
   }
   static void setPaused(bool isPaused) {
     Device::notify(isPaused ? DeviceNotice::Paused : DeviceNotice::Resumed);
     frames();
-  }
-  auto timesReported(std::string_view text) const {
-    return std::ranges::count_if(server.requests(), [&](const ServerRequest& request) {
-      return request.path.starts_with("/gameDataAnalytics") && request.body.find(text) != std::string::npos;
-    });
   }
 };
 
@@ -123,7 +118,7 @@ TEST_F(TessarinSessionTest, TheProgramMayEndInAnyFrameOfAReboot) {
     relaunch();
     ASSERT_TRUE(playToTheEnd());
     const auto old = partsOfTheSession();
-    const Task<> rebooting = machine().GetRebootController().ForceRebootAsync();
+    const Task<> rebooting = forceReboot();
     frames(frame);
     const bool isRebooted = rebooting.done();
     quit();
@@ -143,7 +138,7 @@ TEST_F(TessarinSessionTest, AServiceThatFailsToEndKeepsNeitherTheOthersNorTheNex
   log.expect("it does not let go");
   const TessarinWebRequestOperationProvider& transport = machine().GetOperationProvider();
 
-  forget(machine().GetRebootController().ForceRebootAsync());
+  forget(forceReboot());
   ASSERT_TRUE(waitUntil([] { return !player::RunningGame::machine(); }));
   EXPECT_FALSE(transport.retryDelegate);
   EXPECT_THROW(KeyValueStoreUtils::Exists("PlayerAge"), StateError);
@@ -199,7 +194,7 @@ TEST_F(TessarinSessionTest, TheNotificationThatOpenedTheGameIsReportedAtTheStart
   };
   launch();
   openWith(R"({"location": "Sanctuary", "notificationName": "Hatched"})");
-  ASSERT_TRUE(waitUntil([&] { return shows("mandatory_gdpr_consent_title"); }));
+  ASSERT_TRUE(waitUntil(&asksForConsent));
   const auto comeBack = [&] {
     setPaused(true);
     setPaused(false);
@@ -238,8 +233,7 @@ TEST_F(TessarinSessionTest, AfterTheLoginEventsArriveInBatchesUnderThePlayersNam
       setPaused(false);
       wait(1);
     }
-    const std::string userId = machine().GetVantorLoginHelper().GetVantorUserId();
-    EXPECT_EQ(usersOfEvent(name), std::vector{userId});
+    EXPECT_EQ(usersOfEvent(name), std::vector{userId()});
     EXPECT_EQ(timesReported(name.view()), 1) << "not anonymously as well";
     reboot();
   }
@@ -260,9 +254,7 @@ TEST_F(TessarinSessionTest, NoSecretGetsIntoTheLogOrIntoAnalytics) {
   // The account's token stands in the address of this request.
   for (const ServerAnswer& trouble :
        {ServerAnswer{.status = 408}, {.status = 500}, {.body = "{"}, {.cutAfter = 0}}) {
-    intercept([trouble](const ServerRequest& request) {
-      return request.path == "/auth/provider/vantor/login" ? std::optional(trouble) : std::nullopt;
-    });
+    answerInstead({{"/auth/provider/vantor/login", trouble}});
     relaunchWithAllChannels();
     ASSERT_TRUE(playUntil([&] { return pressed.size() == 2; }));
     intercept({});
@@ -286,7 +278,7 @@ TEST_F(TessarinSessionTest, SpritesComeFromTheServerOfTheContent) {
   ASSERT_TRUE(playToTheEnd());
   log.allow("Welcome.png");  // it has no such picture
   const auto sprite = std::make_shared<WwwSpritesController>()->LoadSpriteAsync("{0}/news/Welcome.png");
-  ASSERT_TRUE(waitUntil([&] { return sprite.done(); }));
+  ASSERT_TRUE(waitFor(sprite));
   EXPECT_EQ(documents.requests().back().path, "/Dev/news/Welcome.png");
 }
 
@@ -295,8 +287,7 @@ using SessionTemplateTest = SessionTest;
 TEST_F(SessionTemplateTest, ItsViewsComeOntoTheirLayersAlsoAfterAReboot) {
   const std::vector<ViewType> views{{"AgeSelectionView"}, {"RateAppPopup"}, {"ToastView"}, {"WaitingView"}};
   loadSessionViews(views);
-  const Task<> reboot = machine().GetRebootController().ForceRebootAsync();
-  ASSERT_TRUE(waitUntil([&] { return reboot.done(); }));
+  ASSERT_TRUE(waitFor(forceReboot()));
   loadSessionViews(views);
   for (const ViewType& type : views) {
     const View* view = machine().GetSessionUI().GetViewController()->FindView(type);

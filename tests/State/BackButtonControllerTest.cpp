@@ -1,6 +1,7 @@
 #include "State/BackButtonController.h"
 
 #include "engine/canvas/CanvasGroup.h"
+#include "support/FakeTutorial.h"
 #include "support/Touches.h"
 #include "support/UITest.h"
 
@@ -26,7 +27,7 @@ class BackButtonControllerTest : public UITest {
     return std::exchange(asked, {});
   }
 
-  TestTutorial tutorial;
+  FakeTutorial tutorial;
   BackButtonController controller{persistentUI, sessionUI, &tutorial};
   std::string asked, handler;
 };

@@ -5,17 +5,13 @@
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "engine/input/Input.h"
-#include "support/GameTest.h"
+#include "support/SessionTest.h"
 
 namespace Tessarin {
 namespace {
 
-class QuestionTest : public GameTest {
+class QuestionTest : public SessionTest {
  protected:
-  void SetUp() override {
-    launch();
-    ASSERT_TRUE(playToTheEnd());
-  }
   static PopupController& popups() { return machine().GetPopupController(); }
   static Task<bool> askToLogOut(std::stop_token stop = {}) {
     return AskAsync(&popups(), {"logout_popup_title", "logout_popup_desc", "btn_Logout", "btn_Cancel"},
@@ -23,7 +19,7 @@ class QuestionTest : public GameTest {
   }
   template <class T>
   TaskStatus endOf(const Task<T>& task) {
-    EXPECT_TRUE(waitUntil([&] { return task.done(); }));
+    EXPECT_TRUE(waitFor(task));
     return task.status();
   }
 };
@@ -78,7 +74,7 @@ TEST_F(QuestionTest, AStopTakesShownAndWaitingPopupsAwayAtOnce) {
 
 TEST_F(QuestionTest, TheEndOfTheSessionCancels) {
   const Task<bool> shown = askToLogOut(), waiting = askToLogOut();
-  forget(machine().GetRebootController().ForceRebootAsync());
+  forget(forceReboot());
   EXPECT_EQ(endOf(shown), TaskStatus::Cancelled);
   EXPECT_EQ(endOf(waiting), TaskStatus::Cancelled);
   EXPECT_TRUE(playToTheEnd());
@@ -97,7 +93,7 @@ TEST_F(QuestionTest, AFailedStepIsRepeatedAtEachPressAndNotOtherwise) {
   for (const int expected : {1, 2}) {
     wait(10);
     EXPECT_EQ(tries, expected);
-    EXPECT_TRUE(shows("server_generic_error_desc"));
+    EXPECT_TRUE(asksToRetry());
     ASSERT_TRUE(press("btn_Retry"));
   }
   EXPECT_EQ(endOf(done), TaskStatus::Completed);

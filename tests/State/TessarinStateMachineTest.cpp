@@ -74,7 +74,7 @@ TEST_F(TessarinStateMachineTest, ARebootWaitsForExitTasksAlsoWhenOneOfThemFails)
 
   slow.complete();
   EXPECT_FALSE(old->IsRunningExitTasks());
-  ASSERT_TRUE(waitUntil([&] { return reboot.done(); }));
+  ASSERT_TRUE(waitFor(reboot));
   EXPECT_EQ(reboot.status(), TaskStatus::Completed);
   EXPECT_FALSE(old);
 }

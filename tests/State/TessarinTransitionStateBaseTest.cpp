@@ -39,7 +39,7 @@ TEST_F(TessarinTransitionStateBaseTest, AViewOfTheSessionCoversTheLoad) {
 
 TEST_F(TessarinTransitionStateBaseTest, TheRebootStateNeverExitsAndStillLeavesLoadingAsItWas) {
   AssetSystem::background.uploadMilliseconds = 5;
-  const Task<> reboot = machine().GetRebootController().ForceRebootAsync();
+  const Task<> reboot = forceReboot();
   EXPECT_EQ(AssetSystem::background.uploadMilliseconds, 16);
   const Ref view = machine().GetPersistentUI().FindView<BootView>();
   ASSERT_TRUE(waitUntil([&] {

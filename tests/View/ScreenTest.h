@@ -7,12 +7,11 @@
 #include "View/TessarinView.h"
 #include "engine/assets/AssetUse.h"
 #include "engine/reflection/Records.h"
-#include "framework/Analytics/IAnalyticsDispatcher.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/UI/ViewControllerBehaviour.h"
-#include "framework/Vantor/Analytics/IEvent.h"
 #include "player/Screen.h"
+#include "support/AnalyticsRecorder.h"
 #include "support/FrameworkTest.h"
 #include "support/Touches.h"
 
@@ -23,17 +22,6 @@ namespace Tessarin {
 class ScreenTest : public FrameworkTest, public Tracked {
  protected:
   using Words = std::vector<std::string>;
-
-  struct AnalyticsRecorder : Aldoran::Analytics::IAnalyticsDispatcher {
-    using Solution = std::shared_ptr<Aldoran::Analytics::IAnalyticsSolution>;
-    void RegisterSolution(Solution) override {}
-    Solution FindSolution(const std::type_info&) const override { return nullptr; }
-    void LogEvent(const Aldoran::Analytics::IAnalyticEvent& event) override {
-      const auto& told = dynamic_cast<const Aldoran::Vantor::Analytics::IEvent&>(event);
-      lastData[told.GetType()] = told.GetData();
-    }
-    std::map<std::string, Json> lastData;  // by the event's name
-  };
 
   ScreenTest() {
     speak("en-US");

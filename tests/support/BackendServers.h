@@ -25,6 +25,28 @@ class BackendServers {
     interceptor_ = std::move(interceptor);
   }
 
+  // The same for fixed answers, by how their requests end: "GET /me", "/me", or "" for all.
+  void answerInstead(std::map<std::string, ServerAnswer> answers) {
+    intercept([answers = std::move(answers)](const ServerRequest& request) -> std::optional<ServerAnswer> {
+      for (const auto& [ending, answer] : answers)
+        if ((request.method + " " + request.path).ends_with(ending)) return answer;
+      return std::nullopt;
+    });
+  }
+  // A JSON text, wrapped as the backend wraps its answers.
+  static ServerAnswer responseOf(const std::string& json, int status = 200) {
+    return {.status = status,
+            .headers = {{"Content-Type", "application/json"}},
+            .body = R"({"response": )" + json + "}"};
+  }
+
+  // A new version of the content, in which one of the game's constants is another.
+  void publishConstant(const std::string& version, const char* name, const Json& value) {
+    Json document = Json::parse(*backend.documents().find("gameContent"));
+    document.object()["result"].object()["GameConstants"].object()["Default"].object()[name] = value;
+    backend.documents().publish(version, {{"gameContent", document.toText()}});
+  }
+
   backend::Backend backend;
 
  private:

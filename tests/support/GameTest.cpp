@@ -2,6 +2,8 @@
 
 #include <fmt/ranges.h>
 
+#include "Core/RebootController.h"
+#include "State/Login/VantorLoginHelper.h"
 #include "State/TessarinStateBase.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/core/TypeName.h"
@@ -81,6 +83,10 @@ bool GameTest::shows(std::string_view key) {
 
 TessarinStateMachine& GameTest::machine() { return *Ref(RunningGame::machine()); }
 
+Task<> GameTest::forceReboot() { return machine().GetRebootController().ForceRebootAsync(); }
+
+std::string GameTest::userId() { return machine().GetVantorLoginHelper().GetVantorUserId(); }
+
 void GameTest::setOnline(bool online) {
   using Network = decltype(DeviceFacts::network);
   Device::facts().network = online ? Network::Local : Network::None;
@@ -93,6 +99,12 @@ std::vector<std::string> GameTest::requests() const {
   for (const ServerRequest& request : std::span(all).subspan(requestsBeforeLaunch_))
     if (!request.path.starts_with("/gameDataAnalytics")) names.push_back(request.method + " " + request.path);
   return names;
+}
+
+std::ptrdiff_t GameTest::timesReported(std::string_view text) const {
+  return std::ranges::count_if(server.requests(), [&](const ServerRequest& request) {
+    return request.path.starts_with("/gameDataAnalytics") && request.body.find(text) != std::string::npos;
+  });
 }
 
 GameTest::Result GameTest::runUntil(const Condition& condition, double seconds, bool playerActs) {

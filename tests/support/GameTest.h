@@ -10,7 +10,7 @@ namespace Tessarin {
 // Base of tests that play the whole game, with its real assets, against a local backend:
 //
 //   launch();
-//   ASSERT_TRUE(waitUntil([&] { return shows("mandatory_gdpr_consent_title"); }));
+//   ASSERT_TRUE(waitUntil(&asksForConsent));
 //   ASSERT_TRUE(press("btn_mandatory_gdpr_consent_continue"));
 //   ASSERT_TRUE(playToTheEnd());
 //   relaunch();
@@ -32,6 +32,10 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   // Nobody touches the screen.
   [[nodiscard]] Result waitUntil(const Condition& condition, double seconds = 120);
   void wait(double seconds);
+  template <class T>
+  [[nodiscard]] Result waitFor(const Task<T>& task) {  // until it has ended, in whichever way
+    return waitUntil([&] { return task.done(); });
+  }
   // The scripted player does.
   [[nodiscard]] Result playUntil(const Condition& condition, double seconds = 120);
   [[nodiscard]] Result playToTheEnd(double seconds = 120);
@@ -39,11 +43,22 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   [[nodiscard]] Result press(std::string_view key);
 
   static bool shows(std::string_view key);
+  static bool asksForConsent() { return shows("mandatory_gdpr_consent_title"); }
+  static bool asksToRetry() { return shows("server_generic_error_desc"); }
+
   static TessarinStateMachine& machine();  // throws between two sessions
   template <class T>
   static bool isIn() {
     return player::RunningGame::machine() && machine().IsInState<T>();
   }
+  template <class T>
+  static void enter() {  // in place of all states that are there
+    machine().Stop();
+    machine().Init<T>();
+    machine().ProcessStateTransitions();
+  }
+  static Task<> forceReboot();
+  static std::string userId();
 
   // Without a network the device says so, and every connection ends at once. It takes the place of intercept().
   void setOnline(bool online);
@@ -53,6 +68,15 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   std::vector<std::string> pressed;        // the labels of what the scripted player has pressed
   // Those to the game's server, without analytics: "GET /version".
   std::vector<std::string> requests() const;
+  std::ptrdiff_t timesAsked(const std::string& request) const {
+    return std::ranges::count(requests(), request);
+  }
+  std::ptrdiff_t timesEntered(const std::string& state) const {
+    return std::ranges::count(enteredStates, state);
+  }
+
+  // How many requests with analytics have held the text, in all launches.
+  std::ptrdiff_t timesReported(std::string_view text) const;
 
   // In real time, for each answer. Shorter where answers get lost, or each of them would take that long.
   std::chrono::milliseconds patience{20'000};

@@ -14,19 +14,9 @@ class SessionTest : public GameTest {
     ASSERT_TRUE(playToTheEnd());
   }
 
-  // In place of all states that are there.
-  template <class T>
-  static void enter() {
-    machine().Stop();
-    machine().Init<T>();
-    machine().ProcessStateTransitions();
-  }
-
   void loadSessionViews(const std::vector<ViewType>& types) {
-    const Task<> assets = machine().GetAssetController().InitializeAsync();
-    ASSERT_TRUE(waitUntil([&] { return assets.done(); }));
-    const Task<> loading = ToTask(machine().GetSessionUI().LoadViews(types));
-    ASSERT_TRUE(waitUntil([&] { return loading.done(); }));
+    ASSERT_TRUE(waitFor(machine().GetAssetController().InitializeAsync()));
+    ASSERT_TRUE(waitFor(ToTask(machine().GetSessionUI().LoadViews(types))));
   }
 };
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "Data/Tutorial/IFTUEController.h"
 #include "View/FTUEView.h"
 #include "View/Popups/Popup.h"
 #include "View/TessarinPersistentUISubsystem.h"
@@ -42,19 +41,6 @@ struct FirstPopup : Popup {
   }
 };
 struct SecondPopup : Popup {};
-
-struct TestTutorial : Tracked, IFTUEController {
-  bool isCompleted = false, isPlaying = false;
-
-  bool IsLastMainFTUESequenceCompleted() const override { return isCompleted; }
-  bool IsSquadMissionLockSequenceCompleted() const override { return isCompleted; }
-  bool IsWaveEventLockSequenceCompleted() const override { return isCompleted; }
-  bool IsAnyFTUEFlowSequencePlaying() const override { return isPlaying; }
-  void SetSaveEnabled(bool) override {}
-  void RegisterDependency(std::type_index, Ref<Tracked>) override {}
-  void UnregisterDependency(std::type_index) override {}
-  void Dispose() override {}
-};
 
 // Base of tests of views without the rest of the game: both UI subsystems, each with the layers 10 and 20.
 //

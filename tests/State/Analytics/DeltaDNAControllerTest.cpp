@@ -91,10 +91,10 @@ TEST_F(DeltaDNAControllerInGameTest, FollowsTheLoginAndOutlivesAReboot) {
   launch();
   ASSERT_TRUE(playToTheEnd());
   Engagement& service = phone<Engagement>();
-  EXPECT_EQ(service.userId(), machine().GetVantorLoginHelper().GetVantorUserId());
+  EXPECT_EQ(service.userId(), userId());
   EXPECT_EQ(service.authenticationPlatform, "vantor");
 
-  const Task<> reboot = machine().GetRebootController().ForceRebootAsync();
+  const Task<> reboot = forceReboot();
   ASSERT_TRUE(waitUntil([&] { return reboot.done() && player::RunningGame::hasReachedTheEnd(); }));
   int heard = 0;
   machine().GetDeltaDNAController().OnPushNotificationReceived.add(this, [&] { ++heard; });
@@ -102,7 +102,7 @@ TEST_F(DeltaDNAControllerInGameTest, FollowsTheLoginAndOutlivesAReboot) {
   EXPECT_EQ(heard, 1);
 
   const Task<bool> logout = machine().GetVantorLoginHelper().GetVantorLogin().Logout(true);
-  ASSERT_TRUE(waitUntil([&] { return logout.done(); }));
+  ASSERT_TRUE(waitFor(logout));
   EXPECT_EQ(service.authenticationPlatform, "");
 
   EXPECT_TRUE(service.isRunning());

@@ -18,9 +18,6 @@ constexpr const char* kContinue = "btn_mandatory_gdpr_consent_continue";
 
 class ConsentStatesTest : public GameTest {
  protected:
-  static bool asksForConsent() { return shows("mandatory_gdpr_consent_title"); }
-  static bool asksToRetry() { return shows("server_generic_error_desc"); }
-  std::ptrdiff_t times(const char* request) const { return std::ranges::count(requests(), request); }
   std::ptrdiff_t stepEventsAfterRelaunch() {
     relaunch();  // which sends the events that are left
     EXPECT_TRUE(playToTheEnd());
@@ -29,12 +26,6 @@ class ConsentStatesTest : public GameTest {
     for (const ServerRequest& request : server.requests())
       for (std::size_t at = 0; (at = request.body.find("Intro Meta", at + 1)) != std::string::npos;) ++count;
     return count;
-  }
-
-  template <class T>
-  static void enterAsRoot() {
-    machine().Stop();
-    machine().Init<T>();
   }
 
   // An account that has not come through the tutorial on this device.
@@ -50,24 +41,24 @@ TEST_F(ConsentStatesTest, NobodyIsLoggedInBeforeTheConsentAndNobodyIsAskedTwice)
   ASSERT_TRUE(waitUntil(&asksForConsent));
   wait(10);
   EXPECT_TRUE(machine().IsAnonymousMode());
-  EXPECT_EQ(times("POST /auth/login/guest"), 0);
+  EXPECT_EQ(timesAsked("POST /auth/login/guest"), 0);
   ASSERT_TRUE(press(kContinue));
   EXPECT_EQ(Device::preferences().getInt("ConsentAccepted_mandatory_gdpr"), 1);
 
   relaunch();  // before the login
   ASSERT_TRUE(playToTheEnd());
   EXPECT_TRUE(pressed.empty());
-  EXPECT_EQ(times(kAccept), 1);
+  EXPECT_EQ(timesAsked(kAccept), 1);
 
   EXPECT_EQ(stepEventsAfterRelaunch(), 1);
-  EXPECT_EQ(times(kFetch), 1);
-  EXPECT_EQ(times(kAccept), 0);
+  EXPECT_EQ(timesAsked(kFetch), 1);
+  EXPECT_EQ(timesAsked(kAccept), 0);
 }
 
 TEST_F(ConsentStatesTest, ARebootTakesTheScreenAway) {
   launch();
   ASSERT_TRUE(waitUntil(&asksForConsent));
-  forget(machine().GetRebootController().ForceRebootAsync());
+  forget(forceReboot());
   EXPECT_TRUE(waitUntil([] { return !asksForConsent() && !isIn<LocalConsentState>(); }));
   EXPECT_FALSE(LocalConsentState::IsAcceptedOnDevice());
   EXPECT_TRUE(playToTheEnd());
@@ -80,7 +71,7 @@ TEST_F(ConsentStatesTest, AfterAFailureOnTheScreenTheButtonIsBack) {
   ASSERT_TRUE(press("btn_Close"));
   wait(10);
   EXPECT_FALSE(asksToRetry());
-  EXPECT_EQ(times(kAccept), 1);
+  EXPECT_EQ(timesAsked(kAccept), 1);
 
   ASSERT_TRUE(press(kContinue));
   ASSERT_TRUE(playToTheEnd());
@@ -94,9 +85,9 @@ TEST_F(ConsentStatesTest, AFailedFetchAndAFailedAcceptanceWithoutAScreenCanBeRep
   backend.refuseNext<API::Consent::UpdateConsent>(backend::Refusal::ofInput("not now"));
   launch();
   for (const char* request : {kFetch, kAccept}) {
-    ASSERT_TRUE(playUntil([&] { return times(request) > 0 && asksToRetry(); })) << request;
+    ASSERT_TRUE(playUntil([&] { return timesAsked(request) > 0 && asksToRetry(); })) << request;
     wait(10);
-    EXPECT_EQ(times(request), 1);
+    EXPECT_EQ(timesAsked(request), 1);
     ASSERT_TRUE(press("btn_Retry"));
   }
   EXPECT_TRUE(playToTheEnd());
@@ -104,11 +95,8 @@ TEST_F(ConsentStatesTest, AFailedFetchAndAFailedAcceptanceWithoutAScreenCanBeRep
 }
 
 TEST_F(ConsentStatesTest, AnAnswerThatLeavesTheRecordUnacceptedIsAFailure) {
-  intercept([](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (request.method + " " + request.path != kAccept) return std::nullopt;
-    return ServerAnswer{.headers = {{"Content-Type", "application/json"}},
-                        .body = R"({"consentId": "mandatory_gdpr", "isGiven": false, "updatedDate": 1})"};
-  });
+  answerInstead(
+      {{kAccept, responseOf(R"({"consentId": "mandatory_gdpr", "isGiven": false, "updatedDate": 1})")}});
   launch();
   ASSERT_TRUE(playUntil(&asksToRetry));
   intercept({});
@@ -127,7 +115,7 @@ TEST_F(ConsentStatesTest, WithoutAMandatoryRecordNobodyPassesAndARetryReboots) {
   log.expect("doesn't define the mandatory consent 'nonsense'");
   launch();
   ASSERT_TRUE(playToTheEnd());
-  enterAsRoot<AsksForNonsense>();
+  enter<AsksForNonsense>();
   wait(10);
   EXPECT_TRUE(isIn<MandatoryConsentState>());
   ASSERT_TRUE(press("btn_Retry"));
@@ -145,14 +133,14 @@ TEST_F(ConsentStatesTest, AnOptionalConsentIsAskedForEveryTime) {
   launch();
   ASSERT_TRUE(playToTheEnd());
   for (int time = 0; time < 2; ++time) {
-    enterAsRoot<AsksForTracking>();
+    enter<AsksForTracking>();
     ASSERT_TRUE(waitUntil([] { return shows("tracking_consent_consent_refused"); }));
     ASSERT_TRUE(press("btn_tracking_consent_consent_continue"));
     ASSERT_TRUE(waitUntil(&isIn<Next>));
     wait(2);
     EXPECT_FALSE(shows("tracking_consent_consent_title"));
   }
-  EXPECT_EQ(times("PUT /consent/tracking_consent"), 1);
+  EXPECT_EQ(timesAsked("PUT /consent/tracking_consent"), 1);
 }
 
 }  // namespace

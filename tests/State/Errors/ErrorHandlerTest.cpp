@@ -2,7 +2,6 @@
 
 #include <future>
 
-#include "Core/AssetLoader/AssetController.h"
 #include "Data/BackendCore.h"
 #include "State/Login/VantorLoginHelper.h"
 #include "State/StateRoles.h"
@@ -13,12 +12,11 @@
 #include "View/WaitingView.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
-#include "framework/ExtendedRoutines/SimpleRoutine.h"
 #include "framework/Vantor/API/Auth.h"
 #include "framework/Vantor/API/GameDataAnalytics.h"
 #include "framework/Vantor/API/Me.h"
 #include "framework/Vantor/API/Players.h"
-#include "support/GameTest.h"
+#include "support/SessionTest.h"
 
 namespace Tessarin {
 namespace {
@@ -36,26 +34,13 @@ const ServerAnswer kBanned{.status = 403, .body = "Your account is banned"};
 
 struct Mission : TessarinStateBase, IMissionState {};
 
-class ErrorHandlerTest : public GameTest {
- protected:
-  // The paths are answered so from now on, all others by the backend.
-  void answer(std::map<std::string, ServerAnswer> answers) {
-    intercept([answers = std::move(answers)](const ServerRequest& request) -> std::optional<ServerAnswer> {
-      const auto found = answers.find(request.path);
-      return found == answers.end() ? std::nullopt : std::optional(found->second);
-    });
-  }
-  std::ptrdiff_t timesAsked(const std::string& request) const {
-    return std::ranges::count(requests(), request);
-  }
-};
+using ErrorHandlerTest = GameTest;
 
 // With a player who is logged in, and nothing else going on.
-class ErrorHandlerInGameTest : public ErrorHandlerTest {
+class ErrorHandlerInGameTest : public SessionTest {
  protected:
   void SetUp() override {
-    launch();
-    ASSERT_TRUE(playToTheEnd());
+    ASSERT_NO_FATAL_FAILURE(SessionTest::SetUp());
     wait(1);
     machine().GetErrorHandler().OnOpenErrorPopupRequested.add(this, [this] { ++opened; });
     machine().GetErrorHandler().OnCloseErrorPopupRequested.add(this, [this] { return ++withdrawn > 0; });
@@ -79,13 +64,6 @@ class ErrorHandlerInGameTest : public ErrorHandlerTest {
     const Ref<ErrorHandler> handler = &machine().GetErrorHandler();
     return waitUntil([&] { return !handler; }, 10);
   }
-  Result loadWaitingView() {
-    const Task<> assets = machine().GetAssetController().InitializeAsync();
-    if (Result isReady = waitUntil([&] { return assets.done(); }); !isReady) return isReady;
-    TessarinSessionUISubsystem& ui = machine().GetSessionUI();
-    SimpleRoutine::StartRoutine(ui.LoadViews({ViewType::Of<WaitingView>()}));
-    return waitUntil([&] { return ui.FindView<WaitingView>() != nullptr; });
-  }
   static bool isWaiting() { return machine().GetSessionUI().FindView<WaitingView>()->IsOpen(); }
   static std::shared_ptr<PopupData> popup() {
     const Popup* shown = machine().GetPopupController().GetCurrentPopup();
@@ -96,7 +74,6 @@ class ErrorHandlerInGameTest : public ErrorHandlerTest {
     all.erase(all.begin(), all.begin() + static_cast<std::ptrdiff_t>(requestsOfTheStart_));
     return all;
   }
-  static std::string userId() { return machine().GetVantorLoginHelper().GetVantorUserId(); }
   static void letTheLoginExpire() { HttpRequest::forgetCookies("http://127.0.0.1"); }
 
   // The server answers nobody until the promise is kept, and then answers this one so.
@@ -139,12 +116,12 @@ TEST_F(ErrorHandlerInGameTest, EachFailureHasItsPopupAndItsWayOn) {
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(std::to_string(each.answer.status) + " " + each.answer.body);
-    answer({{kMe, each.answer}});
+    answerInstead({{kMe, each.answer}});
     const Request request = send();
     ASSERT_TRUE(comesUp(each.title));
     EXPECT_EQ(request->GetOperation()->GetRetries() + 1, each.triesBeforeThePopup);
     EXPECT_FALSE(request->IsDone());
-    answer({});
+    answerInstead({});
     ASSERT_TRUE(press(each.button));
     ASSERT_TRUE(ends(request));
     EXPECT_EQ(request->GetState(), each.end);
@@ -154,7 +131,8 @@ TEST_F(ErrorHandlerInGameTest, EachFailureHasItsPopupAndItsWayOn) {
 }
 
 TEST_F(ErrorHandlerInGameTest, SomeFailuresAreNotForThePlayer) {
-  answer({{"/auth/provider/google/unlink", kNoAnswer}, {kBatch, {.status = 500}}, {kMe, {.status = 408}}});
+  answerInstead(
+      {{"/auth/provider/google/unlink", kNoAnswer}, {kBatch, {.status = 500}}, {kMe, {.status = 408}}});
   const std::pair<Request, int> retries[] = {
       {send<API::Auth::UnlinkGoogle>(), 0},
       {send<API::GameDataAnalytics::GameDataAnalyticsBatchSend>(), 0},
@@ -172,7 +150,7 @@ TEST_F(ErrorHandlerInGameTest, SomeFailuresAreNotForThePlayer) {
 }
 
 TEST_F(ErrorHandlerInGameTest, APopupDoesNotTellTheAccountsToken) {
-  answer({{kRelogin, {.status = 408}}});
+  answerInstead({{kRelogin, {.status = 408}}});
   forget(machine().GetVantorLoginHelper().GetVantorLogin().RefreshLoginToken());
   ASSERT_TRUE(comesUp("timeout_title"));
   const auto& error = dynamic_cast<const ErrorPopupData&>(*popup());
@@ -202,8 +180,8 @@ TEST_F(ErrorHandlerInGameTest, ALateRefusalIsJudgedAfterTheTimeoutPopup) {
 }
 
 TEST_F(ErrorHandlerInGameTest, TheWaitingViewIsOpenWhileARequestIsTriedAgain) {
-  ASSERT_TRUE(loadWaitingView());
-  answer({{kMe, kNoAnswer}});
+  loadSessionViews({ViewType::Of<WaitingView>()});
+  answerInstead({{kMe, kNoAnswer}});
   const Request request = send();
   ASSERT_TRUE(comesUp("connectionError_title"));
 
@@ -218,10 +196,10 @@ TEST_F(ErrorHandlerInGameTest, TheWaitingViewIsOpenWhileARequestIsTriedAgain) {
 }
 
 TEST_F(ErrorHandlerInGameTest, NobodyWaitsForARequestThatIsAborted) {
-  ASSERT_TRUE(loadWaitingView());
+  loadSessionViews({ViewType::Of<WaitingView>()});
   for (const bool isAbortedUnderThePopup : {true, false}) {
     SCOPED_TRACE(isAbortedUnderThePopup);
-    answer({{kMe, kNoAnswer}});
+    answerInstead({{kMe, kNoAnswer}});
     const Request request = send();
     ASSERT_TRUE(comesUp("connectionError_title"));
 
@@ -239,17 +217,17 @@ TEST_F(ErrorHandlerInGameTest, NobodyWaitsForARequestThatIsAborted) {
 // ---- Several popups
 
 TEST_F(ErrorHandlerInGameTest, AHigherCloseBehaviourTakesThePlaceOfLowerOnes) {
-  answer({{kMe, {.status = 500}}});
+  answerInstead({{kMe, {.status = 500}}});
   const Request refused[] = {send(), send()};
   ASSERT_TRUE(waitUntil([&] { return opened == 2; }));
 
-  answer({{kMe, kNoAnswer}});
+  answerInstead({{kMe, kNoAnswer}});
   const Request cutOff = send();
   ASSERT_TRUE(comesUp("connectionError_title"));
   EXPECT_EQ(withdrawn, 2);
   EXPECT_TRUE(ends(refused[0]) && ends(refused[1]));
 
-  answer({{kMe, {.status = 500}}});
+  answerInstead({{kMe, {.status = 500}}});
   ASSERT_TRUE(ends(send()));
   Device::facts().network = engine::Network::None;
   wait(1);
@@ -258,10 +236,10 @@ TEST_F(ErrorHandlerInGameTest, AHigherCloseBehaviourTakesThePlaceOfLowerOnes) {
 }
 
 TEST_F(ErrorHandlerInGameTest, APopupThatMakesWayIsNoAnswer) {
-  answer({{kMe, kNoAnswer}});
+  answerInstead({{kMe, kNoAnswer}});
   const Request request = send();
   ASSERT_TRUE(comesUp("connectionError_title"));
-  answer({});
+  answerInstead({});
 
   const auto urgent = std::make_shared<InformationPopupData>();
   urgent->Priority = 1000;
@@ -303,7 +281,7 @@ TEST_F(ErrorHandlerInGameTest, RequestsShareOneRefresh) {
 }
 
 TEST_F(ErrorHandlerInGameTest, ARequestGetsOneRefreshOnly) {
-  answer({{kMe, {.status = 403, .body = " \n"}}});
+  answerInstead({{kMe, {.status = 403, .body = " \n"}}});
   send();
   ASSERT_TRUE(comesUp("serverError_title"));
   EXPECT_EQ(newRequests(), (Names{"GET /me", std::string("POST ") + kRelogin, "GET /me"}));
@@ -311,7 +289,7 @@ TEST_F(ErrorHandlerInGameTest, ARequestGetsOneRefreshOnly) {
 
 TEST_F(ErrorHandlerInGameTest, ARefreshThatFailsEndsTheSession) {
   letTheLoginExpire();
-  answer({{kRelogin, {.status = 403}}});
+  answerInstead({{kRelogin, {.status = 403}}});
   const Request first = send(), second = send();
   ASSERT_TRUE(reboots());
   EXPECT_EQ(timesAsked(std::string("POST ") + kRelogin), 1);
@@ -323,12 +301,12 @@ TEST_F(ErrorHandlerInGameTest, ARefreshThatFailsEndsTheSession) {
 TEST_F(ErrorHandlerTest, NoRefreshWithoutALoginOrFromInsideOne) {
   for (const char* path : {"/utils/contentVersion/version", "/auth/login/guest"}) {
     SCOPED_TRACE(path);
-    answer({{path, {.status = 403}}});
+    answerInstead({{path, {.status = 403}}});
     relaunch();
     ASSERT_TRUE(playUntil([] { return shows("serverError_title"); }));
-    EXPECT_EQ(std::ranges::count(enteredStates, "RebootState"), 0);
+    EXPECT_EQ(timesEntered("RebootState"), 0);
   }
-  answer({});
+  answerInstead({});
   EXPECT_TRUE(playToTheEnd());
 }
 
@@ -341,13 +319,13 @@ TEST_F(ErrorHandlerInGameTest, ABanIsToldAndConfirmedOnceAndLeadsToAReboot) {
   send();
   ASSERT_TRUE(comesUp("banned_title"));
   EXPECT_EQ(dynamic_cast<const BannedErrorPopupData&>(*popup()).BanInfo.banReason, "cheating");
-  answer({{kMe, kNoAnswer}});
+  answerInstead({{kMe, kNoAnswer}});
   ASSERT_TRUE(ends(send())) << "no popup comes over one that reboots";
   EXPECT_EQ(opened, 1);
 
-  answer({});
+  answerInstead({});
   ASSERT_TRUE(press("btn_OK"));
-  ASSERT_TRUE(waitUntil([&] { return std::ranges::count(enteredStates, "RebootState") > 0; }));
+  ASSERT_TRUE(waitUntil([&] { return timesEntered("RebootState") > 0; }));
   ASSERT_TRUE(comesUp("banned_title"));
   wait(1);
   EXPECT_EQ(timesAsked("PUT /players/ban/confirmbanmessage"), 1);
@@ -359,12 +337,12 @@ TEST_F(ErrorHandlerInGameTest, ABanIsToldAndConfirmedOnceAndLeadsToAReboot) {
 
 TEST_F(ErrorHandlerInGameTest, RequestsAboutABanMayBeRefusedWithItsText) {
   backend.ban(userId(), "cheating");
-  answer({{"/players/ban/status", kBanned}});
+  answerInstead({{"/players/ban/status", kBanned}});
   send();
   ASSERT_TRUE(comesUp("serverError_title"));
   EXPECT_EQ(newRequests(), (Names{"GET /me", "GET /players/ban/status"}));
 
-  answer({{"/players/ban/confirmbanmessage", kBanned}});
+  answerInstead({{"/players/ban/confirmbanmessage", kBanned}});
   send();
   ASSERT_TRUE(comesUp("banned_title"));
   wait(1);
@@ -421,13 +399,13 @@ TEST_F(ErrorHandlerTest, AStartWithoutANetworkGoesOnWhenItIsBack) {
 // ---- The end of the session
 
 TEST_F(ErrorHandlerInGameTest, RequestsThatOutliveTheSessionEndWithTheirOwnFailure) {
-  answer({{"/players/ban/getbaninfo", kNoAnswer}});
+  answerInstead({{"/players/ban/getbaninfo", kNoAnswer}});
   const Request waiting = send<API::Players::GetBanInfo>();
   ASSERT_TRUE(comesUp("connectionError_title"));
   const auto later = machine().GetBackendCore().CreateRequest<API::Players::GetBanInfo>();
   later->Pend();
 
-  forget(machine().GetRebootController().ForceRebootAsync());
+  forget(forceReboot());
   ASSERT_TRUE(reboots());
   forget(later->Send());
   ASSERT_TRUE(ends(waiting) && ends(later));

@@ -1,26 +1,15 @@
 #include "State/Loading/LoadingTimeHelper.h"
 
 #include "Utilities/Loggers.h"
-#include "framework/Analytics/IAnalyticsDispatcher.h"
+#include "support/AnalyticsRecorder.h"
 #include "support/FrameworkTest.h"
 
 namespace Tessarin {
 namespace {
 
-using namespace Aldoran::Analytics;
-
-struct Reports : IAnalyticsDispatcher {
-  void RegisterSolution(std::shared_ptr<IAnalyticsSolution>) override {}
-  std::shared_ptr<IAnalyticsSolution> FindSolution(const std::type_info&) const override { return nullptr; }
-  void LogEvent(const IAnalyticEvent& event) override {
-    steps.push_back(dynamic_cast<const LoadingPerfStatsEventOverride&>(event).GetData());
-  }
-  std::vector<Json> steps;
-};
-
 class LoadingTimeHelperTest : public FrameworkTest {
  protected:
-  const std::shared_ptr<Reports> reports = std::make_shared<Reports>();
+  const std::shared_ptr<AnalyticsRecorder> reports = std::make_shared<AnalyticsRecorder>();
   LoadingTimeHelper helper{reports};
 };
 
@@ -32,8 +21,8 @@ TEST_F(LoadingTimeHelperTest, AStepTakesTheRealTimeSinceItLastBegan) {
   frames(2, 0.25);
   EXPECT_TRUE(helper.IsStepRunning("app_boot", "login"));
   helper.EndStep("app_boot", "login");
-  ASSERT_EQ(reports->steps.size(), 1);
-  EXPECT_EQ(reports->steps[0],
+  ASSERT_EQ(reports->events.size(), 1);
+  EXPECT_EQ(reports->lastData.begin()->second,
             Json::parse(R"({"context": "app_boot", "step_name": "login", "loading_time": 0.5})"));
   EXPECT_TRUE(helper.GetCurrentStepsPerContext().empty());
 }
@@ -46,7 +35,7 @@ TEST_F(LoadingTimeHelperTest, AStepThatNeverBeganIsNotReported) {
   helper.EndStep("app_boot", "music");
   log.expect("No steps found in context 'worldmap'. Can't send LoadingPerfStatsEvent");
   helper.EndStep("worldmap", "login");
-  EXPECT_TRUE(reports->steps.empty());
+  EXPECT_TRUE(reports->events.empty());
   EXPECT_TRUE(helper.IsStepRunning("app_boot", "login"));
 }
 

@@ -38,11 +38,8 @@ class SetupLocalizationStateTest : public GameTest {
   static constexpr const char* kSavedCulture = "Aldoran.Localization.SavedCulture";
 
   void Offer(std::string_view languages) {
-    Json document = Json::parse(*backend.documents().find("gameContent"));
-    document.object()["result"].object()["GameConstants"].object()["Default"].object()["availableLanguages"] =
-        Json::parse(reflect::toJson(Languages(languages)));
     const std::string version = "1.0.0." + std::to_string(backend.documents().versions().size() + 1) + "-1";
-    backend.documents().publish(version, {{"gameContent", document.toText()}});
+    publishConstant(version, "availableLanguages", Json::parse(reflect::toJson(Languages(languages))));
   }
   // The cultures whose files the game has asked for.
   std::vector<std::string> GetDownloads() const {
@@ -53,7 +50,7 @@ class SetupLocalizationStateTest : public GameTest {
     return cultures;
   }
   Result WaitForTheTexts() {
-    return waitUntil([this] { return std::ranges::count(enteredStates, "LoadingState") > 0; });
+    return waitUntil([this] { return timesEntered("LoadingState") > 0; });
   }
 };
 
@@ -75,6 +72,7 @@ TEST_F(SetupLocalizationStateTest, LoadsAndSavesACultureThatContentAndBuildBothH
     EXPECT_EQ(localization.GetCurrentCulture().GetName(), chosen) << offered;
     EXPECT_EQ(Device::preferences().getText(kSavedCulture), chosen) << offered;
     EXPECT_TRUE(localization.ContainsKey("appUpdate_title")) << offered;
+    EXPECT_TRUE(localization.ContainsKey("rateApp_title")) << "one that the initial texts lack; " << offered;
   }
 }
 

@@ -22,9 +22,7 @@ class TessarinCultureSettingsTest : public BackendTest {
     Versions::SetLocalizationVersion("12");
     Serve({.body = kDownloaded});
   }
-  void Serve(const ServerAnswer& answer) {
-    intercept([answer](const ServerRequest&) { return answer; });
-  }
+  void Serve(const ServerAnswer& answer) { answerInstead({{"", answer}}); }
   static Text Load(const char* culture = "de-DE", TextSet set = TextSet::Complete) {
     return resultOf(
         ResourceFolder::load<TessarinCultureSettings>("Cultures")->GetCultureData(Culture(culture), set));

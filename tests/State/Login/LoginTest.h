@@ -25,8 +25,6 @@ class LoginTest : public GameTest {
   static VantorLoginHelper& helper() { return machine().GetVantorLoginHelper(); }
   static std::string chosenProvider() { return Device::preferences().getText("SettingsProviderId"); }
   static backend::Refusal outage() { return {500, {"InternalError", "internalError", "not now"}}; }
-  static bool asksToRetry() { return shows("server_generic_error_desc"); }
-  std::ptrdiff_t times(const char* request) const { return std::ranges::count(requests(), request); }
 
   // Anna is who signs in at Facebook, in this run.
   static void signInAsAnna() {
@@ -36,27 +34,24 @@ class LoginTest : public GameTest {
 
   template <class T>
   T resultOf(const Task<T>& task) {
-    EXPECT_TRUE(waitUntil([&] { return task.done(); }));
-    if constexpr (std::is_void_v<T>)
-      task.result();
-    else
-      return task.result();
+    EXPECT_TRUE(waitFor(task));
+    return task.result();
   }
 
   // Each answers the id of the account that is played then.
   std::string play() {
     EXPECT_TRUE(playToTheEnd());
-    return helper().GetVantorUserId();
+    return userId();
   }
   std::string launchAndPlay() {
     launch();
     return play();
   }
   std::string launchAsAnna() {
-    std::string userId = launchAndPlay();
+    std::string anna = launchAndPlay();
     signInAsAnna();
     EXPECT_EQ(resultOf(helper().LinkProvider("facebook", true)), LinkResultState::Success);
-    return userId;
+    return anna;
   }
 };
 

@@ -10,7 +10,7 @@ using Aldoran::Vantor::Login::UnlinkResultState;
 class VantorLoginHelperTest : public LoginTest {
  protected:
   static LoginState loginState() { return helper().GetVantorLogin().GetState(); }
-  std::ptrdiff_t reboots() const { return std::ranges::count(enteredStates, "RebootState"); }
+  std::ptrdiff_t reboots() const { return timesEntered("RebootState"); }
   std::string playAfterReboot() {
     EXPECT_TRUE(waitUntil([this] { return reboots() > 0; }));
     return play();
@@ -202,7 +202,7 @@ TEST_F(VantorLoginHelperTest, ADeclinedOrFailedLogoutStaysButAForcedOneGoesOn) {
   const Task<> declined = helper().Logout(false);
   ASSERT_TRUE(press("btn_Cancel"));
   resultOf(declined);
-  EXPECT_EQ(times("POST /me/logout"), 0);
+  EXPECT_EQ(timesAsked("POST /me/logout"), 0);
 
   for (int i = 0; i < 2; ++i) backend.refuseNext<API::Me::Logout>(outage());
   const Task<> failed = helper().Logout(false);

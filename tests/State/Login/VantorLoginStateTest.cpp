@@ -34,7 +34,7 @@ TEST_F(VantorLoginStateTest, AFirstLoginWithAProviderRegistersWithThatOne) {
   Device::preferences().setText("SettingsProviderId", "facebook");
   signInAsAnna();
   launchAndPlay();
-  EXPECT_EQ(std::ranges::count(enteredStates, "VantorAnonymousState"), 0);
+  EXPECT_EQ(timesEntered("VantorAnonymousState"), 0);
   EXPECT_EQ(attributionEvents(),
             (std::vector<std::string>{"af_install", "af_complete_registration facebook"}));
   EXPECT_EQ(helper().GetLoggedInProviderKeys(), List<Text>{"facebook"});
@@ -68,7 +68,7 @@ TEST_F(VantorLoginStateTest, AFailedContentCheckCanBeRepeatedAndSendsNoLogin) {
   relaunch();
   ASSERT_TRUE(playUntil(&asksToRetry));
   wait(10);
-  EXPECT_EQ(times(kGuestLogin), 0);
+  EXPECT_EQ(timesAsked(kGuestLogin), 0);
   EXPECT_EQ(play(), guest);
 }
 
@@ -79,13 +79,13 @@ TEST_F(VantorLoginStateTest, AGuestIsTriedTwiceAndThenAtEachPress) {
   for (const int tries : {1, 2}) {
     wait(10);
     EXPECT_TRUE(shows("login_error_popup_desc"));
-    EXPECT_EQ(times(kGuestLogin), tries);
+    EXPECT_EQ(timesAsked(kGuestLogin), tries);
     ASSERT_TRUE(press("btn_Close"));
   }
   wait(10);
   EXPECT_TRUE(asksToRetry());
   EXPECT_EQ(play(), guest);
-  EXPECT_EQ(times(kGuestLogin), 3);
+  EXPECT_EQ(timesAsked(kGuestLogin), 3);
 }
 
 TEST_F(VantorLoginStateTest, AFailedProviderDoesNotCostTheAccount) {
@@ -94,8 +94,8 @@ TEST_F(VantorLoginStateTest, AFailedProviderDoesNotCostTheAccount) {
   relaunch();
   signInAsAnna();
   EXPECT_EQ(play(), anna);
-  EXPECT_EQ(times(kFacebookLogin), 1);
-  EXPECT_EQ(times(kNewGuest), 0);
+  EXPECT_EQ(timesAsked(kFacebookLogin), 1);
+  EXPECT_EQ(timesAsked(kNewGuest), 0);
 }
 
 TEST_F(VantorLoginStateTest, AGuestThatTheBackendHasDeletedBeginsAnew) {
@@ -114,7 +114,7 @@ TEST_F(VantorLoginStateTest, ADisabledUserIsTriedOnlyOnceMore) {
   relaunch();
   signInAsAnna();
   ASSERT_TRUE(waitUntil([] { return shows("login_error_popup_desc"); }));
-  EXPECT_EQ(times(kFacebookLogin), 2);
+  EXPECT_EQ(timesAsked(kFacebookLogin), 2);
   EXPECT_TRUE(playToTheEnd());
 }
 
@@ -126,7 +126,7 @@ TEST_F(VantorLoginStateTest, AStateThatIsLeftTakesItsPopupAlongAndTriesNothingMo
   machine().SetTargetContext(ContextType::Reboot);  // the session stays
   wait(10);
   EXPECT_FALSE(shows("login_error_popup_desc") || asksToRetry());
-  EXPECT_EQ(times(kGuestLogin), 1);
+  EXPECT_EQ(timesAsked(kGuestLogin), 1);
 }
 
 }  // namespace

@@ -42,7 +42,7 @@ TEST_F(RootStateTest, ARebootThatIsWantedAlreadyComesBeforeTheBootState) {
   machine().SetTargetContext(ContextType::Reboot);
   wait(5);
   EXPECT_EQ(machine().GetStateStackAsString(), "Tessarin::RebootState");
-  EXPECT_EQ(std::ranges::count(enteredStates, "BootState"), 0);
+  EXPECT_EQ(timesEntered("BootState"), 0);
 }
 
 TEST_F(RootStateTest, OnlyTheFirstSessionMeasuresTheLaunch) {
@@ -53,7 +53,7 @@ TEST_F(RootStateTest, OnlyTheFirstSessionMeasuresTheLaunch) {
   ASSERT_TRUE(playToTheEnd());
   EXPECT_TRUE(isMeasured());
 
-  forget(machine().GetRebootController().ForceRebootAsync());
+  forget(forceReboot());
   ASSERT_TRUE(playToTheEnd());
   EXPECT_TRUE(machine().GetLoadingTimeHelper().GetCurrentStepsPerContext().empty());
 }

@@ -22,12 +22,8 @@ class AppUpdateCheckStatesTest : public GameTest {
 
   // From now on, in the backend's place.
   void Answer(const std::string& path, const std::string& response, int status = 200) {
-    answers_[path] = {.status = status,
-                      .headers = {{"Content-Type", "application/json"}},
-                      .body = R"({"response": )" + response + "}"};
-    intercept([answers = answers_](const ServerRequest& request) {
-      return answers.contains(request.path) ? std::optional(answers.at(request.path)) : std::nullopt;
-    });
+    answers_[path] = responseOf(response, status);
+    answerInstead(answers_);
   }
   // One modifier for each letter. A capital one is not for this player; "x" changes nothing.
   void GiveModifiers(std::string_view ids) {
@@ -48,14 +44,9 @@ class AppUpdateCheckStatesTest : public GameTest {
     relaunch();
     ASSERT_TRUE(playToTheEnd());
   }
-  template <class T = WorldMap>
-  static void Enter() {
-    machine().Stop();
-    machine().Init<T>();
-  }
   // Enters the world map, and plays on to the end of the check or of the next session's start.
   bool CheckReboots() {
-    Enter();
+    enter<WorldMap>();
     const Ref<TessarinStateMachine> before = &machine();
     EXPECT_TRUE(playUntil([] { return isIn<OptionalAppUpdateCheckDoneState>() || isIn<LoadingState>(); }));
     return before != &machine();
@@ -90,17 +81,17 @@ TEST_F(AppUpdateCheckStatesTest, TheWorldMapOffersAnUpdateOnce) {
   Answer(kVersions, R"({"C": "1.4"})");
   launch();
   ASSERT_TRUE(playToTheEnd());
-  Enter<Elsewhere>();
+  enter<Elsewhere>();
   ASSERT_TRUE(waitUntil(isIn<OptionalAppUpdateCheckDoneState>));
 
-  Enter();
+  enter<WorldMap>();
   ASSERT_TRUE(press("btn_UpdateLater"));
   ASSERT_TRUE(waitUntil([] { return isIn<OptionalAppUpdateCheckDoneState>() && !shows("appUpdate_title"); }));
-  Enter();
+  enter<WorldMap>();
   ASSERT_TRUE(waitUntil(isIn<OptionalAppUpdateCheckDoneState>));
 
   Answer(kVersions, R"({"M": "1.4"})");
-  Enter();
+  enter<WorldMap>();
   EXPECT_TRUE(waitUntil([] { return isIn<AppUpdateState>() && shows("appUpdate_Mandatory_title"); }));
 }
 
@@ -137,7 +128,7 @@ TEST_F(AppUpdateCheckStatesTest, ModifiersThatCantBeCheckedCountAsUpToDate) {
 
   Answer(kRoute, R"("true")");
   EXPECT_TRUE(CheckReboots());
-  EXPECT_GT(std::ranges::count(requests(), "POST /contentModifier/setAuthorizedContentModifier"), 0);
+  EXPECT_GT(timesAsked("POST /contentModifier/setAuthorizedContentModifier"), 0);
 }
 
 }  // namespace

@@ -16,11 +16,7 @@ class AppVersionControllerTest : public BackendTest {
   }
 
   std::string UpdateBy(const std::string& configuration, int status = 200) {
-    intercept([=](const ServerRequest&) {
-      return ServerAnswer{.status = status,
-                          .headers = {{"Content-Type", "application/json"}},
-                          .body = R"({"response": )" + configuration + "}"};
-    });
+    answerInstead({{"", responseOf(configuration, status)}});
     resultOf(controller->CheckForAppUpdate());
     if (!controller->IsANewUpdateAvailable()) return "none";
     return controller->IsANewMandatoryUpdateAvailable() ? "mandatory" : "optional";

@@ -14,18 +14,13 @@ namespace {
 class UpdateDataStatesTest : public GameTest {
  protected:
   static constexpr const char* kSignInPage = "<html>Welcome to our hotel</html>";
-  static constexpr const char* kRetryPopup = "server_generic_error_desc";
 
   // For all requests whose path has this ending. None of these is an error to the network.
   void AnswerWith(const std::string& ending, const std::string& body) {
-    intercept([=](const ServerRequest& request) {
-      return request.path.ends_with(ending) ? std::optional(ServerAnswer{.body = body}) : std::nullopt;
-    });
+    answerInstead({{ending, {.body = body}}});
   }
   void PublishAbilityPoints(const std::string& version, int points) {
-    Json document = Json::parse(*backend.documents().find("gameContent"));
-    document.object()["result"].object()["GameConstants"].object()["Default"].object()["aPCapValue"] = points;
-    backend.documents().publish(version, {{"gameContent", document.toText()}});
+    publishConstant(version, "aPCapValue", points);
   }
   static auto GetAbilityPoints() {
     return machine().GetGameDefinitionDataController().GetGameContent().GetGameConstants().aPCapValue;
@@ -53,7 +48,7 @@ TEST_F(UpdateDataStatesTest, TheUpdateIsTriedOnceWithTheTimeOfAllTries) {
 TEST_F(UpdateDataStatesTest, ARebootInTheMiddleLeavesTheNetworkAsItWas) {
   launch();
   ASSERT_TRUE(playUntil(isIn<UpdateDataState>));
-  forget(machine().GetRebootController().ForceRebootAsync());
+  forget(forceReboot());
   EXPECT_EQ(GetNetworkSettings(), "10s 2 light");
   ASSERT_TRUE(playToTheEnd());
   EXPECT_EQ(GetNetworkSettings(), "10s 2 light");
@@ -62,7 +57,7 @@ TEST_F(UpdateDataStatesTest, ARebootInTheMiddleLeavesTheNetworkAsItWas) {
 TEST_F(UpdateDataStatesTest, WithoutAnyContentThePlayerTriesAgain) {
   AnswerWith("/store", kSignInPage);
   launch();
-  ASSERT_TRUE(waitUntil([] { return shows(kRetryPopup); }));
+  ASSERT_TRUE(waitUntil(&asksToRetry));
   EXPECT_FALSE(isIn<SetupLocalizationState>());
   EXPECT_EQ(GetNetworkSettings(), "10s 2 light");
 
@@ -96,9 +91,7 @@ TEST_F(UpdateDataStatesTest, StoredContentServesWhenTheServerOfTheDocumentsIsDow
   ASSERT_TRUE(playToTheEnd());
 
   PublishAbilityPoints("1.0.0.3-1", 31);
-  intercept([](const ServerRequest& request) {
-    return request.path.ends_with("/store") ? std::optional(ServerAnswer{.cutAfter = 0}) : std::nullopt;
-  });
+  answerInstead({{"/store", {.cutAfter = 0}}});
   relaunch();
   ASSERT_TRUE(playToTheEnd());
   EXPECT_EQ(GetAbilityPoints(), 21);
@@ -111,7 +104,7 @@ TEST_F(UpdateDataStatesTest, StoredContentServesWhenNobodyTellsTheVersion) {
 
   AnswerWith("/contentVersion/version", kSignInPage);
   relaunch();
-  ASSERT_TRUE(waitUntil([this] { return std::ranges::count(enteredStates, "LoadingState") > 0; }));
+  ASSERT_TRUE(waitUntil([this] { return timesEntered("LoadingState") > 0; }));
   EXPECT_EQ(GetAbilityPoints(), 21);
 }
 
@@ -120,15 +113,11 @@ TEST_F(UpdateDataStatesTest, APatchThatBreaksTheContentIsForgottenByTheRetry) {
   ASSERT_TRUE(playToTheEnd());
 
   log.expect("'Default' is missing");
-  intercept([](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (!request.path.ends_with("/contentModifiers")) return std::nullopt;
-    return ServerAnswer{.headers = {{"Content-Type", "application/json"}},
-                        .body = R"({"response": {"contentModifiers": [{"result": {
-                          "authorizedToUseContentModifier": true, "contentModifierId": "a",
-                          "patch": [{"op": "remove", "path": "/gameContent/GameConstants/Default"}]}}]}})"};
-  });
+  answerInstead({{"/contentModifiers", responseOf(R"({"contentModifiers": [{"result": {
+      "authorizedToUseContentModifier": true, "contentModifierId": "a",
+      "patch": [{"op": "remove", "path": "/gameContent/GameConstants/Default"}]}}]})")}});
   relaunch();
-  ASSERT_TRUE(waitUntil([] { return shows(kRetryPopup); }));
+  ASSERT_TRUE(waitUntil(&asksToRetry));
   intercept({});
   EXPECT_TRUE(playToTheEnd());
 }
@@ -144,7 +133,7 @@ TEST_P(UpdateDataStatesFaultTest, ARetrySucceedsOnceTheDocumentIsMended) {
   log.expect(GetParam().logged);
   AnswerWith(std::string("/") + GetParam().document, GetParam().text);
   launch();
-  ASSERT_TRUE(playUntil([] { return shows(kRetryPopup); }));
+  ASSERT_TRUE(playUntil(&asksToRetry));
   EXPECT_FALSE(isIn<SetupLocalizationState>());
 
   intercept({});

@@ -18,21 +18,17 @@ class VersionsTest : public BackendTest {
 
   // The versions afterwards: "content bundle localisation sprites".
   std::string UpdateFrom(const ServerAnswer& answer) {
-    intercept([answer](const ServerRequest&) { return answer; });
+    answerInstead({{"", answer}});
     resultOf(Versions::UpdateVersionsAsync(core.get()));
     const auto show = [](const Text& version) { return version ? version : "-"; };
     return show(Versions::GetContentVersion()) + " " + show(Versions::GetBundleVersion()) + " " +
            show(Versions::GetLocalizationVersion()) + " " + show(Versions::GetSpritesVersion());
   }
-  static ServerAnswer Answer(const Json& response) {
-    return {.headers = {{"Content-Type", "application/json"}},
-            .body = Json(Map<Json>{{"response", response}}).toText()};
-  }
   static ServerAnswer Table(const Map<Json>& values) {
     List<Json> entries{"no entry", Map<Json>{{"value", "no name"}}};
     for (const auto& [key, value] : values)
       entries.push_back(Map<Json>{{"keyName", "VER_" + key}, {"value", value}});
-    return Answer(entries);
+    return responseOf(Json(entries).toText());
   }
 };
 
@@ -74,7 +70,7 @@ TEST_F(VersionsTest, StayWithoutATableUntilTheProgramEnds) {
   UpdateFrom(Table({{"SPRITES_IOS_LOCAL_1.2_7", "s7"}}));
   log.expect("Failed to get versions. Error Code: HttpError");
   EXPECT_EQ(UpdateFrom({.status = 500}), "- - - s7");
-  EXPECT_EQ(UpdateFrom(Answer("no list")), "- - - s7");
+  EXPECT_EQ(UpdateFrom(responseOf(R"("no list")")), "- - - s7");
   EXPECT_TRUE(log.contains("Versions content: bundle: loc: sprites:s7"));
 
   Loop::reset();

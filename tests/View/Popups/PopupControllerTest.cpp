@@ -2,6 +2,7 @@
 
 #include "Core/AssetLoader/AssetLoaderController.h"
 #include "View/UIInputUtils.h"
+#include "support/FakeTutorial.h"
 #include "support/UITest.h"
 
 namespace Tessarin {
@@ -101,7 +102,8 @@ TEST_F(PopupControllerTest, APausedListKeepsItsPopupsAndMayBePausedAgainWhenItRu
 }
 
 TEST_F(PopupControllerTest, APopupOfTheTutorialComesBackOnlyAfterIt) {
-  TestTutorial tutorial;
+  FakeTutorial tutorial;
+  tutorial.isFinished = false;
   const auto interrupt = [this] {
     Show<FirstPopup, FTUEPopupData>("dino", 50);
     Show("error", 100);
@@ -112,7 +114,7 @@ TEST_F(PopupControllerTest, APopupOfTheTutorialComesBackOnlyAfterIt) {
   EXPECT_EQ(interrupt(), comesBack);
   queue->SetFTUEController(&tutorial);
   EXPECT_EQ(interrupt(), "+dino -dino +error -error [0] ");
-  tutorial.isCompleted = true;
+  tutorial.isFinished = true;
   EXPECT_EQ(interrupt(), comesBack);
 }
 

@@ -3,10 +3,10 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "framework/Analytics/IAnalyticsDispatcher.h"
 #include "framework/UI/Analytics/ButtonAnalyticsDispatcher.h"
 #include "framework/UI/Analytics/Events.h"
 #include "framework/UI/ViewControllerBehaviour.h"
+#include "support/AnalyticsRecorder.h"
 #include "support/Touches.h"
 #include "support/UITest.h"
 
@@ -96,24 +96,10 @@ TEST_F(ViewTest, IsVisibleWithObjectCanvasAndSomeAlpha) {
   EXPECT_FALSE(view.IsVisible());
 }
 
-class EventList : public Aldoran::Analytics::IAnalyticsDispatcher {
- public:
-  std::vector<std::string> events;
-
- private:
-  using Solution = std::shared_ptr<Aldoran::Analytics::IAnalyticsSolution>;
-  void RegisterSolution(Solution) override {}
-  Solution FindSolution(const std::type_info&) const override { return nullptr; }
-  void LogEvent(const Aldoran::Analytics::IAnalyticEvent& event) override {
-    const auto& known = dynamic_cast<const Aldoran::Vantor::Analytics::IEvent&>(event);
-    events.push_back(std::string(known.GetType()) + ' ' + known.GetData().toText());
-  }
-};
-
 class ViewAnalyticsTest : public UITest {
  protected:
   ViewAnalyticsTest() { sessionUI->GetViewController()->SetAnalyticsDispatcher(list); }
-  std::shared_ptr<EventList> list = std::make_shared<EventList>();
+  std::shared_ptr<AnalyticsRecorder> list = std::make_shared<AnalyticsRecorder>();
 };
 
 TEST_F(ViewAnalyticsTest, DisplayEventsCarryTheFirstContextOfTheirOwnCall) {
