@@ -25,7 +25,7 @@ std::string AssembleText(const ILocalizationProvider& texts) {
 }
 
 // A tag behind the link's end is another link's.
-std::optional<std::size_t> FindIdleColorTag(std::string_view text, const Label::TextLink& link) {
+std::optional<std::size_t> FindIdleColorTag(std::string_view text, const TextLink& link) {
   const std::size_t tag = text.find(kLinksColorIdleText, link.start);
   return tag < link.end ? std::optional(tag) : std::nullopt;
 }
@@ -68,7 +68,7 @@ void EULAWidget::onClick(const PointerEvent& pointer) {
   if (const auto link = FindLink(pointer)) Device::openAddress(link->id);
 }
 
-std::optional<Label::TextLink> EULAWidget::FindLink(const PointerEvent& pointer) const {
+std::optional<TextLink> EULAWidget::FindLink(const PointerEvent& pointer) const {
   if (pointer.objectUnderPointer != &_eulaText->object()) return std::nullopt;
   return _eulaText->linkAt(pointer.position);
 }

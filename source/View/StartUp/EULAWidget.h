@@ -37,7 +37,7 @@ class EULAWidget final : public Component, public PressListener, EULAWidgetField
   void onPointerUp(const PointerEvent&) override { ReleaseLink(); }
   void onClick(const PointerEvent& pointer) override;
 
-  std::optional<Label::TextLink> FindLink(const PointerEvent& pointer) const;
+  std::optional<TextLink> FindLink(const PointerEvent& pointer) const;
   void ReleaseLink();
   void SetColorTag(std::size_t index, std::string_view tag);
 

@@ -24,7 +24,6 @@ class Label : public Graphic, LabelFields {
 
   float preferredHeight(float width) const;
 
-  using TextLink = engine::TextLink;
   std::vector<TextLink> links() const { return parsed().links(); }
   std::optional<TextLink> linkAt(Vec2 screenPoint) const;
   // The middle of a visible character, such as a link's first one. Throws NotFoundError for another place.
