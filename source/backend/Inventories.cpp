@@ -104,7 +104,7 @@ Models::InventoryGet Inventories::giveAll(const API::Inventories::InventoryGet& 
   const int number = page.value_or(1), size = std::min(limit.value_or(largestPage_), largestPage_);
   if (number < 1 || size < 1) throw Refusal::ofInput("pages count from 1, and have at least 1 entry");
   const List<Models::Item> items = definitions();
-  const auto isAskedFor = [&](const Text& id) {
+  const auto isAskedFor = [&items, category = category](const Text& id) {
     const auto item = std::ranges::find(items, itemOf(id), &Models::Item::id);
     return !category || (item != items.end() && std::ranges::count(item->categories, category) > 0);
   };

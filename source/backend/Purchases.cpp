@@ -62,6 +62,7 @@ List<Models::CostItem> Purchases::pay(const Models::Item& item, const Shared<Mod
   return {{"currency", price->price * quantity, price->currencyId}};
 }
 
+// NOLINTBEGIN(clang-analyzer-cplusplus.NewDeleteLeaks): it loses track of the answer, which owns the memory
 Models::Purchase Purchases::purchase(const API::Purchases::Purchase& asked, Call& call) {
   const Models::Item item = inventories_.definitionOf(asked.path.objectId);
   const auto costs = pay(item, asked.body, call);
@@ -84,6 +85,7 @@ Models::PurchaseWithConsume Purchases::purchaseAndConsume(const API::Purchases::
               .costs = costs,
               .remainingPurchaseCap = remainingOf(item, call)}};
 }
+// NOLINTEND(clang-analyzer-cplusplus.NewDeleteLeaks)
 
 Models::PurchaseRemainingList Purchases::giveRemaining(const API::Purchases::PurchaseRemaining& asked,
                                                        Call& call) {
