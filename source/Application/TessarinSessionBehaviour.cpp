@@ -2,7 +2,7 @@
 
 #include "Data/Configurations/ScreenConfigurations.h"
 #include "State/Errors/ErrorHandler.h"
-#include "Utilities/GameObjectPoolerAsset.h"
+#include "Utilities/Pooling/GameObjectPoolerAsset.h"
 #include "View/IBlurredScreenshotter.h"
 #include "engine/camera/Camera.h"
 #include "engine/reflection/Class.h"

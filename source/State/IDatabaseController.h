@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Holds the databases of a session, see Data/Databases.h.
+// Holds the databases of a session, see Data/Templates/Databases.h.
 class IDatabaseController : public IDisposable {
  public:
   virtual void Release() = 0;  // before a reboot

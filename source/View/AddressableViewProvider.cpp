@@ -1,8 +1,8 @@
 #include "View/AddressableViewProvider.h"
 
 #include "Core/AssetLoader/AssetLoaderController.h"
-#include "Utilities/LoadingContextExtensions.h"
-#include "Utilities/Loggers.h"
+#include "Utilities/Assets/LoadingContextExtensions.h"
+#include "Utilities/Logging/Loggers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Format.h"
 

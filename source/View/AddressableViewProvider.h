@@ -7,7 +7,7 @@ namespace Tessarin {
 
 class AssetLoaderController;
 
-// {"_viewTypeName": "ToastView", "_assetReference": "views/ToastView"}
+// {"_viewTypeName": "ToastView", "_assetReference": "ui/toasts/ToastView"}
 struct AddressableViewReference {
   Text _viewTypeName;
   AssetReference _assetReference;

@@ -4,7 +4,7 @@
 namespace Tessarin {
 
 struct PersistentViewProviderFields {
-  List<Ref<Aldoran::UI::View>> _views;  // templates: "@views/BootView"
+  List<Ref<Aldoran::UI::View>> _views;  // templates: "@ui/startup/BootView"
 };
 
 // Names the views that live as long as the program. It stands beside their ViewControllerBehaviour.

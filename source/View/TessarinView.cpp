@@ -1,7 +1,7 @@
 #include "View/TessarinView.h"
 
 #include "Core/Sound/AudioController.h"
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "View/UIInputUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Canvas.h"

@@ -3,14 +3,18 @@
 // Headers that change often stay out of it.
 #include <algorithm>
 #include <array>
+#include <chrono>
 #include <cmath>
 #include <cstddef>
 #include <cstdint>
 #include <exception>
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
 #include <optional>
+#include <ranges>
+#include <set>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -22,6 +26,7 @@
 #include <variant>
 #include <vector>
 
+#include "engine/assets/Asset.h"
 #include "engine/core/Error.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
@@ -29,6 +34,12 @@
 #include "engine/core/OnExit.h"
 #include "engine/core/Ref.h"
 #include "engine/frame/Loop.h"
+#include "engine/maths/Color.h"
+#include "engine/maths/Vectors.h"
 #include "engine/reflection/Class.h"
+#include "engine/reflection/Enumeration.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/tasks/Routine.h"
 #include "engine/tasks/TaskSource.h"
+#include "engine/time/DateTime.h"

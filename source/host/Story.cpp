@@ -5,7 +5,7 @@
 #include <limits>
 
 #include "State/TessarinStateBase.h"
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "engine/core/TypeName.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/Scenes.h"

@@ -5,7 +5,7 @@
 #include "Application/TessarinSession.h"
 #include "State/Loading/LoadingState.h"
 #include "State/TessarinStateMachine.h"
-#include "Utilities/TessarinLogger.h"
+#include "Utilities/Logging/TessarinLogger.h"
 #include "engine/assets/AssetSystem.h"
 #include "engine/device/Device.h"
 #include "engine/http/HttpRequest.h"
@@ -18,7 +18,7 @@ using namespace Tessarin;
 using Aldoran::Application::BaseApplication;
 
 static Task<> openStartScene() {
-  const auto scene = AssetSystem::loadScene("scenes/Start", LoadMode::Single);
+  const auto scene = AssetSystem::loadScene("application/Start", LoadMode::Single);
   co_await scene.ended();
   if (scene.status() == OperationStatus::Failed) throw NotFoundError(scene.error());
 }

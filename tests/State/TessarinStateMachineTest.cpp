@@ -4,7 +4,7 @@
 #include "Application/TessarinSession.h"
 #include "Application/TessarinSessionBehaviour.h"
 #include "Core/FeatureDisableController.h"
-#include "Data/TessarinWebRequestOperationProvider.h"
+#include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
 #include "State/Navigation/GoToController.h"
 #include "State/TessarinStateBase.h"

@@ -13,6 +13,7 @@
 #include "player/Screen.h"
 #include "support/AnalyticsRecorder.h"
 #include "support/FrameworkTest.h"
+#include "support/ViewTemplates.h"
 #include "support/Touches.h"
 
 namespace Tessarin {
@@ -38,7 +39,7 @@ class ScreenTest : public FrameworkTest, public Tracked {
   // From its template, closed, with all that it needs.
   View& load(const std::string& name) {
     View& view = *views->InstantiateView(
-        *_templates.emplace_back(AssetUse::of("views/" + name + ".json")).get<View>());
+        *_templates.emplace_back(AssetUse::of(GetViewTemplates().at(name))).get<View>());
     Routine::start(ui->LoadViews({view.GetViewType()}));
     frames(2);
     return view;

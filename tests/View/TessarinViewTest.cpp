@@ -1,6 +1,6 @@
 #include "View/TessarinView.h"
 
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "View/UIInputUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/Audio.h"

@@ -1,5 +1,5 @@
 #include "Core/AssetLoader/AssetLoaderController.h"
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "View/AddressableViewProvider.h"
 #include "View/IBlurredScreenshotter.h"
 #include "View/IWorldMapHeaderConfigurer.h"

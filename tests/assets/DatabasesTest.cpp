@@ -1,4 +1,4 @@
-#include "Data/Databases.h"
+#include "Data/Templates/Databases.h"
 
 #include "Data/Combat/AbilitiesTemplate.h"
 #include "Data/Combat/EffectTagTemplate.h"
@@ -33,7 +33,7 @@ class DatabasesTest : public LoopTest {
     EXPECT_TRUE(database->GetTemplateById(id)) << "\"" << database->name() << "\" lacks " << id.view();
   }
 
-  const AssetUse file = AssetReader().read("Databases.json");
+  const AssetUse file = AssetReader().read("application/databases/Databases.json");
   const Ref<Databases> databases = file.get<Databases>();
   GameDefinitions definitions;
 };

@@ -33,8 +33,8 @@ class TextsTest : public LoopTest {
   }
   static std::vector<std::string> FilesIn(const std::filesystem::path& folder) {
     std::vector<std::string> files;
-    for (const auto& each : std::filesystem::directory_iterator(AssetFolder::root / folder))
-      if (each.is_regular_file()) files.push_back(folder / each.path().filename());
+    for (const auto& each : std::filesystem::recursive_directory_iterator(AssetFolder::root / folder))
+      if (each.is_regular_file()) files.push_back(each.path().lexically_relative(AssetFolder::root));
     return files;
   }
   static void ExpectKeysOf(const std::string& file, const Map<Text>& texts) {
@@ -65,8 +65,7 @@ TEST_F(TextsTest, EveryCultureHasAllOfThemWithTheSamePlaces) {
 
 TEST_F(TextsTest, ViewsAndPopupsNameOnlyThoseThatThereAre) {
   const auto texts = Load(cultures->GetDefaultCulture(), TextSet::Complete);
-  for (const char* folder : {"views", "popups"})
-    for (const std::string& file : FilesIn(folder)) ExpectKeysOf(file, texts);
+  for (const std::string& file : FilesIn("ui")) ExpectKeysOf(file, texts);
 }
 
 TEST_F(TextsTest, TheInitialOnesHoldAllThatCanShowBeforeTheCompleteOnesAreLoaded) {
@@ -74,7 +73,7 @@ TEST_F(TextsTest, TheInitialOnesHoldAllThatCanShowBeforeTheCompleteOnesAreLoaded
   const std::regex early(
       "server_generic_error_.*|ban_.*|timer_.*|login_error_.*|LogIn_.*|(btn_)?mandatory_gdpr_.*|"
       "btn_(Retry|Close|Cancel|Continue)");
-  const auto persistentViews = Find("scenes/Start.json", R"re("@(views/\w+)")re");
+  const auto persistentViews = Find("application/Start.json", R"re("@(ui/\w+/\w+(?:View|Popup))")re");
   EXPECT_FALSE(persistentViews.empty());
 
   for (const Culture& culture : cultures->GetSupportedCultures()) {
@@ -83,8 +82,8 @@ TEST_F(TextsTest, TheInitialOnesHoldAllThatCanShowBeforeTheCompleteOnesAreLoaded
     for (const auto& [key, text] : Load(culture, TextSet::Complete))
       EXPECT_TRUE(initial.contains(key) || !std::regex_match(key.c_str(), early)) << key.view();
     for (const std::string& view : persistentViews) ExpectKeysOf(view + ".json", initial);
-    for (const std::string& popup : FilesIn("popups"))
-      if (popup != "popups/AdTimeout.json") ExpectKeysOf(popup, initial);  // adverts come much later
+    for (const std::string& popup : FilesIn("ui/popups/messages"))
+      if (!popup.ends_with("/AdTimeout.json")) ExpectKeysOf(popup, initial);  // adverts come much later
   }
 }
 

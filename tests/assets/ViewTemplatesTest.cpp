@@ -16,8 +16,7 @@ namespace {
 
 std::vector<std::string> GetNames() {
   std::vector<std::string> names;
-  for (const auto& file : std::filesystem::directory_iterator(AssetFolder::root + "/views"))
-    if (file.is_regular_file()) names.push_back(file.path().stem());
+  for (const auto& [name, file] : GetViewTemplates()) names.push_back(name);
   return names;
 }
 
@@ -27,7 +26,7 @@ struct Audience {
   const char* culture;
 };
 
-// Every template in assets/views/, as full as it can get.
+// Every view's template, as full as it can get.
 class ViewTemplatesTest : public ScreenTest, public testing::WithParamInterface<Audience> {
  protected:
   ViewTemplatesTest() {

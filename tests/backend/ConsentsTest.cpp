@@ -12,8 +12,8 @@ using API::Consent::FindOneConsent;
 using API::Consent::UpdateConsent;
 using API::Consent::UpdateMultipleConsent;
 
-struct Documents {
-  Documents() {
+struct ConsentDocuments {
+  ConsentDocuments() {
     Files::write(folder / "consent.json", R"({"result": [
       {"id": "terms", "versions": [{"label": "1", "entryDate": 1000}, {"label": "3", "entryDate": 4102444800},
                                    {"label": "2", "entryDate": 2000}]},
@@ -22,7 +22,7 @@ struct Documents {
   }
   TemporaryFolder folder;
 };
-class ConsentsTest : Documents, public BackendTest {
+class ConsentsTest : ConsentDocuments, public BackendTest {
  protected:
   ConsentsTest() : BackendTest({.documents = folder.path}) { ask<API::Auth::GuestLogin>(); }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "Core/AssetLoader/AssetController.h"
-#include "Utilities/AsyncExtensions.h"
+#include "Utilities/Tasks/AsyncExtensions.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "support/GameTest.h"
 

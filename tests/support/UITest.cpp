@@ -1,6 +1,6 @@
 #include "support/UITest.h"
 
-#include "Utilities/TessarinLogger.h"
+#include "Utilities/Logging/TessarinLogger.h"
 #include "engine/assets/AssetReader.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/Localization/LocalizationProvider.h"

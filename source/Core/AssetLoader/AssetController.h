@@ -1,7 +1,7 @@
 #pragma once
 #include "Core/AssetLoader/AssetLoaderController.h"
 #include "Core/AssetLoader/SceneController.h"
-#include "Utilities/RunOnce.h"
+#include "Utilities/Tasks/RunOnce.h"
 
 namespace Tessarin {
 

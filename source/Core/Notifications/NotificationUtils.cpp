@@ -1,6 +1,6 @@
 #include "Core/Notifications/NotificationUtils.h"
 
-#include "Data/NotificationGoToData.h"
+#include "Data/Models/NotificationGoToData.h"
 #include "Utilities/Constants.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"

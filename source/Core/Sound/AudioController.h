@@ -1,6 +1,6 @@
 #pragma once
 #include "Core/AssetLoader/AssetLoaderController.h"
-#include "Utilities/RunOnce.h"
+#include "Utilities/Tasks/RunOnce.h"
 #include "framework/Sound/AudioController.h"
 
 namespace Tessarin {

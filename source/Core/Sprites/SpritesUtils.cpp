@@ -2,7 +2,7 @@
 
 #include <bit>
 
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 
 namespace Tessarin {
 

@@ -2,7 +2,7 @@
 
 #include "Core/Sprites/SpritesUtils.h"
 #include "Core/Sprites/WwwSpritesSettings.h"
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/text/Parse.h"

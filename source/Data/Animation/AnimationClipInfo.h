@@ -1,7 +1,7 @@
 #pragma once
 #include "Data/Animation/AnimationClipTypes.h"
-#include "Utilities/AssetReferenceToLoad.h"
-#include "Utilities/Weighted.h"
+#include "Utilities/Assets/AssetReferenceToLoad.h"
+#include "Utilities/Collections/Weighted.h"
 #include "engine/animation/AnimationClip.h"
 #include "engine/reflection/Members.h"
 

@@ -1,6 +1,6 @@
 #include "Data/Animation/AnimationClipTypes.h"
 
-#include "Utilities/CharacterAnimationUtils.h"
+#include "Utilities/Animation/CharacterAnimationUtils.h"
 #include "engine/text/Format.h"
 
 namespace Tessarin {

@@ -2,7 +2,7 @@
 
 #include <ranges>
 
-#include "Utilities/RandomUtils.h"
+#include "Utilities/Collections/RandomUtils.h"
 #include "engine/reflection/Class.h"
 
 template struct reflect::Class<Tessarin::AnimationTemplate, Tessarin::Template,

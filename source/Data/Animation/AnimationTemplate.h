@@ -1,7 +1,7 @@
 #pragma once
 #include "Data/Animation/AnimationClipInfo.h"
-#include "Data/Template.h"
-#include "Utilities/IEntityWithAssetReferencesToLoad.h"
+#include "Data/Templates/Template.h"
+#include "Utilities/Assets/IEntityWithAssetReferencesToLoad.h"
 
 namespace Tessarin {
 

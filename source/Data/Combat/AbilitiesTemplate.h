@@ -2,7 +2,7 @@
 #include "Data/Animation/AnimationClipTypes.h"
 #include "Data/Combat/AttackForeshadowConfiguration.h"
 #include "Data/Combat/FXData.h"
-#include "Data/Database.h"
+#include "Data/Templates/Database.h"
 #include "engine/trees/BehaviorTree.h"
 
 namespace Tessarin {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Data/Template.h"
+#include "Data/Templates/Template.h"
 #include "engine/rendering/RenderAssets.h"
 
 namespace Tessarin {

@@ -1,6 +1,6 @@
 #pragma once
 #include "Data/Combat/FXData.h"
-#include "Data/Database.h"
+#include "Data/Templates/Database.h"
 #include "GameData/Common.h"
 
 namespace DataModels {

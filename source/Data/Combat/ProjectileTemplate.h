@@ -1,6 +1,6 @@
 #pragma once
 #include "Data/Combat/AttackForeshadowConfiguration.h"
-#include "Data/Database.h"
+#include "Data/Templates/Database.h"
 #include "engine/maths/Color.h"
 
 namespace Tessarin {

@@ -1,7 +1,7 @@
 #pragma once
 #include "Data/Combat/CharacterType.h"
 #include "Data/Tags/TagMasks.h"
-#include "Utilities/Weighted.h"
+#include "Utilities/Collections/Weighted.h"
 #include "engine/assets/AssetReference.h"
 
 namespace Tessarin {

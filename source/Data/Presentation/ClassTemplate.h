@@ -1,5 +1,5 @@
 #pragma once
-#include "Data/Database.h"
+#include "Data/Templates/Database.h"
 
 namespace Tessarin {
 

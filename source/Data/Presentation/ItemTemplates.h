@@ -1,5 +1,5 @@
 #pragma once
-#include "Data/Database.h"
+#include "Data/Templates/Database.h"
 #include "engine/assets/AssetReference.h"
 
 // How the things look that the content names.

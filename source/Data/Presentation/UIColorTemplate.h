@@ -1,5 +1,5 @@
 #pragma once
-#include "Data/Template.h"
+#include "Data/Templates/Template.h"
 #include "engine/maths/Color.h"
 #include "engine/reflection/Map.h"
 

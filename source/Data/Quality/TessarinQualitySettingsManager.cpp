@@ -1,8 +1,8 @@
 #include "Data/Quality/TessarinQualitySettingsManager.h"
 
 #include "Utilities/Constants.h"
-#include "Utilities/DeviceRatioUtils.h"
-#include "Utilities/Loggers.h"
+#include "Utilities/Device/DeviceRatioUtils.h"
+#include "Utilities/Logging/Loggers.h"
 #include "engine/device/Preferences.h"
 
 namespace Tessarin {

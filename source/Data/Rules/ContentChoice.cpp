@@ -1,9 +1,9 @@
 #include "Data/Rules/ContentChoice.h"
 
 #include "Data/Tags/TagMasks.h"
-#include "Utilities/KeyValueStoreUtils.h"
-#include "Utilities/RandomUtils.h"
-#include "Utilities/Weighted.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
+#include "Utilities/Collections/RandomUtils.h"
+#include "Utilities/Collections/Weighted.h"
 #include "engine/text/Format.h"
 
 namespace Tessarin {

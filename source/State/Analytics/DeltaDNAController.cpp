@@ -2,7 +2,7 @@
 
 #include "Core/Analytics/IClientDDNAEvent.h"
 #include "State/Login/VantorLoginHelper.h"
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "engine/services/Engagement.h"
 #include "engine/services/Phone.h"
 #include "engine/text/Unicode.h"

@@ -1,6 +1,6 @@
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
 
-#include "Data/BackendCore.h"
+#include "Data/Backend/BackendCore.h"
 #include "State/Errors/ErrorHandler.h"
 #include "engine/device/Clock.h"
 #include "framework/NetworkService/IJSONSerializer.h"

@@ -1,7 +1,7 @@
 #include "State/Consent/FetchConsentState.h"
 
 #include "State/Consent/WaitForConsentState.h"
-#include "Utilities/VantorUtils.h"
+#include "Utilities/Content/VantorUtils.h"
 
 namespace Tessarin {
 

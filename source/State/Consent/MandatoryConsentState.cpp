@@ -4,7 +4,7 @@
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/StartUp/RetryPopup.h"
 #include "State/Update/MandatoryAppUpdateCheckState.h"
-#include "Utilities/VantorUtils.h"
+#include "Utilities/Content/VantorUtils.h"
 #include "View/Popups/PopupController.h"
 
 namespace Tessarin {

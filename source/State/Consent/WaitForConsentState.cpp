@@ -2,7 +2,7 @@
 
 #include "Core/Analytics/GameEvents.h"
 #include "State/Consent/LocalConsentState.h"
-#include "Utilities/VantorUtils.h"
+#include "Utilities/Content/VantorUtils.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 
 namespace Tessarin {

@@ -1,9 +1,9 @@
 #include "State/Errors/ErrorHandler.h"
 
-#include "Data/BackendCore.h"
+#include "Data/Backend/BackendCore.h"
 #include "State/StateRoles.h"
 #include "State/TessarinStateBase.h"
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "View/ICustomerSupportController.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "Data/Popups/InformationPopupTemplate.h"
-#include "Data/TessarinWebRequestOperation.h"
+#include "Data/Backend/TessarinWebRequestOperation.h"
 #include "State/Errors/ErrorPopupList.h"
 #include "State/Errors/TokenRefresh.h"
 #include "engine/device/DeviceFacts.h"
@@ -11,7 +11,7 @@ namespace Tessarin {
 class TessarinStateBase;
 class TessarinStateMachine;
 
-// What follows a popup is its template's close behaviour. They stand in assets/popups/.
+// What follows a popup is its template's close behaviour. They stand in assets/ui/popups/messages/.
 struct ErrorHandlerFields {
   Ref<ErrorPopupTemplate> _timeoutErrorPopupData;
   Ref<ErrorPopupTemplate> _connexionErrorPopupData;  // a request didn't get through

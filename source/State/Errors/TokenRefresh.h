@@ -1,5 +1,5 @@
 #pragma once
-#include "Data/TessarinWebRequestOperation.h"
+#include "Data/Backend/TessarinWebRequestOperation.h"
 #include "engine/tasks/TaskHost.h"
 #include "framework/Vantor/Login/Results.h"
 

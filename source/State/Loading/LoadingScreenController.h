@@ -1,5 +1,5 @@
 #pragma once
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "View/ILoadingView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/text/Format.h"

@@ -1,6 +1,6 @@
 #include "State/Loading/LoadingTimeHelper.h"
 
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "engine/text/Format.h"
 #include "framework/Analytics/IAnalyticsDispatcher.h"
 

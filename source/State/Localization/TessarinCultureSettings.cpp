@@ -4,7 +4,7 @@
 
 #include "State/Localization/TessarinCultureDataLoader.h"
 #include "State/Update/Versions.h"
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "engine/assets/ResourceFolder.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/device/Device.h"

@@ -9,7 +9,7 @@ struct TessarinCultureSettingsFields {
   Text _assetServerAddress;  // "https://…"; empty: the server of the backend's content documents
 };
 
-// The game's cultures (assets/localization/Cultures.json), and where their texts come from. The application brings
+// The game's cultures (assets/application/Cultures.json), and where their texts come from. The application brings
 // two files for each, "de-DE(Initial)" and "de-DE(Complete)" in assets/resources. When the backend names a
 // localisation version, the complete texts are downloaded instead, once, and kept on the device; the built-in
 // ones serve whenever that fails.

@@ -1,6 +1,6 @@
 #pragma once
 #include "Utilities/Constants.h"
-#include "Utilities/KeyValueStoreUtils.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "State/Navigation/StateContext.h"
-#include "Utilities/ShiftingStack.h"
+#include "Utilities/Collections/ShiftingStack.h"
 #include "framework/IDisposable.h"
 
 namespace Tessarin {

@@ -1,7 +1,7 @@
 #include "State/StartUp/RootState.h"
 
 #include "Core/Sprites/WwwSpritesController.h"
-#include "Data/BackendCore.h"
+#include "Data/Backend/BackendCore.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/StartUp/BootState.h"
 #include "State/StartUp/RebootState.h"

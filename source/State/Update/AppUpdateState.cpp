@@ -7,19 +7,19 @@
 
 namespace Tessarin {
 
-constexpr const char* kLoadingStep = "app_update_state";
+constexpr const char* kAppUpdateStep = "app_update_state";
 
 void AppUpdateState::OnEnter(const Args& args) {
   TessarinStateBase::OnEnter(args);
   SetupAppUpdateView();
   if (const auto context = args.TryGet<std::string>(0)) _loadingStepContext = *context;
-  GetTessarinStateMachine().GetLoadingTimeHelper().BeginStep(_loadingStepContext, kLoadingStep);
+  GetTessarinStateMachine().GetLoadingTimeHelper().BeginStep(_loadingStepContext, kAppUpdateStep);
 }
 
 void AppUpdateState::OnExit() {
   TessarinStateBase::OnExit();
   const TessarinStateMachine& machine = GetTessarinStateMachine();
-  machine.GetLoadingTimeHelper().EndStep(_loadingStepContext, kLoadingStep);
+  machine.GetLoadingTimeHelper().EndStep(_loadingStepContext, kAppUpdateStep);
   if (_appUpdateView) machine.GetPersistentUI().CloseView(_appUpdateView.get());
 }
 

@@ -1,6 +1,6 @@
 #include "State/Update/AppVersionController.h"
 
-#include "Data/BackendCore.h"
+#include "Data/Backend/BackendCore.h"
 #include "engine/device/Device.h"
 #include "framework/Vantor/API/Config.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Data/TessarinWebRequestOperation.h"
+#include "Data/Backend/TessarinWebRequestOperation.h"
 #include "State/Update/AppVersion.h"
 
 namespace Tessarin {

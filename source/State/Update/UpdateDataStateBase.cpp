@@ -1,8 +1,8 @@
 #include "State/Update/UpdateDataStateBase.h"
 
 #include "Core/GameDefinitionDataController.h"
-#include "Data/BackendCore.h"
-#include "Data/TessarinWebRequestOperationProvider.h"
+#include "Data/Backend/BackendCore.h"
+#include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Localization/SetupLocalizationState.h"
 #include "framework/Utils/Async/TaskExtensions.h"

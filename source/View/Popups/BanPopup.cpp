@@ -1,6 +1,6 @@
 #include "View/Popups/BanPopup.h"
 
-#include "Utilities/LocalizationUtils.h"
+#include "Utilities/Texts/LocalizationUtils.h"
 #include "engine/canvas/Label.h"
 #include "engine/device/Clock.h"
 #include "engine/scene/SceneObject.h"

@@ -1,6 +1,6 @@
 #include "View/Popups/InformationPopup.h"
 
-#include "Utilities/GameObjectPoolerComponent.h"
+#include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Popups/PopupButton.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"

@@ -1,6 +1,6 @@
 #include "View/StartUp/EULAWidget.h"
 
-#include "Utilities/ValidationUtils.h"
+#include "Utilities/Assets/ValidationUtils.h"
 #include "engine/canvas/Button.h"
 #include "engine/device/Device.h"
 #include "engine/scene/SceneObject.h"

@@ -16,7 +16,7 @@ struct Catalog {
   std::multimap<std::string_view, const AssetLocation*> assets;  // by key and by label
 };
 std::optional<Catalog> present;
-const LoopHook atShutDown(LoopPlace::ShutDownServices, [] { present.reset(); });
+const LoopHook forgetCatalog(LoopPlace::ShutDownServices, [] { present.reset(); });
 
 const Catalog& catalog() {
   if (!present) AssetCatalog::read();

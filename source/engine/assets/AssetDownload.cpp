@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 std::set<std::string> downloaded;  // files
-const LoopHook atShutDown(LoopPlace::ShutDownServices, [] { downloaded.clear(); });
+const LoopHook forgetDownloads(LoopPlace::ShutDownServices, [] { downloaded.clear(); });
 
 }  // namespace
 

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// The folder of authored data. Its files are named by their path below it, such as "scenes/Start.json".
+// The folder of authored data. Its files are named by their path below it, such as "application/Start.json".
 class AssetFolder {
  public:
   static inline std::string root = "assets";

@@ -27,7 +27,7 @@ void endContent() {
 }
 const LoopHook atFrameEnd(LoopPlace::AssetDestruction, &endContent);
 
-const LoopHook atShutDown(LoopPlace::ShutDownTasks, [] {
+const LoopHook unloadAssets(LoopPlace::ShutDownTasks, [] {
   memory().used.clear();
   { const auto kept = std::exchange(memory().kept, {}); }
   endContent();

@@ -129,7 +129,7 @@ class SceneUnload : public CustomOperation<Ref<Scene>> {
   Operation<Ref<Scene>> loaded_;
 };
 
-const LoopHook atShutDown(LoopPlace::ShutDownServices, [] {
+const LoopHook endLoads(LoopPlace::ShutDownServices, [] {
   AssetCatalog::fileHook = nullptr;
   AssetSystem::properties.clear();
   AssetSystem::background = {};

@@ -14,7 +14,7 @@ struct Waiting {
 };
 std::map<std::string, Waiting> waiting;  // by the tag of their atlas
 
-const LoopHook atShutDown(LoopPlace::ShutDownServices, [] {
+const LoopHook forgetAtlases(LoopPlace::ShutDownServices, [] {
   waiting.clear();
   Atlas::onRequested = {};
   Atlas::onRegistered = {};

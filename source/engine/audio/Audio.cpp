@@ -10,7 +10,7 @@ namespace {
 std::vector<std::string> basePaths;
 std::uint32_t lastPackage = 0;
 
-const LoopHook atShutDown(LoopPlace::ShutDownServices, [] {
+const LoopHook resetAudio(LoopPlace::ShutDownServices, [] {
   Audio::calls.clear();
   basePaths.clear();
   lastPackage = 0;

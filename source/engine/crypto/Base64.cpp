@@ -2,14 +2,13 @@
 
 #include <openssl/evp.h>
 
+#include "engine/crypto/RawBytes.h"
+
 namespace engine {
 
 namespace {
 
-unsigned char* raw(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
-const unsigned char* raw(std::string_view bytes) {
-  return reinterpret_cast<const unsigned char*>(bytes.data());
-}
+using crypto::raw;
 
 // The library counts in int.
 int checkedSize(std::string_view bytes) {

@@ -3,6 +3,8 @@
 #include <openssl/err.h>
 #include <openssl/evp.h>
 
+#include "engine/crypto/RawBytes.h"
+
 namespace engine {
 
 namespace {
@@ -11,9 +13,7 @@ constexpr std::size_t blockSize = 16;
 
 enum class Direction { Decrypt, Encrypt };
 
-const unsigned char* raw(std::string_view bytes) {
-  return reinterpret_cast<const unsigned char*>(bytes.data());
-}
+using crypto::raw;
 
 // None when the padding is wrong.
 std::optional<std::string> run(Direction direction, std::string_view input, std::string_view key,

@@ -22,7 +22,7 @@ std::optional<ClockReading> simulation() {
 const LoopHook goWithTheFrames(LoopPlace::Arrivals, [] {
   if (simulation()) Clock::advance(Duration::fromSeconds(Loop::unscaledDelta()));
 });
-const LoopHook endOfTheLoop(LoopPlace::ShutDownServices, &Clock::stopSimulation);
+const LoopHook endSimulation(LoopPlace::ShutDownServices, &Clock::stopSimulation);
 
 Duration read(clockid_t clock) {
   std::timespec time{};

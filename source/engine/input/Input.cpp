@@ -53,7 +53,7 @@ const LoopHook atFrameStart(LoopPlace::InputState, [] {
   for (const KeyChange& change : std::exchange(state.comingKeys, {})) apply(change);
 });
 
-const LoopHook atShutDown(LoopPlace::ShutDownStorage, [] {
+const LoopHook resetInput(LoopPlace::ShutDownStorage, [] {
   state = {};
   Input::multiTouch = false;
 });

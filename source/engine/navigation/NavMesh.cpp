@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr float reach = 1;               // how far the ends of a path are moved to the mesh
+constexpr float pathEndReach = 1;               // how far the ends of a path are moved to the mesh
 constexpr float edgeTolerance = 0.05f;   // who stands on an edge is on the mesh, whatever rounding did
 constexpr unsigned short enterable = 1;  // a polygon's flag
 constexpr int maximumPolygons = 2048;    // of a path
@@ -73,7 +73,7 @@ NavMesh::Place NavMesh::placeNear(Vec3 position, float radius) const {
 bool NavMesh::findPath(Vec3 from, Vec3 to, std::uint32_t areaMask, NavPath& path) const {
   path.clear();
   enter(areaMask);
-  const Place start = placeNear(from, reach), end = placeNear(to, reach);
+  const Place start = placeNear(from, pathEndReach), end = placeNear(to, pathEndReach);
   if (!start.polygon || !end.polygon) return false;
   // The search goes from polygon to polygon and can miss the straight way.
   if (start.position != end.position && !cast(start.position, end.position, areaMask).stopped) {
@@ -129,7 +129,7 @@ std::optional<Vec3> NavMesh::nearestPoint(Vec3 position, float radius, std::uint
 
 Vec3 NavMesh::slide(Vec3 from, Vec3 to, std::uint32_t areaMask) const {
   enter(areaMask);
-  const Place start = placeNear(from, reach);
+  const Place start = placeNear(from, pathEndReach);
   if (!start.polygon) return from;
   float end[3];
   dtPolyRef visited[64];

@@ -9,7 +9,7 @@ using namespace PropertyAttributes;
 
 // Which quality levels there are on some devices, authored as
 //
-//   {"QualityPropertiesLevels": ["@quality/Low", "@quality/Medium"],
+//   {"QualityPropertiesLevels": ["@application/quality/Low", "@application/quality/Medium"],
 //    "SystemMemorySize": {"IsEnabled": true, "Comparator": "IsLowerThan", "Value": 3000}}
 struct QualityDeviceFilter {
   Text DisplayName;

@@ -15,7 +15,7 @@ class DependencyResolution {
   class ViewControllerResolutionHandler : public DefaultResolutionHandler<ViewController> {
     void ResolveDependencies(Container& container, const std::string& tag,
                              ViewController& controller) override {
-      controller.SetAnalyticsDispatcher(container.GetInstance<Analytics::IAnalyticsDispatcher>(tag));
+      controller.SetAnalyticsDispatcher(container.GetInstance<Aldoran::Analytics::IAnalyticsDispatcher>(tag));
       const auto own = container.CreateChild("PrivateViewController");
       controller.SetViewProvider(own->GetInstance<IViewProvider>(tag).get());
       controller.SetPersistentViewProvider(own->GetInstance<IPersistentViewProvider>(tag).get());

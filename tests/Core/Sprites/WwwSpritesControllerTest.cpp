@@ -2,7 +2,7 @@
 
 #include "Core/Sprites/MultiSourceSpriteController.h"
 #include "Core/Sprites/SpritesUtils.h"
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "framework/AddressableAssets/LoadingTest.h"
 #include "framework/Boot/Booter.h"
 #include "support/LocalServer.h"

@@ -3,7 +3,7 @@
 #include "Data/Animation/AnimationClipOverrides.h"
 #include "Data/Animation/AnimationEventData.h"
 #include "Data/Animation/AnimationPreviewTemplate.h"
-#include "Data/TemplateTest.h"
+#include "Data/Templates/TemplateTest.h"
 #include "engine/animation/NameHash.h"
 
 namespace Tessarin {

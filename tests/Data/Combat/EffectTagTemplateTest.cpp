@@ -1,6 +1,6 @@
 #include "Data/Combat/EffectTagTemplate.h"
 
-#include "Data/TemplateTest.h"
+#include "Data/Templates/TemplateTest.h"
 #include "GameData/GameContent.h"
 
 namespace Tessarin {

@@ -1,7 +1,7 @@
 #include "Data/Combat/VFXPlayerData.h"
 
 #include "Data/Tags/MobTemplate.h"
-#include "Data/TemplateTest.h"
+#include "Data/Templates/TemplateTest.h"
 #include "Data/Weather/WeatherScenario.h"
 
 namespace Tessarin {

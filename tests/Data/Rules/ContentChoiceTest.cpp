@@ -1,6 +1,6 @@
 #include "Data/Rules/ContentChoice.h"
 
-#include "Utilities/KeyValueStoreUtils.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "support/FrameworkTest.h"
 
 namespace Tessarin {

@@ -1,6 +1,6 @@
 #include "Data/Tags/MobTemplate.h"
 #include "Data/Tags/ObjectiveTemplate.h"
-#include "Data/TemplateTest.h"
+#include "Data/Templates/TemplateTest.h"
 #include "Data/Weather/WeatherScenario.h"
 #include "GameData/GameContent.h"
 

@@ -2,7 +2,7 @@
 
 #include "Core/Analytics/IClientDDNAEvent.h"
 #include "State/Login/VantorLoginHelper.h"
-#include "Utilities/TessarinLogger.h"
+#include "Utilities/Logging/TessarinLogger.h"
 #include "engine/device/Device.h"
 #include "engine/services/Engagement.h"
 #include "engine/services/Phone.h"

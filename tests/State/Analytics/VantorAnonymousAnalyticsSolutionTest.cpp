@@ -1,6 +1,6 @@
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
 
-#include "Data/BackendCore.h"
+#include "Data/Backend/BackendCore.h"
 #include "engine/device/Clock.h"
 #include "framework/Vantor/API/GameDataAnalytics.h"
 #include "framework/Vantor/Analytics/SessionEvents.h"

@@ -2,7 +2,7 @@
 
 #include <future>
 
-#include "Data/BackendCore.h"
+#include "Data/Backend/BackendCore.h"
 #include "State/Login/VantorLoginHelper.h"
 #include "State/StateRoles.h"
 #include "State/TessarinStateBase.h"

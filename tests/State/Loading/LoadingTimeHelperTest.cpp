@@ -1,6 +1,6 @@
 #include "State/Loading/LoadingTimeHelper.h"
 
-#include "Utilities/Loggers.h"
+#include "Utilities/Logging/Loggers.h"
 #include "support/AnalyticsRecorder.h"
 #include "support/FrameworkTest.h"
 

@@ -2,7 +2,7 @@
 
 #include "State/Login/LoginTest.h"
 #include "State/Login/VantorAnonymousState.h"
-#include "Utilities/KeyValueStoreUtils.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "engine/services/Attribution.h"
 #include "framework/Vantor/API/Utils.h"
 

@@ -1,6 +1,6 @@
 #include "State/Update/AppVersionController.h"
 
-#include "Data/BackendCore.h"
+#include "Data/Backend/BackendCore.h"
 #include "support/BackendTest.h"
 
 namespace Tessarin {

@@ -1,6 +1,6 @@
 #include "Core/GameDefinitionDataController.h"
-#include "Data/BackendCore.h"
-#include "Data/TessarinWebRequestOperationProvider.h"
+#include "Data/Backend/BackendCore.h"
+#include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "GameData/GameContent.h"
 #include "State/Localization/SetupLocalizationState.h"
 #include "State/Update/AnonymousUpdateDataState.h"

@@ -81,18 +81,18 @@ TEST(Map, MissingKeys) {
   EXPECT_NE(prices, (Map<int>{{"shield", 7}, {"bow", 5}}));
 }
 
-struct Cost {
+struct Item {
   Text id;
 };
-struct Reward : Cost {
+struct Prize : Item {
   std::shared_ptr<int> witness;
 };
 
 TEST(Shared, LastHolderDestroysTheWholeRecord) {
   const auto witness = std::make_shared<int>();
-  Shared<Cost> cost;
+  Shared<Item> cost;
   {
-    const Shared<Reward> reward = Reward{{"gem"}, witness};
+    const Shared<Prize> reward = Prize{{"gem"}, witness};
     cost = reward;
     reward->id = "shard";
   }

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "Utilities/TessarinLogger.h"
+#include "Utilities/Logging/TessarinLogger.h"
 #include "engine/core/TypeName.h"
 #include "engine/text/Unicode.h"
 #include "framework/HSM/State.h"

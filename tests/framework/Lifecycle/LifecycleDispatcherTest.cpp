@@ -1,6 +1,6 @@
 #include "framework/Lifecycle/LifecycleDispatcher.h"
 
-#include "Utilities/TessarinLogger.h"
+#include "Utilities/Logging/TessarinLogger.h"
 #include "framework/Logger/LogHandler.h"
 #include "support/LoopTest.h"
 

@@ -1,6 +1,6 @@
 #include "framework/Logger/Logger.h"
 
-#include "Utilities/TessarinLogger.h"
+#include "Utilities/Logging/TessarinLogger.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 #include "framework/Logger/LogHandler.h"

@@ -106,7 +106,7 @@ TEST_F(QualitySettingsManagerTest, WithoutLevelsTheQualityStays) {
 using AuthoredQualityTest = LoopTest;
 
 TEST_F(AuthoredQualityTest, BetterDevicesStartWithMoreQuality) {
-  const AssetUse devices = AssetReader().read("quality/Devices.json");
+  const AssetUse devices = AssetReader().read("application/quality/Devices.json");
   QualitySettingsManager manager;
   manager.SetQualityConfiguration(devices.get<QualitySettingsConfiguration>());
   int level = 0;

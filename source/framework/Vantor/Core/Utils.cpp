@@ -7,7 +7,7 @@
 namespace Aldoran::Vantor::Core {
 
 std::shared_ptr<IAldoranLogger> GetVantorLoggerInstance(std::string_view id,
-                                                        DependencyResolution::LoggerSettings settings) {
+                                                        Aldoran::DependencyResolution::LoggerSettings settings) {
   if (!settings.color) settings.color = Color{0.9f, 0.49f, 0.13f};
   return GetLoggerInstance(id, settings);
 }

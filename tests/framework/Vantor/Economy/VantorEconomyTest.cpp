@@ -12,7 +12,7 @@ namespace Models = API::Models;
 using enum ItemType;
 
 template <class T>
-std::string Describe(const std::vector<T>& operations) {
+std::string DescribeDeltas(const std::vector<T>& operations) {
   std::string text;
   for (const Operation& operation : operations) {
     const auto delta = operation.GetDelta();
@@ -104,22 +104,22 @@ TEST_F(VantorEconomyTest, KnowsWhatThePlayerCanAfford) {
     EXPECT_EQ(economy->HasSufficientAmounts(costs), answer);
     std::vector<Cost> missingCosts;
     EXPECT_EQ(economy->HasSufficientAmounts(costs, missingCosts), answer);
-    EXPECT_EQ(Describe(missingCosts), missing);
+    EXPECT_EQ(DescribeDeltas(missingCosts), missing);
   }
 }
 
 TEST_F(VantorEconomyTest, AnswersWithWhatWasHandled) {
   const std::vector<Cost> costs{{Currency, "gold", 4}, {Currency, "shells", 1}, {Inventory, "sword", 1}};
   const std::vector<Cost> foreseen = economy->ForeseeCosts(costs, true);
-  EXPECT_EQ(Describe(foreseen), "gold -4, sword -1");
+  EXPECT_EQ(DescribeDeltas(foreseen), "gold -4, sword -1");
   EXPECT_EQ(currencies->amounts.at("gold").GetForeseen(), 6);
 
-  EXPECT_EQ(Describe(economy->ApplyCosts({{Currency, "gold", 3}}, foreseen)), "gold -3");
+  EXPECT_EQ(DescribeDeltas(economy->ApplyCosts({{Currency, "gold", 3}}, foreseen)), "gold -3");
   EXPECT_EQ(currencies->amounts.at("gold").GetForeseen(), 7);
   EXPECT_EQ(items->amounts.at("sword").GetForeseen(), 2);
 
   const std::vector<Reward> rewards = economy->ApplyRewards({{Currency, "gold", 5}, {Custom, "fame", 1}});
-  EXPECT_EQ(Describe(rewards), "gold 5");
+  EXPECT_EQ(DescribeDeltas(rewards), "gold 5");
   EXPECT_EQ(currencies->amounts.at("gold").GetAcknowledged(), 7);
   economy->AcknowledgeRewards(rewards);
   EXPECT_EQ(currencies->amounts.at("gold").GetAcknowledged(), 12);
@@ -138,10 +138,10 @@ TEST_F(VantorEconomyTest, ListenersMayAskItAndEndIt) {
 
 TEST_F(VantorEconomyTest, ReadsWhatTheBackendSays) {
   const auto fromContainer = Resolver::GetInstance<VantorEconomy>();
-  const auto costs = [&](const auto& data) { return Describe(fromContainer->CreateCosts(data)); };
-  const auto rewards = [&](const auto& data) { return Describe(fromContainer->CreateRewards(data)); };
+  const auto costs = [&](const auto& data) { return DescribeDeltas(fromContainer->CreateCosts(data)); };
+  const auto rewards = [&](const auto& data) { return DescribeDeltas(fromContainer->CreateRewards(data)); };
   const auto both = [&](const auto& data) {
-    return Describe(fromContainer->CreateOperations(data, ModelInterpretation::Operation));
+    return DescribeDeltas(fromContainer->CreateOperations(data, ModelInterpretation::Operation));
   };
 
   const List<Models::CatalogCost> price{{"gold", 100}, {"gems", 5}};

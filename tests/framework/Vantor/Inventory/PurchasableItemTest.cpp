@@ -9,7 +9,7 @@ namespace {
 
 using enum PurchaseError;
 
-constexpr const char* catalogue = R"([
+constexpr const char* pricedCatalogue = R"([
   {"id": "crate", "purchasable": true, "consumable": true, "purchaseCap": {"limit": 3, "cooldown": 3600},
    "defaultCost": [{"currencyId": "gold", "price": 10}, {"currencyId": "gems", "price": 1},
                    {"currencyId": "gold", "price": 99}],
@@ -17,7 +17,7 @@ constexpr const char* catalogue = R"([
   {"id": "hat", "purchasable": true, "premium": true, "initialCustomData": {"colour": "red"}}])";
 
 struct PurchasableItemTest : InventoryTest {
-  PurchasableItemTest() : InventoryTest(catalogue) {
+  PurchasableItemTest() : InventoryTest(pricedCatalogue) {
     EXPECT_TRUE(resultOf(wallet->FetchAllCurrencies()).success);
     EXPECT_TRUE(resultOf(inventory->FetchAll()).success);
   }

@@ -5,9 +5,8 @@
 
 namespace Aldoran::Vantor::Login {
 
-using enum LinkResultState;
-
 Task<LinkResult> AppleLink::Link(Ref<VantorLogin> login) {
+  using enum LinkResultState;
   AppleCredential credential;
   if (login->GetLoginData().LastLoggedInProviderKey == appleProviderKey)
     credential.sessionToken = login->GetLoginData().LastLoggedInToken;

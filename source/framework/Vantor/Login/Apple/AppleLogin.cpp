@@ -5,9 +5,8 @@
 
 namespace Aldoran::Vantor::Login {
 
-using enum LoginResultState;
-
 Task<LoginResult> AppleLogin::Login(Ref<VantorLogin> login, Text expectedUserId) {
+  using enum LoginResultState;
   AppleCredential credential = co_await GetCredential(login);
   while (!credential.IsEmpty()) {
     const auto request = login->CreateRequest<API::Auth::LoginWithApple>();

@@ -5,9 +5,8 @@
 
 namespace Aldoran::Vantor::Login {
 
-using enum LinkResultState;
-
 Task<LinkResult> FacebookLink::Link(Ref<VantorLogin> login) {
+  using enum LinkResultState;
   const FacebookLoginResult signIn = co_await SignInWithFacebook(*_permissions);
   if (signIn.cancelled) co_return {Cancelled};
   if (signIn.accessToken.empty()) co_return {ErrorSocialProvider};

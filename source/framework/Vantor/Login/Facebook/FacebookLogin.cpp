@@ -5,9 +5,8 @@
 
 namespace Aldoran::Vantor::Login {
 
-using enum LoginResultState;
-
 Task<LoginResult> FacebookLogin::Login(Ref<VantorLogin> login, Text expectedUserId) {
+  using enum LoginResultState;
   const FacebookLoginResult signIn = co_await SignInWithFacebook(*_permissions);
   if (signIn.cancelled) co_return {Cancelled};
   if (signIn.accessToken.empty()) co_return {ErrorSocialProvider};
@@ -16,6 +15,7 @@ Task<LoginResult> FacebookLogin::Login(Ref<VantorLogin> login, Text expectedUser
 
 Task<LoginResult> FacebookLogin::LoginWithAccessToken(Ref<VantorLogin> login, Text accessToken,
                                                       Text expectedUserId) {
+  using enum LoginResultState;
   const auto request = login->CreateRequest<API::Auth::LoginWithFacebook>();
   request->data.query.token = accessToken;
   request->data.body = ExpectUser(expectedUserId);

@@ -5,9 +5,8 @@
 
 namespace Aldoran::Vantor::Login {
 
-using enum LoginResultState;
-
 Task<LoginResult> GoogleLogin::Login(Ref<VantorLogin> login, Text expectedUserId) {
+  using enum LoginResultState;
   const GoogleCredential credential = co_await SignInWithGoogle(_googleSignIn);
   if (credential.IsEmpty()) co_return {ErrorSocialProvider};
 

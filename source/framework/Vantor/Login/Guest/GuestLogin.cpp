@@ -5,9 +5,8 @@
 
 namespace Aldoran::Vantor::Login {
 
-using enum LoginResultState;
-
 Task<LoginResult> GuestLogin::Login(Ref<VantorLogin> login, Text expectedUserId) {
+  using enum LoginResultState;
   if (expectedUserId.empty()) co_return co_await FirstLogin(login);
   const Account* account = login->GetLoginData().Accounts.find(expectedUserId);
   if (!account) co_return {ErrorUnexpectedUser};
@@ -15,6 +14,7 @@ Task<LoginResult> GuestLogin::Login(Ref<VantorLogin> login, Text expectedUserId)
 }
 
 Task<LoginResult> GuestLogin::FirstLogin(Ref<VantorLogin> login) {
+  using enum LoginResultState;
   const auto request = login->CreateRequest<API::Auth::GuestLogin>();
   co_await request->Send();
   if (const auto* answer = request->GetSuccess())
@@ -23,6 +23,7 @@ Task<LoginResult> GuestLogin::FirstLogin(Ref<VantorLogin> login) {
 }
 
 Task<LoginResult> GuestLogin::ReLogin(Ref<VantorLogin> login, Text token) {
+  using enum LoginResultState;
   const auto request = login->CreateRequest<API::Auth::LoginWithVantor>();
   request->data.query.token = token;
   co_await request->Send();

@@ -1,0 +1,38 @@
+# compile_in_batches(TARGET): compiles the .cpp files of a folder together, because most of a small file's time
+# goes into its headers. A new file changes only the batches of its own folder, so the compiler cache stays warm.
+function(compile_in_batches target)
+  set(fewest 4)  # A folder with fewer files joins the folder above it.
+  set(most 12)
+
+  get_target_property(sources ${target} SOURCES)
+  set(folders "")
+  foreach(source ${sources})
+    cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE folder)
+    cmake_path(GET folder PARENT_PATH folder)
+    list(APPEND files_of_${folder} ${source})
+    while(folder)
+      list(APPEND folders ${folder})
+      cmake_path(GET folder PARENT_PATH folder)
+    endwhile()
+  endforeach()
+  list(REMOVE_DUPLICATES folders)
+  list(SORT folders ORDER DESCENDING)  # Inner folders come before their parents.
+
+  foreach(folder ${folders})
+    list(LENGTH files_of_${folder} count)
+    if(count LESS fewest AND folder MATCHES "^(.+/.+)/[^/]+$")
+      list(APPEND files_of_${CMAKE_MATCH_1} ${files_of_${folder}})
+      continue()
+    endif()
+    math(EXPR batches "(${count} + ${most} - 1) / ${most}")
+    string(MAKE_C_IDENTIFIER ${folder} name)
+    list(SORT files_of_${folder})
+    set(index 0)
+    foreach(source ${files_of_${folder}})
+      math(EXPR batch "${index} * ${batches} / ${count}")
+      set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${name}_${batch})
+      math(EXPR index "${index} + 1")
+    endforeach()
+  endforeach()
+  set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
+endfunction()

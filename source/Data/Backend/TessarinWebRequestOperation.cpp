@@ -1,0 +1,34 @@
+#include "Data/Backend/TessarinWebRequestOperation.h"
+
+#include "Data/Backend/TessarinRequestConverter.h"
+#include "engine/core/Guid.h"
+
+namespace Tessarin {
+
+std::string TessarinWebRequestOperation::GetUrlWithoutQuery() {
+  return GetUrl().substr(0, GetUrl().find_first_of("?#"));
+}
+
+void TessarinWebRequestOperation::PrepareTry(HttpRequest& request) {
+  request.timeoutSeconds = 0;  // ShouldRetry() decides when a try is given up
+  if (!_isAnonymous) return;
+  for (const auto& [name, value] : std::exchange(request.headers, {}))
+    if (!name.starts_with("X-VANTOR-CLIENT")) request.headers.add(name, value);
+}
+
+Task<bool> TessarinWebRequestOperation::ShouldRetry(int retryCount, std::stop_token stop) {
+  bool shouldRetry = co_await WebRequestOperation::ShouldRetry(retryCount, stop);
+  while (!IsTryDone() && !stop.stop_requested() && _networkLoad->isHeavyNetworkOperationInProgress)
+    co_await delay(GetPollDelay());
+  if (!_retryDelegate || stop.stop_requested()) co_return shouldRetry;
+
+  const bool timedOut = !IsTryDone();
+  shouldRetry =
+      co_await _retryDelegate(timedOut, GetTries(), retryCount,
+                              std::static_pointer_cast<TessarinWebRequestOperation>(shared_from_this()));
+  // The backend may have carried out what took too long: by the same id it knows that this is the same request.
+  if (shouldRetry && !timedOut) GetRawRequest().headers.set(GameHeaders::kRequestId, newGuid());
+  co_return shouldRetry;
+}
+
+}  // namespace Tessarin

@@ -1,5 +1,0 @@
-#include "Data/Template.h"
-
-#include "engine/reflection/Class.h"
-
-template struct reflect::Class<Tessarin::Template, engine::Asset, Tessarin::TemplateFields>;

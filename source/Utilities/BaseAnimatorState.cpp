@@ -1,3 +1,0 @@
-#include "Utilities/BaseAnimatorState.h"
-
-template struct reflect::Class<Tessarin::BaseAnimatorState, engine::StateBehaviour>;

@@ -1,0 +1,50 @@
+#pragma once
+#include "Utilities/Pooling/GameObjectPooler.h"
+#include "Utilities/Pooling/GameObjectPoolerAsset.h"
+#include "Utilities/Pooling/Poolable.h"
+
+namespace Tessarin {
+
+struct GameObjectPoolerComponentFields {
+  std::int32_t _growPoolBy = 1;
+  Ref<Poolable> _objectToPool;  // on the top of the template
+  bool _keepsWorldPosition = true;
+  bool _keepPoolActive = false;
+  Ref<GameObjectPoolerAsset>
+      _sharedGameObjectPoolerAsset;  // has the pool; none: the pool is the component's own
+};
+
+// An authored pool. Its own object is the holder, which is switched off then unless it is to stay active. Children
+// with a Poolable are its first instances.
+class GameObjectPoolerComponent : public Component, GameObjectPoolerComponentFields {
+ public:
+  // Also before the object is first active.
+  GameObjectPooler& GetGameObjectPooler() {
+    Initialize();
+    return *_pooler;
+  }
+
+  // See GameObjectPooler.
+  SceneObject* SpawnFromPool(SceneObject* parent, bool active = true, std::optional<Vec3> localPosition = {},
+                             std::optional<Vec3> localScale = {}) {
+    return GetGameObjectPooler().SpawnFromPool(parent, active, localPosition, localScale);
+  }
+  template <class T>
+  T& SpawnFromPool(SceneObject* parent, bool active = true, std::optional<Vec3> localPosition = {},
+                   std::optional<Vec3> localScale = {}) {
+    return GetGameObjectPooler().SpawnFromPool<T>(parent, active, localPosition, localScale);
+  }
+  void ReturnToPool(SceneObject& instance) { GetGameObjectPooler().ReturnToPool(instance); }
+  void ClearPool() { GetGameObjectPooler().ClearPool(); }
+
+ protected:
+  void onCreated() override { Initialize(); }
+  void validate() override;
+
+ private:
+  void Initialize();
+
+  std::shared_ptr<GameObjectPooler> _pooler;
+};
+
+}  // namespace Tessarin

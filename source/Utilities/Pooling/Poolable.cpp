@@ -1,0 +1,18 @@
+#include "Utilities/Pooling/Poolable.h"
+
+#include "Utilities/Pooling/GameObjectPooler.h"
+
+template struct reflect::Class<Tessarin::Poolable, engine::Component>;
+
+namespace Tessarin {
+
+void Poolable::SetPooler(GameObjectPooler& pooler) { _pooler = &pooler; }
+
+void Poolable::ReturnToPool() {
+  if (_pooler)
+    _pooler->ReturnToPool(object());
+  else
+    object().destroy();
+}
+
+}  // namespace Tessarin

@@ -1,5 +1,0 @@
-#include "Utilities/TessarinLogger.h"
-
-#include "engine/reflection/Class.h"
-
-template struct reflect::Class<Tessarin::TessarinLogger>;

@@ -1,0 +1,18 @@
+#include "Utilities/Texts/FontUtils.h"
+
+#include "engine/text/Unicode.h"
+
+namespace Tessarin::FontUtils {
+
+std::u16string GetWrongCharacters(const Font& font, std::string_view text) {
+  std::u16string characters = toUtf16(text);
+  std::erase_if(characters, [&](char16_t character) {
+    return font.hasCharacter(character) ||
+           std::ranges::any_of(font.fallbacks(), [&](const Ref<Font>& fallback) {
+             return fallback && fallback->hasCharacter(character);
+           });
+  });
+  return characters;
+}
+
+}  // namespace Tessarin::FontUtils

@@ -1,0 +1,60 @@
+#include "Utilities/Time/Timer.h"
+
+#include "Utilities/Time/VantorTimeExtensions.h"
+#include "engine/reflection/Class.h"
+#include "engine/scene/SceneObject.h"
+
+template struct reflect::Class<Tessarin::Timer, engine::Component>;
+
+namespace Tessarin {
+
+void Timer::Initialize(std::int64_t unixDeadlineSeconds, std::shared_ptr<const VantorTime> vantorTime) {
+  _unixDeadlineSeconds = unixDeadlineSeconds;
+  _vantorTime = std::move(vantorTime);
+  _isInitialized = true;
+  _isTimerRunning = true;
+  object().setActive(true);
+  ReadTimeRemaining();
+}
+
+void Timer::ForceUpdateTimer() {
+  _ticksUntilNextUpdate = 0;
+  UpdateTimer();
+}
+
+void Timer::ClearTimer() {
+  _isInitialized = false;
+  StopTimer();
+  object().setActive(false);
+}
+
+void Timer::EndTimer() {
+  _isInitialized = false;
+  StopTimer();
+  object().setActive(false);
+  OnTimerExpired();
+}
+
+void Timer::onUpdate() {
+  if (_isInitialized && _isTimerRunning) UpdateTimer();
+}
+
+void Timer::UpdateTimer() {
+  if (!MustReadTime()) return;
+  ReadTimeRemaining();
+  if (_timeRemaining <= 0) EndTimer();
+  _ticksUntilNextUpdate += Duration::ticksPerSecond;
+}
+
+bool Timer::MustReadTime() {
+  _ticksUntilNextUpdate -= static_cast<std::int64_t>(Loop::delta() * Duration::ticksPerSecond);
+  return _ticksUntilNextUpdate <= 0;
+}
+
+void Timer::ReadTimeRemaining() {
+  if (!_vantorTime) throw StateError("the timer has not been set");
+  _timeRemaining =
+      VantorTimeExtensions::SecondsUntil(*_vantorTime, static_cast<double>(_unixDeadlineSeconds));
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,34 @@
+#include "Utilities/Texts/LoadingMessagesData.h"
+
+#include "engine/assets/AssetTest.h"
+#include "engine/assets/ResourceFolder.h"
+#include "engine/maths/Random.h"
+
+namespace Tessarin {
+namespace {
+
+class LoadingMessagesDataTest : public AssetTest {};
+
+TEST_F(LoadingMessagesDataTest, NoTipComesTwiceInARowUnlessItIsTheOnlyOne) {
+  write("resources/Tips.json", R"({"type": "LoadingMessagesData", "_messageKeys": [
+    {"Value": {"Key": "a"}}, {"Value": {"Key": "b"}}, {"Value": {"Key": "c"}}]})");
+  write("resources/Tip.json",
+        R"({"type": "LoadingMessagesData", "_messageKeys": [{"Value": {"Key": "a"}}]})");
+  write("resources/None.json", R"({"type": "LoadingMessagesData"})");
+  Random::global() = Random(1);
+  const Ref<LoadingMessagesData> tips = ResourceFolder::load<LoadingMessagesData>("Tips");
+  std::map<Text, int> shown;
+  for (Text last; shown[last] < 100;) {
+    const Text next = tips->GetRandomMessage().Key;
+    ASSERT_NE(next, last);
+    ++shown[last = next];
+  }
+  for (const char* key : {"a", "b", "c"}) EXPECT_GT(shown[key], 70) << key;
+
+  const Ref<LoadingMessagesData> tip = ResourceFolder::load<LoadingMessagesData>("Tip");
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(tip->GetRandomMessage().Key, "a");
+  EXPECT_THROW(ResourceFolder::load<LoadingMessagesData>("None")->GetRandomMessage(), NotFoundError);
+}
+
+}  // namespace
+}  // namespace Tessarin
