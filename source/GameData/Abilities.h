@@ -29,7 +29,7 @@ struct AbilityList {
 
 // What happens to a character: damage, healing, a changed attribute, a tag …
 struct Effect {
-  Text effectId;  // copies of an effect stack by it
+  Text effectId;  // Copies of an effect stack when they have the same effectId.
   Unlock unlock;
   bool isProgressive = false;
   Text progressionType;  // the scaling value that the formula of a progressive effect is given
@@ -37,8 +37,9 @@ struct Effect {
   std::int32_t maxStack = 0;
   std::int32_t cycles = 0;  // how often it is applied; -1: without end
   float cyclesDelay = 0;
-  float duration = 0;      // -1: without end
-  Text affectedAttribute;  // of "ModifyAttribute"; the variable of "IncrementAIInt" and "IncrementAIFloat"
+  float duration = 0;  // -1: without end
+  // The attribute for "ModifyAttribute", or the variable for "IncrementAIInt" and "IncrementAIFloat".
+  Text affectedAttribute;
   Text effectValue;  // a number, "true" or "false"; the id of a formula when progressive, of an effect list
                      // for "ApplyEffect", of an effect tag for "AddTag"
   float attackDamageCoefficient = 0;
@@ -50,7 +51,7 @@ struct Effect {
 struct EffectList {
   Map<Effect> effects;  // the keys are unique among all lists
 };
-struct StatsProgressionEffectList {  // in no document so far
+struct StatsProgressionEffectList {  // No content document holds these yet.
   Map<Effect> effects;
 };
 
@@ -69,8 +70,8 @@ struct Projectile {
   List<Condition> conditions;
   std::int32_t burstCount = 0;
   float burstDelay = 0;
-  std::int32_t ammoCount = 0;        // shots of a burst
-  std::int32_t projectileCount = 0;  // of a shot
+  std::int32_t ammoCount = 0;        // The number of shots in a burst.
+  std::int32_t projectileCount = 0;  // The number of projectiles in a shot.
   std::int32_t subProjectileCount = 0;
   float timeToShootAllAmmo = 0;
   Text projectileFormation;  // "Linear" when blank, "Circular" or "Static"

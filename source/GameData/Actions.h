@@ -4,8 +4,8 @@
 namespace DataModels {
 
 struct ActionDefinitionCustomData {
-  List<Cost> adSkipCosts;  // of the type "ad"
-  List<Text> perkSources;  // subscriptions with one of them change the rewards
+  List<Cost> adSkipCosts;  // These costs have the type "ad".
+  List<Text> perkSources;  // A subscription with a perk for one of these sources changes the rewards.
 };
 
 // Something that takes real time, such as a squad mission. It runs on the backend.
@@ -17,7 +17,7 @@ struct ActionDefinition {
   ActionDefinitionCustomData customData;
   List<Reward> rewards;
 };
-struct ActionList {  // in no document so far
+struct ActionList {  // No content document holds these yet.
   Map<ActionDefinition> actions;
 };
 
@@ -34,7 +34,7 @@ struct ActionQueueDefinition {
   bool isPersistent = false;
   float actionTimeMultiplier = 0;
 };
-struct ActionQueueList {  // in no document so far
+struct ActionQueueList {  // No content document holds these yet.
   Map<ActionQueueDefinition> actionQueues;
 };
 

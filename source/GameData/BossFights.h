@@ -9,8 +9,8 @@ struct EffectList;
 // Some loops of a boss fight, counted from 0.
 struct BossLoopConditions {
   std::int32_t start = 0;
-  std::int32_t repeat = 0;  // again every so many loops after the start; 0: only there
-  std::int32_t end = 0;     // the last one; -1: without end
+  std::int32_t repeat = 0;  // Applies again every so many loops after the start; 0 for the start only.
+  std::int32_t end = 0;     // The last loop; -1 for no end.
 };
 
 struct BossLoopDuration {
@@ -23,28 +23,28 @@ struct PowerUp {
   Text id;
   BossLoopConditions bossLoopConditions;
   std::int32_t oddsPercentage = 0;
-  bool isPersistent = false;  // once gained, applied again with all later ones
+  bool isPersistent = false;  // Once gained, it is applied again along with every later power-up.
   Id<EffectList> effectsArrayId;
 };
 
 struct RandomHealthPackParams {
   std::int32_t healMin = 0;
-  std::int32_t healMax = 0;  // always less than this
+  std::int32_t healMax = 0;  // Exclusive: a pack always heals less than this.
   std::int32_t oddsPercentage = 0;
 };
 struct BossLoopHealthPackParams {
   RandomHealthPackParams healthPackParams;
-  std::int32_t pickAmount = 0;  // attempts to place one
+  std::int32_t pickAmount = 0;  // The number of attempts to place a pack.
   BossLoopConditions bossLoopConditions;
-  bool isPersistent = false;  // they stay when the next loop places its own
+  bool isPersistent = false;  // The packs stay when the next loop places its own.
 };
 
 struct BossFight {
   Text id;
   Id<Character> bossCharacterId;
-  std::int32_t bossLowestHealthPercentage = 0;  // it can't fall below
+  std::int32_t bossLowestHealthPercentage = 0;  // The boss's health can't fall below this.
   std::int32_t numLoops = 0;
-  List<BossLoopDuration> loopDurations;  // the first whose conditions hold counts
+  List<BossLoopDuration> loopDurations;  // The first entry whose conditions hold is used.
   List<PowerUp> powerUps;
   List<BossLoopHealthPackParams> fightAreaHealthPacks;
   List<BossLoopHealthPackParams> restAreaHealthPacks;

@@ -66,14 +66,14 @@ struct SlotRequirement {
   Text id;
   Text operator_;  // "AND" or "OR"
   std::int32_t slotId = 0;
-  Id<ProgressionRewardList> progressiveRewardsArrayId = "";  // for meeting it
+  Id<ProgressionRewardList> progressiveRewardsArrayId = "";  // The rewards for meeting the requirement.
   List<Requirement> requirements;
 };
 
 struct MissionDifficulty {
   Text id;
   Text type;                    // "Easy", "Medium" or "Hard"
-  std::int32_t enemyPower = 0;  // of the fight
+  std::int32_t enemyPower = 0;  // The power of the mission's enemies.
   std::int32_t missionSetupEnemyPowerOverride = 0;
   Id<ProgressionCostList> progressiveCostsArrayId = "";
   Id<ProgressionRewardList> progressiveRewardsArrayId = "";
@@ -92,7 +92,8 @@ struct MissionDifficulty {
   List<SlotRequirement> slotRecommandations;
   float calculatedPowerAdditionConstant = 0;
   float calculatedPowerMultiplicationConstant = 0;
-  Id<Currency> multipliedCurrencyId = "";  // an advert at the end of the mission multiplies it
+  // Watching an advert at the end of the mission multiplies this currency.
+  Id<Currency> multipliedCurrencyId = "";
   Id<StoreOfferDefinition> endMissionAdRewardOfferId = "";
   bool shouldGiveCollectedRewardsOnFail = false;
 
@@ -112,8 +113,9 @@ struct Mission {
   List<Requirement> skipRequirements;
   List<TagObjectives> tagObjectives;
   Text weatherId = "";
-  std::int32_t maxRepetitions = 0;  // in a cycle; 0: only until it is won, negative: without limit
-  std::int64_t startTimestamp = 0;  // of the first cycle, in Unix seconds
+  // Plays allowed in a cycle; 0 means until it is won, a negative number means no limit.
+  std::int32_t maxRepetitions = 0;
+  std::int64_t startTimestamp = 0;  // The start of the first cycle, in Unix seconds.
   std::int64_t cycleDuration = 0;   // in seconds; 0: there are no cycles
   std::int64_t endTimestamp = 0;
   Text foregroundImage = "";
@@ -127,7 +129,8 @@ struct Mission {
   List<Text> enemyTypeTags;
   Id<StoreOfferDefinition> freeAttemptStoreOfferId = "";
   Id<Character> forceEquipHandlerId;  // the only hero that may play it
-  Text requiredDinoFactionSynergy;    // of the companions: a faction, or "UseTags" for the one in the tags
+  // The faction that the companions must have, or "UseTags" for the one in the tags.
+  Text requiredDinoFactionSynergy;
 
   const MissionDifficulty* TryGetDifficulty(std::string_view id) const;
   const MissionDifficulty* TryGetDifficultyOfType(std::string_view type) const;
@@ -135,7 +138,7 @@ struct Mission {
   // When its repetitions count from 0 again, in Unix seconds; 0 for never. See NextReset.
   std::int64_t GetNextResetTime(double now) const;
 };
-struct MissionTable {  // in no document so far
+struct MissionTable {  // No content document holds these yet.
   List<Mission> missionList;
 };
 
@@ -151,7 +154,7 @@ struct Chapter {
   List<Requirement> requirements;
   List<Requirement> visibilityRequirements;
   Text chapterSprite;
-  List<Text> perkSources;  // subscriptions with one of them change its rewards
+  List<Text> perkSources;  // A subscription with a perk for one of these sources changes the rewards.
 
   const Mission* TryGetMission(std::string_view id) const;
   // The difficulty at which the chapter plays a mission: that of its type, else the easy one.

@@ -17,13 +17,14 @@ struct XpProgressionList;
 // One number in the text that describes an ability.
 struct DisplaySource {
   Text id;
-  std::int32_t index = 0;  // the parameter of the text that it fills; those with the same one are added up
-  Text type;               // "Effect" or "Condition"
-  Text contentId;          // the effect or condition whose value it is
+  // The text parameter that the value fills; sources with the same index are added up.
+  std::int32_t index = 0;
+  Text type;       // "Effect" or "Condition"
+  Text contentId;  // the effect or condition whose value it is
   bool isPercentage = false;
   bool shouldPredictUnlockValue = false;  // shows what the next unlock would give
   Text localizationKey = "";              // the number's format
-  Text maxLevelLocalizationKey = "";      // its format at the highest level
+  Text maxLevelLocalizationKey = "";      // The number's format at the highest level.
   bool shouldShowOnIcon = false;
 };
 
@@ -41,7 +42,7 @@ struct AbilityDisplay {
 struct MetaAbility {
   Text id;
   Text type;        // "Active", "Passive" or "RosterDisplay"
-  Text unlockType;  // as of an AbilityDisplay
+  Text unlockType;  // "Ability", "Projectile" or "Effect"
   Text unlockSourceId;
   Text iconId;
   Text localizationKey = "";
@@ -65,10 +66,10 @@ struct Character {
   float sprintOnHitPenaltySpeedModifier = 0;
   float orientationSpeedInDegreesPerSecond = 0;
   float evadeOdds = 0;
-  float evadeDamageRatio = 0;  // of the damage that an evaded hit still does
+  float evadeDamageRatio = 0;  // The share of its damage that an evaded hit still does.
   std::int32_t baseMaxHealth = 0;
-  float healthRegenFromValue = 0;       // each second; negative drains
-  float healthRegenFromMaxHPRatio = 0;  // each second
+  float healthRegenFromValue = 0;       // Health per second; a negative value drains.
+  float healthRegenFromMaxHPRatio = 0;  // The share of the maximum health that comes back per second.
   float detectRange = 0;
   float overrideRange = 0;
   float followRange = 0;
@@ -82,13 +83,14 @@ struct Character {
   float criticalDamageRatio = 0;
   std::int32_t defense = 0;
   Id<AbilityList> abilitiesArrayId;
-  Id<EffectList> effectsArrayId;             // those it is born with
-  Id<EffectList> sharedEffectsArrayId = "";  // applied after them, the same for many characters
+  Id<EffectList> effectsArrayId;  // The effects that the character spawns with.
+  // Effects that many characters share, applied after the character's own.
+  Id<EffectList> sharedEffectsArrayId = "";
   Id<EquipmentList> equipmentArrayId;
   Id<Rank> ranksArrayId;
   Id<Currency> dnaCurrencyId = "";  // the shards that unlock it and raise its rank
   Id<XpProgressionList> levelsArrayId;
-  Id<CostList> costsArrayId;  // of unlocking it
+  Id<CostList> costsArrayId;  // The costs of unlocking the character.
   Id<Barks> barksArrayId = "";
   float powerRatio = 0;
   float windDownTime = 0;  // pause after an ability
@@ -97,16 +99,16 @@ struct Character {
   List<MetaAbility> metaAbilities;
   std::int32_t playerProgressionLevel = 0;  // the lowest mission level at which it joins enemy waves
   float maxEndurance = 0;
-  float naturalEnduranceReplenishmentSpeed = 0;  // each second
+  float naturalEnduranceReplenishmentSpeed = 0;  // Endurance per second.
   float secondsToWaitForNaturalEnduranceReplenishment = 0;
-  float forcedEnduranceReplenishmentSpeed = 0;  // after exhaustion
+  float forcedEnduranceReplenishmentSpeed = 0;  // The speed that applies after exhaustion.
   float ratioOfMaxEnduranceToExitForcedEnduranceReplenishment = 0;
   float secondsToWaitForForcedEnduranceReplenishment = 0;
   float dashSpeed = 0;
   float dashDuration = 0;
   float dashCooldown = 0;
   float dashEnduranceCost = 0;
-  float sprintEnduranceCost = 0;  // to start
+  float sprintEnduranceCost = 0;  // The endurance that starting a sprint takes.
   float sprintEnduranceCostPerSecond = 0;
   float sprintOnHitPenaltyDuration = 0;
 };
@@ -119,13 +121,14 @@ struct CompanionData {
   std::int32_t targetCount = 0;
   float minLifetime = 0;
   float maxLifetime = 0;
-  float offscreenBufferRatioUp = 0;  // of the screen: how far outside it may still appear
+  // How far outside the screen the companion may appear, as a share of the screen's size.
+  float offscreenBufferRatioUp = 0;
   float offscreenBufferRatioDown = 0;
   float offscreenBufferRatioLeft = 0;
   float offscreenBufferRatioRight = 0;
   Text spawnType;
   float spawnAngle = 0;
-  float spawnDeadAngle = 0;  // where it never appears
+  float spawnDeadAngle = 0;  // The angle of the sector in which the companion never appears.
   Text synergy;              // its faction
   bool isEnabled = false;
 };
@@ -133,7 +136,7 @@ struct CompanionData {
 struct Equipment {
   Text id;
   Text type;
-  Text unlockType;  // as of an AbilityDisplay
+  Text unlockType;  // "Ability", "Projectile" or "Effect"
   Text unlockSourceId;
   Id<ProgressionCostList> progressionCostsArrayId = "";
   List<AbilityDisplay> abilityDisplays;
@@ -157,7 +160,7 @@ struct Bark {
   Text barkId;
   std::int32_t weight = 0;
   float duration = 0;
-  Text localizationKeyId;  // without one it isn't played
+  Text localizationKeyId;  // A bark without a text is not played.
 };
 struct Barks {
   Map<Bark> values;  // the keys are unique among all lists

@@ -13,7 +13,7 @@ struct ContentUnlockText {
 struct ContentUnlockButton {
   Text id;
   Text localizationKey;
-  Id<Chapter> chapterId;  // on which the world map opens
+  Id<Chapter> chapterId;  // The chapter on which the world map opens.
   Text type;              // the template of the button
 };
 

@@ -7,14 +7,14 @@ struct Currency;
 
 struct ConversionData {
   Id<Currency> currency;
-  float rate = 0;  // units of that currency for each of this one
+  float rate = 0;  // Units of the other currency for one unit of this one.
 };
 
 // Units that a wallet gains by itself.
 struct CurrencyRefilledInfo {
   std::int32_t amountPerPeriod = 0;
   std::int32_t periodInSec = 0;      // 0: there is no refill
-  std::int32_t maxAmount = 0;        // up to this balance
+  std::int32_t maxAmount = 0;        // The refill stops at this balance.
   std::int64_t globalStartDate = 0;  // Unix seconds, from which periods are counted
 };
 struct CurrencyTierRefillInfo {

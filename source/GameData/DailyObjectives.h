@@ -8,7 +8,7 @@ struct DailyObjectiveGameSpecificData {
   float rewardMultiplier = 0;
   std::int32_t sortPriority = 0;
   GoToData goToData;
-  bool showToaster = false;  // when it is completed
+  bool showToaster = false;  // Whether a toast announces its completion.
   List<Filter> filters;
   Text titleOverridenLocKey = "";
   Text descOverridenLocKey = "";
@@ -26,7 +26,7 @@ struct DailyObjectiveCompletion {
 
 struct DailyObjectiveDefinition {
   Text id;
-  Text set;  // the backend draws some of each set; those of "DOSet" have trackers
+  Text set;  // The backend draws some objectives from each set; those of "DOSet" have trackers.
   DailyObjectiveGameSpecificData gameSpecificData;
   DailyObjectiveCompletion completion;
   List<Reward> rewards;
@@ -40,7 +40,7 @@ struct DailyObjectiveConfiguration {
   List<Cost> refreshCosts;
   List<SelectorParams> selectorParams;
 };
-struct DailyObjectiveConfigurations {  // in no document so far
+struct DailyObjectiveConfigurations {  // No content document holds these yet.
   DailyObjectiveConfiguration dailyObjectiveConfiguration;
 };
 

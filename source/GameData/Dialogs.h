@@ -24,12 +24,13 @@ struct Dialog {
   Text dialogId;
   Text sequenceId;
   Text triggerType;
-  Text actorId;             // "Handler" is the hero of the mission
-  Text pose;                // a sprite of the actor's atlas
-  Text orientation;         // the name of a DialogOrientation
-  Text layout;              // the name of a DialogLayoutType
-  float autoSkipDelay = 0;  // seconds; negative: the player goes on
-  Text position;            // the name of a DialogPosition
+  Text actorId;      // "Handler" is the hero of the mission
+  Text pose;         // a sprite of the actor's atlas
+  Text orientation;  // the name of a DialogOrientation
+  Text layout;       // the name of a DialogLayoutType
+  // Seconds until the dialogue goes on by itself; when negative, it waits for the player.
+  float autoSkipDelay = 0;
+  Text position;  // the name of a DialogPosition
   bool isSequenceSkippable = false;
   Text ftueCloseDialogAnalyticsEvent = "";
 };

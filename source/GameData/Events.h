@@ -42,10 +42,11 @@ struct TessarinEvent {
   std::int32_t repetitionCount = 0;   // occurrences; negative: without end
   Text descriptionHeader;
   Text descriptionFooter = "";
-  Text spriteSmall;  // from the web, as is the large one
+  Text spriteSmall;  // Both sprites are loaded from the web.
   Text spriteLarge;
   List<HeaderCurrency> headerCurrencies;  // what the world map shows during the event
-  EventTriggers eventTriggers;  // with enabled ones or requirements, the backend says who takes part
+  // When triggers are enabled or there are requirements, the backend decides who takes part.
+  EventTriggers eventTriggers;
   bool showStartedLocNotif = false;
   bool showEndingLocNotif = false;
   std::int64_t endingLocNotifTimeDelta = 0;  // seconds before the end
@@ -54,7 +55,8 @@ struct TessarinEvent {
   Id<FindData> findDataId = "";
   List<EventShopButton> eventShopButtons;
   Id<Leaderboard> leaderboardId = "";
-  List<HeaderCurrency> highlightHeaderCurrencies;  // added to those of another event
+  // These currencies are added to the header of another event.
+  List<HeaderCurrency> highlightHeaderCurrencies;
   List<EventMessage> startEventMessages;
   List<EventMessage> endEventMessages;
   List<Requirement> requirements;

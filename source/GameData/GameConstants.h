@@ -21,18 +21,18 @@ struct GameConstants {
   float collisionImmunityTime = 0;
   float companionTargetRange = 0;
   float gameStartDelay = 0;
-  List<Reward> initialRewards;                     // of a new player
+  List<Reward> initialRewards;                     // What a new player starts with.
   Id<XpProgressionList> sanctuaryXpProgressionId;  // the player's levels
   float timeToSwipe = 0;
   float timeToDoubleTap = 0;
-  float millisecondsThresholdForSprint = 0;  // of holding the dash button
+  float millisecondsThresholdForSprint = 0;  // How long the dash button must be held to sprint.
   std::int32_t aPCapValue = 0;               // the most ability points that a hero holds
   float companionToTargetSearchRadius = 0;
   float companionSpawnFallbackRadius = 0;
-  bool supportsMultipleCompanions = false;  // at the same time
+  bool supportsMultipleCompanions = false;  // Whether several companions can be out at the same time.
   float luckEffectRatio = 0;
   float targetLockDurationInSeconds = 0;
-  float secondsBeforeAutoReload = 0;  // without a shot
+  float secondsBeforeAutoReload = 0;  // The hero reloads after this long without a shot.
   float missFireDurationInSeconds = 0;
   float durationOfCombatToRelaxedTransition = 0;
   float secondsBetweenTagRefreshes = 0;
@@ -43,20 +43,21 @@ struct GameConstants {
   Id<MissionDifficulty> fTUEDifficultyId;
   Id<Character> fTUEHeroId;
   Id<Character> fTUECompanionId;
-  float fTUELowestHeroHealthPercentage = 0;  // below which the hero can't fall in the first mission
+  float fTUELowestHeroHealthPercentage = 0;  // The hero's health can't fall below this in the first mission.
   float minimumHeroHealthRatioBeforeCameraDesaturationFX = 0;
   float cameraDesaturationFXFinalAmount = 0;
   Text dailyObjectiveBackgroundId;
   Text achievementBackgroundId;
-  float performanceMonitorFPSTimeSecs = 0;  // of one measurement
+  float performanceMonitorFPSTimeSecs = 0;  // The length of one frame rate measurement.
   float performanceMonitorFPSMinThreshold = 0;
-  std::int32_t performanceMonitorFPSMinThresholdHitCounter = 0;  // so many low ones lower the quality
+  // After this many low measurements the quality is lowered.
+  std::int32_t performanceMonitorFPSMinThresholdHitCounter = 0;
   std::int32_t mobPowerMultiplier = 0;
   std::int32_t maxMobLevel = 0;
   std::int32_t squadRefreshCycleStartTimestamp = 0;
   std::int32_t squadRefreshCycleLengthSeconds = 0;
   Text customerSupportURL;
-  Text forbiddenRequestCharacters;  // in the player's name
+  Text forbiddenRequestCharacters;  // Characters that the player's name must not contain.
   Id<Character> dailyObjectiveDinoId;
   Id<Character> achievementDinoId;
   float mudAccelerationModifier = 0;
@@ -64,7 +65,7 @@ struct GameConstants {
   float iceAccelerationModifier = 0;
   float iceSpeedModifier = 0;
   Text maxClaimableCurrency;
-  float secondsToWaitBeforeDecaying = 0;  // of a body
+  float secondsToWaitBeforeDecaying = 0;  // How long a dead body lies before it decays.
   float decayDuration = 0;
   float decaySpeed = 0;
   std::int32_t rateAppDayCooldown = 0;
@@ -86,7 +87,7 @@ struct CharacterRarityPowerParameters {
 };
 struct DifficultyRatingPowerParameters {
   Text difficulty;     // "Easy" for a strong squad, "Medium" for a normal one, any other name for a weak one
-  float minRatio = 0;  // of the squad's power to the mission's
+  float minRatio = 0;  // The squad's power divided by the mission's.
   float maxRatio = 0;
 };
 struct ScaleConstants {
@@ -102,7 +103,7 @@ struct PowerParameters {
 // The price of skipping what is left of a timed action.
 struct ActionParameters {
   Text id;
-  std::int32_t skipCost = 0;  // for each skipTime
+  std::int32_t skipCost = 0;  // The price for each skipTime that is skipped.
   std::int32_t skipTime = 0;  // seconds
   float skipRatio = 0;
   Id<Currency> currencyId;

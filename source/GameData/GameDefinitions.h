@@ -57,8 +57,8 @@ class GameDefinitions {
  private:
   template <class Definitions>
   struct Document {
-    std::vector<std::unique_ptr<Definitions>> editions;  // the last one counts
-    std::string digest;                                  // of its text
+    std::vector<std::unique_ptr<Definitions>> editions;  // The last edition is the current one.
+    std::string digest;                                  // The digest of the document's text.
 
     Document() { editions.push_back(std::make_unique<Definitions>()); }
 

@@ -13,7 +13,7 @@ struct LeaderboardRewardMessageData {
   Text body;
 };
 struct LeaderboardSegment {
-  std::int32_t maxUsers = 0;  // of a league
+  std::int32_t maxUsers = 0;  // The most players in one league.
 };
 struct LeaderboardRefreshSettings {
   std::int32_t duration = 0;
@@ -36,7 +36,7 @@ struct Leaderboard {
   std::int32_t endDate = 0;
   std::int32_t expireAt = 0;
   List<Reward> defaultRewards;
-  List<LeaderboardRewardCriteria> rewardsCriteria;  // the first that fits counts
+  List<LeaderboardRewardCriteria> rewardsCriteria;  // The first entry that fits is used.
   Text rewardsMode;
   LeaderboardRewardMessageData rewardsMessageData;
   LeaderboardSegment segment;

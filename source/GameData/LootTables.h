@@ -10,8 +10,8 @@ struct LootItemRequirement {
 };
 
 struct LootItem {
-  Text id;          // as of a Cost; it may be another loot table
-  Text type;        // as of a Cost
+  Text id;          // Like the id of a Cost, or the id of another loot table.
+  Text type;        // Like the type of a Cost.
   float value = 0;  // its weight among the others
   float amount = 0;
   List<LootItemRequirement> requirements;

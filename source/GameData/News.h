@@ -20,8 +20,9 @@ struct News {
   Text template_ = "";  // the layout
   Text extraInfoLocalizationKey = "";
   Text buttonLocalizationKey = "";
-  std::int32_t maxAutoDisplayCount = 0;            // how often it opens by itself; negative: without limit
-  std::int64_t autoDisplayCountRefreshPeriod = 0;  // seconds until that is counted anew
+  std::int32_t maxAutoDisplayCount = 0;  // how often it opens by itself; negative: without limit
+  // Seconds after which the count of automatic displays starts again.
+  std::int64_t autoDisplayCountRefreshPeriod = 0;
 };
 
 }  // namespace DataModels

@@ -11,8 +11,8 @@ struct ProgressionRewardList;
 // A range of levels that have their costs and rewards in common.
 struct XpProgression {
   Text id;
-  std::int32_t requiredRank = 0;  // at which a character reaches these levels
-  std::int32_t minLevel = 0;      // a character needs it to rise to that rank
+  std::int32_t requiredRank = 0;  // The rank that a character needs for these levels.
+  std::int32_t minLevel = 0;      // The level that a character needs to rise to that rank.
   std::int32_t maxLevel = std::numeric_limits<std::int32_t>::max();  // 0: without end
   Id<ProgressionCostList> progressionCostsArrayId;
   Id<ProgressionRewardList> progressionRewardsArrayId = "";

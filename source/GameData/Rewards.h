@@ -27,7 +27,7 @@ struct RewardMetaData {
   Text groupUniqueId = "";   // of one instance of that group, such as one dropped crate
   Text rewardUniqueId = "";  // reported when the mission ends
   Text objectiveId = "";
-  List<Requirement> requirements;  // without them it is neither shown nor given
+  List<Requirement> requirements;  // Unless these are met, the reward is neither shown nor given.
 };
 
 struct Reward : Cost {
@@ -37,8 +37,8 @@ struct Reward : Cost {
 
 // A price or gain whose amount grows.
 struct ProgressionCost {
-  Text id;     // as of a Cost
-  Text type;   // as of a Cost
+  Text id;     // Like the id of a Cost.
+  Text type;   // Like the type of a Cost.
   Text value;  // a whole number, or the id of a formula whose result is rounded; a price is never below 0
   Text progressionType;  // the scaling value that the formula is given
   Unlock unlock;
@@ -49,7 +49,7 @@ struct ProgressionReward : ProgressionCost {
   using Fields = reflect::Derived<ProgressionCost, &ProgressionReward::itemSpecificData>;
 };
 
-struct DefaultReward {  // in no document so far
+struct DefaultReward {  // No content document holds these yet.
   Text maxValue;
   Text type;
   float amount = 0;

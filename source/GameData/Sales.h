@@ -22,7 +22,7 @@ struct Sale {
   Text id;
   bool enabled = false;
   List<CutPoint> cutPoints;
-  std::int64_t cooldown = 0;  // seconds after it was shown
+  std::int64_t cooldown = 0;  // Seconds before the sale may be shown again.
   List<TimeLimit> timeLimits;
   std::int32_t priority = 0;  // the lowest comes first
   Id<StoreOfferDefinition> shopOfferId;

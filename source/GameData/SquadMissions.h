@@ -9,7 +9,7 @@ struct SquadMissionSet;
 
 struct DinoRequirement {
   Id<Character> characterId;
-  List<Requirement> requirements;  // on that creature
+  List<Requirement> requirements;  // What the chosen creature must meet.
 };
 
 // Creatures that are sent away for some time.

@@ -9,7 +9,7 @@ struct TessarinEvent;
 
 struct StoreOfferPurchaseLimit {
   bool enabled = false;
-  std::int32_t amount = 0;    // within a cooldown
+  std::int32_t amount = 0;    // The purchases allowed within one cooldown.
   std::int32_t cooldown = 0;  // seconds
   bool resetTierWhenCooldownReached = false;
 };
@@ -29,7 +29,7 @@ struct StoreOfferTierMetaData {
   Text sprite = "";
   Id<StoreCategory> category;    // the tab of the shop
   std::int32_t subCategory = 0;  // the section within the tab
-  Text focus;                    // by which others lead to the offer
+  Text focus;                    // The name by which links lead to the offer.
   std::int32_t priority = 0;     // its place in the section
   Text itemSize = "";            // "Medium" when blank, "Large", "ExtraLarge", or "VIP" for the subscription
   Text highlight = "";           // the name of a background
@@ -37,7 +37,7 @@ struct StoreOfferTierMetaData {
   List<Requirement> requirements;
   bool isHiddenInStore = false;
   bool isPromo = false;
-  Id<StoreOfferDefinition> overrides = "";  // the offer whose place it takes
+  Id<StoreOfferDefinition> overrides = "";  // The offer that this one replaces.
   Text promoLocKey = "";
   Text notificationTemplateId = "";
   List<Cost> secondaryCosts;
@@ -45,7 +45,7 @@ struct StoreOfferTierMetaData {
   bool isSimpleOffer = false;
   Text nameOverridenLocKey = "";
   Text descOverridenLocKey = "";
-  Id<Currency> staminaId = "";  // which it refills
+  Id<Currency> staminaId = "";  // The stamina currency that the offer refills.
   Id<TessarinEvent> eventId = "";
   bool ignoreNewTag = false;
   Text eventStartDateOverride = "";  // "PreviewDate", "StartDate", "EndDate", "ExpirationDate" or "Custom"
@@ -56,10 +56,10 @@ struct StoreOfferTierMetaData {
 
 struct StoreOfferTier {
   StoreOfferTimeLimit timeLimit;
-  EventTriggers eventTriggers;  // enabled ones make it part of a live event
+  EventTriggers eventTriggers;  // Enabled triggers make the offer part of a live event.
   List<Cost> costs;
   List<Reward> rewards;
-  List<PremiumStoreRef> premiumStoreRef;  // with any, it is paid with money
+  List<PremiumStoreRef> premiumStoreRef;  // An offer that has any of these is paid with real money.
   StoreOfferTierMetaData gameSpecificData;
 };
 
@@ -69,7 +69,7 @@ struct StoreOfferDefinition {
   bool enabled = false;
   StoreOfferPurchaseLimit purchaseLimit;
   List<StoreOfferTier> tiers;
-  std::int64_t previewDate = 0;  // Unix seconds, as are the following
+  std::int64_t previewDate = 0;  // This and the following dates are Unix seconds.
   std::int64_t startDate = 0;
   std::int64_t endDate = 0;
   std::int64_t expirationDate = 0;

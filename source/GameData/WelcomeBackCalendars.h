@@ -21,19 +21,20 @@ struct WelcomeBackCatchUpCosts {
 struct WelcomeBackCalendar {
   Text id;
   List<WelcomeBackCalendarDay> days;
-  List<WelcomeBackCatchUpCosts> catchUpCosts;  // for missed days
-  bool isEnabled = false;                      // otherwise its tab can't be selected
-  bool isHidden = false;                       // it has no tab
-  bool isLoopingAfterCompletion = false;       // otherwise it is hidden at the end
+  List<WelcomeBackCatchUpCosts> catchUpCosts;  // The prices of catching up on missed days.
+  bool isEnabled = false;                      // The tab of a disabled calendar can't be selected.
+  bool isHidden = false;                       // A hidden calendar has no tab.
+  bool isLoopingAfterCompletion = false;       // A calendar that doesn't loop is hidden once it is completed.
   bool canBePurchasedInTheWelcomeBackView = false;
-  std::int32_t priority = 0;                  // the lowest is the usual one
-  Id<StoreOfferDefinition> shopOfferId = "";  // unlocks it; empty when it is free
+  std::int32_t priority = 0;                  // The calendar with the lowest priority is the default one.
+  Id<StoreOfferDefinition> shopOfferId = "";  // The offer that unlocks the calendar; empty when it is free.
   List<Requirement> displayRequirements;
-  bool allowMissedDays = false;  // they can be caught up
+  bool allowMissedDays = false;  // Whether missed days can be caught up on.
   bool sendRewardsToInbox = false;
   Text layout;
   Text type;
-  Text calendarNameLocKeyOverride = "";  // in place of the keys that are made of its id, as all overrides
+  // Each override replaces a key that is otherwise made from the calendar's id.
+  Text calendarNameLocKeyOverride = "";
   Text calendarDescriptionLocKeyOverride = "";
   Text calendarTabLocKeyOverride = "";
   Text unlockedSpriteId;

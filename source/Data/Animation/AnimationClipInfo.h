@@ -9,7 +9,7 @@ namespace Tessarin {
 
 // A clip of a character among others that it may play in the same situation.
 struct BaseAnimationClipInfo : Weighted<AssetReference> {
-  Ref<AnimationClip> Clip;  // while it is loaded; nobody authors it
+  Ref<AnimationClip> Clip;  // Set while the clip is loaded; never authored.
   using Fields = reflect::Derived<Weighted<AssetReference>, &BaseAnimationClipInfo::Clip>;
 
   // The owner of the clip is none once it is gone.

@@ -16,7 +16,7 @@ class AnimationClipOverrides {
   const std::vector<Pair>& GetPairs() const { return _pairs; }
 
   const Pair* Find(std::string_view keyName) const;             // null when there is none
-  void Set(std::string_view keyName, Ref<AnimationClip> clip);  // nothing when there is none
+  void Set(std::string_view keyName, Ref<AnimationClip> clip);  // Does nothing when there is no such key.
 
  private:
   std::vector<Pair> _pairs;

@@ -76,9 +76,10 @@ enum class AnimationClipSelector {
 };
 
 enum class CharacterStance { Combat, Relaxed };
-enum class AnimationClipStance { Both, Combat, Relaxed };  // in which the clip is played
+enum class AnimationClipStance { Both, Combat, Relaxed };  // The stances in which a clip is played.
 
-enum class AnimationClipPhase { None, In, Perform, Out };  // of an ability; None: all of it
+// The phase of an ability; None stands for the whole ability.
+enum class AnimationClipPhase { None, In, Perform, Out };
 
 enum class AnimationLayer {
   CombatBase,

@@ -14,7 +14,7 @@ struct FireProjectileEventData : AnimationEventData {};
 
 struct FXEventDataFields {
   FXData Data;
-  bool AreVFXDeletedOnStateChange = false;  // what is seen ends with the movement
+  bool AreVFXDeletedOnStateChange = false;  // The visual effects end when the animation state changes.
   Text SoundEventToPlayOnStateChange;
 };
 struct FXEventData : AnimationEventData, FXEventDataFields {};

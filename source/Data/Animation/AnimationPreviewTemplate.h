@@ -22,7 +22,7 @@ class AnimationPreviewTemplate : public Template,
                                  public IEntityWithAssetReferencesToLoad<AnimationClip>,
                                  public AnimationPreviewTemplateFields {
  public:
-  const Ref<AnimationClip>& GetPoseClip() const { return _poseClip; }  // while it is loaded
+  const Ref<AnimationClip>& GetPoseClip() const { return _poseClip; }  // Null unless the clip is loaded.
 
   // Of the events in a pose break, those with effects are sent to PlayFXData once it is loaded; the others
   // come to nothing.

@@ -6,7 +6,7 @@
 namespace Tessarin {
 
 struct AnimationClipsByState {
-  Text Name;  // a label
+  Text Name;  // Only a label for the authors.
   AnimationClipType ClipsType = AnimationClipType::Ability;
   List<AnimationClipInfo> All;
 };
@@ -14,7 +14,7 @@ struct AnimationClipsByState {
 struct AnimationTemplateFields {
   float MinIdleBreakWaitingInSeconds = 0;
   float MaxIdleBreakWaitingInSeconds = 5;
-  List<AnimationClipsByState> ClipsByState;  // one for each type
+  List<AnimationClipsByState> ClipsByState;  // One entry for each type of animation.
 };
 
 // The clips of a character.

@@ -11,7 +11,7 @@ struct ContentVersionOverrideSettingsFields {
 // 1.4.2qa.1, 1.4.2qa.2 and so on.
 class ContentVersionOverrideSettings : public Asset, ContentVersionOverrideSettingsFields {
  public:
-  std::string GetContentVersion() const;  // of the application, with the suffix
+  std::string GetContentVersion() const;  // The application's version followed by the configured suffix.
 };
 using ContentVersionOverrideSettingsProvider =
     Aldoran::ScriptableRuntimeSettingsProvider<ContentVersionOverrideSettings>;

@@ -29,7 +29,8 @@ class ServerDataDispatcher {
   Event<const MissionInfo&> OnMissionInfoUpdated;
   Event<const List<InboxMessageData>&> OnMessagesUpdated, OnMessagesDeleted;
   Event<const List<AchievementProgressData>&> OnAchievementsUpdated;
-  Event<const DailyObjectivesData&, const List<Reward>&> OnDailyObjectivesUpdated;  // first with deleted ones
+  // Raised first with the deleted objectives.
+  Event<const DailyObjectivesData&, const List<Reward>&> OnDailyObjectivesUpdated;
   Event<const List<StoreOfferData>&> OnStoreOffersUpdated;
   Event<const Text&> OnPlayerNameUpdated;  // never a blank one
   Event<const Map<LeaderboardScores>&> OnLeaderboardScoresUpdated;

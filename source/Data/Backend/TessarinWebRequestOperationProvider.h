@@ -11,7 +11,7 @@ namespace Tessarin {
 // What is set here holds for the requests that are queued up from then on, but the load for all.
 class TessarinWebRequestOperationProvider final : public Service, public Network::IRequestOperationProvider {
  public:
-  bool isAnonymous = true;  // until the player has an account
+  bool isAnonymous = true;  // True until the player has an account.
   RetryDelegate retryDelegate;
 
   NetworkLoad& GetNetworkLoad() { return *_networkLoad; }

@@ -10,7 +10,7 @@ namespace Tessarin {
 // How characters perform an ability.
 struct AbilityData {
   Ref<engine::BehaviorTree> BehaviorTree;
-  Tessarin::FXData FXData;  // when it fires
+  Tessarin::FXData FXData;  // Played when the ability fires.
   ForeshadowData Foreshadow;
   Tessarin::AnimationClipSelector AnimationClipSelector = Tessarin::AnimationClipSelector::Default;
 };

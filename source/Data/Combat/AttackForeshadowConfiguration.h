@@ -15,19 +15,19 @@ struct AttackForeshadowConfigurationFields {
   float XScaleFactor = 0;
   float YScaleFactor = 0;
   float ZScaleFactor = 0;
-  bool ScaleXByDistance = false;  // from start to end
+  bool ScaleXByDistance = false;  // These scale an axis by the distance from start to end.
   bool ScaleYByDistance = false;
   bool ScaleZByDistance = false;
   bool ShouldUseTransformYValue = false;
   float TransformYValue = 0;  // a fixed height
   Vec3 AccomodatingRotation;  // for meshes that were made in another direction
   bool IsOffsetByStartTransform = false;
-  bool ShouldUseStartPosition = false;  // rather than the transform that moves
+  bool ShouldUseStartPosition = false;  // Uses the start position instead of the moving transform.
   bool ShouldUseEndPosition = true;
   CenterPosition CenterLocation = CenterPosition::Start;
   bool ShouldBeRotatedTowardTarget = false;  // otherwise, and at the midpoint, it looks like its centre
   float Length = 0;                          // 0: all the way from start to end
-  bool ShouldUseProjectileRange = false;     // as its length
+  bool ShouldUseProjectileRange = false;     // Uses the projectile's range as the length.
   bool CollideWithDefault = false;
   bool CollideWithMobs = false;
   bool CollideWithPlayerCharacters = false;
@@ -36,10 +36,10 @@ struct AttackForeshadowConfigurationFields {
   ForeshadowTypes ForeshadowType = ForeshadowTypes::linear;
   Ref<Texture> GradientTint;
   Vec4 Color = {1, 1, 1, 1};
-  float Angle = 1.01f;  // of a radial one
-  float Taper = 0;      // of a linear one
+  float Angle = 1.01f;  // Only for a radial shape.
+  float Taper = 0;      // Only for a linear shape.
   float InnerOffset = 0;
-  float Size = 1;  // which it grows to while it appears
+  float Size = 1;  // The size that it grows to while it appears.
   bool ScaleGradientTint = false;
   float InTransitionDuration = 0.4f;  // seconds
   float OutTransitionDuration = 0.8f;

@@ -20,11 +20,13 @@ struct DiminishingReturnsData {
 
 struct EffectTagTemplateFields {
   FXData OnMaxStackReachedFX;
-  List<FXData> FXDatas;  // for one effect with this tag, for two …
+  // The first entry is for one stacked effect with this tag, the second for two, and so on.
+  List<FXData> FXDatas;
   bool IsCrowdControl = false;
   bool IsModifyingBehaviour = false;
-  List<Ref<EffectTagTemplate>> HigherPriorityTags;  // they keep this one away
-  List<Ref<EffectTagTemplate>> LowerPriorityTags;   // this one ends them
+  // While one of these tags is present, this one is not applied.
+  List<Ref<EffectTagTemplate>> HigherPriorityTags;
+  List<Ref<EffectTagTemplate>> LowerPriorityTags;  // Applying this tag ends these.
 };
 
 // A state that effects put a character in, such as being stunned.

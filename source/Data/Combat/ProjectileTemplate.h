@@ -7,10 +7,10 @@ namespace Tessarin {
 
 // AudioController::PostEvent() posts them; without a name it is silent.
 struct ProjectileSoundEvents {
-  Text FireEvent;        // on the attacker
-  Text StartRangeEvent;  // of a burst
+  Text FireEvent;        // Played on the attacker.
+  Text StartRangeEvent;  // Played at the start of a burst.
   Text StopRangeEvent;
-  Text DefaultImpactEvent;  // on what has hit
+  Text DefaultImpactEvent;  // Played at the impact.
 };
 
 // The flash at the muzzle.
@@ -25,7 +25,8 @@ struct MuzzleDynamicLight {
 struct ProjectileTemplateFields {
   AssetReference ProjectileAssetReference;
   ForeshadowData Foreshadow;
-  bool IsForeshadowPerProjectile = false;  // instead of one for a burst
+  // Each projectile gets its own warning, instead of one for the whole burst.
+  bool IsForeshadowPerProjectile = false;
   std::int32_t InitialProjectilePoolCount = 4;
   ProjectileSoundEvents SoundEvents;
   MuzzleDynamicLight MuzzleLight;

@@ -42,14 +42,15 @@ enum class FXAttachmentTypes { None, Children, PositionContraint, PositionAndRot
 // Effects for some situations.
 struct VFXListElement {
   List<Weighted<AssetReference>> WeightedVFXList;
-  List<TagTuplePairing> TagTupleList;        // of the device's quality, the enemy or the weather
+  // Tags of the device's quality, the enemy or the weather that must match.
+  List<TagTuplePairing> TagTupleList;
   CharacterType CharacterTypeRestriction{};  // as flags; none: any
 };
 
 struct VFXPlayerDataFields {
   VFXTargets VFXTarget = VFXTargets::Root;
   FXAttachmentTypes AttachmentType = FXAttachmentTypes::Children;
-  List<VFXListElement> VFXPickers;  // the first that fits the situation counts
+  List<VFXListElement> VFXPickers;  // The first entry that fits the situation is used.
 };
 
 // An effect on a character's body, which may differ by weather, enemy and device.

@@ -17,7 +17,7 @@ struct FloatingCombatTextConfigurationFields {
   float FinalScaleSize = 1.3f;
   float DisplayDuration = 0.7f;
   float SecondsBetweenTextUpdates = 0.15f;
-  float AccumulationDuration = 0.25f;  // in which further amounts are added to the same text
+  float AccumulationDuration = 0.25f;  // Seconds during which further amounts are added to the same text.
   float FadeDuration = 0.2f;
   float FloatXMaxDistance = 50;
   float FloatYMinDistance = 150;
@@ -48,7 +48,7 @@ struct FloatingRewardTextConfiguration : Asset, FloatingRewardTextConfigurationF
 };
 
 struct GlobalHealthBarDataFields {
-  float SecondaryChangeDuration = 0;  // until the second bar behind has caught up
+  float SecondaryChangeDuration = 0;  // Seconds until the second bar, behind the first, has caught up.
   Color NormalHitColour = {0, 0, 0, 0};
   Color CriticalHitColour = {0, 0, 0, 0};
 };

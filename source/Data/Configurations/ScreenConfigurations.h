@@ -30,7 +30,7 @@ struct ProgressBarDataFields {
 struct ProgressBarData : Asset, ProgressBarDataFields {};
 
 struct GoBackConfigurationFields {
-  std::int32_t BackStackCapacity = 3;  // so many earlier screens the player can go back to
+  std::int32_t BackStackCapacity = 3;  // How many earlier screens the player can go back to.
 };
 struct GoBackConfiguration : Asset, GoBackConfigurationFields {};
 
@@ -43,7 +43,7 @@ struct ButtonState {
 };
 struct ButtonWithStatesDataFields {
   Text ButtonTitleLocKey;
-  bool UpdateColours = false;  // then every state has to have its own
+  bool UpdateColours = false;  // When true, every state must have colours of its own.
   List<ButtonState> ButtonStates;
 };
 struct ButtonWithStatesData : Asset, ButtonWithStatesDataFields {};

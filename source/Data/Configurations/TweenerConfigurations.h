@@ -9,8 +9,8 @@ namespace Tessarin {
 
 struct TransformTweenerConfigurationFields {
   float ArrivalRadius = 0;
-  float Speed = 0;     // where the curve is 1
-  float Duration = 0;  // of the curve; after that its end value holds
+  float Speed = 0;     // The speed where the curve's value is 1.
+  float Duration = 0;  // The length of the curve in seconds; after that its end value holds.
   Curve SpeedCurve;
 };
 struct TransformTweenerConfiguration : Asset, TransformTweenerConfigurationFields {};
@@ -38,7 +38,7 @@ struct PositionTweenerConfigurationFields {
   ControlTypes DooberControlType = ControlTypes::DriveBySpeed;
   float SpeedOrDuration = 1;
   Vec3 StartPosition;
-  List<Vec3> Positions;  // on its way
+  List<Vec3> Positions;  // The points that it passes on its way.
   float MinimumValue = 0;
   float MaximumValue = 0;
   bool HasMaximumValue = true;

@@ -64,15 +64,16 @@ struct WorldMapMissionUnlockSequenceConfiguration : Asset,
 
 struct WorldMapCameraConfigurationFields {
   bool ConstrainCameraToMap = true;
-  float MinSpeedToTriggerCameraEasing = 10;  // units per second, at which the player lets the map go
-  float EaseOutDurationSeconds = 0.5f;       // about
-  float EaseOutEndSpeed = 0.1f;              // at which the camera stands still
+  // Units per second. A map that is let go at this speed or more glides on.
+  float MinSpeedToTriggerCameraEasing = 10;
+  float EaseOutDurationSeconds = 0.5f;  // The real duration is close to this, not exact.
+  float EaseOutEndSpeed = 0.1f;         // Below this speed the camera stops.
   float DefaultFixedHeight = 6;
   float ZoomedHeight = 3;
   Curve DefaultZoomAnimationCurve;
-  float DefaultZoomDurationSeconds = 0.5f;  // about
+  float DefaultZoomDurationSeconds = 0.5f;  // The real duration is close to this, not exact.
   Curve DefaultLookAtAnimationCurve;
-  float DefaultLookAtDurationSeconds = 0.5f;  // about
+  float DefaultLookAtDurationSeconds = 0.5f;  // The real duration is close to this, not exact.
 };
 struct WorldMapCameraConfiguration : Asset, WorldMapCameraConfigurationFields {};
 

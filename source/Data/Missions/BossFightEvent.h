@@ -22,7 +22,7 @@ struct BossFightEvent {
   float DamagePointsMultiplier = 0;
   float PointsPerDamage = 0;
   float AddedPoints = 0;
-  float TotalPoints = 0;  // with these
+  float TotalPoints = 0;  // The total, including the added points.
   bool IsHeroVictorious = false;
 
   std::string ToString() const;

@@ -32,7 +32,8 @@ class BossFightPointsAggregator {
   void UpdatePoints(const BossFightEvent& bossFightEvent);  // throws NotFoundError beyond the last loop
 
   const List<BossFightPointsPerLoop>& GetPointsPerLoop() const { return _pointsPerLoop; }
-  float GetParticipationPoints() const { return _participationPoints; }  // for getting to the end
+  // The points for getting to the end of the fight.
+  float GetParticipationPoints() const { return _participationPoints; }
   float GetTotalPoints() const { return _totalPoints; }
 
  private:

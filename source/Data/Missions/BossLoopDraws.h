@@ -9,7 +9,7 @@ namespace Tessarin {
 std::vector<const PowerUp*> DrawPowerUps(const BossFight& bossFight, std::int32_t completedLoops);
 
 struct HealthPack {
-  std::size_t Spawner = 0;  // among the free ones, each at most once
+  std::size_t Spawner = 0;  // An index among the free spawners; each is drawn at most once.
   std::int32_t Heal = 0;
   bool IsPersistent = false;  // stays when the next loop places its own
 };

@@ -16,7 +16,8 @@ struct LastPlayedMissionData {
   const DataModels::Chapter* Chapter = nullptr;
   const DataModels::ChapterGroup* ChapterGroup = nullptr;
   List<Reward> CollectedRewards;
-  const DataModels::Mission* NewlyUnlockedMission = nullptr;  // by this success
+  // The mission that this victory has unlocked, if any.
+  const DataModels::Mission* NewlyUnlockedMission = nullptr;
 };
 
 }  // namespace Tessarin

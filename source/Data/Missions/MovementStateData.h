@@ -14,7 +14,8 @@ enum class EnduranceState {
 // How the hero moves, for those who show it.
 class MovementStateData : public Tracked {
  public:
-  Event<const MovementStateData&> OnChanged;  // not when a state is set to what it is
+  // Not raised when a state is set to the value that it already has.
+  Event<const MovementStateData&> OnChanged;
 
   MovementState GetMovementState() const { return _movementState; }
   MovementState GetPreviousMovementState() const { return _previousMovementState; }

@@ -12,7 +12,7 @@ struct OffscreenBufferRatios {
 
   static OffscreenBufferRatios All(float ratio) { return {ratio, ratio, ratio, ratio}; }
 
-  float GetDefault() const { return Up; }  // where there is only one for all sides
+  float GetDefault() const { return Up; }  // For callers that use one ratio for all sides.
   float GetMinimum() const { return std::min({Up, Down, Left, Right}); }
   float GetMaximum() const { return std::max({Up, Down, Left, Right}); }
 

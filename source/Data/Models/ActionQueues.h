@@ -8,7 +8,7 @@ namespace Models = Aldoran::Vantor::API::Models;
 // An action takes time on the backend, such as a squad mission. All times are Unix seconds.
 struct ActionProgress {
   double updatedDate = 0;
-  double remaining = 0;  // seconds of work from then on
+  double remaining = 0;  // Seconds of work that were left at updatedDate.
 };
 struct ActionInstance {
   struct Owner {
@@ -26,14 +26,14 @@ struct ActionInstance {
   std::optional<std::int64_t> startDate;
   std::optional<std::int64_t> endDate;
   bool claimable = false;                  // it is over, and its rewards wait
-  std::optional<ActionProgress> progress;  // none: it waits for its turn
+  std::optional<ActionProgress> progress;  // Absent while the action waits for its turn.
   CustomData customData;
   List<Models::Reward> costs;
   List<Reward> rewards;
   std::optional<std::int64_t> gracePeriod;
 
   // The backend doesn't send these: ActionQueueInstance::ComputeActions() works them out.
-  double computedUpdatedDate = 0;  // when it starts, or when its progress was last told
+  double computedUpdatedDate = 0;  // When the action starts, or when its progress was last reported.
   double computedEndDate = 0;
 };
 

@@ -37,7 +37,7 @@ struct MessageGameSpecificData {
 struct InboxMessageData {
   enum class StatusFlag { New, Read, Archived };
 
-  std::int64_t received = 0;  // when; with the recipient it tells messages apart
+  std::int64_t received = 0;  // The time of receipt, which together with the recipient identifies a message.
   StatusFlag flag = StatusFlag::New;
   MessageContent message;
   List<Text> tag;

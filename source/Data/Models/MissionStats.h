@@ -32,7 +32,7 @@ struct MissionStats {
   List<CompanionMissionStats> companions = noItems;
   float playTime = 0;  // in seconds
   List<CharacterDefeatedMissionStats> defeats = noItems;
-  std::optional<BossFightStats> bossFightStats;  // of a mission with a boss
+  std::optional<BossFightStats> bossFightStats;  // Only for a mission with a boss.
 };
 
 }  // namespace Tessarin

@@ -6,7 +6,7 @@ namespace Tessarin {
 
 // Where a notification leads, kept as JSON in its data. An absent location or focus is left out there.
 struct NotificationGoToData : GoToData {
-  Text notificationName;  // its template
+  Text notificationName;  // The name of the notification's template.
   using Fields = reflect::Derived<GoToData, &NotificationGoToData::notificationName>;
 };
 

@@ -61,7 +61,7 @@ struct GeneratedMissionServerData {
 using GeneratedMissionSplinteredState = SplinteredState<GeneratedMissionServerData>;
 
 struct AdWatchedServerData {
-  std::int32_t amount = 0;  // of adverts
+  std::int32_t amount = 0;  // The number of adverts watched.
 };
 using AdWatchedSplinteredState = SplinteredState<AdWatchedServerData>;
 

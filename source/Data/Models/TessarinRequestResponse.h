@@ -36,8 +36,8 @@ struct TessarinRequestResponse {
   Text playerName;
   DataStructures updatedData;
   DataStructures deletedData;
-  List<Reward> rewards;  // that the request has brought
-  List<Cost> costs;      // that it has taken
+  List<Reward> rewards;  // What the request has given the player.
+  List<Cost> costs;      // What the request has taken from the player.
 };
 
 }  // namespace Tessarin

@@ -40,7 +40,7 @@ struct ErrorPopupTemplateFields {
 // A kind of error.
 class ErrorPopupTemplate : public InformationPopupTemplate, ErrorPopupTemplateFields {
  public:
-  struct Details {  // of one error
+  struct Details {  // The details of one error.
     std::string ErrorCode;
     std::string ErrorDescription;
     std::string Url;

@@ -30,8 +30,8 @@ struct LeaguesPopupData : PopupData {
   Ref<const Tessarin::LeagueDatabase> LeagueDatabase;
   std::shared_ptr<Tessarin::MultiSourceSpriteController> MultiSourceSpriteController;
   LeaderboardDefinitionCustomData GameSpecificData;
-  std::optional<Task<>> BackgroundAtlasLoadingTask;              // of the pictures behind the leagues
-  Event<LeaguesPopupData&, std::int32_t> OnGoToLeagueRequested;  // with its index
+  std::optional<Task<>> BackgroundAtlasLoadingTask;              // Loads the pictures behind the leagues.
+  Event<LeaguesPopupData&, std::int32_t> OnGoToLeagueRequested;  // Carries the league's index.
 };
 
 }  // namespace Tessarin

@@ -29,7 +29,7 @@ struct ContentUnlockPopupData : PopupData {
   Ref<Sprite> RightSprite;
   Ref<Sprite> CentreSprite;
   const DataModels::ContentUnlock* ContentUnlockData = nullptr;
-  Event<const Text&> OnChapterSelected;  // its id
+  Event<const Text&> OnChapterSelected;  // Carries the chapter's id.
 
   ContentUnlockPopupData() { ListType = PopupListType::ReturnToWorldMap; }
 };
@@ -47,10 +47,10 @@ class EditNamePopupData : public PopupData {
   Text TitleKey;
   Text DescriptionKey;
   Text VantorId;             // the player's id at the backend
-  Text ForbiddenCharacters;  // in a name
+  Text ForbiddenCharacters;  // Characters that a name must not contain.
   bool IsFTUE = false;
   Event<const std::string&> OnEditNameRequested;
-  Event<State> OnStateChanged;  // each time it is set
+  Event<State> OnStateChanged;  // Raised each time the state is set, even to the same value.
 
   State GetCurrentState() const { return _currentState; }
   void SetCurrentState(State state) {
@@ -65,9 +65,9 @@ class EditNamePopupData : public PopupData {
 // Where to find a currency.
 struct FindPopupData : PopupData {
   Text CurrencyId;
-  const DataModels::Character* Character = nullptr;  // whose DNA it is, if any
+  const DataModels::Character* Character = nullptr;  // The character whose DNA this currency is, if any.
   std::vector<std::shared_ptr<FindDefinition>> FindDefinitions;
-  std::optional<DataModels::Cost> Cost;  // for which it is missing
+  std::optional<DataModels::Cost> Cost;  // The price that the player can't pay, if any.
 };
 
 struct MasteryLevelUpPopupData : PopupData {
@@ -78,7 +78,7 @@ struct MasteryLevelUpPopupData : PopupData {
 
 struct RateAppPopupData : PopupData {
   Event<> OnPositiveFeedbackRequested;
-  Event<std::int32_t> OnWriteToUsRequested;  // with so many stars
+  Event<std::int32_t> OnWriteToUsRequested;  // Carries the number of stars that the player gave.
   Event<> OnCloseRequested;
 };
 

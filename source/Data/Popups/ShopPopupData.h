@@ -27,7 +27,7 @@ struct ConfirmPaymentPopupData : PopupData {
   Text ItemId;
   Event<ConfirmPaymentPopupData&> OnPurchaseClicked;
 
-  std::string_view GetCostId() const {  // the currency
+  std::string_view GetCostId() const {  // The id of the currency to pay with.
     const Cost* cost = std::get_if<Cost>(&CostData);
     return cost ? cost->id.view() : Constants::Currencies::HardCurrency;
   }
@@ -55,7 +55,8 @@ struct SkipSquadMissionExtendedPopupData : SkipSquadMissionPopupData {
 struct NotEnoughCurrencyPopupData : PopupData {
   Text CurrencyId;
   bool CanPurchaseCurrency = false;
-  std::shared_ptr<PopupData> PreviousPopup;  // from which the player came, if any; it comes back
+  // The popup that the player came from, if any; it is shown again afterwards.
+  std::shared_ptr<PopupData> PreviousPopup;
 };
 
 struct StaminaRefillPopupData : PopupData {

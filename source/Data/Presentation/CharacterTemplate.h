@@ -8,8 +8,8 @@ namespace Tessarin {
 // How a character stands before the camera of a screen.
 struct CameraSettings {
   Vec3 CameraPosition;
-  float InitialRotation = 0;  // of the character, in degrees
-  Vec3 TabletRatioOffset;     // of the scene, on screens like a tablet's
+  float InitialRotation = 0;  // The character's rotation, in degrees.
+  Vec3 TabletRatioOffset;     // Shifts the scene on screens with a tablet's aspect ratio.
 };
 
 struct CharacterTemplateFields {
@@ -20,7 +20,7 @@ struct CharacterTemplateFields {
   AssetReference MissionPrefab;
   Text IconSpriteName;
   Text ActiveIconSpriteName;
-  AssetReference LockedMaterial;  // of a character that the player doesn't own
+  AssetReference LockedMaterial;  // Shown on a character that the player doesn't own.
 };
 struct CharacterTemplate : Template, CharacterTemplateFields {};
 

@@ -5,7 +5,7 @@ namespace Tessarin {
 
 // What stands behind an offer in the shop.
 struct ShopBackgroundData {
-  Text NameText;  // by which offers choose it
+  Text NameText;  // The name by which an offer chooses this background.
   Ref<SceneObject> BackgroundObject;
   Ref<SceneObject> GradientTop;
   Ref<SceneObject> GradientBottom;

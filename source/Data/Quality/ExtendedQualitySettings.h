@@ -5,7 +5,7 @@
 namespace Tessarin {
 
 struct ExtendedQualitySettingsFields {
-  Vec2 PhoneMaxResolution = {1980, 1080};  // its width limits that of what is drawn
+  Vec2 PhoneMaxResolution = {1980, 1080};  // Its width limits the width of the rendered picture.
   Vec2 TabletMaxResolution = {2048, 1536};
   std::int32_t ShaderLOD = 600;  // 600 is high, 300 medium, 200 low
   bool SupportRenderOverdrawEditor = true;
@@ -27,7 +27,7 @@ struct ExtendedQualitySettings : TaggableTemplate, ExtendedQualitySettingsFields
   // How long textures may be uploaded in each frame while states change, when nothing has to move smoothly.
   static constexpr int AsyncUploadTimeSliceTransitionsOverride = 16;  // milliseconds
 
-  bool SupportRenderOverdraw() const;  // on this platform
+  bool SupportRenderOverdraw() const;  // Whether this platform supports it.
 };
 
 }  // namespace Tessarin

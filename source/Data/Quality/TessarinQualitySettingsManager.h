@@ -17,14 +17,16 @@ class TessarinQualitySettingsManager : public Tracked {
 
   int GetCurrentQualityPropertyLevel() const;
   void SetQualityPropertyLevel(int newQualityLevel);
-  bool IncreaseQualityPropertyLevel();  // false at the end
+  bool IncreaseQualityPropertyLevel();  // Returns false when the level can't go any further.
   bool DecreaseQualityPropertyLevel();
-  const ExtendedQualitySettings* GetExtendedQualitySettings() const;  // those of the level; null before Setup
-  Event<> OnExtendedQualitySettingsChanged;  // also when a level is set that is there already
+  // The settings of the current level; null before Setup.
+  const ExtendedQualitySettings* GetExtendedQualitySettings() const;
+  Event<> OnExtendedQualitySettingsChanged;  // Also raised when the current level is set again.
 
   // Lowers the level because the device is too slow; false when it is the lowest already.
   bool TryForceDecreaseQuality();
-  bool WasQualityForced() const { return _wasQualityForced; }  // ever, on this device
+  // Whether the quality was ever forced on this device.
+  bool WasQualityForced() const { return _wasQualityForced; }
 
   // Other shaders for a screen that shows characters from near, until the screen or the level changes.
   void OverrideShaderLOD(int value);

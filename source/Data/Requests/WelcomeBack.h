@@ -6,7 +6,7 @@ namespace Tessarin {
 struct GetCalendarSplinteredStatesRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Get, "/welcomeBack/getCalendars"};
   struct Body {
-    Id<Character> characterId;  // not needed
+    Id<Character> characterId;  // The backend ignores it.
   } body;
 };
 

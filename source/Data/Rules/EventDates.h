@@ -5,7 +5,7 @@ namespace Tessarin {
 
 // When one occurrence of a live event takes place. All are Unix seconds.
 struct EventDates {
-  std::int64_t PreviewDate = 0;  // announced
+  std::int64_t PreviewDate = 0;  // The event is announced from this date on.
   std::int64_t StartDate = 0;
   std::int64_t EndDate = 0;
   std::int64_t ExpirationDate = 0;  // its results are shown until then

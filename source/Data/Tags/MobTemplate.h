@@ -12,7 +12,8 @@ struct MobTemplateFields {
   engine::AssetReference AssetReference;  // the object in the mission
   Text CharacterId;
   Text IconSpriteName;
-  std::int32_t WarpointCost = -1;  // what it takes from the budget of a wave; negative: the content says it
+  // What it takes from a wave's budget; when negative, the content's value is used.
+  std::int32_t WarpointCost = -1;
 };
 
 // An enemy that waves may spawn.

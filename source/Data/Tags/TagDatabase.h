@@ -6,7 +6,7 @@ namespace Tessarin {
 
 template <class T>
 struct TagDatabaseFields {
-  Ref<T> _fallbackTemplate;  // for when no other fits
+  Ref<T> _fallbackTemplate;  // Used when no other template fits.
 };
 
 // Templates that are chosen by their tags: enemies, objectives, weather. It takes one line more than another

@@ -17,7 +17,7 @@ struct TaggableTemplate : Template, TaggableTemplateFields {
   // set has none of its tags.
   bool Matches(std::string_view tagSetId, MaskTuple required) const;
   bool Matches(const Map<MaskTuple>& requiredBySet) const;
-  bool Matches(const List<Tag>& required) const;  // their overrides count for nothing here
+  bool Matches(const List<Tag>& required) const;  // Ignores the tags' overrides.
 
  protected:
   TaggableTemplate() = default;

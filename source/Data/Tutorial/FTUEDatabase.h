@@ -7,19 +7,19 @@ namespace Tessarin {
 struct FTUEDatabaseFields {
   // Events that the game sends to the tutorial.
   Text EnterGameplayEvent;
-  Text EnterGameplayUIEvent;  // right after it
-  Text BlockToastersEvent;    // before both
-  Text EnterWorldMapUIEvent;  // the selection of missions opens
-  Text EnterWorldMapEvent;    // it is open
+  Text EnterGameplayUIEvent;  // Sent right after EnterGameplayEvent.
+  Text BlockToastersEvent;    // Sent before the two events above.
+  Text EnterWorldMapUIEvent;  // Sent while the mission selection opens.
+  Text EnterWorldMapEvent;    // Sent once the mission selection is open.
   Text EnterMissionSetupEvent;
   Text OnMissionStartEvent;
   Text OnMissionEndSuccessEvent;
-  Text BlockSquadMissionsEvent;  // the selection of missions opens
-  Text BlockWavesEvent;          // after the one before
+  Text BlockSquadMissionsEvent;  // Sent while the mission selection opens.
+  Text BlockWavesEvent;          // Sent after the event above.
   Text ChapterUnlockedDoneEvent;
   Text GachaSequenceDoneEvent;
   Text PlayerNameChangedSuccessfullyEvent;
-  Text FTUEUpdateEvent;  // all is loaded
+  Text FTUEUpdateEvent;  // Sent once everything is loaded.
 
   // Ids of sequences.
   Text LastMainFTUESequence;  // ends the tutorial
@@ -34,7 +34,7 @@ struct FTUEDatabaseFields {
 
   Text RankUpDinosaurId;  // the creature to point at until its sequence is completed
   Text FTUEChapter;
-  Text FTUEMissionIdWithInvincibility;  // of the hero
+  Text FTUEMissionIdWithInvincibility;  // The mission in which the hero is invincible.
 };
 
 // The tutorial: its sequences, and the names by which the game and the sequences know each other.

@@ -38,8 +38,9 @@ struct FTUETemplate : BaseFTUETemplate, FTUETemplateFields {
 
 // A hint that comes when its condition holds.
 struct ContextualFTUETemplateFields {
-  std::int32_t Priority = 0;                                            // the highest comes first
-  Ref<Aldoran::UserExperience::BaseCondition> SetToCompletedCondition;  // while it holds, no hint is needed
+  std::int32_t Priority = 0;  // the highest comes first
+  // While this condition holds, the hint is not needed.
+  Ref<Aldoran::UserExperience::BaseCondition> SetToCompletedCondition;
 };
 struct ContextualFTUETemplate : BaseFTUETemplate, ContextualFTUETemplateFields {};
 

@@ -12,9 +12,10 @@ class IFTUEController : public IDisposable {
   virtual bool IsLastMainFTUESequenceCompleted() const = 0;
   virtual bool IsSquadMissionLockSequenceCompleted() const = 0;
   virtual bool IsWaveEventLockSequenceCompleted() const = 0;
-  virtual bool IsAnyFTUEFlowSequencePlaying() const = 0;  // one that guides the player just now
+  // Whether a sequence is guiding the player right now.
+  virtual bool IsAnyFTUEFlowSequencePlaying() const = 0;
 
-  virtual void SetSaveEnabled(bool isEnabled) = 0;  // whether his progress goes to the backend
+  virtual void SetSaveEnabled(bool isEnabled) = 0;  // Whether the player's progress is sent to the backend.
 
   // What the sequences work with, one of each type.
   virtual void RegisterDependency(std::type_index type, Ref<Tracked> dependency) = 0;

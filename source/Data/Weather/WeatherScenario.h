@@ -8,7 +8,7 @@
 namespace Tessarin {
 
 struct WeatherScenarioFields {
-  std::int32_t Weight = 1;  // among those that fit; 0: never at random
+  std::int32_t Weight = 1;  // Its weight among the scenarios that fit; with 0 it is never drawn at random.
   Ref<SceneObject>
       DirectionalLightTemplate;  // gives the main light its direction and, with a light, its look
   Color AmbientColor = {0.3f, 0.15f, 0.3f, 1};

@@ -8,7 +8,7 @@ namespace engine {
 struct AnimationEvent {
   float time = 0;  // seconds
   Text function;
-  Ref<Asset> object;  // what it is given: this or the number
+  Ref<Asset> object;  // The function is given either this asset or the number.
   std::int32_t number = 0;
 };
 

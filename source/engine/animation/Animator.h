@@ -7,8 +7,9 @@ namespace engine {
 struct AnimatorFields {
   Ref<AnimatorGraph> graph;  // not to be changed once it is in use
   float speed = 1;
-  bool unscaled = false;   // it plays in real time, also while the game is paused
-  bool clipEvents = true;  // they call the Callable functions of the components on its object
+  bool unscaled = false;  // it plays in real time, also while the game is paused
+  // Whether the events of clips call the Callable functions of the components on its object.
+  bool clipEvents = true;
 };
 
 // Plays the states of an authored graph, once in each frame. States and parameters are known by nameHash(); a
@@ -27,7 +28,7 @@ class Animator : public Component, public AnimatorFields {
   void setFloat(int id, float value);
   void setInt(int id, int value) { setFloat(id, static_cast<float>(value)); }
   void setBool(int id, bool value) { setInt(id, value); }
-  void setTrigger(int id) { setBool(id, true); }  // until a transition uses it
+  void setTrigger(int id) { setBool(id, true); }  // The trigger stays set until a transition uses it.
   void resetTrigger(int id) { setBool(id, false); }
 
   int layerCount() const;
@@ -65,7 +66,7 @@ class Animator : public Component, public AnimatorFields {
   std::vector<Component*> receiversOf(const AnimationEvent& event) const;  // throws when there are none
 
   static const LoopHook stepAll;
-  mutable std::optional<GraphPlayback> playback_;  // from its first use
+  mutable std::optional<GraphPlayback> playback_;  // Created when the animator is first used.
   std::optional<std::vector<Behaviour>> behaviours_;
 };
 

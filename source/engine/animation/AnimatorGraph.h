@@ -10,28 +10,28 @@ enum class ParameterKind : std::uint8_t { Float, Int, Bool, Trigger };
 struct AnimatorParameter {
   Text name;
   ParameterKind kind = ParameterKind::Trigger;
-  float value = 0;  // at the start; 1 is true
+  float value = 0;  // The initial value; 1 stands for true.
 };
 
 struct AnimatorCondition {
   enum class Test : std::uint8_t { Set, Clear, Greater, Less, Equal, NotEqual };
   Text parameter;
   Test is = Test::Set;
-  float value = 0;  // for the last four
+  float value = 0;  // What Greater, Less, Equal and NotEqual compare the parameter with.
 
   bool holdsFor(float present) const;
 };
 
 struct AnimatorTransition {
   Text to;
-  bool atEnd = false;            // only when the state has played once
-  List<AnimatorCondition> when;  // all of them
+  bool atEnd = false;            // The transition waits until the state has played once.
+  List<AnimatorCondition> when;  // All of these conditions must hold.
 };
 
 // A StateBehaviour as a file spells it: {"type": …} and the fields of that class.
 class AuthoredBehaviour {
  public:
-  std::unique_ptr<StateBehaviour> copy() const;  // every animator has its own
+  std::unique_ptr<StateBehaviour> copy() const;  // Every animator works with a copy of its own.
 
   struct FieldType final : reflect::CustomType {
     void read(void* value, const Json& from, reflect::Context* context) const override;
@@ -62,8 +62,9 @@ struct AnimatorState {
 };
 
 struct AnimatorLayer {
-  List<AnimatorState> states;            // it begins in the first
-  List<AnimatorTransition> transitions;  // from every state, the one they lead to included; tried first
+  List<AnimatorState> states;  // The layer begins in the first state.
+  // These apply from any state, even their own target, and are tried before a state's own.
+  List<AnimatorTransition> transitions;
 
   std::optional<std::size_t> indexOf(int stateHash) const;
 };

@@ -28,10 +28,10 @@ class GraphPlayback {
  private:
   struct Place {
     std::size_t state = 0;
-    float time = 0;      // normalised
-    bool moved = false;  // since it got there
+    float time = 0;      // 1 is one whole pass through the state.
+    bool moved = false;  // Whether time has advanced since the state was entered.
   };
-  struct Track {  // of one layer
+  struct Track {  // The playback of one layer.
     Place place;
     bool begun = false;
     std::optional<Place> asked;
@@ -49,7 +49,8 @@ class GraphPlayback {
   Ref<const AnimatorGraph> graph_;
   std::map<int, float> values_;
   std::vector<Track> tracks_;
-  std::vector<int> usedParameters_;  // in this step: one trigger may serve several layers
+  // The parameters that transitions have used in this step; one trigger may serve several layers.
+  std::vector<int> usedParameters_;
   std::vector<Happening> happenings_;
 };
 

@@ -7,7 +7,7 @@ class SceneObject;
 
 struct StateInfo {
   int nameHash = 0;
-  float normalizedTime = 0;  // 1 after the first pass, and on from there
+  float normalizedTime = 0;  // Reaches 1 after the first pass and keeps growing.
   float length = 0;          // seconds
   bool loops = false;
 };
@@ -16,7 +16,8 @@ struct StateInfo {
 class StateBehaviour : public Tracked {
  public:
   virtual void onEnter(SceneObject&, const StateInfo&, int /*layer*/) {}
-  virtual void onUpdate(SceneObject&, const StateInfo&, int /*layer*/) {}  // every frame between the two
+  // Called every frame between onEnter and onExit.
+  virtual void onUpdate(SceneObject&, const StateInfo&, int /*layer*/) {}
   virtual void onExit(SceneObject&, const StateInfo&, int /*layer*/) {}
 };
 

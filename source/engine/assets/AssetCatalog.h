@@ -5,10 +5,10 @@ namespace engine {
 
 // What the catalog says about an asset.
 struct AssetLocation {
-  Text key;               // by which the game asks for it
+  Text key;               // The name by which the game asks for the asset.
   Text file;              // below the asset folder, with or without its ending
-  List<Text> labels;      // by which the game asks for many at once
-  Text type;              // its class; absent: any may be asked for
+  List<Text> labels;      // A label lets the game ask for many assets at once.
+  Text type;              // The asset's class. When absent, it may be requested as any class.
   std::int64_t size = 0;  // bytes to download before the first use
 };
 
@@ -17,7 +17,7 @@ struct AssetLocation {
 class AssetCatalog {
  public:
   static void read();                            // happens by itself when the catalog is first needed
-  static void read(const std::string& edition);  // another file in its place
+  static void read(const std::string& edition);  // Reads another catalog file in place of the usual one.
 
   static std::vector<AssetLocation> find(const std::string& keyOrLabel);  // empty when there is none
 

@@ -13,7 +13,7 @@ class AssetFile {
   AssetFile& operator=(const AssetFile&) = delete;
   ~AssetFile();  // its content goes at the end of the frame
 
-  Asset& add(std::unique_ptr<Asset> asset);  // named after the file
+  Asset& add(std::unique_ptr<Asset> asset);  // The asset takes the file's name.
   Owned<Asset> take(Asset& asset);
   void validate();
   void enable();
@@ -27,7 +27,7 @@ class AssetFile {
 
   const std::string path;  // below the asset folder; empty when code made the content
   SceneContent objects;    // a template, or the roots of a scene
-  std::vector<std::weak_ptr<AssetFile>> references;  // where its references lead
+  std::vector<std::weak_ptr<AssetFile>> references;  // The files that this one refers to.
 
  private:
   void call(const char* name, void (Asset::*callback)());

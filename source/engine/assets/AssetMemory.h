@@ -9,7 +9,7 @@ class AssetMemory {
   static std::shared_ptr<AssetFile> find(const std::string& path);
   static void add(const std::shared_ptr<AssetFile>& file);
 
-  static void keep(AssetUse use);             // until forget()
+  static void keep(AssetUse use);             // The file stays in memory until forget() is called.
   static void forget(const AssetFile& file);  // the next load reads it anew
   // Until all of these have gone, also those that survive their scene.
   static void keep(AssetUse use, std::vector<Ref<SceneObject>> users);

@@ -18,7 +18,7 @@ struct BackgroundLoading {
 // until the operation is released; a scene keeps what it needs.
 class AssetSystem {
  public:
-  using Keys = std::vector<std::string>;  // labels, too
+  using Keys = std::vector<std::string>;  // Keys or labels.
   using Locations = std::vector<AssetLocation>;
 
   // Reads the catalog; it may be used before. Updates are names of other editions; see AssetCatalog.
@@ -60,7 +60,7 @@ class AssetSystem {
   static Operation<Ref<Scene>> unloadScene(Operation<Ref<Scene>> loaded);
 
   static inline BackgroundLoading background;
-  static Task<> unloadUnused();  // nothing unused stays in memory: it ends in the next frame
+  static Task<> unloadUnused();  // Only waits for the next frame, as unused assets are never kept.
 
  private:
   static Operation<Locations> locations(Keys keys, MergeMode mode, const std::type_info& type);

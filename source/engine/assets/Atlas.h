@@ -18,7 +18,8 @@ class Atlas : public Asset, AtlasFields {
  public:
   std::string tag() const { return tag_; }
   int spriteCount() const { return static_cast<int>(sprites_.size()); }
-  std::vector<Ref<Sprite>> copySprites() const;  // named "…(Clone)"; who asks for them destroys them
+  // The copies are named "…(Clone)", and the caller has to destroy them.
+  std::vector<Ref<Sprite>> copySprites() const;
 
   // A loaded sprite needs the atlas with this tag. Who listens loads it and calls the function with it, at
   // any time; then the sprites that wait for it have their texture, and the second event is raised.

@@ -34,9 +34,9 @@ class AnyOperation {
   bool done() const { return status() != OperationStatus::None; }
   const std::string& error() const;  // empty after a success
   DownloadStatus download() const;
-  Event<>& onCompleted() const;  // raised once, also after a failure; who comes later asks done()
-  Task<> ended() const;          // whatever the result; a release cancels it
-  void release() const;          // once, for all copies
+  Event<>& onCompleted() const;  // Raised once, also after a failure. Late subscribers must check done().
+  Task<> ended() const;  // Completes after success and failure alike; releasing the operation cancels it.
+  void release() const;  // One call releases all copies of this handle.
 
  protected:
   explicit AnyOperation(std::shared_ptr<OperationWork> work) : work_(std::move(work)) {}
@@ -86,7 +86,7 @@ class OperationWork : public Service {
   void announce(bool succeeded, std::string error);
   void failOnError(const std::function<void()>& function);
 
-  AnyOperation dependency_;  // kept until it has ended
+  AnyOperation dependency_;  // The dependency is kept until it has ended.
   Event<> onCompleted_;
   TaskSource<> ended_;
   std::string error_;

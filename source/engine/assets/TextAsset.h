@@ -9,7 +9,7 @@ class TextAsset : public Asset {
   explicit TextAsset(std::string bytes) : bytes_(std::move(bytes)) {}
 
   const std::string& bytes() const { return bytes_; }
-  std::string_view text() const;  // without the mark that some editors put before UTF-8
+  std::string_view text() const;  // The text without a UTF-8 byte order mark.
 
  private:
   std::string bytes_;

@@ -7,18 +7,19 @@ namespace engine {
 // events by name on objects. Nothing can be heard here. Every call is written down instead.
 class Audio {
  public:
-  static inline std::vector<std::string> calls;  // "loadBank Fight", "postEvent Roar on Dragon"
+  // A record of all calls, such as "loadBank Fight" or "postEvent Roar on Dragon".
+  static inline std::vector<std::string> calls;
 
-  static std::string platformName();                   // of the folder with this platform's packages
+  static std::string platformName();  // The name of the folder with this platform's packages.
   static void addBasePath(const std::string& folder);  // where packages are looked for
-  static void loadInitBank();                          // before any other
+  static void loadInitBank();                          // Must be loaded before any other bank.
   static void loadBank(const std::string& name);
   static void unloadBank(const std::string& name);
   static void clearBanks();
 
   enum Result { Success = 1, Fail = 2 };
   struct Package {
-    Result result = Fail;  // there is no such file
+    Result result = Fail;  // Stays Fail when the file doesn't exist.
     std::uint32_t id = 0;
   };
   static Package loadFilePackage(const std::string& file);

@@ -34,7 +34,7 @@ class Camera : public Component, CameraFields {
   Ray screenRay(Vec2 point) const { return viewportRay(screenToViewport(point)); }
 
  private:
-  Vec2 halfSize() const;  // of the picture at depth 1
+  Vec2 halfSize() const;  // Half the size of the picture at depth 1.
 
   std::uint32_t eventMask_ = ~0U;
 };

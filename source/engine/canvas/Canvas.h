@@ -9,7 +9,7 @@ struct CanvasFields {
   // Its id, and its place in the drawing order: a higher one lies on top. A canvas below another one is on that
   // one's layer, unless it names its own.
   std::optional<std::int32_t> sortingLayer_;
-  Vec2 referenceSize_{1920, 1080};  // of the screen that it was designed for
+  Vec2 referenceSize_{1920, 1080};  // The screen size that the canvas was designed for.
   Ref<Camera> camera_;
 };
 
@@ -22,13 +22,13 @@ class Canvas : public Component, CanvasFields {
  public:
   std::int32_t sortingLayerId() const;
   std::int32_t sortingLayerValue() const { return sortingLayerId(); }
-  float scaleFactor() const;  // pixels for one of its units
+  float scaleFactor() const;  // Pixels per canvas unit.
 
   const Ref<Camera>& camera() const { return camera_; }
   void setCamera(Ref<Camera> camera) { camera_ = std::move(camera); }
 
   const Canvas* outer() const;              // the next one above it, or null
-  static std::vector<Canvas*> outermost();  // those that are switched on, the latest last
+  static std::vector<Canvas*> outermost();  // The enabled top-level canvases, the most recent one last.
 
  protected:
   void onCreated() override;

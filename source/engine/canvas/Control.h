@@ -12,7 +12,7 @@ struct ControlFields {
 // still takes the touches, and does nothing.
 class Control : public Component, public PressListener, ControlFields {
  public:
-  bool interactable() const;  // itself, and all groups above it
+  bool interactable() const;  // True when the control and all groups above it are interactable.
   void setInteractable(bool interactable) { interactable_ = interactable; }
 
  protected:

@@ -8,7 +8,7 @@ namespace engine {
 class Font;
 
 struct FontFields {
-  Text characters_;  // all that it can draw, in any order
+  Text characters_;  // All characters that the font can draw, in any order.
   List<Ref<Font>> fallbacks_;
 };
 

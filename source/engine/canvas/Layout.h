@@ -10,7 +10,7 @@ class Layout : public Component {
   // At once, for code that needs the result: the object's layouts, with those that they are a part of.
   static void rebuild(SceneObject& object);
   static inline Event<SceneObject&> onRebuild;
-  static void rebuildAll();  // what the frame does
+  static void rebuildAll();  // The loop calls this once a frame.
 
  protected:
   virtual void arrange() = 0;

@@ -18,8 +18,9 @@ struct LinearLayoutFields {
   Padding padding_;
   float spacing_ = 0;
   Alignment align_ = Alignment::Center;
-  bool stretchesChildren_ = false;  // across the axis their size is all the room; their scale comes on top
-  bool fitsContent_ = false;        // along the axis its own rectangle becomes as long as they are
+  // Children fill the room across the axis, before their own scale is applied.
+  bool stretchesChildren_ = false;
+  bool fitsContent_ = false;  // Along the axis, the layout's own rectangle becomes as long as its children.
 };
 
 // Puts the active children of its object in a row from left to right, or in a column from top to bottom. Along the

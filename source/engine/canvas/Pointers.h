@@ -20,7 +20,7 @@ class PressListener {
   virtual ~PressListener() = default;
   virtual void onPointerDown(const PointerEvent&) {}
   virtual void onPointerUp(const PointerEvent&) {}
-  virtual void onClick(const PointerEvent&) {}  // lifted where it was pressed, without a drag
+  virtual void onClick(const PointerEvent&) {}  // The finger was lifted on the pressed object without a drag.
 };
 class DragListener {
  public:
@@ -33,7 +33,8 @@ class DragListener {
 // Brings the touches of Input to the canvases.
 class Pointers {
  public:
-  static constexpr float dragThreshold = 10;  // pixels from where it was pressed
+  // A finger that moves this many pixels from its press begins a drag.
+  static constexpr float dragThreshold = 10;
 
   // While it is off the canvases hear nothing new; a press that is under way ends without a click. Hit tests go on.
   static bool enabled();

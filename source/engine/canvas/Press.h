@@ -12,13 +12,13 @@ class Press {
 
   void moveTo(Vec2 position);
   void lift();
-  void abandon();  // as lifting, but without a click
+  void abandon();  // Ends the press as if the finger were lifted, but without a click.
 
  private:
   void lookUnderPointer();
 
   PointerEvent event_;
-  Ref<SceneObject> pressed_, dragged_;  // where the listeners stand
+  Ref<SceneObject> pressed_, dragged_;  // The objects whose listeners hear of the press and of the drag.
 };
 
 }  // namespace engine

@@ -9,7 +9,7 @@ namespace engine {
 enum class Stretch : std::uint8_t { None, Width, Height, Both };
 
 struct RectangleFields {
-  Vec2 size_;  // beyond what the anchors span
+  Vec2 size_;  // Added to the size that the anchors span.
   // Fractions of the parent's rectangle, and of its own.
   Vec2 anchorMin_{0.5f, 0.5f};
   Vec2 anchorMax_{0.5f, 0.5f};
@@ -35,7 +35,7 @@ class Rectangle : public Component, RectangleFields {
 
   Rect rect() const;
   Vec2 size() const;
-  void setSize(Vec2 size);  // with the present anchors; another size marks the transform as changed
+  void setSize(Vec2 size);  // Keeps the anchors. A different size marks the transform as changed.
   Vec2 sizeDelta() const { return size_; }
   void setSizeDelta(Vec2 delta);
 
@@ -54,7 +54,7 @@ class Rectangle : public Component, RectangleFields {
   void moveBy(Vec2 distance);
 
   std::array<Vec3, 4> worldCorners() const;  // from the bottom left one clockwise
-  Rect screenRect() const;                   // the upright rectangle around them
+  Rect screenRect() const;                   // The upright rectangle around the corners, on the screen.
   Vec2 toLocal(Vec2 screenPoint) const;
   Vec2 toScreen(Vec2 localPoint) const;
   bool contains(Vec2 screenPoint) const;
@@ -65,10 +65,10 @@ class Rectangle : public Component, RectangleFields {
   void onParentChanged(Keep keep) override;
 
  private:
-  Rect parentRect() const;  // a point when the parent has none
+  Rect parentRect() const;  // A point when the parent has no rectangle.
   Vec2 anchorSpan() const;
   Vec2 presentOrigin() const;
-  void followAnchors();  // with all rectangles below it
+  void followAnchors();  // Repositions this rectangle and all below it.
 };
 
 }  // namespace engine

@@ -5,8 +5,8 @@ namespace engine {
 // <link="id">…</link>. Places are bytes of the text with its tags.
 struct TextLink {
   std::string id;
-  std::size_t start = 0;           // right behind its tag: here stand the tags that colour it
-  std::size_t firstCharacter = 0;  // its first visible one, behind those
+  std::size_t start = 0;  // The position right behind the link's opening tag, where its colour tags stand.
+  std::size_t firstCharacter = 0;  // The link's first visible character.
   std::size_t end = 0;
 };
 
@@ -16,7 +16,7 @@ class RichText {
   explicit RichText(std::string_view text);
 
   struct Character {
-    std::size_t place = 0;  // in the text with its tags
+    std::size_t place = 0;  // The position in the text, tags included.
     char firstByte = 0;
   };
   const std::vector<Character>& characters() const { return characters_; }  // the visible ones
@@ -25,7 +25,7 @@ class RichText {
 
   // Broken at line ends and spaces; a word that is longer than a line, wherever the line is full.
   struct Line {
-    std::size_t first = 0, count = 0;  // of the characters, without the space or line end that follows
+    std::size_t first = 0, count = 0;  // The line's characters, without the space or line break that follows.
   };
   std::vector<Line> lines(std::size_t charactersPerLine) const;
 

@@ -16,8 +16,8 @@ class Slider : public Control, public DragListener, SliderFields {
   float minimum() const { return minimum_; }
   float maximum() const { return maximum_; }
   float value() const { return value_; }
-  void setValue(float value);   // takes the nearest one that it can have
-  Event<float> onValueChanged;  // inside the call that changes it
+  void setValue(float value);   // Takes the nearest value that the slider allows.
+  Event<float> onValueChanged;  // Raised inside the call that changes the value.
 
  protected:
   void validate() override;

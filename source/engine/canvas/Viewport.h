@@ -7,7 +7,8 @@ namespace engine {
 // What stands below its object is seen and touched only inside that object's Rectangle.
 class Viewport : public Component {
  public:
-  static bool cutsOff(SceneObject& object, Vec2 screenPoint);  // any of those above the object
+  // Whether a viewport above the object hides this point.
+  static bool cutsOff(SceneObject& object, Vec2 screenPoint);
 };
 
 }  // namespace engine

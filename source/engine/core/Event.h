@@ -12,18 +12,18 @@ namespace engine {
 // The part of an event that does not depend on its parameters.
 class EventBase {
  public:
-  std::size_t size() const;           // of the listeners that a call would reach
-  void remove(const Tracked* owner);  // everything that it listens with, lambdas included
+  std::size_t size() const;           // The number of listeners that a call would reach.
+  void remove(const Tracked* owner);  // Removes all listeners of this owner, lambdas included.
 
  protected:
   using Method = void (Tracked::*)();
   using Function = void (*)();
   struct Listener {
-    Ref<const Tracked> owner;  // no call after its end
-    void* object = nullptr;    // as the class that the method belongs to
+    Ref<const Tracked> owner;  // The listener is not called once its owner is gone.
+    void* object = nullptr;    // Points to the class that declares the method.
     Method method = nullptr;
     std::shared_ptr<void> lambda;
-    Function call = nullptr;  // knows the types
+    Function call = nullptr;  // Casts the arguments back to their types and calls the listener.
   };
   using Listeners = std::vector<Listener>;
 

@@ -35,7 +35,7 @@ class LogHandler {
 };
 
 LogHandler& logHandler();
-void setLogHandler(std::shared_ptr<LogHandler> handler);  // none: the console again
+void setLogHandler(std::shared_ptr<LogHandler> handler);  // Null sends the log to the console again.
 
 // The original handler, reachable also after another one has taken its place.
 class ConsoleLog final : public LogHandler {

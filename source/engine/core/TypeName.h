@@ -6,6 +6,6 @@ namespace engine {
 
 // As it stands in the source, with its namespace: "Tessarin::Door".
 std::string typeName(const std::type_info& type);
-std::string shortTypeName(const std::type_info& type);  // "Door"
+std::string shortTypeName(const std::type_info& type);  // The name without namespaces, such as "Door".
 
 }  // namespace engine

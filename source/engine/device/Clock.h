@@ -26,7 +26,7 @@ class Clock {
   // loop, and by advance().
   static void simulate(ClockReading start = {utcNow(), sinceBoot(), bootSession()});
   static void advance(Duration length);
-  static void stopSimulation();  // the end of the loop does it too
+  static void stopSimulation();  // Shutting the loop down also stops the simulation.
 };
 
 }  // namespace engine

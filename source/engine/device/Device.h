@@ -12,15 +12,15 @@ enum class DeviceNotice : std::uint8_t { FocusGained, FocusLost, Paused, Resumed
 class Device {
  public:
   static DeviceFacts& facts();
-  static Preferences& preferences();  // those in the persistent folder
+  static Preferences& preferences();  // The preferences that are stored in the persistent folder.
 
   // What happens to the game, told at the start of the next frame in the order in which it came. The same
   // notice may come twice in a frame.
   static void notify(DeviceNotice notice);  // from any thread
-  static inline Event<bool> onFocus;        // whether the game has it now
+  static inline Event<bool> onFocus;        // True when the game gains the focus, false when it loses it.
   static inline Event<bool> onPause;        // true: it went to the background; false: it is back
   static inline Event<> onLowMemory;
-  static inline Event<> onQuit;  // the last frame
+  static inline Event<> onQuit;  // Raised in the last frame.
 
   // Services of a phone that this machine only records.
   static void openAddress(const std::string& address);

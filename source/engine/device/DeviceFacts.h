@@ -42,7 +42,7 @@ struct DeviceFacts {
   DeviceType type = DeviceType::Desktop;
   RuntimePlatform platform = RuntimePlatform::Linux;
   std::string operatingSystem;
-  std::string language = "en-US";  // of the player, as a culture name
+  std::string language = "en-US";  // The player's language, as a culture name.
   std::string processor;
   int processorCount = 1;
   int processorFrequency = 0;  // MHz
@@ -52,9 +52,10 @@ struct DeviceFacts {
   float batteryLevel = 1;  // 0 to 1
   BatteryStatus batteryStatus = BatteryStatus::Unknown;
   Network network = Network::Local;
-  int qualityLevel = 0;  // of the engine's graphics; the game chooses it, and the next two
-  int shaderDetail = std::numeric_limits<int>::max();  // shaders with more of it aren't used
-  float resolutionScale = 1;                           // of what is drawn, to the screen
+  // The game sets the graphics quality: this level, the shader detail and the resolution scale.
+  int qualityLevel = 0;
+  int shaderDetail = std::numeric_limits<int>::max();  // Shaders with a higher level of detail are not used.
+  float resolutionScale = 1;  // The size of the rendered picture relative to the screen.
 
   // The screen, in pixels
   int screenWidth = 1920;

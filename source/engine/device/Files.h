@@ -15,7 +15,8 @@ class Files {
   // The path of something in a folder, where its name comes from outside: a key, a label, a server's answer.
   // One that would lead out of the folder throws ArgumentError.
   static std::string inside(const std::string& folder, std::string_view name);
-  static bool isBareName(std::string_view name);  // of something that lies directly in a folder
+  // Whether this names a direct entry of a folder, without any path.
+  static bool isBareName(std::string_view name);
 
   static bool exists(const std::string& path);                         // a file or a folder
   static void rename(const std::string& from, const std::string& to);  // replaces a file that is there
@@ -34,7 +35,7 @@ class Files {
   // write, a rename and a removal; the write that fails is half done.
   enum class Failure : std::uint8_t { None, Crash, FullDisk };
   static void failAfter(int steps, Failure how);
-  static bool hasFailed();  // since then
+  static bool hasFailed();  // Whether the failure that failAfter() arranged has happened.
 };
 
 }  // namespace engine

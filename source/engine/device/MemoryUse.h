@@ -4,11 +4,11 @@ namespace engine {
 
 // The program's heap, in bytes.
 struct MemoryUse {
-  std::int64_t reserved = 0;   // had from the system
-  std::int64_t allocated = 0;  // of it, what is in use
+  std::int64_t reserved = 0;   // Memory obtained from the system.
+  std::int64_t allocated = 0;  // The part of the reserved memory that is in use.
 };
 MemoryUse readMemoryUse();
 
-void returnFreeMemory();  // what is not in use, to the system
+void returnFreeMemory();  // Gives unused memory back to the system.
 
 }  // namespace engine

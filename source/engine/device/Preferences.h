@@ -24,7 +24,7 @@ class Preferences {
   // Writes now what has changed. After an IoError the next change brings everything to the disk.
   void flush();
 
-  struct Values {  // as the file has them
+  struct Values {  // The layout of the file.
     Map<std::int32_t> numbers;
     Map<Text> texts;
   };

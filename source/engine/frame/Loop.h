@@ -13,7 +13,8 @@ class Loop {
 
   // Seconds; they don't change within a step. In a fixed step delta and gameTime are those of the fixed
   // clock.
-  static float delta() noexcept { return static_cast<float>(delta_); }  // game time that has passed
+  // The game time that this frame covers, in seconds.
+  static float delta() noexcept { return static_cast<float>(delta_); }
   static float unscaledDelta() noexcept { return static_cast<float>(unscaledDelta_); }
   static float gameTime() noexcept { return static_cast<float>(gameTime_); }
   static float realTime() noexcept { return static_cast<float>(realTime_); }
@@ -22,10 +23,11 @@ class Loop {
   static double exactGameTime() noexcept { return gameTime_; }
   static double exactRealTime() noexcept { return realTime_; }
 
-  static inline float timeScale = 1;           // 0 pauses the game: no fixed steps, all others with delta 0
-  static inline float fixedStep = 0.05f;       // seconds of game time; 0: none
+  // 0 pauses the game: there are no fixed steps, and all other steps get a delta of 0.
+  static inline float timeScale = 1;
+  static inline float fixedStep = 0.05f;       // Seconds of game time; 0 switches fixed steps off.
   static inline float maximumFrame = 1.f / 3;  // a longer frame counts as this long in game time
-  static inline int targetFrameRate = 30;      // kept by the host
+  static inline int targetFrameRate = 30;      // The host keeps to this rate.
   static inline int verticalSync = 0;
 
   // Runs at the start of the next frame. From any thread.

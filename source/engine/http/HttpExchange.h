@@ -10,7 +10,7 @@ namespace engine {
 struct HttpExchange {
   explicit HttpExchange(HttpRequest& request);
 
-  void deliver();  // the answer, on the main thread
+  void deliver();  // Hands the answer to the request, on the main thread.
 
   std::string method, url, body;
   Headers headers;

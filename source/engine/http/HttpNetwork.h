@@ -23,7 +23,8 @@ class HttpNetwork {
   // game code relies on no answer coming within the frame that asked.
   Exchanges takeFinished(int presentFrame);
 
-  bool waitForAnswers(std::chrono::milliseconds patience);  // see HttpRequest
+  // See the function of the same name in HttpRequest.
+  bool waitForAnswers(std::chrono::milliseconds patience);
 
  private:
   using Command = std::function<void()>;
@@ -34,9 +35,9 @@ class HttpNetwork {
   void finishTransfers();
 
   std::mutex mutex_;
-  std::vector<Command> commands_;                                                 // guarded
-  Exchanges finished_;                                                            // guarded
-  std::map<HttpExchange*, std::chrono::steady_clock::time_point> underWaySince_;  // guarded
+  std::vector<Command> commands_;                                                 // Guarded by mutex_.
+  Exchanges finished_;                                                            // Guarded by mutex_.
+  std::map<HttpExchange*, std::chrono::steady_clock::time_point> underWaySince_;  // Guarded by mutex_.
   std::condition_variable answered_;
 
   // The thread's own.

@@ -18,10 +18,10 @@ enum class HttpResult {
 
 struct HttpAnswer {
   HttpResult result = HttpResult::InProgress;
-  int status = 0;  // 0: none has come
+  int status = 0;  // 0 until an answer has come.
   std::string error;
   Headers headers;
-  std::string data;  // whole, or empty after an error of connection or data
+  std::string data;  // The complete body; empty after a connection or data error.
 };
 
 // One HTTP request: set the fields, send() it, then look at result() from frame to frame or listen to
@@ -34,7 +34,7 @@ class HttpRequest : public Tracked {
  public:
   ~HttpRequest() override { abort(); }
 
-  std::string method = "GET";  // any word
+  std::string method = "GET";  // Any HTTP method is allowed.
   std::string url;
   Headers headers;         // a "Cookie" stands in place of the stored ones; no "Content-Type" is added
   std::string body;        // goes out when it isn't empty, with any method but HEAD
@@ -55,7 +55,7 @@ class HttpRequest : public Tracked {
   const std::string& error() const { return answer_.error; }
   const Headers& responseHeaders() const { return answer_.headers; }
   std::string_view data() const { return answer_.data; }
-  float progress() const;  // of the download, 0 to 1; stays 0 while its size is unknown
+  float progress() const;  // The download's progress from 0 to 1; stays 0 while its size is unknown.
 
   Event<> onCompleted;
 

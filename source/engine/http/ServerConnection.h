@@ -15,7 +15,7 @@ class ServerConnection {
   bool advance(Time now);  // false when the connection has ended
 
   int socket() const { return socket_.handle(); }
-  short waitsFor() const { return waitsFor_; }  // an event of poll(), or 0
+  short waitsFor() const { return waitsFor_; }  // The poll() event that the connection waits for, or 0.
   Time wakeAt() const { return wakeAt_; }
 
  private:

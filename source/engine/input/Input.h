@@ -26,14 +26,14 @@ class Input {
   static void keyDown(Key key);
   static void keyUp(Key key);
 
-  static bool wentDown(Key key);  // in this frame, even if it is up again
+  static bool wentDown(Key key);  // Whether the key was pressed in this frame, even if it is up again.
   static bool isHeld(Key key);
 
   static std::span<const Touch> touches();  // the fingers that are down, the oldest first
   // What the fingers did since the last frame, in its order. A short tap shows only here.
   static std::span<const TouchChange> touchChanges();
 
-  static inline bool multiTouch = false;  // otherwise a finger doesn't count while another one is down
+  static inline bool multiTouch = false;  // When false, a finger is ignored while another one is down.
 };
 
 }  // namespace engine

@@ -6,7 +6,7 @@ namespace engine {
 // Takes points from one space to another: moves, turns, scales and slants. These are the 4 columns of a 4x4
 // matrix, without its last row, which is always 0 0 0 1. `a * b` applies b first.
 struct Matrix4 {
-  Vec3 right = Vec3::right, up = Vec3::up, forward = Vec3::forward;  // where the unit vectors go
+  Vec3 right = Vec3::right, up = Vec3::up, forward = Vec3::forward;  // The images of the three unit vectors.
   Vec3 origin;
 
   // From the space of something with this placement to the space around it: scaled first, then turned, then

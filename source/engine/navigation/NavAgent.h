@@ -9,7 +9,7 @@ struct NavAgentFields {
   std::uint32_t areaMask = ~0u;
   float speed = 3.5f, acceleration = 8;  // units a second
   float angularSpeed = 120;              // degrees a second
-  float stoppingDistance = 0;            // this near the goal it has arrived
+  float stoppingDistance = 0;            // The agent has arrived when it is this near its goal.
   float radius = 0.5f, height = 2;       // kept for the game: agents don't push each other
   bool autoBraking = true;               // slows down before the goal
   bool movesObject = true, turnsObject = true;
@@ -27,20 +27,20 @@ class NavAgent : public Component, public NavAgentFields {
   bool setDestination(Vec3 destination);
   bool setPath(const NavPath& path);
   void clearPath();
-  bool warp(Vec3 position);  // without a path from then on; false, and nothing happens, off the mesh
+  bool warp(Vec3 position);  // Drops the path. Off the mesh it does nothing and returns false.
 
   bool onMesh() const;
   bool hasPath() const { return activeAndEnabled() && !path_.corners.empty(); }
   bool pathPending() const { return false; }
   float remainingDistance() const;
-  Vec3 nextCorner() const;  // without a path, where it stands
+  Vec3 nextCorner() const;  // The agent's own position when it has no path.
 
   // What was really moved, a second. What is set holds for the next move only and slides along edges; a path is
   // followed again after it.
   Vec3 velocity() const { return activeAndEnabled() ? velocity_ : Vec3{}; }
   void setVelocity(Vec3 velocity) { nextVelocity_ = velocity; }
 
-  bool stopped = false;  // it keeps its path and stands, also when it gets another one
+  bool stopped = false;  // A stopped agent keeps its path but doesn't move, even when given a new one.
 
   // From where it stands, with its own filter.
   NavFilter filter() const { return {agentKind, areaMask}; }
@@ -59,10 +59,10 @@ class NavAgent : public Component, public NavAgentFields {
   void turnTo(Vec3 direction, float seconds);
 
   NavPath path_;
-  std::size_t corner_ = 0;  // the next one
+  std::size_t corner_ = 0;  // The index of the next corner of the path.
   Vec3 destination_;
-  Vec3 standsAt_;        // where the last move or path found it
-  int meshChanges_ = 0;  // when the path was made
+  Vec3 standsAt_;        // The agent's position at its last move or path search.
+  int meshChanges_ = 0;  // NavSurface::changes() at the time when the path was made.
   float pace_ = 0;
   Vec3 velocity_;
   std::optional<Vec3> nextVelocity_;

@@ -20,13 +20,13 @@ struct NavShape {
 // What a mesh is made from.
 struct NavPlan {
   std::vector<NavShape> ground;
-  std::vector<NavShape> changes;  // give ground another area, the last one wins
-  float agentRadius = 0.5f;       // this far the mesh keeps away from edges and obstacles
-  float voxelSize = 1 / 15.f;     // how exact its edges are
+  std::vector<NavShape> changes;  // These shapes give the ground another area type; the last one wins.
+  float agentRadius = 0.5f;       // The distance that the mesh keeps from edges and obstacles.
+  float voxelSize = 1 / 15.f;     // The precision of the mesh's edges.
 };
 
 struct NavRay {
-  bool stopped = false;  // by an edge of the mesh
+  bool stopped = false;  // Whether an edge of the mesh stopped the ray.
   Vec3 position;         // where it ended
   float distance = 0;    // infinite when it starts off the mesh
 };

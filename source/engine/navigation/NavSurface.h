@@ -18,8 +18,8 @@ class NavSurface : public Component, public NavSurfaceFields {
   // Ends in the next frame. When it fails, the old mesh stays.
   Operation<bool> update();
 
-  static const NavMesh* meshOf(std::int32_t kind);    // until the next change; none without a surface
-  static int changes() noexcept { return changes_; }  // counts those of all meshes
+  static const NavMesh* meshOf(std::int32_t kind);    // Valid until the next change; null without a surface.
+  static int changes() noexcept { return changes_; }  // Counts the changes of all meshes.
   static inline bool collectsStaticSources = true;    // kept for the game; nothing here depends on it
 
  protected:

@@ -7,7 +7,8 @@ namespace engine {
 struct NavVolumeFields {
   Vec3 center, size{1, 1, 1};  // a box in the object's space; its height doesn't matter
   int area = 0;                // 1 makes it an obstacle
-  bool ground = false;         // it is ground itself; otherwise it changes the ground that it covers
+  // When true, the volume is ground itself; otherwise it changes the ground that it covers.
+  bool ground = false;
 };
 
 // A piece of a scene that the navigation meshes are made from: ground, an obstacle, or a stretch of another

@@ -16,7 +16,7 @@ class Json {
 
   Json() noexcept : integer_(0) {}
   Json(std::nullptr_t) noexcept : Json() {}
-  template <std::integral T>  // bool, and the whole numbers; a pointer turns into neither
+  template <std::integral T>  // Takes bool and the integers, but never a pointer.
   Json(T value) noexcept
       : kind_(std::is_same_v<T, bool> ? Kind::Bool : Kind::Int), integer_(static_cast<std::int64_t>(value)) {
     if constexpr (sizeof(T) == 8 && std::is_unsigned_v<T>)

@@ -35,7 +35,8 @@ consteval std::size_t countDown() {
   }
 }
 template <class T>
-consteval std::size_t countMembers() {  // tried upwards or downwards from a guess by the struct's size
+// Searches upwards or downwards from a guess that is based on the struct's size.
+consteval std::size_t countMembers() {
   constexpr auto guess = (sizeof(T) + 7) / 8;
   if constexpr (takes<T>(std::make_index_sequence<guess>{})) {
     return countUp<T, guess>();

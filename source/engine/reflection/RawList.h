@@ -10,7 +10,7 @@ namespace engine {
 
 // What a container has to know of its elements. Null functions: handling the bytes is enough.
 struct Ops {
-  std::uint32_t size;         // from one element to the next
+  std::uint32_t size;         // The distance in bytes from one element to the next.
   std::uint32_t valueAt = 0;  // in a map each element begins with its key, and the value follows here
   void (*construct)(void*) = nullptr;
   void (*destroy)(void*) = nullptr;
@@ -67,7 +67,7 @@ class RawList {
   void count() { at_->count++; }
   void* append(const Ops&);  // a new element with its default value
   void remove(std::size_t index, std::size_t count, const Ops&);
-  void release(const Ops&);  // absent again
+  void release(const Ops&);  // Frees the elements and makes the list absent again.
   void copy(const RawList& from, const Ops&, void (*copy)(void* to, const void* from));
 
  protected:
@@ -86,7 +86,8 @@ class RawMap : public RawList {
   void* find(std::string_view key, const Ops&) const;  // the value, or null
   void* append(std::string_view key, const Ops&);      // for a key that is not there yet
   void* findOrAppend(std::string_view key, const Ops&);
-  void* renew(std::string_view key, const Ops&);  // with its default value, also when it is there already
+  // Resets the key's value to its default, adding the key if needed.
+  void* renew(std::string_view key, const Ops&);
   void remove(std::size_t index, const Ops&);
   void copy(const RawMap& from, const Ops&, void (*copy)(void* to, const void* from));
 

@@ -17,7 +17,7 @@ struct Member {
 struct RecordPlan {
   std::vector<Member> members;
   std::vector<const Member*> required;
-  bool holdsRecords = false;  // by value
+  bool holdsRecords = false;  // Whether a member is itself a record, held by value.
 
   // The member with exactly this key, else (unless exact) the first that differs in letter case only, else
   // null. `next` is where the search begins: documents mostly keep the order of the members.
@@ -30,7 +30,8 @@ struct RecordPlan {
     std::uint32_t offset;
   };
   explicit RecordPlan(const Type& type) : RecordPlan({{&type, 0}}) {}
-  explicit RecordPlan(const std::vector<Part>&);  // several structs of one object, taken together
+  // Joins the members of several structs that belong to one object.
+  explicit RecordPlan(const std::vector<Part>&);
 
  private:
   void addMembers(const Type&, std::uint32_t offset);

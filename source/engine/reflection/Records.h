@@ -47,7 +47,7 @@ void fill(T& record, const Json& json, const Reading& = {});
 template <class T>
 std::string toJson(const T& record, const Writing& = {});
 template <class T>
-engine::Json toValue(const T& record);  // the same as a free value
+engine::Json toValue(const T& record);  // Writes the record as a Json tree instead of a text.
 
 // The work behind them, by descriptor. An error leaves a partly read value.
 void read(std::string_view text, const Type&, void* value, const Reading&);

@@ -33,8 +33,9 @@ class ReferenceType final : public CustomType {
     });
   }
   engine::Json write(const void*, Context*) const override {
+    // References are only authored by hand, never written.
     return nullptr;
-  }  // only people write references
+  }
   void copy(void* to, const void* from, Context* context) const override {
     auto& copy = *static_cast<engine::Ref<T>*>(to);
     copy = *static_cast<const engine::Ref<T>*>(from);

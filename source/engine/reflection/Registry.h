@@ -24,14 +24,14 @@ struct ClassInfo {
   std::string name;            // "Tessarin::Door"
   std::string_view shortName;  // "Door"
   const std::type_info& type;
-  const ClassInfo* base = nullptr;  // null when the base has no line of its own
+  const ClassInfo* base = nullptr;  // Null when the base class is not registered.
   void* (*create)() = nullptr;      // null for an abstract class and one without a plain constructor
   std::span<const Marker> markers;
   // Its authored fields, those of its bases first: the structs, and all of them as one record at the object's address.
   std::vector<FieldStruct> fieldStructs;
   Type fields{.kind = Kind::Record, .align = 1, .size = 0};
 
-  bool isA(const std::type_info&) const;  // the class itself, a base or an interface
+  bool isA(const std::type_info&) const;  // True for the class itself, its bases and its interfaces.
   template <class T>
   bool isA() const {
     return isA(typeid(T));
@@ -84,7 +84,7 @@ std::unique_ptr<T> create(const ClassInfo&);
 template <class T>
 void fillFields(T& object, const engine::Json& fields, const Reading& = {.strict = true});
 template <class T>
-void copyFields(T& to, const T& from, Context* = nullptr);  // of two objects of the same class
+void copyFields(T& to, const T& from, Context* = nullptr);  // Both objects must be of the same class.
 template <class T>
 void visitFields(T& object, const Visitor& each);
 
@@ -149,7 +149,7 @@ struct Listed {
 struct ClassEntry {
   const std::type_info& type;
   const std::type_info& baseType;
-  std::ptrdiff_t baseOffset = 0;  // inside the object
+  std::ptrdiff_t baseOffset = 0;  // Where the base class lies inside the object.
   FieldStruct fields;
   void* (*create)() = nullptr;
   std::span<const Marker> markers{};

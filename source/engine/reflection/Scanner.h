@@ -68,7 +68,7 @@ class Scanner {
     depth_--;
   }
 
-  const char* found();   // what comes next, in words
+  const char* found();   // Describes the next token, for error messages.
   std::uint32_t line();  // counted from 1
   [[noreturn]] void fail(const std::string& what);
 
@@ -83,7 +83,7 @@ class Scanner {
 
   const char* at_;
   const char* end_;
-  const char* counted_;  // line_ is right up to here
+  const char* counted_;  // line_ has been counted up to this position.
   std::uint32_t line_ = 1;
   int depth_ = 0;
   std::string scratch_;

@@ -68,7 +68,8 @@ class Shared {
     return *get();
   }
   explicit operator bool() const { return raw_.get(); }
-  friend bool operator==(const Shared& a, const Shared& b) { return a.get() == b.get(); }  // the same record
+  // Compares identity, not content.
+  friend bool operator==(const Shared& a, const Shared& b) { return a.get() == b.get(); }
 
  private:
   template <class>

@@ -40,20 +40,20 @@ class CustomType;
 
 struct Type {
   Kind kind;
-  bool isSigned = false;  // Integer, Enumeration
-  bool required = false;  // a Required<T>
+  bool isSigned = false;  // Applies to Integer and Enumeration.
+  bool required = false;  // True for a Required<T>.
   std::uint16_t align;
   std::uint32_t size;
-  const engine::Ops* ops = nullptr;  // of the elements of a List or Map
-  const Type* element = nullptr;     // of an Optional, Shared, List or Map
+  const engine::Ops* ops = nullptr;  // The operations on the elements of a List or Map.
+  const Type* element = nullptr;     // The element type of an Optional, Shared, List or Map.
 
   void* (*emplace)(void* at) = nullptr;  // Optional, Shared: a new default value in place of the old one
   const void* (*get)(const void* at) = nullptr;  // Optional: what it holds, or null
-  void (*reset)(void* at) = nullptr;             // Optional
+  void (*reset)(void* at) = nullptr;             // Empties an Optional.
 
   // Record: the compiler's text with the names, and the members' types; offsets follow from these. A derived
   // record gives a function instead.
-  const char* names = nullptr;  // also of an Enumeration
+  const char* names = nullptr;  // An Enumeration keeps its names here too.
   const Type* const* members = nullptr;
   std::uint16_t memberCount = 0;
   std::uint16_t renamedCount = 0;

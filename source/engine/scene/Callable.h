@@ -17,7 +17,7 @@ struct CallArguments {
 
 // What such a line says.
 struct CallableFunction {
-  const char* compilerText;  // its name stands in there
+  const char* compilerText;  // The compiler's own spelling, which contains the function's name.
   bool (*belongsTo)(const Component&);
   void (*call)(Component&, const CallArguments&);
 

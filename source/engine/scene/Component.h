@@ -24,7 +24,7 @@ enum class Keep;
 // object, not the component, is switched off; the part that is running goes on up to its next wait.
 class Component : public TaskHost {
  public:
-  SceneObject& object() const noexcept { return *object_; }  // not yet in the constructor
+  SceneObject& object() const noexcept { return *object_; }  // Not available in the constructor.
   Transform& transform() const noexcept;
 
   bool enabled() const noexcept { return enabled_; }
@@ -47,9 +47,9 @@ class Component : public TaskHost {
   virtual void onPause(bool) {}  // the device put the program to sleep or woke it
   virtual void onQuit() {}
 
-  // These two also reach a component that is switched off itself.
-  virtual void onParentChanged(Keep) {
-  }  // its object got a parent in a scene, or lost it; also before onCreated
+  // These two also reach a component that is switched off itself. The first is called when its object gains
+  // or loses a parent in a scene, even before onCreated.
+  virtual void onParentChanged(Keep) {}
   virtual void onDeactivated() {}  // its object is not active any more; after onDisabled
 
   // Completes and checks authored fields. Called once for each authored component, when all references are
@@ -73,17 +73,17 @@ class Component : public TaskHost {
     --callsUnderWay_;
   }
   void logCallbackError(const char* callback) const noexcept;
-  void settle();  // makes the callbacks that what is switched on and off now asks for
+  void settle();  // Calls the callbacks that bring the component in line with its switches.
   bool beingDestroyed() const noexcept;
 
-  static inline int callsUnderWay_ = 0;  // of all components
+  static inline int callsUnderWay_ = 0;  // Callbacks that are running now, over all components.
   SceneObject* object_ = nullptr;
-  int calledFrom_ = -1;  // the first frame that calls it; -1: none yet
+  int calledFrom_ = -1;  // The first frame in which it gets frame callbacks; -1 until that is known.
   bool enabled_ = true;
   bool created_ = false;  // has heard onCreated, or is hearing it
   bool creating_ = false;
   bool awake_ = false;         // has heard onEnabled, and no onDisabled since
-  bool objectActive_ = false;  // as it has last heard
+  bool objectActive_ = false;  // Whether its object was active at the last callback.
   bool condemned_ = false;     // destroy() was called
   bool ending_ = false;        // its last callbacks have begun
 };

@@ -19,7 +19,7 @@ class Destruction {
   static void add(Scene& scene);
   static bool pending() noexcept { return !components_.empty() || !objects_.empty() || !scenes_.empty(); }
 
-  static void run();  // not while code of the game is under way
+  static void run();  // Must not be called while game code is running.
 
   // The object was moved below one whose end has begun, and shares it.
   static void include(SceneObject& top);

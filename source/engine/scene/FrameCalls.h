@@ -10,8 +10,8 @@ class Component;
 // a class doesn't override costs nothing.
 class FrameCalls {
  public:
-  static void join(Component& component);  // each time that it is switched on
-  static void forgetEnding();              // before the memory of destroyed components goes
+  static void join(Component& component);  // Called each time that the component is enabled.
+  static void forgetEnding();              // Called before the memory of destroyed components is freed.
 
  private:
   struct Member {
@@ -24,7 +24,7 @@ class FrameCalls {
 
   static bool attach();
 
-  static const bool attached_;                 // to the loop and the device
+  static const bool attached_;  // Its initialiser hooks the class into the loop and the device.
   static inline std::vector<Member> members_;  // in the order in which they were first switched on
   static inline int underWay_ = 0;
 };

@@ -23,7 +23,7 @@ class Scene : public Tracked {
 
   explicit Scene(std::string name) : name_(std::move(name)) {}
   void place(SceneContent content);
-  void finishLoading() noexcept {  // unless a callback has unloaded it meanwhile
+  void finishLoading() noexcept {  // Does nothing if a callback has unloaded the scene meanwhile.
     if (state_ == State::Loading) state_ = State::Loaded;
   }
   bool beingUnloaded() const noexcept { return state_ >= State::Unloading; }

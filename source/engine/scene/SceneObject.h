@@ -29,7 +29,7 @@ class SceneObject : public Tracked {
 
   const std::string& name() const noexcept { return name_; }
   void setName(std::string name) { name_ = std::move(name); }
-  int id() const noexcept { return id_; }  // no other object of this run has it
+  int id() const noexcept { return id_; }  // Unique among all objects since the program started.
   int layer() const noexcept { return layer_; }
   void setLayer(int layer);  // 0 to 31
   Transform& transform() noexcept { return transform_; }
@@ -46,26 +46,28 @@ class SceneObject : public Tracked {
   std::vector<SceneObject*> children() const;  // a copy: children may come and go while you walk through it
   int childCount() const noexcept { return static_cast<int>(children_.size()); }
   SceneObject& child(int index) const;
-  int index() const;  // among its siblings
+  int index() const;  // The object's position among its siblings.
   void setIndex(int index);
   SceneObject& addChild(std::string name);
   SceneObject& addChild(std::unique_ptr<SceneObject> tree);
-  void setParent(SceneObject* parent, Keep keep);  // as its last child; none: a root of the same scene
+  // The object becomes the last child. Null makes it a root of the same scene.
+  void setParent(SceneObject* parent, Keep keep);
 
   Scene* scene() const noexcept;  // none for a tree that isn't placed
-  void moveTo(Scene& scene);      // as a root
+  void moveTo(Scene& scene);      // The object becomes a root of that scene.
   void surviveSceneLoads();       // for roots: moves to a scene of its own that is never unloaded
 
   void destroy();                        // with everything below it, see Component::destroy()
-  bool beingDestroyed() const noexcept;  // or an ancestor
+  bool beingDestroyed() const noexcept;  // Also true when an ancestor is being destroyed.
 
   // ---- Components.
   template <std::derived_from<Component> T>
   T& add() {
     return static_cast<T&>(add(std::make_unique<T>()));
   }
-  Component& add(std::unique_ptr<Component> component);  // on an active object it is created inside the call
-  void validate();                                       // every component of the tree, parents first
+  // On an active object, the component's onCreated runs inside this call.
+  Component& add(std::unique_ptr<Component> component);
+  void validate();  // Validates every component of the tree, parents first.
 
   // ---- Lookups. T is a class, a base or an interface; null or empty when there is none.
   template <class T>
@@ -103,7 +105,7 @@ class SceneObject : public Tracked {
 
   // Depth first, without the object itself, whether switched on or not.
   SceneObject* findChild(std::string_view name, Letters letters = Letters::Exact) const;
-  SceneObject* childAt(std::string_view path) const;  // "Viewport/Content"
+  SceneObject* childAt(std::string_view path) const;  // Takes a path of names, such as "Viewport/Content".
 
  private:
   friend class Component;
@@ -116,12 +118,13 @@ class SceneObject : public Tracked {
   bool showTree(Search search, Finder& finder) const;
 
   using Siblings = std::vector<std::unique_ptr<SceneObject>>;
-  Siblings& siblings() const;  // itself included
+  Siblings& siblings() const;  // The list includes the object itself.
   void requireOwner(const char* what) const;
   void move(SceneObject* parent, Scene* scene, Keep keep);
   void tellOfParent(Keep keep);
-  static void placed(std::span<SceneObject* const> tops);  // after they were moved or added
-  static void settle(std::span<SceneObject* const> tops);  // after they were switched on or off
+  static void placed(std::span<SceneObject* const> tops);  // Called after these objects were moved or added.
+  // Called after these objects were switched on or off.
+  static void settle(std::span<SceneObject* const> tops);
   bool standsInEndingPlace() const noexcept;
   void expireAll() noexcept {
     expire();

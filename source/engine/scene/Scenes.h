@@ -21,10 +21,11 @@ class Scenes {
   // loaded any more, and another scene becomes the active one.
   static void unload(Scene& scene);
 
-  static int count();                   // of loaded scenes
+  static int count();                   // The number of loaded scenes.
   static std::vector<Scene*> loaded();  // in the order in which they were loaded
   static Scene& active();
-  static bool setActive(const Ref<Scene>& scene);  // false when it isn't loaded; none throws
+  // Returns false when the scene isn't loaded, and throws for a null one.
+  static bool setActive(const Ref<Scene>& scene);
 
   // In all scenes, surviving objects included. See SceneObject::findBelow().
   template <class T>
@@ -55,7 +56,7 @@ class Scenes {
   static inline std::vector<std::unique_ptr<Scene>> all_;
   static inline Scene* active_ = nullptr;
   static inline Scene* survivors_ = nullptr;
-  static inline bool shuttingDown_ = false;  // nothing that is still created gets called
+  static inline bool shuttingDown_ = false;  // While this is set, newly created components get no callbacks.
 };
 
 }  // namespace engine

@@ -47,14 +47,14 @@ class Transform : public Tracked {
  private:
   friend class SceneObject;
   const Transform* parent() const;
-  Vec3 parentScale() const;  // what a local scale of 1 comes to in the world
+  Vec3 parentScale() const;  // The world scale that a local scale of 1 results in.
   void markChanged() noexcept { changedAt_ = ++changes_; }
 
   SceneObject& object_;
   Vec3 position_;
   Quaternion rotation_;
   Vec3 scale_{1, 1, 1};
-  static inline std::uint64_t changes_ = 0;  // counts those of all transforms
+  static inline std::uint64_t changes_ = 0;  // Counts the changes of all transforms.
   std::uint64_t changedAt_ = ++changes_;
   std::uint64_t clearedAt_ = 0;
 };

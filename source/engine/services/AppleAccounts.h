@@ -4,7 +4,7 @@
 
 namespace engine {
 
-struct AppleAccount {  // under its names in the service's own documents
+struct AppleAccount {  // The members are named as in the service's own documents.
   Text IdToken;
   Text ServerAuthCode;
 };
@@ -15,8 +15,9 @@ class AppleAccounts {
  public:
   Task<AppleAccount> signIn(std::string clientId, std::string redirectUri);
 
-  std::optional<AppleAccount> choice;  // of the player on the page
-  std::string error = "Cancelled";     // without one
+  std::optional<AppleAccount> choice;  // The account that the player picks on the sign-in page.
+  // The error with which the sign-in fails when the player picks no account.
+  std::string error = "Cancelled";
 };
 
 }  // namespace engine

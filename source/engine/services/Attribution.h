@@ -14,10 +14,11 @@ class Attribution {
   void pause() { stopped = true; }
   void resume() { stopped = false; }
 
-  void setUserId(std::string id) { userId = std::move(id); }  // whom the events are about, from now on
-  void refreshIds() { ++timesIdsRefreshed; }                  // reads those of the device anew
+  void setUserId(std::string id) { userId = std::move(id); }  // Later events are attributed to this user.
+  void refreshIds() { ++timesIdsRefreshed; }                  // Reads the device's identifiers again.
 
-  Task<std::string> makeInviteLink();  // who installs the game by this link counts as invited by the player
+  // Whoever installs the game through this link counts as invited by the player.
+  Task<std::string> makeInviteLink();
 
   struct Event {
     std::string name;
@@ -25,7 +26,7 @@ class Attribution {
   };
   void sendEvent(Event event);
 
-  std::string inviteLink = "https://invite.example/stand-in";  // without one the service fails
+  std::string inviteLink = "https://invite.example/stand-in";  // When this is empty, making a link fails.
   bool started = false;
   bool stopped = false;
   std::optional<int> consentTimeout;  // seconds

@@ -7,10 +7,10 @@ namespace engine {
 // answers the check for that, and reports no crash.
 class CrashReporting {
  public:
-  Task<bool> checkAndFixDependencies();  // whether all that it needs is there now
+  Task<bool> checkAndFixDependencies();  // Whether everything that the service needs is now available.
 
   bool available = true;
-  std::string error;  // if there is one, the check fails with it
+  std::string error;  // When not empty, the check fails with this error.
 };
 
 }  // namespace engine

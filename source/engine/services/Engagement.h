@@ -36,8 +36,9 @@ class Engagement {
 
   // One of the first two events answers it, in a later frame. A notification is a JSON text.
   void registerForPushNotifications();
-  Event<const std::string&> onRegistered;          // with the token, by which anybody can send to this device
-  Event<const std::string&> onRegistrationFailed;  // with the reason
+  // Carries the token with which messages can be sent to this device.
+  Event<const std::string&> onRegistered;
+  Event<const std::string&> onRegistrationFailed;  // Carries the reason.
   Event<const std::string&> onNotificationReceived, onLaunchedByNotification;
 
   // What campaigns send, for the game's default handlers.
@@ -45,7 +46,7 @@ class Engagement {
   Event<const Map<Json>&> onGameParameters;
 
   bool isConsentRequired = false;
-  std::string pushToken = "stand-in-push-token";  // without one the registration fails
+  std::string pushToken = "stand-in-push-token";  // When this is empty, the registration fails.
   std::vector<Record> events;
 
  private:

@@ -7,8 +7,8 @@
 namespace engine {
 
 struct FacebookLoginResult {
-  bool cancelled = false;  // by the player
-  std::string error;       // empty: none
+  bool cancelled = false;  // The player closed the dialogue.
+  std::string error;       // Empty after a success.
   Text accessToken;
 };
 
@@ -18,13 +18,14 @@ class FacebookAccounts {
   using Permissions = std::set<std::string>;
 
   bool initialised() const { return initialised_; }
-  Task<> initialise();                                       // before all else
-  Task<FacebookLoginResult> logIn(Permissions permissions);  // asks the player; they are only for reading
+  Task<> initialise();                                       // Must be called before anything else.
+  Task<FacebookLoginResult> logIn(Permissions permissions);  // Asks the player for these read permissions.
   void logOut() { accessToken_ = nullptr; }
-  const Text& accessToken() const { return accessToken_; }  // of who is logged in, else none
+  // The token of the logged-in player; absent when nobody is logged in.
+  const Text& accessToken() const { return accessToken_; }
 
   FacebookLoginResult choice{.cancelled = true};  // how the player leaves the dialogue
-  bool answers = true;                            // it may also happen that the service never does
+  bool answers = true;                            // Set to false to simulate a service that never answers.
   std::vector<Permissions> requests;
 
  private:

@@ -33,14 +33,16 @@ struct GoogleSignInRequest {
 class GoogleAccounts {
  public:
   Task<GoogleAccount> signIn(GoogleSignInRequest request);
-  Task<GoogleAccount> signInSilently(GoogleSignInRequest request);  // only who is signed in; shows nothing
+  // Works only for a player who is already signed in, and shows nothing.
+  Task<GoogleAccount> signInSilently(GoogleSignInRequest request);
   Task<> signOut();
   Task<> revokeAccess();
   const std::optional<GoogleAccount>& account() const { return account_; }  // who is signed in
   bool hasPermissions(const List<Text>& scopes) const;
 
-  std::optional<GoogleAccount> choice;  // of the player in the dialogue, who closes it without one
-  std::string error;                    // if there is one, everything fails with it
+  // The account that the player picks; without one, the player closes the dialogue.
+  std::optional<GoogleAccount> choice;
+  std::string error;  // When not empty, every call fails with this error.
   std::vector<GoogleSignInRequest> requests;
 
  private:

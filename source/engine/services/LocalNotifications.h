@@ -16,7 +16,7 @@ struct NotificationChannel {
   Text name;
   Text description;
   NotificationImportance importance = NotificationImportance::Default;
-  bool canBypassDnd = false;  // shows also what comes when the player wants to be left alone
+  bool canBypassDnd = false;  // The channel's notifications also show in "do not disturb" mode.
   bool canShowBadge = true;
   bool enableLights = false;
   bool enableVibration = true;
@@ -38,8 +38,8 @@ struct Notification {
   Text title;
   Text body;
   DateTime fireTime;         // local
-  Text data;                 // for the game, when the player opens it with this notification
-  std::int32_t number = -1;  // on the game's icon; -1: none
+  Text data;                 // Handed to the game when the player opens it through this notification.
+  std::int32_t number = -1;  // The badge number on the game's icon; -1 for none.
 
   // Android
   Text channelId;
@@ -47,7 +47,7 @@ struct Notification {
   Text largeIconId;
   NotificationStyle style = NotificationStyle::None;
   std::optional<Color> color;
-  bool shouldAutoCancel = false;  // goes when it is touched
+  bool shouldAutoCancel = false;  // The notification disappears when it is touched.
   bool usesStopwatch = false;
 
   // iPhone
@@ -62,11 +62,11 @@ struct Notification {
 // but knows what is to be seen when.
 class LocalNotifications {
  public:
-  void registerChannel(const NotificationChannel& channel);  // in place of one with the same id
+  void registerChannel(const NotificationChannel& channel);  // Replaces a channel with the same id.
 
   // Takes the place of the one with the same id. On a channel that isn't registered, nothing is ever shown.
   void schedule(int id, const Notification& notification);
-  void cancel(int id);  // whether its time has come or not; an unknown one is no error
+  void cancel(int id);  // Removes a scheduled or displayed notification; an unknown id is no error.
   void cancelAllScheduled();
   void cancelAllDisplayed();
 
@@ -76,7 +76,7 @@ class LocalNotifications {
   // For tests. By id: those whose time has come are displayed, the others wait.
   const std::map<int, Notification>& notifications() const { return notifications_; }
   const List<NotificationChannel>& channels() const { return channels_; }
-  void open(int id);  // the player touches a displayed one
+  void open(int id);  // Simulates the player's touch on a displayed notification.
 
  private:
   List<NotificationChannel> channels_;

@@ -10,7 +10,7 @@ class ReviewPrompt {
   Task<std::string> requestTicket();  // good for one launch
   Task<> launch(std::string ticket);  // ends when the player is back in the game
 
-  std::string error;  // if there is one, both fail with it
+  std::string error;  // When not empty, both calls fail with this error.
   int timesLaunched = 0;
 
  private:

@@ -19,8 +19,8 @@ class ShareSheet {
   // sheet; empty when the phone doesn't know.
   std::string pickedApp(int request);
 
-  std::string choice = "stand-in";  // of the player
-  std::string error;                // if there is one, the phone refuses with it
+  std::string choice = "stand-in";  // The app that the player picks.
+  std::string error;                // When not empty, sharing fails with this error.
   std::vector<SharedContent> opened;
 
  private:

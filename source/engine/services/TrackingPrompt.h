@@ -9,10 +9,10 @@ class TrackingPrompt {
  public:
   enum class Status : std::int32_t { NotDetermined, Restricted, Denied, Authorized };
 
-  Task<Status> request();  // over at once when there is nothing left to ask
+  Task<Status> request();  // Completes at once when the player has already been asked.
 
   Status status = Status::Authorized;
-  Status answer = Status::Authorized;  // of an owner who is asked
+  Status answer = Status::Authorized;  // What the player answers when asked.
 };
 
 }  // namespace engine

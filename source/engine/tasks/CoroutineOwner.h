@@ -59,7 +59,8 @@ template <class T>
 concept Complete = requires { sizeof(T); };
 
 template <class A, class Self = std::remove_cvref_t<A>>
-constexpr bool mayBeFirst() {  // the first parameter, or the object of a member coroutine
+// Checks a coroutine's first parameter, which for a member coroutine is its object.
+constexpr bool mayBeFirst() {
   if constexpr (byValue<A> || !Complete<Self>)
     return true;
   else

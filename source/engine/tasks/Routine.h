@@ -20,7 +20,7 @@ class Routine {
 
   End end() const noexcept { return end_; }
   bool ended() const noexcept { return end_ != End::Running; }
-  std::exception_ptr error() const noexcept { return error_; }  // of a failed one
+  std::exception_ptr error() const noexcept { return error_; }  // Null unless the routine has failed.
 
   // A part that is running now goes on up to its next wait; then the clean-up guards run.
   void stop() noexcept;
@@ -31,16 +31,17 @@ class Routine {
   // Drops a wait for time: the next part runs at once, or as soon as the pause is over. What it waits for
   // otherwise is asked again.
   void skipWait();
-  std::shared_ptr<Waitable> waitsFor() const;  // none when it waits for something else
+  // Null when the routine waits for something other than a Waitable.
+  std::shared_ptr<Waitable> waitsFor() const;
 
  private:
   friend class TaskHost;
   friend class Steps::Promise;
-  struct Place : Link {  // in a list of routines
+  struct Place : Link {  // A routine's entry in a list of routines.
     explicit Place(Routine& r) noexcept : routine(r) {}
     Routine& routine;
   };
-  struct Runner;  // those of the whole game, in the loop's order
+  struct Runner;  // Runs all routines of the game, in the loop's order.
 
   static std::shared_ptr<Routine> start(Steps steps, Link* host);
   explicit Routine(Steps steps) noexcept : steps_(std::move(steps)) {}
@@ -49,12 +50,12 @@ class Routine {
   void advance();
   void finish(std::exception_ptr error) noexcept;
 
-  static inline Routine* current_ = nullptr;  // whose part is running
+  static inline Routine* current_ = nullptr;  // The routine whose code is running now.
 
   Steps steps_;
   std::exception_ptr error_;
   Place atHost_{*this};
-  Place waiting_{*this};  // for the end of the frame, or for another routine's end
+  Place waiting_{*this};  // Linked while the routine waits for the frame's end or for another routine.
   Link waiters_;
   End end_ = End::Running;
   bool paused_ = false;

@@ -20,7 +20,8 @@ struct Wait {
 inline constexpr Wait frame{Wait::Kind::Frame};                                  // the next frame
 inline constexpr Wait endOfFrame{Wait::Kind::EndOfFrame};                        // after all else in a frame
 constexpr Wait seconds(double length) { return {Wait::Kind::Seconds, length}; }  // game time
-constexpr Wait realSeconds(double length) { return {Wait::Kind::RealSeconds, length}; }  // goes on in a pause
+// Real time, which keeps running while the game is paused.
+constexpr Wait realSeconds(double length) { return {Wait::Kind::RealSeconds, length}; }
 
 // Asked once per frame.
 inline std::function<bool()> until(std::function<bool()> isOver) { return isOver; }
@@ -44,7 +45,7 @@ class [[nodiscard]] Steps {
   ~Steps() { end(); }
 
   explicit operator bool() const noexcept { return promise_; }
-  void end() noexcept;  // with its clean-up guards, the innermost Steps first
+  void end() noexcept;  // Destroys the coroutines, the innermost first, which runs their clean-up guards.
 
  private:
   friend class Routine;
@@ -96,10 +97,10 @@ class Steps::Promise : public CoroutineOwner {
 
   // The present wait.
   Wait::Kind wait_ = Wait::Kind::None;
-  int begunIn_ = 0;  // the frame's number
+  int begunIn_ = 0;  // The number of the frame in which the wait began.
   double deadline_ = 0;
   std::function<bool()> isOver_;
-  std::shared_ptr<Waitable> waitable_;  // whom the condition asks
+  std::shared_ptr<Waitable> waitable_;  // The Waitable that the condition polls.
   Steps steps_;
 };
 

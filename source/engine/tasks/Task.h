@@ -45,9 +45,8 @@ class [[nodiscard]] Task {
   Awaiter operator co_await() const& noexcept { return Awaiter(state_); }
   Awaiter operator co_await() && noexcept { return Awaiter(std::move(state_)); }
 
-  detail::SettledAwaiter settled() const noexcept {  // waits for the end, whichever it is
-    return detail::SettledAwaiter(state_);
-  }
+  // Waits for the task's end, whether it succeeds, fails or is cancelled.
+  detail::SettledAwaiter settled() const noexcept { return detail::SettledAwaiter(state_); }
 
   const detail::TaskPointer& state() const noexcept { return state_; }
 

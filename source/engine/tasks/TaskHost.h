@@ -17,7 +17,8 @@ class TaskHost : public Tracked {
 
   // Runs the first part inside the call. On an inactive host nothing starts; the answer is none.
   std::shared_ptr<Routine> startRoutine(Steps steps);
-  void stopRoutine(const std::shared_ptr<Routine>& routine);  // none and an ended one are fine
+  // Null and a routine that has ended are ignored.
+  void stopRoutine(const std::shared_ptr<Routine>& routine);
   void stopRoutines();  // also called by whoever makes this host inactive
 
   // Every Ref reads none, routines stop, awaited tasks end cancelled. Not from within its own coroutines.

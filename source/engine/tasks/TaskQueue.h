@@ -6,7 +6,7 @@ namespace engine::detail {
 // The coroutines that the loop lets go on.
 class TaskQueue {
  public:
-  static void makeReady(Link& waiters) noexcept;  // in the next step for tasks
+  static void makeReady(Link& waiters) noexcept;  // The waiters continue in the loop's next step for tasks.
   static void waitForFrame(Waiter& waiter) noexcept;
   static void waitForTime(double realTime, const TaskSource<>& source);
 };

@@ -31,7 +31,7 @@ struct Waiter : Link {
 class TaskState {
  public:
   virtual ~TaskState();
-  void end(TaskStatus how, std::exception_ptr why = nullptr) noexcept;  // the first end counts
+  void end(TaskStatus how, std::exception_ptr why = nullptr) noexcept;  // Only the first call has an effect.
   void check();  // throws unless the task has completed
 
   TaskStatus status = TaskStatus::Running;

@@ -13,7 +13,7 @@ class Decimal {
   Decimal(double value, int digits);
 
   bool isZero() const { return count_ == 0; }
-  bool isNegative() const { return isNegative_ && !isZero(); }  // no text says "-0"
+  bool isNegative() const { return isNegative_ && !isZero(); }  // False for zero, so that no text says "-0".
   int count() const { return count_; }
   int wholeDigits() const { return isZero() ? 0 : point_; }  // before the decimal point; -2 for 0.00123
 

@@ -30,13 +30,13 @@ class FormatArgument {
     requires(!std::same_as<T, char> && !std::same_as<T, bool>)
   FormatArgument(T number) : kind_(Kind::Whole), whole_(WholeNumber::of(number)) {}
 
-  template <class T>  // by name; by number when the value has none
+  template <class T>  // An enumeration is written by name, or by number when the value has no name.
     requires std::is_enum_v<T>
   FormatArgument(T value) : FormatArgument(reflect::nameOf(value)) {
     if (text_.empty()) *this = FormatArgument(static_cast<std::underlying_type_t<T>>(value));
   }
 
-  template <class T>  // none: an empty text
+  template <class T>  // An empty optional is written as an empty text.
   FormatArgument(const std::optional<T>& value)
       : FormatArgument(value ? FormatArgument(*value) : FormatArgument(nullptr)) {}
 

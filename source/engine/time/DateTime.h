@@ -53,7 +53,8 @@ class DateTime {
   // Converted by the device's time zone (engine/time/TimeZone.h); what leaves the range stays at its end.
   DateTime toUtc() const;
   DateTime toLocal() const;
-  DateTime withKind(DateKind kind) const { return DateTime(ticks_, kind); }  // the same reading
+  // Keeps the clock reading and changes only the kind.
+  DateTime withKind(DateKind kind) const { return DateTime(ticks_, kind); }
 
   DateTime addDays(double days) const { return *this + Duration::fromDays(days); }
   DateTime addMonths(int months) const;  // 31 January + 1 month = the last day of February
