@@ -2,9 +2,9 @@
 
 #include "Application/TessarinAppBehaviour.h"
 #include "Application/TessarinSession.h"
-#include "Data/Quality/TessarinQualitySettingsManager.h"
 #include "Data/Backend/TessarinRequestConverter.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
+#include "Data/Quality/TessarinQualitySettingsManager.h"
 #include "State/Analytics/DeltaDNAController.h"
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
 #include "State/Tracking/AdTrackingConsent.h"

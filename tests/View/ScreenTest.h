@@ -13,8 +13,8 @@
 #include "player/Screen.h"
 #include "support/AnalyticsRecorder.h"
 #include "support/FrameworkTest.h"
-#include "support/ViewTemplates.h"
 #include "support/Touches.h"
+#include "support/ViewTemplates.h"
 
 namespace Tessarin {
 

@@ -26,7 +26,8 @@ class AuthoredFilesTest : public LoopTest {
 TEST_F(AuthoredFilesTest, AllCanBeLoadedWithoutAComplaint) {
   for (const std::string& file : Files()) {
     SCOPED_TRACE(file);
-    EXPECT_NO_THROW(file == "application/Start.json" ? AssetReader().readScene(file) : AssetReader().read(file));
+    EXPECT_NO_THROW(file == "application/Start.json" ? AssetReader().readScene(file)
+                                                     : AssetReader().read(file));
     for (const auto& line : std::exchange(log.lines, {})) ADD_FAILURE() << line.text;
   }
 }

@@ -12,7 +12,8 @@ inline std::map<std::string, std::string> GetViewTemplates() {
   for (const auto& each : std::filesystem::recursive_directory_iterator(AssetFolder::root + "/ui")) {
     const std::string name = each.path().stem();
     const std::string file = each.path().lexically_relative(AssetFolder::root);
-    if (!file.starts_with("ui/kit/") && (name.ends_with("View") || name.ends_with("Popup"))) files[name] = file;
+    if (!file.starts_with("ui/kit/") && (name.ends_with("View") || name.ends_with("Popup")))
+      files[name] = file;
   }
   return files;
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "Data/Requests/TessarinRequest.h"
 #include "Data/Backend/TessarinWebRequestOperation.h"
+#include "Data/Requests/TessarinRequest.h"
 #include "framework/Vantor/Core/VantorCore.h"
 
 namespace Tessarin {

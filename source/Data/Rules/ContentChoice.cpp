@@ -1,9 +1,9 @@
 #include "Data/Rules/ContentChoice.h"
 
 #include "Data/Tags/TagMasks.h"
-#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Collections/RandomUtils.h"
 #include "Utilities/Collections/Weighted.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "engine/text/Format.h"
 
 namespace Tessarin {

@@ -1,6 +1,6 @@
 #pragma once
-#include "Data/Templates/Database.h"
 #include "Data/Tags/TaggableTemplate.h"
+#include "Data/Templates/Database.h"
 
 namespace Tessarin {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "Data/Popups/InformationPopupTemplate.h"
 #include "Data/Backend/TessarinWebRequestOperation.h"
+#include "Data/Popups/InformationPopupTemplate.h"
 #include "State/Errors/ErrorPopupList.h"
 #include "State/Errors/TokenRefresh.h"
 #include "engine/device/DeviceFacts.h"

@@ -1,7 +1,7 @@
 #include "Utilities/Pooling/GameObjectPooler.h"
 
-#include "Utilities/Scene/GameObjectExtensions.h"
 #include "Utilities/Pooling/Poolable.h"
+#include "Utilities/Scene/GameObjectExtensions.h"
 #include "engine/scene/Instantiate.h"
 
 namespace Tessarin {

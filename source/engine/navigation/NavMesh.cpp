@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr float pathEndReach = 1;               // how far the ends of a path are moved to the mesh
+constexpr float pathEndReach = 1;        // how far the ends of a path are moved to the mesh
 constexpr float edgeTolerance = 0.05f;   // who stands on an edge is on the mesh, whatever rounding did
 constexpr unsigned short enterable = 1;  // a polygon's flag
 constexpr int maximumPolygons = 2048;    // of a path

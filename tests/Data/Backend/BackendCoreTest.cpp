@@ -1,9 +1,9 @@
 #include "Data/Backend/BackendCore.h"
 
+#include "Data/Player/UserDataController.h"
 #include "Data/Requests/Challenges.h"
 #include "Data/Requests/Characters.h"
 #include "Data/Requests/Player.h"
-#include "Data/Player/UserDataController.h"
 #include "Utilities/Logging/Loggers.h"
 #include "engine/core/Guid.h"
 #include "engine/time/TimeZone.h"

@@ -2,8 +2,8 @@
 
 #include "GameData/Abilities.h"
 #include "GameData/GameConstants.h"
-#include "Utilities/Texts/InjectCssUtils.h"
 #include "Utilities/Device/MemorySizeUtils.h"
+#include "Utilities/Texts/InjectCssUtils.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "support/FrameworkTest.h"
 

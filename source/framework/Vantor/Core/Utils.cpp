@@ -6,8 +6,8 @@
 
 namespace Aldoran::Vantor::Core {
 
-std::shared_ptr<IAldoranLogger> GetVantorLoggerInstance(std::string_view id,
-                                                        Aldoran::DependencyResolution::LoggerSettings settings) {
+std::shared_ptr<IAldoranLogger> GetVantorLoggerInstance(
+    std::string_view id, Aldoran::DependencyResolution::LoggerSettings settings) {
   if (!settings.color) settings.color = Color{0.9f, 0.49f, 0.13f};
   return GetLoggerInstance(id, settings);
 }
