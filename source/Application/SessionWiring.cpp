@@ -4,10 +4,14 @@
 #include "Application/TessarinSession.h"
 #include "Application/TessarinSessionBehaviour.h"
 #include "Core/AssetLoader/AssetController.h"
+#include "Core/Bridge/BridgedComponentDispatcher.h"
 #include "Core/FeatureDisableController.h"
 #include "Core/GameDefinitionDataController.h"
 #include "Core/Notifications/GameNotifications.h"
 #include "Core/SharingController.h"
+#include "Core/Sound/AudioController.h"
+#include "Core/Sprites/MultiSourceSpriteController.h"
+#include "Core/Sprites/SpriteAtlasController.h"
 #include "Core/Sprites/SpritesContainer.h"
 #include "Core/Sprites/WwwSpritesController.h"
 #include "Core/Sprites/WwwSpritesSettings.h"
@@ -15,16 +19,29 @@
 #include "Data/Backend/ContentUpdateController.h"
 #include "Data/Backend/TessarinRequestConverter.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
+#include "Data/Configurations/ScreenConfigurations.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Quality/TessarinQualitySettingsManager.h"
 #include "Data/Tutorial/IFTUEController.h"
 #include "State/Analytics/DeltaDNAController.h"
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
 #include "State/BackButtonController.h"
 #include "State/Errors/ErrorHandler.h"
+#include "State/IAdManager.h"
+#include "State/IDatabaseController.h"
+#include "State/IDialogManager.h"
+#include "State/IFirebaseMessagingController.h"
+#include "State/Loading/LoadingTimeHelper.h"
+#include "State/Loading/SilentDownloadController.h"
 #include "State/Login/VantorLoginHelper.h"
+#include "State/Navigation/GoBackController.h"
+#include "State/Navigation/GoToController.h"
 #include "State/StartUp/RootState.h"
 #include "State/TessarinStateMachine.h"
+#include "State/Update/AppVersionController.h"
 #include "Utilities/Logging/Loggers.h"
+#include "Utilities/Pooling/GameObjectPoolerAsset.h"
+#include "View/AddressableViewProvider.h"
 #include "View/ICustomerSupportController.h"
 #include "View/Popups/BanPopup.h"
 #include "View/Popups/ErrorPopup.h"
@@ -37,6 +54,8 @@
 #include "framework/Analytics/Logger.h"
 #include "framework/AppReview/IAppReviewer.h"
 #include "framework/DependencyResolution/Resolver.h"
+#include "framework/ErrorCollector.h"
+#include "framework/Notifications/NotificationsController.h"
 #include "framework/UI/ViewControllerBehaviour.h"
 #include "framework/Vantor/Analytics/AnalyticsSolution.h"
 #include "framework/Vantor/Analytics/VantorAnalytics.h"
@@ -50,148 +69,259 @@ namespace Tessarin {
 namespace Vantor = Aldoran::Vantor;
 constexpr const char* kSessionTag = TessarinSession::kSessionTag;
 
-void SessionWiring::Run() {
-  TakeWhatIsGiven();
-  WireContent();
+SessionWiring::SessionWiring(SessionServices services)
+    : _services(std::make_shared<SessionServices>(std::move(services))) {}
+
+void SessionWiring::Build(const TessarinApplication& application, const TessarinSessionBehaviour& behaviour,
+                          Container& container) {
+  TakeWhatIsGiven(application, behaviour);
+  WireContent(container);
+  WirePlayerData(container);
+  WireAnalytics(container);
   WireSprites();
-  WirePlayerData();
-  WireAnalytics();
-  WireUserInterface();
-  WireLogin();
-  WireToastsAndSharing();
-  WireNotifications();
+  WireUserInterface(container, behaviour);
+  WireStoreAndLogin(container);
+  WireToastsAndTutorial();
+  WireNotifications(container);
   WireStateMachine();
+  WireAssets();
+  WireNavigation();
+  WireMenuServices();
+  StartStateMachine();
 }
 
-void SessionWiring::TakeWhatIsGiven() {
-  _services.persistentUI = _application.GetUI();
-  _services.localizationProvider = _application.GetLocalizationProvider();
-  _services.jsonSerializer = _application.GetJSONSerializer();
-  _services.operationProvider = _application.GetOperationProvider();
-  _services.deltaDNAController = _application.GetDeltaDNAController();
-  _services.lifecycleDispatcher = TessarinApplication::GetLifecycle();
+void SessionWiring::TakeWhatIsGiven(const TessarinApplication& application,
+                                    const TessarinSessionBehaviour& behaviour) {
+  _services->persistentUI = application.GetUI();
+  _services->localizationProvider = application.GetLocalizationProvider();
+  _services->jsonSerializer = application.GetJSONSerializer();
+  _services->tessarinWebRequestOperationProvider = application.GetOperationProvider();
+  _services->deltaDNAController = application.GetDeltaDNAController();
+  _services->lifecycleDispatcher = TessarinApplication::GetLifecycle();
 
-  _services.errorHandler = _behaviour.GetErrorHandler();
-  _services.uiCamera = &_behaviour.GetUICamera()->object();
-  _services.audioListener = _behaviour.GetAudioListener();
-  _services.goBackConfiguration = _behaviour.GetGoBackConfiguration();
+  _services->errorHandler = behaviour.GetErrorHandler();
+  _services->uiCamera = &behaviour.GetUICamera()->object();
+  _services->audioListener = behaviour.GetAudioListener();
+  _services->goBackConfiguration = behaviour.GetGoBackConfiguration();
 }
 
-void SessionWiring::WireContent() {
-  _container.RegisterInstance<Vantor::Content::IContentUpdateController>(
-      _container.GetInstance<ContentUpdateController>());
-  _services.vantorSettings =
-      _container.GetInstance<Aldoran::ISettingsProvider<Vantor::Core::Settings>>()->Get();
-  _services.vantorContent = _container.GetInstance<Vantor::Content::VantorContent>();
-  _services.vantorConsent = _container.GetInstance<Vantor::Consent::VantorConsent>();
-  _services.vantorTime = _container.GetInstance<Vantor::Time::VantorTime>();
-  _services.gameDefinitionDataController =
-      std::make_shared<GameDefinitionDataController>(_services.vantorContent);
+void SessionWiring::WireContent(Container& container) {
+  container.RegisterInstance<Vantor::Content::IContentUpdateController>(
+      container.GetInstance<ContentUpdateController>());
+  _services->vantorSettings =
+      container.GetInstance<Aldoran::ISettingsProvider<Vantor::Core::Settings>>()->Get();
+  _services->vantorContent = container.GetInstance<Vantor::Content::VantorContent>();
+  _services->vantorConsent = container.GetInstance<Vantor::Consent::VantorConsent>();
+  _services->vantorTime = container.GetInstance<Vantor::Time::VantorTime>();
+  _services->gameDefinitionDataController =
+      std::make_shared<GameDefinitionDataController>(_services->vantorContent);
+}
+
+void SessionWiring::WirePlayerData(Container& container) {
+  _services->userDataController = container.GetInstance<UserDataController>();
+  // Open place: RewardController.
+  container.RegisterInstance<Network::IRequestOperationProvider>(
+      _services->tessarinWebRequestOperationProvider, kSessionTag);
+  container.GetInstance<Network::NetworkService>(kSessionTag)
+      ->SetRequestConverter(std::make_shared<TessarinRequestConverter>());
+  _services->backendCore = container.GetInstance<BackendCore>();
+  container.GetInstance<Vantor::Economy::VantorEconomy>();  // for the store
+}
+
+void SessionWiring::WireAnalytics(Container& container) {
+  _services->vantorAnalytics = container.GetInstance<Vantor::Analytics::VantorAnalytics>();
+  _services->analyticsDispatcher = container.GetInstance<Aldoran::Analytics::AnalyticsDispatcher>();
+  _services->analyticsDispatcher->RegisterSolution(container.GetInstance<VantorAnonymousAnalyticsSolution>());
+  _services->analyticsDispatcher->RegisterSolution(
+      container.GetInstance<Vantor::Analytics::AnalyticsSolution>());
+  Aldoran::Analytics::Logger::Instance = Loggers::Analytics;
+  _services->vantorAnalytics->SetLogger(Loggers::Analytics);
+  // So the container disposes it with the session. WireStoreAndLogin() of the next one brings it back.
+  container.RegisterInstance<Aldoran::Analytics::IAnalyticsSolution>(_services->deltaDNAController,
+                                                                     kSessionTag);
 }
 
 void SessionWiring::WireSprites() {
-  const auto& definitions = _services.gameDefinitionDataController;
-  _services.spritesContainer = std::make_shared<SpritesContainer>();
-  _services.spritesContainer->SetGameDefinitions(definitions);
-  _services.spritesContainer->AddSpriteBackgroundSource(
+  const auto& definitions = _services->gameDefinitionDataController;
+  _services->spritesContainer = std::make_shared<SpritesContainer>();
+  _services->spritesContainer->SetGameDefinitions(definitions);
+  _services->spritesContainer->AddSpriteBackgroundSource(
       [definitions] { return definitions->GetDnaCurrencyBackgrounds(); });
 
-  const Vantor::Core::ProjectConfig* backend = _services.vantorSettings->GetActiveConfig();
+  const Vantor::Core::ProjectConfig* backend = _services->vantorSettings->GetActiveConfig();
   if (!backend) return;
   WwwSpritesController::SetEnvironment(backend->name());
   const auto settings = Resolver::GetInstance<Aldoran::ISettingsProvider<WwwSpritesSettings>>()->Get();
   if (settings->GetAssetServer().empty()) settings->SetAssetServer(backend->GetContent().endPoint);
 }
 
-void SessionWiring::WirePlayerData() {
-  _services.userDataController = _container.GetInstance<UserDataController>();
-  _container.RegisterInstance<Network::IRequestOperationProvider>(_services.operationProvider, kSessionTag);
-  _container.GetInstance<Network::NetworkService>(kSessionTag)
-      ->SetRequestConverter(std::make_shared<TessarinRequestConverter>());
-  _services.backendCore = _container.GetInstance<BackendCore>();
-  _container.GetInstance<Vantor::Economy::VantorEconomy>();  // for the store
-}
+void SessionWiring::WireUserInterface(Container& container, const TessarinSessionBehaviour& behaviour) {
+  const auto viewController = container.GetInstance<ViewController>(kSessionTag);
+  viewController->SetAnalyticsDispatcher(_services->analyticsDispatcher);
+  _services->appReviewer = container.GetInstance<Aldoran::AppReview::IAppReviewer>();
 
-void SessionWiring::WireAnalytics() {
-  _services.vantorAnalytics = _container.GetInstance<Vantor::Analytics::VantorAnalytics>();
-  _services.analyticsDispatcher = _container.GetInstance<Aldoran::Analytics::AnalyticsDispatcher>();
-  _services.analyticsDispatcher->RegisterSolution(_container.GetInstance<VantorAnonymousAnalyticsSolution>());
-  _services.analyticsDispatcher->RegisterSolution(
-      _container.GetInstance<Vantor::Analytics::AnalyticsSolution>());
-  Aldoran::Analytics::Logger::Instance = Loggers::Analytics;
-  _services.vantorAnalytics->SetLogger(Loggers::Analytics);
-  // So the container disposes it with the session. WireLogin() of the next one brings it back.
-  _container.RegisterInstance<Aldoran::Analytics::IAnalyticsSolution>(_services.deltaDNAController,
-                                                                      kSessionTag);
-}
-
-void SessionWiring::WireUserInterface() {
-  const auto viewController = _container.GetInstance<ViewController>(kSessionTag);
-  viewController->SetAnalyticsDispatcher(_services.analyticsDispatcher);
-  _services.appReviewer = _container.GetInstance<Aldoran::AppReview::IAppReviewer>();
-
-  const Ref support = _services.customerSupportController.get();
-  _services.sessionUI = std::make_shared<TessarinSessionUISubsystem>(
-      UISubsystemDependencies{viewController, _services.localizationProvider,
-                              _behaviour.object().findBelow<ViewControllerBehaviour>()},
-      SessionViewServices{.userDataController = _services.userDataController.get(),
-                          .gameDefinitionDataController = _services.gameDefinitionDataController.get(),
-                          .spritesContainer = _services.spritesContainer.get(),
-                          .vantorTime = _services.vantorTime.get(),
+  // Open place: CustomerSupportController.
+  const Ref support = _services->customerSupportController.get();
+  _services->sessionUI = std::make_shared<TessarinSessionUISubsystem>(
+      UISubsystemDependencies{viewController, _services->localizationProvider,
+                              behaviour.object().findBelow<ViewControllerBehaviour>()},
+      SessionViewServices{.userDataController = _services->userDataController.get(),
+                          .gameDefinitionDataController = _services->gameDefinitionDataController.get(),
+                          .spritesContainer = _services->spritesContainer.get(),
+                          .vantorTime = _services->vantorTime.get(),
                           .customerSupportController = support,
-                          .blurredScreenshotter = _behaviour.GetBlurredScreenshotter()});
-  Ref(_services.persistentUI->FindView<ErrorPopup>())->SetCustomerSupportController(support);
-  Ref(_services.persistentUI->FindView<BanPopup>())->SetCustomerSupportController(support);
+                          .blurredScreenshotter = behaviour.GetBlurredScreenshotter()});
+  Ref(_services->persistentUI->FindView<ErrorPopup>())->SetCustomerSupportController(support);
+  Ref(_services->persistentUI->FindView<BanPopup>())->SetCustomerSupportController(support);
 
-  _services.popupController = std::make_shared<PopupController>(_services.sessionUI, _services.persistentUI);
+  _services->popupController =
+      std::make_shared<PopupController>(_services->sessionUI, _services->persistentUI);
 }
 
-void SessionWiring::WireLogin() {
-  _services.rebootController = std::make_shared<RebootController>();
-  _services.vantorLoginHelper =
-      std::make_shared<VantorLoginHelper>(_container.GetInstance<Vantor::Login::VantorLogin>(),
-                                          _services.popupController, _services.rebootController);
-  _services.deltaDNAController->Initialize(*_services.vantorLoginHelper);
+void SessionWiring::WireStoreAndLogin(Container& container) {
+  // Open place: StoreController.
+  _services->rebootController = std::make_shared<RebootController>();
+  _services->vantorLoginHelper =
+      std::make_shared<VantorLoginHelper>(container.GetInstance<Vantor::Login::VantorLogin>(),
+                                          _services->popupController, _services->rebootController);
+  _services->deltaDNAController->Initialize(*_services->vantorLoginHelper);
 }
 
-void SessionWiring::WireToastsAndSharing() {
-  const auto toasts = std::make_shared<ToastController>(_services.sessionUI->GetViewController(),
+void SessionWiring::WireToastsAndTutorial() {
+  const auto toasts = std::make_shared<ToastController>(_services->sessionUI->GetViewController(),
                                                         /*isSquashingEnabled=*/false);
-  _services.toastController = toasts;
-  _services.sharingController = std::make_shared<SharingController>(_services.localizationProvider);
+  _services->toastController = toasts;
+  // Open place: UISpotlightController, UICallToActionController.
+  _services->sharingController = std::make_shared<SharingController>(_services->localizationProvider);
 
-  _parts.featureDisableController = std::make_shared<FeatureDisableController>();
-  _parts.featureDisableController->Register(toasts.get(), Feature::Toaster);
-  if (_services.ftueController)
-    _services.ftueController->RegisterDependency(typeid(FeatureDisableController),
-                                                 _parts.featureDisableController.get());
+  // Open place: FTUEController.
+  _featureDisableController = std::make_shared<FeatureDisableController>();
+  _featureDisableController->Register(toasts.get(), Feature::Toaster);
+  if (_services->ftueController)
+    _services->ftueController->RegisterDependency(typeid(FeatureDisableController),
+                                                  _featureDisableController.get());
 }
 
-void SessionWiring::WireNotifications() {
-  _services.notificationsController = std::make_shared<Aldoran::Notifications::NotificationsController>();
-  _services.notificationsController->Initialize(std::make_shared<Aldoran::Notifications::SettingsProvider>(),
-                                                _services.lifecycleDispatcher,
-                                                _services.localizationProvider);
-  _parts.gameNotifications = std::make_shared<GameNotifications>(
-      *_services.notificationsController, _container.GetInstance<UserDataController::Wallet>(),
-      _services.ftueController, /*getNextRefreshTime=*/nullptr);
+void SessionWiring::WireNotifications(Container& container) {
+  _services->notificationsController = std::make_shared<Aldoran::Notifications::NotificationsController>();
+  _services->notificationsController->Initialize(std::make_shared<Aldoran::Notifications::SettingsProvider>(),
+                                                 _services->lifecycleDispatcher,
+                                                 _services->localizationProvider);
+  _gameNotifications = std::make_shared<GameNotifications>(
+      *_services->notificationsController, container.GetInstance<UserDataController::Wallet>(),
+      _services->ftueController, /*getNextRefreshTime=*/nullptr);
 }
 
 void SessionWiring::WireStateMachine() {
-  _parts.backButtonController = std::make_shared<BackButtonController>(
-      _services.persistentUI, _services.sessionUI, _services.ftueController.get());
+  _backButtonController = std::make_shared<BackButtonController>(
+      _services->persistentUI, _services->sessionUI, _services->ftueController.get());
 
-  const auto machine = std::make_shared<TessarinStateMachine>(_services);
-  _parts.stateMachine = machine;
-  machine->SetTraceLevel(Aldoran::HSM::TraceLevel::Basic);
-  machine->SetLogger(Loggers::Flow);
-  machine->SetTargetContext(ContextType::Load);
-  machine->Init<RootState>();
+  _stateMachine = std::make_shared<TessarinStateMachine>(_services);
+  _services->bridgedComponentDispatcher = std::make_shared<BridgedComponentDispatcher>();
+  // Open place: the collection of ScriptedSequenceHiddenBase, VantorFeaturesStatusMonitor, AdManager, OfferwallManager.
+  _services->rebootController->InitializeController(_stateMachine.get());
+}
 
-  _services.popupController->SetAssetDataLoader(
-      machine->GetAssetController().GetAssetLoaderController().get());
-  _services.errorHandler->Initialize(*machine);
-  _services.operationProvider->retryDelegate = _services.errorHandler->GetDefaultRetryDelegate();
+void SessionWiring::WireAssets() {
+  // Open place: DownloadController, in place of the silent one. It is disposed just before the asset controller.
+  _services->downloadController = std::make_shared<SilentDownloadController>();
+  _services->assetController = std::make_shared<AssetController>(std::make_shared<AddressablesController>(),
+                                                                 _services->downloadController.get());
+  const auto& assetLoader = _services->assetController->GetAssetLoaderController();
+  _services->audioController =
+      std::make_shared<AudioController>(assetLoader, _services->uiCamera, _services->audioListener);
+  const ExtendedQualitySettings* quality =
+      TessarinQualitySettingsManager::Instance().GetExtendedQualitySettings();
+  _services->spriteAtlasController = std::make_shared<SpriteAtlasController>(
+      assetLoader, _services->spritesContainer, quality && quality->UseHDAtlases);
+  // Open place: DatabaseController.
+}
+
+void SessionWiring::WireNavigation() {
+  // Open place: MobPowerController, FindDefinitionController, PlayerProfileController, DialogManager.
+  _services->goToController =
+      std::make_shared<GoToController>(_stateMachine->ShareTargetContext(), _services->ftueController,
+                                       _services->gameDefinitionDataController);
+  _services->goBackController = std::make_shared<GoBackController>(
+      StateContext{ContextType::MissionSelection}, *_services->goBackConfiguration, _services->goToController,
+      *_stateMachine);
+}
+
+void SessionWiring::WireMenuServices() {
+  const auto& assetLoader = _services->assetController->GetAssetLoaderController();
+  _services->appVersionController = std::make_shared<AppVersionController>(_services->backendCore);
+  _services->addressableViewProvider = _services->sessionUI->GetViewController()
+                                           ->GetControllerBehaviour()
+                                           ->object()
+                                           .find<AddressableViewProvider>();
+  _services->addressableViewProvider->SetAssetLoader(assetLoader.get());
+  _services->loadingTimeHelper = std::make_shared<LoadingTimeHelper>(_services->analyticsDispatcher);
+  // Open place: GachaManager, FrozenCurrenciesManager, UnlockDinoManager, ContentUnlockController.
+  _services->missionBannerSpriteController = std::make_shared<MultiSourceSpriteController>(assetLoader);
+  // Open place: PerformanceController, RateAppController, FirebaseMessagingController, StoreDisplayController,
+  // SalesFlowController.
+}
+
+void SessionWiring::StartStateMachine() {
+  if (const auto analytics = _services->analyticsDispatcher->GetSolution<VantorAnonymousAnalyticsSolution>())
+    analytics->Initialize(*_services->backendCore, *_services->vantorTime);
+  if (_services->ftueController) {
+    for (const auto& [type, dependency] : GetTutorialDependencies()) {
+      _services->ftueController->RegisterDependency(type, dependency);
+      _tutorialDependencies.push_back(type);
+    }
+  }
+  _stateMachine->SetAnonymousMode(true);
+  _stateMachine->SetTraceLevel(Aldoran::HSM::TraceLevel::Basic);
+  _stateMachine->SetLogger(Loggers::Flow);
+  _stateMachine->SetTargetContext(ContextType::Load);
+  _stateMachine->Init<RootState>();
+
+  _services->popupController->SetAssetDataLoader(
+      _services->assetController->GetAssetLoaderController().get());
+  _services->errorHandler->Initialize(*_stateMachine);
+  _services->tessarinWebRequestOperationProvider->retryDelegate =
+      _services->errorHandler->GetDefaultRetryDelegate();
+}
+
+std::vector<std::pair<std::type_index, Ref<Tracked>>> SessionWiring::GetTutorialDependencies() const {
+  const auto byType = []<class T>(T& service) {
+    return std::pair<std::type_index, Ref<Tracked>>(typeid(T), dynamic_cast<Tracked*>(&service));
+  };
+  return {byType(*_services->goToController),
+          byType(*_stateMachine),
+          byType(*_services->sessionUI->GetViewController()),
+          byType(*_services->analyticsDispatcher),
+          byType(_services->userDataController->GetWallet()),
+          byType(*_services->ftueController)};
+}
+
+// ---- The end of the session
+
+void SessionWiring::Dispose() {
+  Aldoran::ErrorCollector errors;
+  if (_services->sessionUI) errors.Try([&] { _services->sessionUI->Unload(); });
+  if (_stateMachine) errors.Try([&] { _stateMachine->Unload(); });
+  DisposeServices(errors);
+  errors.Throw();
+}
+
+void SessionWiring::DisposeServices(Aldoran::ErrorCollector& errors) const {
+  const auto dispose = [&](const auto&... services) {
+    (errors.Try([&] {
+      if (services) services->Dispose();
+    }),
+     ...);
+  };
+  const SessionServices& all = *_services;
+  dispose(_stateMachine, all.popupController, all.addressableViewProvider, all.audioController,
+          all.scriptedSequenceHiddenBase, all.bridgedComponentDispatcher, all.databaseController,
+          all.gameDefinitionDataController, all.rebootController, all.spriteAtlasController,
+          all.missionBannerSpriteController, all.assetController, all.frozenCurrenciesManager,
+          all.unlockDinoManager, all.storeController, all.goBackController, all.contentUnlockController,
+          all.adManager, all.offerwallManager, all.firebaseMessagingController);
+  for (const std::type_index type : _tutorialDependencies) all.ftueController->UnregisterDependency(type);
+  dispose(all.ftueController, all.notificationsController);
 }
 
 }  // namespace Tessarin

@@ -1,5 +1,11 @@
 #pragma once
+#include <typeindex>
+
 #include "State/SessionServices.h"
+
+namespace Aldoran {
+class ErrorCollector;
+}
 
 namespace Tessarin {
 
@@ -10,42 +16,52 @@ class TessarinApplication;
 class TessarinSessionBehaviour;
 class TessarinStateMachine;
 
-// All that a session owns outside of its container.
-struct SessionParts {
-  SessionServices services;
-  std::shared_ptr<FeatureDisableController> featureDisableController;
-  std::shared_ptr<GameNotifications> gameNotifications;
-  std::shared_ptr<BackButtonController> backButtonController;
-  std::shared_ptr<TessarinStateMachine> stateMachine;
-};
-
-// Creates the services of a session and gives each of them what it needs, all in one frame; the state machine
-// comes last. A new service joins the group that it belongs to, after those that it builds on.
+// Creates the services of a session and its state machine, gives each of them what it needs, and disposes them.
+//
+// A new service takes a place in SessionServices, a line in the Wire…() function of its group, after the services
+// that it builds on, and, if it is disposable, a place in DisposeServices().
 class SessionWiring {
  public:
-  SessionWiring(const TessarinApplication& application, const TessarinSessionBehaviour& behaviour,
-                Container& container, SessionParts& parts)
-      : _application(application), _behaviour(behaviour), _container(container), _parts(parts) {}
+  // The record may already hold what the session has made while it loaded.
+  explicit SessionWiring(SessionServices services = {});
 
-  void Run();  // after an error, what was made until then stands in the parts
+  // All in one frame. After an error, what was made until then stays for Dispose().
+  void Build(const TessarinApplication& application, const TessarinSessionBehaviour& behaviour,
+             Container& container);
+  // Disposes everything even when some of it fails, and then throws. The container is not part of it.
+  void Dispose();
+
+  SessionServices& GetServices() const { return *_services; }
+  // Both are null before Build().
+  TessarinStateMachine* GetStateMachine() const { return _stateMachine.get(); }
+  BackButtonController* GetBackButtonController() const { return _backButtonController.get(); }
 
  private:
-  void TakeWhatIsGiven();
-  void WireContent();
+  void TakeWhatIsGiven(const TessarinApplication& application, const TessarinSessionBehaviour& behaviour);
+  void WireContent(Container& container);
+  void WirePlayerData(Container& container);
+  void WireAnalytics(Container& container);
   void WireSprites();
-  void WirePlayerData();
-  void WireAnalytics();
-  void WireUserInterface();
-  void WireLogin();
-  void WireToastsAndSharing();
-  void WireNotifications();
+  void WireUserInterface(Container& container, const TessarinSessionBehaviour& behaviour);
+  void WireStoreAndLogin(Container& container);
+  void WireToastsAndTutorial();
+  void WireNotifications(Container& container);
   void WireStateMachine();
+  void WireAssets();
+  void WireNavigation();
+  void WireMenuServices();
+  void StartStateMachine();
 
-  const TessarinApplication& _application;
-  const TessarinSessionBehaviour& _behaviour;
-  Container& _container;
-  SessionParts& _parts;
-  SessionServices& _services = _parts.services;
+  std::vector<std::pair<std::type_index, Ref<Tracked>>> GetTutorialDependencies() const;
+  void DisposeServices(Aldoran::ErrorCollector& errors) const;
+
+  std::shared_ptr<SessionServices> _services;
+  // No state needs these.
+  std::shared_ptr<FeatureDisableController> _featureDisableController;
+  std::shared_ptr<GameNotifications> _gameNotifications;
+  std::shared_ptr<BackButtonController> _backButtonController;
+  std::shared_ptr<TessarinStateMachine> _stateMachine;
+  std::vector<std::type_index> _tutorialDependencies;
 };
 
 }  // namespace Tessarin

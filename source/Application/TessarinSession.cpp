@@ -5,7 +5,6 @@
 #include "Core/Analytics/GameEvents.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "Data/Models/NotificationGoToData.h"
-#include "Data/Tutorial/IFTUEController.h"
 #include "State/Analytics/DeltaDNAController.h"
 #include "State/BackButtonController.h"
 #include "State/TessarinStateMachine.h"
@@ -55,7 +54,7 @@ Steps TessarinSession::Load() {
   instance.setName(original.name());
   StartAttribution();
 
-  SessionServices& services = _parts.services;
+  SessionServices& services = _wiring.GetServices();
   services.rebootHandler = this;
   services.gameObjectPoolerAsset = GetPartner().GetGameObjectPoolerAsset();
   services.gameObjectPoolerAsset->Initialize(&instance.addChild("Poolers"));
@@ -65,26 +64,27 @@ Steps TessarinSession::Load() {
 void TessarinSession::StartAttribution() {
   if (AdTrackingConsent::GetAuthorizationStatus() == TrackingConsentStatus::NotDetermined)
     phone<Attribution>().waitForConsent(kTrackingConsentTimeout);
-  const auto consent = _parts.services.trackingConsentManager = std::make_shared<TrackingConsentManager>();
+  const auto consent = _wiring.GetServices().trackingConsentManager =
+      std::make_shared<TrackingConsentManager>();
   consent->OnTrackingEnabledChanged.add(&HandleTrackingEnabledChanged);
   phone<Attribution>().start(!consent->IsTrackingEnabled());
 }
 
 Steps TessarinSession::OnPartnerReady() {
-  SessionWiring(GetApplication(), GetPartner(), *_container, _parts).Run();
-  _parts.stateMachine->IsLoadingSessionForFirstTime = _sessionCount == 0;
+  _wiring.Build(GetApplication(), GetPartner(), *_container);
+  GetStateMachine()->IsLoadingSessionForFirstTime = _sessionCount == 0;
   ProcessLastRespondedNotification();  // not earlier: it is the machine that switches analytics on
   if (const Ref splash = GetApplication().GetFakeSplashScreenView()) splash->destroy();
   return {};
 }
 
 void TessarinSession::OnUpdate() {
-  if (_parts.stateMachine) _parts.stateMachine->Update(Loop::delta());
-  if (_parts.backButtonController) _parts.backButtonController->Update();
+  if (TessarinStateMachine* machine = GetStateMachine()) machine->Update(Loop::delta());
+  if (BackButtonController* backButton = _wiring.GetBackButtonController()) backButton->Update();
 }
 
 void TessarinSession::ProcessLastRespondedNotification() const {
-  const SessionServices& services = _parts.services;
+  const SessionServices& services = _wiring.GetServices();
   if (!services.notificationsController || !services.analyticsDispatcher) return;
   const Text data = Aldoran::Notifications::NotificationsController::GetDataFromLastRespondedNotification();
   if (isBlank(data)) return;
@@ -97,7 +97,7 @@ void TessarinSession::OnQuit() {
 }
 
 Task<> TessarinSession::TriggerBeforeReboot() {
-  _parts.services.sessionUI->Unload();
+  _wiring.GetServices().sessionUI->Unload();
   co_return;
 }
 
@@ -114,20 +114,14 @@ Steps TessarinSession::Unload() {
 
 // Also of a session whose wiring has failed half-way.
 void TessarinSession::DisposeServices() {
-  const SessionServices& services = _parts.services;
+  const SessionServices& services = _wiring.GetServices();
   Aldoran::ErrorCollector errors;
-  if (services.sessionUI) errors.Try([&] { services.sessionUI->Unload(); });
-  if (_parts.stateMachine) {
-    errors.Try([&] { _parts.stateMachine->Unload(); });
-    errors.Try([&] { _parts.stateMachine->Dispose(); });
-  }
-  if (services.ftueController) errors.Try([&] { services.ftueController->Dispose(); });
-  if (services.notificationsController) errors.Try([&] { services.notificationsController->Dispose(); });
+  errors.Try([&] { _wiring.Dispose(); });
   if (_container) errors.Try([&] { _container->Dispose(); });
   KeyValueStoreUtils::Teardown();
   GetApplication().GetOperationProvider()->retryDelegate = {};
   if (services.gameObjectPoolerAsset) errors.Try([&] { services.gameObjectPoolerAsset->Teardown(); });
-  _parts = {};
+  _wiring = SessionWiring();
   _container = nullptr;
   errors.Throw();
 }

@@ -15,16 +15,17 @@ class TessarinSession final : public Aldoran::Application::BaseApplicationSessio
                               public IUnpauseListener,
                               public IQuitListener {
  public:
-  static constexpr const char* kSessionTag = "SessionUI";  // in containers, of what its screens work with
+  static constexpr const char* kSessionTag =
+      "SessionUI";  // The container tag of what the session's screens use.
 
-  // How many sessions there were before in this run.
+  // The count is the number of sessions that the program has had before this one.
   TessarinSession(Ref<TessarinSessionBehaviour> sessionTemplate, int sessionCount)
       : _sessionTemplate(std::move(sessionTemplate)), _sessionCount(sessionCount) {}
 
   int GetSessionCount() const { return _sessionCount; }
   // Both are null until the session is loaded, and once it has been unloaded.
   Container* GetContainer() const { return _container.get(); }
-  TessarinStateMachine* GetStateMachine() const { return _parts.stateMachine.get(); }
+  TessarinStateMachine* GetStateMachine() const { return _wiring.GetStateMachine(); }
 
   Task<> TriggerBeforeReboot() override;
   Task<> TriggerReboot() override;  // ends when the next session is loaded
@@ -48,7 +49,7 @@ class TessarinSession final : public Aldoran::Application::BaseApplicationSessio
   Ref<TessarinSessionBehaviour> _sessionTemplate;
   int _sessionCount;
   std::shared_ptr<Container> _container;
-  SessionParts _parts;
+  SessionWiring _wiring;
 };
 
 }  // namespace Tessarin

@@ -15,11 +15,11 @@ class BackButtonController {
                        std::shared_ptr<TessarinSessionUISubsystem> sessionUI,
                        Ref<IFTUEController> ftueController);
 
-  void Update();  // every frame, after the state machine
+  void Update();  // Call it in every frame, after the state machine's update.
 
  private:
   std::shared_ptr<BaseUISubsystem> _persistentUI, _sessionUI;
-  Ref<IFTUEController> _ftueController;  // none: no tutorial plays
+  Ref<IFTUEController> _ftueController;  // Null in a session without a tutorial.
 };
 
 }  // namespace Tessarin

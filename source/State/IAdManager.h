@@ -6,7 +6,7 @@ namespace Tessarin {
 // Rewarded adverts.
 class IAdManager : public Aldoran::IDisposable {
  public:
-  // Whom the backend rewards; there are no adverts before that.
+  // Names the player whom the backend rewards for adverts. No advert is offered before this call.
   virtual void SetVantorId(const std::string& userId) = 0;
 };
 

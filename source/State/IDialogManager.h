@@ -6,7 +6,7 @@ namespace Tessarin {
 class IDialogManager {
  public:
   virtual ~IDialogManager() = default;
-  virtual void ReleaseDialogAssets() = 0;  // and ends the dialogue that runs
+  virtual void ReleaseDialogAssets() = 0;  // Also ends a running dialogue.
 };
 
 }  // namespace Tessarin

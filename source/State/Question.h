@@ -9,8 +9,8 @@ class PopupController;
 struct Question {
   Text titleKey;
   Text descriptionKey;
-  Text confirmKey;  // the back key presses this button
-  Text cancelKey;   // none: there is no such button
+  Text confirmKey;  // The back key presses this button too.
+  Text cancelKey;   // When it is null, the popup has no cancel button.
 };
 
 // Shows the popup and waits for the player, also while it makes way for more urgent ones. True: he has confirmed.

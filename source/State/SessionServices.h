@@ -6,6 +6,9 @@ class SceneObject;
 }
 
 namespace Aldoran {
+namespace AddressableAssets {
+class IDownloadController;
+}
 namespace Analytics {
 class AnalyticsDispatcher;
 }
@@ -37,70 +40,91 @@ class VantorTime;
 
 namespace Tessarin {
 
-class BackendCore;
-class DeltaDNAController;
-class ErrorHandler;
-class FontManager;
-class GameDefinitionDataController;
-class GameObjectPoolerAsset;
-class ICustomerSupportController;
-class IFTUEController;
-class IRebootHandler;
-class IToastController;
-class PopupController;
-class RebootController;
-class RewardController;
-class SharingController;
-class SpritesContainer;
-class TessarinPersistentUISubsystem;
-class TessarinSessionUISubsystem;
-class TessarinWebRequestOperationProvider;
-class TrackingConsentManager;
-class UISpotlightController;
-class UserDataController;
-class VantorLoginHelper;
-struct GoBackConfiguration;
-
-// What a session gives to its state machine; Application/SessionWiring.h fills it. A place is empty while the
-// game has no such service, and those who use it bear that.
+// All services of a session, in the order in which Application/SessionWiring.h creates them. States reach them with
+// GetServices(). `class` before a type declares it, so this header includes none of them.
+//
+// A place marked "empty" is null while the game has no such service, and its users check for that. Where its type is
+// an interface, that is a stand-in with only what is called so far; it gives way to the service's class.
 struct SessionServices {
-  std::shared_ptr<Aldoran::Analytics::AnalyticsDispatcher> analyticsDispatcher;
-  std::shared_ptr<VantorLoginHelper> vantorLoginHelper;
-  std::shared_ptr<UserDataController> userDataController;
-  std::shared_ptr<BackendCore> backendCore;
-  std::shared_ptr<PopupController> popupController;
+  // These belong to the application and outlive the session.
+  std::shared_ptr<class TessarinPersistentUISubsystem> persistentUI;
   std::shared_ptr<ILocalizationProvider> localizationProvider;
-  Ref<IRebootHandler> rebootHandler;  // the session
-  std::shared_ptr<TessarinPersistentUISubsystem> persistentUI;
-  std::shared_ptr<TessarinSessionUISubsystem> sessionUI;
   std::shared_ptr<Aldoran::Network::IJSONSerializer> jsonSerializer;
-  std::shared_ptr<Aldoran::Vantor::Content::VantorContent> vantorContent;
-  std::shared_ptr<Aldoran::Vantor::Consent::VantorConsent> vantorConsent;
-  std::shared_ptr<GameDefinitionDataController> gameDefinitionDataController;
-  std::shared_ptr<SpritesContainer> spritesContainer;
-  std::shared_ptr<Aldoran::Vantor::Time::VantorTime> vantorTime;
-  std::shared_ptr<Aldoran::Notifications::NotificationsController> notificationsController;
-  std::shared_ptr<IToastController> toastController;
-  std::shared_ptr<SharingController> sharingController;
+  std::shared_ptr<class TessarinWebRequestOperationProvider> tessarinWebRequestOperationProvider;
+  std::shared_ptr<class DeltaDNAController> deltaDNAController;
   std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher;
-  std::shared_ptr<IDisposable> storeController;  // empty
-  Ref<ErrorHandler> errorHandler;
-  std::shared_ptr<UISpotlightController> spotlightController;  // empty
-  std::shared_ptr<IFTUEController> ftueController;             // empty
-  std::shared_ptr<RewardController> rewardController;          // empty
+
+  // The session itself, and what is authored in its object template.
+  Ref<class IRebootHandler> rebootHandler;
+  std::shared_ptr<class TrackingConsentManager> trackingConsentManager;
+  Ref<class ErrorHandler> errorHandler;
   Ref<SceneObject> uiCamera;
   Ref<SceneObject> audioListener;
-  std::shared_ptr<ICustomerSupportController> customerSupportController;  // empty
-  std::shared_ptr<TrackingConsentManager> trackingConsentManager;
-  std::shared_ptr<RebootController> rebootController;
+  Ref<struct GoBackConfiguration> goBackConfiguration;
+  Ref<class FontManager> fontManager;  // empty
+  Ref<class GameObjectPoolerAsset> gameObjectPoolerAsset;
+
+  // The backend, the content and the player's data.
   Ref<Aldoran::Vantor::Core::Settings> vantorSettings;
+  std::shared_ptr<Aldoran::Vantor::Content::VantorContent> vantorContent;
+  std::shared_ptr<Aldoran::Vantor::Consent::VantorConsent> vantorConsent;
+  std::shared_ptr<Aldoran::Vantor::Time::VantorTime> vantorTime;
+  std::shared_ptr<class GameDefinitionDataController> gameDefinitionDataController;
+  std::shared_ptr<class UserDataController> userDataController;
+  std::shared_ptr<class RewardController> rewardController;  // empty
+  std::shared_ptr<class BackendCore> backendCore;
   std::shared_ptr<Aldoran::Vantor::Analytics::VantorAnalytics> vantorAnalytics;
-  Ref<GoBackConfiguration> goBackConfiguration;
+  std::shared_ptr<Aldoran::Analytics::AnalyticsDispatcher> analyticsDispatcher;
+
+  // The user interface, and the services that need it.
   std::shared_ptr<Aldoran::AppReview::IAppReviewer> appReviewer;
-  std::shared_ptr<TessarinWebRequestOperationProvider> operationProvider;
-  std::shared_ptr<DeltaDNAController> deltaDNAController;
-  Ref<FontManager> fontManager;  // empty
-  Ref<GameObjectPoolerAsset> gameObjectPoolerAsset;
+  std::shared_ptr<class SpritesContainer> spritesContainer;
+  std::shared_ptr<class ICustomerSupportController> customerSupportController;  // empty
+  std::shared_ptr<class TessarinSessionUISubsystem> sessionUI;
+  std::shared_ptr<class PopupController> popupController;
+  std::shared_ptr<IDisposable> storeController;  // empty
+  std::shared_ptr<class RebootController> rebootController;
+  std::shared_ptr<class VantorLoginHelper> vantorLoginHelper;
+  std::shared_ptr<class IToastController> toastController;
+  std::shared_ptr<class UISpotlightController> spotlightController;  // empty
+  std::shared_ptr<class SharingController> sharingController;
+  std::shared_ptr<class IFTUEController> ftueController;  // empty
+  std::shared_ptr<Aldoran::Notifications::NotificationsController> notificationsController;
+
+  // The state machine exists from here on.
+  std::shared_ptr<class BridgedComponentDispatcher> bridgedComponentDispatcher;
+  std::shared_ptr<IDisposable> scriptedSequenceHiddenBase;                         // empty
+  std::shared_ptr<class VantorFeaturesStatusMonitor> vantorFeaturesStatusMonitor;  // empty
+  std::shared_ptr<class IAdManager> adManager;                                     // empty
+  std::shared_ptr<IDisposable> offerwallManager;                                   // empty
+
+  // Assets.
+  std::shared_ptr<Aldoran::AddressableAssets::IDownloadController> downloadController;  // A stand-in.
+  std::shared_ptr<class AssetController> assetController;
+  std::shared_ptr<class AudioController> audioController;
+  std::shared_ptr<class SpriteAtlasController> spriteAtlasController;
+  std::shared_ptr<class IDatabaseController> databaseController;  // empty
+
+  // Navigation and the services of the menus.
+  std::shared_ptr<class MobPowerController> mobPowerController;              // empty
+  std::shared_ptr<class FindDefinitionController> findDefinitionController;  // empty
+  std::shared_ptr<class PlayerProfileController> playerProfileController;    // empty
+  std::shared_ptr<class IDialogManager> dialogManager;                       // empty
+  std::shared_ptr<class GoToController> goToController;
+  std::shared_ptr<class GoBackController> goBackController;
+  std::shared_ptr<class AppVersionController> appVersionController;
+  Ref<class AddressableViewProvider> addressableViewProvider;
+  std::shared_ptr<class LoadingTimeHelper> loadingTimeHelper;
+  std::shared_ptr<class GachaManager> gachaManager;      // empty
+  std::shared_ptr<IDisposable> frozenCurrenciesManager;  // empty
+  std::shared_ptr<IDisposable> unlockDinoManager;        // empty
+  std::shared_ptr<IDisposable> contentUnlockController;  // empty
+  std::shared_ptr<class MultiSourceSpriteController> missionBannerSpriteController;
+  std::shared_ptr<class PerformanceController> performanceController;               // empty
+  std::shared_ptr<class RateAppController> rateAppController;                       // empty
+  std::shared_ptr<class IFirebaseMessagingController> firebaseMessagingController;  // empty
+  std::shared_ptr<class StoreDisplayController> storeDisplayController;             // empty
+  std::shared_ptr<class SalesFlowController> salesFlowController;                   // empty
 };
 
 }  // namespace Tessarin

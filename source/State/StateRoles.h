@@ -4,11 +4,11 @@
 // What others know about a state without knowing its class.
 namespace Tessarin {
 
-// The back key can lead back to it.
+// A state that the player can return to by going back.
 class IBackableState {
  public:
   virtual ~IBackableState() = default;
-  virtual StateContext GetBackStateData() const = 0;  // leads to it as it is now
+  virtual StateContext GetBackStateData() const = 0;  // The target that restores the state as it is now.
 };
 
 // On the stack while a mission runs.

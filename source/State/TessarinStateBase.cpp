@@ -2,15 +2,30 @@
 
 #include "State/StartUp/RetryPopup.h"
 #include "View/Popups/PopupController.h"
+#include "framework/ErrorCollector.h"
 
 namespace Tessarin {
 
-void TessarinStateBase::OnEnter() { GetTessarinStateMachine().OnStateEnter(*this); }
-void TessarinStateBase::OnEnter(const Args&) { GetTessarinStateMachine().OnStateEnter(*this); }
-void TessarinStateBase::OnExit() {
-  _exit.request_stop();
-  GetTessarinStateMachine().OnStateExit(*this);
+void TessarinStateBase::Enter(const std::optional<Args>& args) {
+  if (args) _args = *args;
+  PrepareEntry();
+  EnterBase();
+  OnEnter();
 }
+
+// An error in one step must not leave the state listening, or its view open.
+void TessarinStateBase::Exit() {
+  Aldoran::ErrorCollector errors;
+  errors.Try([this] { PrepareExit(); });
+  StopListening();
+  _exit.request_stop();
+  errors.Try([this] { ExitBase(); });
+  errors.Try([this] { OnExit(); });
+  errors.Throw();
+}
+
+void TessarinStateBase::EnterBase() { GetTessarinStateMachine().OnStateEnter(*this); }
+void TessarinStateBase::ExitBase() { GetTessarinStateMachine().OnStateExit(*this); }
 
 TessarinStateMachine& TessarinStateBase::GetTessarinStateMachine() const {
   if (!IsActive()) throw TaskCancelled();
@@ -25,8 +40,7 @@ bool TessarinStateBase::IsActive() const {
 }
 
 Task<> TessarinStateBase::KeepTryingAsync(std::function<Task<bool>()> step) {
-  return RepeatUntilDoneAsync(&GetTessarinStateMachine().GetPopupController(), std::move(step),
-                              GetExitToken());
+  return RepeatUntilDoneAsync(GetServices().popupController.get(), std::move(step), GetExitToken());
 }
 
 }  // namespace Tessarin

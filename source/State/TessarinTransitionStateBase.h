@@ -10,38 +10,31 @@ namespace Tessarin {
 template <class T>
 class TessarinTransitionStateBase : public TessarinStateBase {
  protected:
-  void OnEnter() override {
-    TessarinStateBase::OnEnter();
-    EnterTransitionState();
-  }
-  void OnEnter(const Args& args) override {
-    TessarinStateBase::OnEnter(args);
-    EnterTransitionState();
-  }
-  void OnExit() override {
-    _fastLoading.reset();
-    TessarinStateBase::OnExit();
-    if (_transitionView) GetUI().CloseView(_transitionView.get());
-  }
-
-  // Also for showing it once more.
+  // The entry calls it. A state calls it to show the view once more.
   void ShowTransitionView() {
-    if (!_transitionView)
-      _isPersistentView = GetTessarinStateMachine().GetPersistentUI().template FindView<T>() != nullptr;
+    if (!_transitionView) _isPersistentView = GetServices().persistentUI->template FindView<T>() != nullptr;
     _transitionView = GetUI().template ShowView<T>();
   }
 
   Ref<T> _transitionView;
 
  private:
+  void EnterBase() final {
+    TessarinStateBase::EnterBase();
+    EnterTransitionState();
+  }
+  void ExitBase() final {
+    _fastLoading.reset();
+    TessarinStateBase::ExitBase();
+    if (_transitionView) GetUI().CloseView(_transitionView.get());
+  }
   void EnterTransitionState() {
     _fastLoading.emplace();
     ShowTransitionView();
   }
   BaseUISubsystem& GetUI() const {
-    const TessarinStateMachine& machine = GetTessarinStateMachine();
-    if (_isPersistentView) return machine.GetPersistentUI();
-    return machine.GetSessionUI();
+    if (_isPersistentView) return *GetServices().persistentUI;
+    return *GetServices().sessionUI;
   }
 
   std::optional<FastLoading> _fastLoading;

@@ -12,8 +12,8 @@ template struct reflect::Class<Tessarin::AddressableViewProvider, engine::Compon
 namespace Tessarin {
 
 void AddressableViewProvider::onCreated() {
-  for (const auto& [name, asset] : _serializedViewReferences)
-    if (!name.empty()) _runtimeViewReferences[ViewType{name}] = asset;
+  for (const auto& [name, asset, group] : _serializedViewReferences)
+    if (!name.empty() && asset.valid()) _runtimeViewReferences[ViewType{name}] = asset;
 }
 
 void AddressableViewProvider::onDestroyed() {
@@ -23,6 +23,13 @@ void AddressableViewProvider::onDestroyed() {
 
 void AddressableViewProvider::SetAssetLoader(Ref<AssetLoaderController> assetLoaderController) {
   _assetLoaderController = std::move(assetLoaderController);
+}
+
+std::vector<Aldoran::UI::ViewType> AddressableViewProvider::GetViewTypes(ViewGroup group) const {
+  std::vector<ViewType> types;
+  for (const AddressableViewReference& view : _serializedViewReferences)
+    if (view._group == group) types.push_back({view._viewTypeName});
+  return types;
 }
 
 Steps AddressableViewProvider::LoadViewsAsync(std::vector<ViewType> viewTypes,

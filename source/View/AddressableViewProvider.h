@@ -7,14 +7,18 @@ namespace Tessarin {
 
 class AssetLoaderController;
 
-// {"_viewTypeName": "ToastView", "_assetReference": "ui/toasts/ToastView"}
+// Views are loaded and unloaded together with the others of their group. One without a group is loaded on request.
+enum class ViewGroup : std::int32_t { None, Session, WorldMap, Mission };
+
+// {"_group": "Session", "_viewTypeName": "ToastView", "_assetReference": "ui/toasts/ToastView"}
 struct AddressableViewReference {
   Text _viewTypeName;
-  AssetReference _assetReference;
+  AssetReference _assetReference;  // Empty while the view has no template yet.
+  ViewGroup _group = ViewGroup::None;
 };
 
 struct AddressableViewProviderFields {
-  List<AddressableViewReference> _serializedViewReferences;  // of each type the last one counts
+  List<AddressableViewReference> _serializedViewReferences;  // The last entry of a type names its template.
 };
 
 // Loads templates when they are asked for, downloads included, and keeps each until its type is unloaded. One that
@@ -26,13 +30,15 @@ class AddressableViewProvider final : public Component,
  public:
   using ViewType = Aldoran::UI::ViewType;
 
-  void SetAssetLoader(Ref<AssetLoaderController> assetLoaderController);  // before the first load
+  void SetAssetLoader(Ref<AssetLoaderController> assetLoaderController);  // Call it before the first load.
+  std::vector<ViewType> GetViewTypes(
+      ViewGroup group) const;  // In the order of the list, which is that of loading.
 
   Steps LoadViewsAsync(std::vector<ViewType> viewTypes,
                        std::shared_ptr<Aldoran::UI::ViewTemplates> templates) override;
   void UnloadViews(const std::vector<ViewType>& viewTypes) override;
 
-  void ReleaseAllAssets();  // before a reboot; their types go on counting as loaded
+  void ReleaseAllAssets();  // For a reboot. The released types still count as loaded.
   void Dispose() override;
 
  private:
@@ -40,7 +46,7 @@ class AddressableViewProvider final : public Component,
 
   void onCreated() override;
   void onDestroyed() override;
-  Load StartLoading(const ViewType& viewType);  // null when there is nothing to load
+  Load StartLoading(const ViewType& viewType);  // Null when there is nothing to load.
 
   std::map<ViewType, AssetReference> _runtimeViewReferences;
   Ref<AssetLoaderController> _assetLoaderController;

@@ -18,18 +18,27 @@ struct UISubsystemDependencies {
   Ref<ViewControllerBehaviour> viewControllerBehaviour;
 };
 
-// Where states show and close their views. All answers are null for a view that is not loaded.
+// Where states show and close their views. Showing or finding a view that is not loaded answers null.
 //
-// Multi-touch is on while views that require it have been shown more often than closed. The calls count, not
-// whether they change anything.
+// Multi-touch is on while views that require it have been shown more often than closed. Every call counts, even
+// one that finds the view already open or closed.
 class BaseUISubsystem : public Service {
  public:
-  View* ShowView(const ViewType& viewType, const Args& args = {});
-  void CloseView(View* view);
-  template <class T>
-  T* ShowView(const Args& args = {}) {
+  // ShowView<AppUpdateView>({.IsMandatory = true}). The context tells analytics what has led to the view.
+  template <Aldoran::HasParameters T>
+  T* ShowView(typename T::Parameters parameters, std::optional<Aldoran::UI::ViewContext> context = {}) {
+    const Args args = context ? Args(std::move(parameters), *context) : Args(std::move(parameters));
     return dynamic_cast<T*>(ShowView(ViewType::Of<T>(), args));
   }
+  template <class T>
+    requires(Aldoran::TakesNoParameters<T> || !Aldoran::HasParameters<T>)
+  T* ShowView() {
+    return dynamic_cast<T*>(ShowView(ViewType::Of<T>()));
+  }
+  // For a view whose class is known only at run time. Nothing checks these arguments.
+  View* ShowView(const ViewType& viewType, const Args& args = {});
+
+  void CloseView(View* view);
   template <class T>
   void CloseView() {
     CloseView(FindView<T>());
@@ -43,7 +52,7 @@ class BaseUISubsystem : public Service {
  protected:
   explicit BaseUISubsystem(const UISubsystemDependencies& dependencies);
   virtual void OnViewOpened(View& view);
-  void GiveLocalizationProvider(View* view) const;  // if it is an ILocalizedView
+  void GiveLocalizationProvider(View* view) const;  // Does nothing unless the view is an ILocalizedView.
 
  private:
   void OnViewClosed(const View& view);

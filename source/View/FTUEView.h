@@ -4,7 +4,7 @@
 namespace Tessarin {
 
 struct FTUEViewFields {
-  Text _ftueViewId;  // by which the tutorial knows it
+  Text _ftueViewId;  // The id by which the tutorial names this view.
 };
 
 // A screen that the tutorial waits for. Its clips, or the derived class, must call the four handlers: otherwise
@@ -14,8 +14,8 @@ class FTUEView : public TessarinView, FTUEViewFields {
   const Text& GetFTUEViewId() const { return _ftueViewId; }
   bool IsViewOpeningAnimationFinished() const { return _isViewOpeningAnimationFinished; }
 
-  Event<FTUEView&> OnViewOpeningDone;                       // just before the above turns true
-  Event<FTUEView&> OnPopupOpeningDone, OnPopupClosingDone;  // of a popup that is part of the screen
+  Event<FTUEView&> OnViewOpeningDone;                       // Raised while the flag above is still false.
+  Event<FTUEView&> OnPopupOpeningDone, OnPopupClosingDone;  // For a popup that is part of the screen.
   Event<FTUEView&> OnAnimationDone;
 
   void HandleViewOpeningAnimationFinished();

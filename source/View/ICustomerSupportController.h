@@ -12,14 +12,14 @@ class ICustomerSupportController {
  public:
   virtual ~ICustomerSupportController() = default;
 
-  // After the login.
+  // Called after the login.
   virtual void Initialize(UserDataController& userDataController, TessarinSessionUISubsystem& sessionUI,
                           IToastController& toastController, PopupController& popupController,
                           const std::string& vantorUserId) = 0;
 
   virtual void OpenCustomerSupport(const std::string& errorCode) = 0;
   virtual void OpenCreateRequest(const std::string& errorCode, const std::vector<std::string>& requestTags,
-                                 const std::string& defaultMessage) = 0;  // the form for a new ticket
+                                 const std::string& defaultMessage) = 0;  // Opens the form for a new ticket.
   virtual bool IsOpen() const = 0;
 };
 

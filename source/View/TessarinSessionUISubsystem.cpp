@@ -2,70 +2,16 @@
 
 #include <ranges>
 
+#include "View/AddressableViewProvider.h"
 #include "View/IWorldMapHeaderConfigurer.h"
 #include "View/TessarinView.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/SceneObject.h"
+#include "framework/UI/ViewControllerBehaviour.h"
 
 namespace Tessarin {
 
 namespace {
-
-// Each in the order of loading.
-constexpr const char* kSessionViewTypes[] = {
-    "MapSettingsView", "MissionLoadView",     "WorldMapTransitionView",
-    "EndMissionView",  "LeagueIncreasePopup", "GenericRewardsView",
-    "WaitingView",     "ToastView",           "DoobersView",
-    "SpotlightView",   "DialogView",          "FTUEDialogView",
-    "LoginPopup"};
-constexpr const char* kWorldmapViewTypes[] = {"WorldMapView",
-                                              "WorldMapCenterView",
-                                              "StandardMissionSetupView",
-                                              "SquadMissionSetupView",
-                                              "ConfirmPaymentPopup",
-                                              "UnlockDinoPopup",
-                                              "ContentUnlockPopup",
-                                              "ChapterCompletePopup",
-                                              "ShopView",
-                                              "ShopPurchasePopup",
-                                              "NotEnoughCurrencyPopup",
-                                              "ShopRewardDetailPopup",
-                                              "InboxView",
-                                              "SanctuaryView",
-                                              "MasteryLevelUpPopup",
-                                              "EditNamePopup",
-                                              "EventView",
-                                              "LeaderboardRewardTiersPopup",
-                                              "LeaguesPopup",
-                                              "ChallengesView",
-                                              "CharacterView",
-                                              "DinosaurView",
-                                              "FindPopup",
-                                              "BusyCharacterPopup",
-                                              "WorldMapHeaderView",
-                                              "StaminaRefillPopup",
-                                              "LevelUpView",
-                                              "GachaView",
-                                              "SquadMissionListView",
-                                              "SkipSquadMissionPopup",
-                                              "SkipSquadMissionExtendedPopup",
-                                              "WelcomeBackView",
-                                              "WelcomeBackCatchUpPopup",
-                                              "RateAppPopup",
-                                              "CreditsView",
-                                              "LegalView",
-                                              "AgeSelectionView",
-                                              "NewsView",
-                                              "SalesPopup",
-                                              "OfferwallView"};
-constexpr const char* kMissionViewTypes[] = {"GameView", "GameplayHeaderView", "BossFightView", "PauseView",
-                                             "SecondWindView"};
-
-std::vector<ViewType> TypesOf(std::span<const char* const> names) {
-  std::vector<ViewType> types;
-  for (const char* name : names) types.push_back({name});
-  return types;
-}
 
 template <class Need, class T>
 void Give(View* view, void (Need::*set)(Ref<T>), const Ref<T>& service) {
@@ -87,12 +33,18 @@ TessarinSessionUISubsystem::TessarinSessionUISubsystem(const UISubsystemDependen
 
 // ---- Loading
 
-Steps TessarinSessionUISubsystem::LoadSessionViews() {
-  if (!std::exchange(_areSessionViewsLoaded, true)) co_yield LoadViews(TypesOf(kSessionViewTypes));
+std::vector<ViewType> TessarinSessionUISubsystem::TypesOf(ViewGroup group) const {
+  const auto* provider =
+      GetViewController()->GetControllerBehaviour()->object().find<AddressableViewProvider>();
+  return provider ? provider->GetViewTypes(group) : std::vector<ViewType>();
 }
 
-Steps TessarinSessionUISubsystem::LoadWorldmapViews() { return LoadViews(TypesOf(kWorldmapViewTypes)); }
-Steps TessarinSessionUISubsystem::LoadMissionViews() { return LoadViews(TypesOf(kMissionViewTypes)); }
+Steps TessarinSessionUISubsystem::LoadSessionViews() {
+  if (!std::exchange(_areSessionViewsLoaded, true)) co_yield LoadViews(TypesOf(ViewGroup::Session));
+}
+
+Steps TessarinSessionUISubsystem::LoadWorldmapViews() { return LoadViews(TypesOf(ViewGroup::WorldMap)); }
+Steps TessarinSessionUISubsystem::LoadMissionViews() { return LoadViews(TypesOf(ViewGroup::Mission)); }
 
 Steps TessarinSessionUISubsystem::LoadViews(std::vector<ViewType> viewTypes) {
   co_yield GetViewController()->LoadViewsAsync(viewTypes);
@@ -121,11 +73,11 @@ Steps TessarinSessionUISubsystem::LinkLoadedWorldMapHeaderConfiguringViews() {
 }
 
 void TessarinSessionUISubsystem::UnloadWorldmapViews() {
-  GetViewController()->DisposeViews(TypesOf(kWorldmapViewTypes));
+  GetViewController()->DisposeViews(TypesOf(ViewGroup::WorldMap));
 }
 
 void TessarinSessionUISubsystem::UnloadMissionViews() {
-  GetViewController()->DisposeViews(TypesOf(kMissionViewTypes));
+  GetViewController()->DisposeViews(TypesOf(ViewGroup::Mission));
 }
 
 void TessarinSessionUISubsystem::Unload() {

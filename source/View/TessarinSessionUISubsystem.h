@@ -4,6 +4,8 @@
 
 namespace Tessarin {
 
+enum class ViewGroup : std::int32_t;
+
 // What a session has for its views, see ViewNeeds.h.
 struct SessionViewServices {
   Ref<UserDataController> userDataController;
@@ -16,22 +18,25 @@ struct SessionViewServices {
   Ref<TooltipControllerBehaviour> tooltipController;
 };
 
-// The views of one session, loaded in groups. A view gets its services after all of its group are initialised.
+// The views of one session, loaded in the groups that its AddressableViewProvider lists. A view gets its services
+// after all of its group are initialised.
 class TessarinSessionUISubsystem final : public BaseUISubsystem {
  public:
   TessarinSessionUISubsystem(const UISubsystemDependencies& dependencies, SessionViewServices services);
 
-  Steps LoadSessionViews();                                              // only the first call does anything
-  bool AreSessionViewsLoaded() const { return _areSessionViewsLoaded; }  // from the start of that call on
+  Steps LoadSessionViews();  // only the first call does anything
+  bool AreSessionViewsLoaded() const {
+    return _areSessionViewsLoaded;
+  }  // True as soon as the loading has begun.
   Steps LoadWorldmapViews();
   Steps LoadMissionViews();
   Steps LoadViews(std::vector<ViewType> viewTypes);
   Steps LinkLoadedWorldMapHeaderConfiguringViews();  // loads the header if it isn't there
 
-  // The two groups are destroyed as they are: who has shown a view closes it first.
+  // These two destroy their views without closing them, so whoever has shown one closes it first.
   void UnloadWorldmapViews();
   void UnloadMissionViews();
-  void Unload();  // closes and destroys all
+  void Unload();  // Closes and destroys all views.
 
   // For a sequence that takes the whole screen. Hides the open views, and those that are shown meanwhile, without
   // closing them. The pairs of calls may nest.
@@ -48,12 +53,13 @@ class TessarinSessionUISubsystem final : public BaseUISubsystem {
     bool Ignores(const View& view) const { return std::ranges::count(ignoredViews, view.GetViewType()) > 0; }
   };
 
+  std::vector<ViewType> TypesOf(ViewGroup group) const;
   void OnViewOpened(View& view) override;
   void GiveServices(View* view) const;
   void Deactivate(View& view);
 
   SessionViewServices _services;
-  std::vector<Deactivation> _deactivations;  // the innermost last
+  std::vector<Deactivation> _deactivations;  // The innermost one comes last.
   bool _areSessionViewsLoaded = false;
 };
 

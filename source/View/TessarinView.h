@@ -8,13 +8,13 @@ class Animator;
 namespace Tessarin {
 
 struct TessarinViewFields {
-  List<Ref<Canvas>> _childCanvasToHide;  // Hide() and Show() switch them with the main one
-  Ref<Animator> _animator;               // optional; it runs only while the view waits for it
+  List<Ref<Canvas>> _childCanvasToHide;  // Hide() and Show() switch these with the main canvas.
+  Ref<Animator> _animator;               // Optional. It is enabled only while an animation plays.
   Text _animatorOpenStateAndTriggerName = "Open";
   Text _animatorCloseStateAndTriggerName = "Close";
   bool _isOpeningAnimationEnabled = false;
   bool _isClosingAnimationEnabled = false;
-  Text _openViewEvent, _closeViewEvent;  // sounds; optional
+  Text _openViewEvent, _closeViewEvent;  // Optional sound events.
   bool _isRequiringMultitouch = false;
   bool _shouldDisableUIDuringAnimation = true;
 };
@@ -23,13 +23,16 @@ struct TessarinViewFields {
 // or closed, inside the call. Its input blocks end at the latest when it is switched off or destroyed.
 class TessarinView : public Aldoran::UI::View, TessarinViewFields {
  public:
+  // A view that is shown with data declares a struct of this name, and reads it with args.Read<Parameters>().
+  using Parameters = Aldoran::NoParameters;
+
   // The device's back key. True: it was handled.
   virtual bool BackRequested(bool isFTUECurrentlyPlaying);
-  bool RequestBack() { return OnBackRequested(); }  // for the view's own back button: without any check
+  bool RequestBack() { return OnBackRequested(); }  // For the view's own back button; it skips all checks.
   Event<bool()> OnBackRequested;
-  bool CanRequestBackAction = true;  // true again at every opening
+  bool CanRequestBackAction = true;  // Every opening sets it to true again.
 
-  // Its canvases only: it stays open.
+  // These switch only the canvases; the view stays open.
   virtual void Show() { SetCanvasesEnabled(true); }
   virtual void Hide() { SetCanvasesEnabled(false); }
 
@@ -38,7 +41,7 @@ class TessarinView : public Aldoran::UI::View, TessarinViewFields {
   virtual Steps DoAnimationAsync(int stateHash) { return DoParallelAnimationsAsync({stateHash}); }
   Steps DoParallelAnimationsAsync(std::vector<int> stateHashes);
 
-  virtual Steps PauseInputForSeconds(float seconds);  // of real time
+  virtual Steps PauseInputForSeconds(float seconds);  // The seconds are real time.
 
   using View::SetActive;
   void SetActive(bool isActive) override;
@@ -66,9 +69,9 @@ class TessarinView : public Aldoran::UI::View, TessarinViewFields {
   void SetupAnimationStart();
   Steps WaitForAnimations(std::vector<int> stateHashes);
 
-  // Blocks have numbers, so that who takes his own back late can't take somebody else's.
+  // Each block has a number, so that a late release can't end somebody else's block.
   int BlockInput();
-  bool UnblockInput(int block);  // false when it has gone already
+  bool UnblockInput(int block);  // False when the block has already ended.
   void UnblockAllInput(std::string_view occasion);
   void LogInput(std::string_view occasion, std::string_view change) const;
 

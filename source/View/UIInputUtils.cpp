@@ -1,32 +1,32 @@
 #include "View/UIInputUtils.h"
 
 #include "engine/canvas/Pointers.h"
+#include "engine/frame/Static.h"
 
 namespace Tessarin::UIInputUtils {
 
 namespace {
 
-int requestInputDisabledCounter = 0;
-const LoopHook atShutDown(LoopPlace::ShutDownServices, &ResetInput);
+Static<int> inputBlockCount;
 
 }  // namespace
 
 void RequestDisableInput() {
-  ++requestInputDisabledCounter;
+  ++*inputBlockCount;
   SetInputModuleTouchEnabled(false);
 }
 
 void RequestEnableInput() {
-  if (requestInputDisabledCounter > 0) --requestInputDisabledCounter;
-  if (requestInputDisabledCounter == 0) SetInputModuleTouchEnabled(true);
+  if (*inputBlockCount > 0) --*inputBlockCount;
+  if (*inputBlockCount == 0) SetInputModuleTouchEnabled(true);
 }
 
 void ResetInput() {
-  requestInputDisabledCounter = 0;
+  *inputBlockCount = 0;
   RequestEnableInput();
 }
 
-int GetBlockCount() { return requestInputDisabledCounter; }
+int GetBlockCount() { return *inputBlockCount; }
 
 void SetInputModuleTouchEnabled(bool enabled) { Pointers::setEnabled(enabled); }
 

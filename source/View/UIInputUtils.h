@@ -1,15 +1,15 @@
 #pragma once
 
 // Whether the canvases hear touches, and how many at once. Blocks are counted for the whole program: the player
-// can touch again when everybody has taken his own back.
+// can touch again when every block has been released.
 namespace Tessarin::UIInputUtils {
 
 void RequestDisableInput();
-void RequestEnableInput();  // one too many is forgotten
-void ResetInput();          // takes all blocks back
+void RequestEnableInput();  // Does nothing when there is no block.
+void ResetInput();          // Releases all blocks.
 int GetBlockCount();
 
-void SetInputModuleTouchEnabled(bool enabled);  // past the count
+void SetInputModuleTouchEnabled(bool enabled);  // Ignores the count of blocks.
 void SetInputModuleMultitouchEnabled(bool enabled);
 
 }  // namespace Tessarin::UIInputUtils

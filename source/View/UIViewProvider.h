@@ -4,7 +4,7 @@
 namespace Tessarin {
 
 struct UIViewProviderFields {
-  List<Ref<Aldoran::UI::View>> _views;  // templates; of each type the first one counts
+  List<Ref<Aldoran::UI::View>> _views;  // Templates. The first one of each type is used.
 };
 
 // Delivers templates that were loaded together with itself, without a wait.

@@ -41,6 +41,11 @@ class Args {
     return TryGet<T>(index).value_or(T());
   }
 
+  // The Parameters of a view, a popup or a state; they stand in the first place. Throws ArgumentError when they are
+  // missing. The answer is a reference into these Args for a struct, and a copy for a pointer to a record.
+  template <class Parameters>
+  decltype(auto) Read() const;
+
  private:
   struct Object {
     Ref<Tracked> object;
@@ -53,6 +58,18 @@ class Args {
 
   std::shared_ptr<const std::vector<std::any>> _values;  // copies share them
 };
+
+// A view or a state that declares `Parameters` can be opened or entered with exactly these, and with nothing else:
+//
+//   struct Parameters { Text ShopId; bool ShowsOffer = false; };
+//   Transition::Sibling<ShopState>({.ShopId = "Daily"})
+template <class T>
+concept HasParameters = requires { typename T::Parameters; };
+
+// The Parameters of a view or a state that takes none.
+struct NoParameters {};
+template <class T>
+concept TakesNoParameters = HasParameters<T> && std::same_as<typename T::Parameters, NoParameters>;
 
 // ---- The work behind it.
 
@@ -75,6 +92,19 @@ template <class T>
 concept Integer = std::integral<T> && !std::same_as<T, bool>;
 
 }  // namespace detail
+
+template <class Parameters>
+decltype(auto) Args::Read() const {
+  constexpr const char* missing = "a view or a state was not given its Parameters";
+  if constexpr (detail::ObjectPointer<Parameters>) {
+    if (std::optional<Parameters> record = TryGet<Parameters>(0)) return Parameters(std::move(*record));
+    throw ArgumentError(missing);
+  } else {
+    const Parameters* parameters = size() > 0 ? std::any_cast<Parameters>(&_values->front()) : nullptr;
+    if (!parameters) throw ArgumentError(missing);
+    return *parameters;
+  }
+}
 
 template <class T>
 std::any Args::Pack(T&& value) {

@@ -52,20 +52,20 @@ class TessarinSessionTest : public GameTest {
             {"container", session().GetContainer()},
             {"machine", &states},
             {"root state", states.FindStateAtDepth(0)},
-            {"analytics", &states.GetAnalyticsDispatcher()},
-            {"assets", &states.GetAssetController()},
-            {"backend", &states.GetBackendCore()},
-            {"consent", &states.GetVantorConsent()},
-            {"content", &states.GetVantorContent()},
-            {"definitions", &states.GetGameDefinitionDataController()},
-            {"login helper", &states.GetVantorLoginHelper()},
-            {"notifications", &states.GetNotificationsController()},
-            {"popups", &states.GetPopupController()},
-            {"reboots", &states.GetRebootController()},
-            {"sprites", &states.GetSpritesContainer()},
-            {"user data", &states.GetUserDataController()},
-            {"views", states.GetSessionUI().GetViewController().get()},
-            {"wallet", &states.GetUserDataController().GetWallet()}};
+            {"analytics", states.GetServices().analyticsDispatcher.get()},
+            {"assets", states.GetServices().assetController.get()},
+            {"backend", states.GetServices().backendCore.get()},
+            {"consent", states.GetServices().vantorConsent.get()},
+            {"content", states.GetServices().vantorContent.get()},
+            {"definitions", states.GetServices().gameDefinitionDataController.get()},
+            {"login helper", states.GetServices().vantorLoginHelper.get()},
+            {"notifications", states.GetServices().notificationsController.get()},
+            {"popups", states.GetServices().popupController.get()},
+            {"reboots", states.GetServices().rebootController.get()},
+            {"sprites", states.GetServices().spritesContainer.get()},
+            {"user data", states.GetServices().userDataController.get()},
+            {"views", states.GetServices().sessionUI->GetViewController().get()},
+            {"wallet", &states.GetServices().userDataController->GetWallet()}};
   }
 
   void reboot() {
@@ -82,14 +82,14 @@ class TessarinSessionTest : public GameTest {
 TEST_F(TessarinSessionTest, ARebootLeavesNothingOfTheOldSession) {
   launch();
   ASSERT_TRUE(playToTheEnd());
-  EXPECT_TRUE(machine().GetLoadingTimeHelper().IsStepRunning("app_boot", "launch_app_loading_time"));
+  EXPECT_TRUE(services().loadingTimeHelper->IsStepRunning("app_boot", "launch_app_loading_time"));
   const auto old = partsOfTheSession();
 
   reboot();
   EXPECT_EQ(session().GetSessionCount(), 1);
   ASSERT_TRUE(playToTheEnd());
   for (const auto& [name, part] : old) EXPECT_FALSE(part) << name;
-  EXPECT_FALSE(machine().GetLoadingTimeHelper().IsStepRunning("app_boot", "launch_app_loading_time"));
+  EXPECT_FALSE(services().loadingTimeHelper->IsStepRunning("app_boot", "launch_app_loading_time"));
   EXPECT_EQ(Scenes::findAll<TessarinAppBehaviour>().size(), 1);
   ASSERT_EQ(Scenes::findAll<TessarinSessionBehaviour>().size(), 1);
   EXPECT_EQ(Scenes::find<TessarinSessionBehaviour>()->object().name(), "Session");
@@ -136,7 +136,7 @@ TEST_F(TessarinSessionTest, AServiceThatFailsToEndKeepsNeitherTheOthersNorTheNex
   ASSERT_TRUE(playToTheEnd());
   session().GetContainer()->RegisterInstance<Stubborn>(std::make_shared<Stubborn>());
   log.expect("it does not let go");
-  const TessarinWebRequestOperationProvider& transport = machine().GetOperationProvider();
+  const TessarinWebRequestOperationProvider& transport = *services().tessarinWebRequestOperationProvider;
 
   forget(forceReboot());
   ASSERT_TRUE(waitUntil([] { return !player::RunningGame::machine(); }));
@@ -152,7 +152,7 @@ TEST_F(TessarinSessionTest, AttributionFollowsThePlayersSwitch) {
   ASSERT_TRUE(waitUntil(&isIn<RootState>));
   EXPECT_TRUE(phone<Attribution>().started);
   EXPECT_FALSE(phone<Attribution>().stopped);
-  machine().GetTrackingConsentManager().SetTrackingEnabled(false);
+  services().trackingConsentManager->SetTrackingEnabled(false);
   EXPECT_TRUE(phone<Attribution>().stopped);
   ASSERT_EQ(phone<Attribution>().events.size(), 1);
   EXPECT_EQ(phone<Attribution>().events[0].name, "af_opt_out");
@@ -160,7 +160,7 @@ TEST_F(TessarinSessionTest, AttributionFollowsThePlayersSwitch) {
   relaunch();
   ASSERT_TRUE(playToTheEnd());
   EXPECT_TRUE(phone<Attribution>().events.empty()) << "not even of the installation";
-  machine().GetTrackingConsentManager().SetTrackingEnabled(true);
+  services().trackingConsentManager->SetTrackingEnabled(true);
   EXPECT_FALSE(phone<Attribution>().stopped);
   EXPECT_EQ(phone<Attribution>().timesIdsRefreshed, 1);
 }
@@ -174,7 +174,7 @@ TEST_F(TessarinSessionTest, ThePlayerHearsOfHisSquadUnlessHeHasSwitchedThatOff) 
   for (const char* switchedOff : {kSquadIsBack, kNewMissions}) {
     for (const char* each : {kSquadIsBack, kNewMissions}) {
       Device::preferences().setInt(NotificationUtils::GetIsOnKey(each), each == switchedOff ? 0 : 1);
-      machine().GetNotificationsController().Schedule({each, Clock::localNow().addDays(2)});
+      services().notificationsController->Schedule({each, Clock::localNow().addDays(2)});
     }
     setPaused(true);
     for (const char* each : {kSquadIsBack, kNewMissions})
@@ -227,7 +227,7 @@ TEST_F(TessarinSessionTest, AfterTheLoginEventsArriveInBatchesUnderThePlayersNam
   for (const Text name : {"first session", "after a reboot"}) {
     SCOPED_TRACE(name.view());
     ASSERT_TRUE(playToTheEnd());
-    machine().GetAnalyticsDispatcher().LogEvent(DeeplinkUsedEvent({name, "Shop"}));
+    services().analyticsDispatcher->LogEvent(DeeplinkUsedEvent({name, "Shop"}));
     for (int i = 0; i < 3; ++i) {  // each return sends all that the backend hasn't taken yet
       setPaused(true);
       setPaused(false);
@@ -247,7 +247,7 @@ TEST_F(TessarinSessionTest, NoSecretGetsIntoTheLogOrIntoAnalytics) {
   log.allow("");
   relaunchWithAllChannels();
   ASSERT_TRUE(playToTheEnd());
-  const auto& logins = machine().GetVantorLoginHelper().GetVantorLogin().GetLoginData();
+  const auto& logins = services().vantorLoginHelper->GetVantorLogin().GetLoginData();
   std::set<std::string> secrets{logins.Accounts.find(logins.LastLoggedInUserId)->Token,
                                 phone<Engagement>().pushToken};
 
@@ -290,7 +290,7 @@ TEST_F(SessionTemplateTest, ItsViewsComeOntoTheirLayersAlsoAfterAReboot) {
   ASSERT_TRUE(waitFor(forceReboot()));
   loadSessionViews(views);
   for (const ViewType& type : views) {
-    const View* view = machine().GetSessionUI().GetViewController()->FindView(type);
+    const View* view = services().sessionUI->GetViewController()->FindView(type);
     ASSERT_TRUE(view) << type.Name;
     EXPECT_TRUE(view->object().findAbove<TessarinSessionBehaviour>()) << type.Name << " has no layer";
   }

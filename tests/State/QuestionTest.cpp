@@ -12,7 +12,7 @@ namespace {
 
 class QuestionTest : public SessionTest {
  protected:
-  static PopupController& popups() { return machine().GetPopupController(); }
+  static PopupController& popups() { return *services().popupController; }
   static Task<bool> askToLogOut(std::stop_token stop = {}) {
     return AskAsync(&popups(), {"logout_popup_title", "logout_popup_desc", "btn_Logout", "btn_Cancel"},
                     std::move(stop));

@@ -8,6 +8,10 @@
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
 #include "State/Navigation/GoToController.h"
 #include "State/TessarinStateBase.h"
+#include "View/Popups/ErrorPopup.h"
+#include "View/Popups/PopupController.h"
+#include "View/StartUp/AppUpdateView.h"
+#include "View/WaitingView.h"
 #include "engine/scene/Scenes.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 #include "framework/DependencyResolution/Resolver.h"
@@ -28,10 +32,7 @@ class Worker : public TessarinStateBase {
   }
 
  protected:
-  void OnExit() override {
-    TessarinStateBase::OnExit();
-    GetTessarinStateMachine().SetTargetContext(ContextType::News);
-  }
+  void OnExit() override { GetTessarinStateMachine().SetTargetContext(ContextType::News); }
 };
 
 TEST_F(TessarinStateMachineTest, AStateHasItsMachineToTheEndOfItsExitAndItsTasksNoLonger) {
@@ -57,13 +58,88 @@ TEST_F(TessarinStateMachineTest, TheEndOfTheSessionCancelsTheTasksOfStatesThatNe
   EXPECT_EQ(work.status(), TaskStatus::Cancelled);
 }
 
+// Its hooks call no base, and the test keeps it in memory after its exit.
+class Listener : public TessarinStateBase {
+ public:
+  struct Parameters {
+    Event<>* Bell = nullptr;
+    std::string* Story = nullptr;
+  };
+  using TessarinStateBase::GetExitToken;
+
+ private:
+  void PrepareEntry() override { Note("prepare"); }
+  void OnEnter() override {
+    Note("enter");
+    GetParameters<Parameters>().Bell->add(this, [this] { Note(GetServices().sessionUI ? "heard" : ""); });
+  }
+  void OnExit() override {
+    (*GetParameters<Parameters>().Bell)();
+    Note("exit");
+  }
+  void Note(const std::string& word) const { *GetParameters<Parameters>().Story += word + " "; }
+};
+
+struct Around : TessarinStateBase {
+  Transition GetTransition() override { return inner; }
+  Transition inner;
+};
+
+class StateSafetyTest : public SessionTest {
+ protected:
+  std::shared_ptr<Listener> enterListener() {
+    enter<Around>();
+    machine().OnStateEnter.add(&observer, [this](TessarinStateBase&) { story += "told "; });
+    machine().OnStateExit.add(&observer, [this](TessarinStateBase&) { story += "told "; });
+    machine().GetState<Around>()->inner = Transition::Inner<Listener>({&bell, &story});
+    machine().ProcessStateTransitions();
+    return std::static_pointer_cast<Listener>(machine().GetStateStack().back());
+  }
+
+  Event<> bell;
+  std::string story;
+  Tracked observer;
+};
+
+TEST_F(StateSafetyTest, AnExitEndsListeningAndStopsTheTokenWithoutAnyCallOfTheBase) {
+  const auto state = enterListener();
+  bell();
+  machine().Stop();
+  bell();
+  EXPECT_EQ(story, "prepare told enter heard told exit told ");
+  EXPECT_TRUE(state->GetExitToken().stop_requested());
+}
+
+TEST_F(StateSafetyTest, TheEndOfTheSessionEndsListening) {
+  const auto state = enterListener();
+  TessarinApplication::Reboot();
+  frames(10);
+  bell();
+  EXPECT_EQ(story, "prepare told enter ");
+}
+
+template <class T, class... Values>
+constexpr bool canEnter = requires(Values... values) { Transition::Sibling<T>(values...); };
+static_assert(canEnter<Listener, Listener::Parameters> && canEnter<Around>);
+static_assert(!canEnter<Listener> && !canEnter<Listener, int> && !canEnter<Around, int>);
+
+template <class T, class... Values>
+constexpr bool canShow = requires(BaseUISubsystem& ui, Values... values) { ui.ShowView<T>(values...); };
+static_assert(canShow<AppUpdateView, AppUpdateView::Parameters> && canShow<WaitingView>);
+static_assert(!canShow<AppUpdateView> && !canShow<AppUpdateView, Args> && !canShow<WaitingView, int>);
+
+template <class T, class Record>
+constexpr bool canPopUp =
+    requires(PopupController& popups) { popups.ShowPopup<T>(std::shared_ptr<Record>()); };
+static_assert(canPopUp<ErrorPopup, BannedErrorPopupData> && !canPopUp<ErrorPopup, InformationPopupData>);
+
 TEST_F(TessarinStateMachineTest, ARebootWaitsForExitTasksAlsoWhenOneOfThemFails) {
   const Ref old = &machine();
   EXPECT_FALSE(old->IsRunningExitTasks());
   const TaskSource<> slow, failing;
   old->RunExitTask(slow.task());
   old->RunExitTask(failing.task());
-  const Task<> reboot = old->GetRebootController().ForceRebootAsync();
+  const Task<> reboot = old->GetServices().rebootController->ForceRebootAsync();
   EXPECT_EQ(old->GetStateStackAsString(), "Tessarin::RebootState");
 
   log.expect("the map could not be unloaded");
@@ -82,15 +158,14 @@ TEST_F(TessarinStateMachineTest, ARebootWaitsForExitTasksAlsoWhenOneOfThemFails)
 // No session has a tutorial yet: this one is wired beside the one that runs.
 TEST_F(TessarinStateMachineTest, TheTutorialAndTheServicesFollowTheAnonymousMode) {
   const auto tutorial = std::make_shared<FakeTutorial>();
-  SessionParts parts{.services = {.ftueController = tutorial}};
-  SessionWiring(TessarinApplication::Instance(), *Scenes::find<TessarinSessionBehaviour>(),
-                *Resolver::CreateContainer("Tutorial"), parts)
-      .Run();
-  TessarinStateMachine& states = *parts.stateMachine;
-  const auto& analytics = states.GetAnalyticsDispatcher();
+  SessionWiring wiring({.ftueController = tutorial});
+  const auto container = Resolver::CreateContainer("Tutorial");
+  wiring.Build(TessarinApplication::Instance(), *Scenes::find<TessarinSessionBehaviour>(), *container);
+  TessarinStateMachine& states = *wiring.GetStateMachine();
+  const auto& analytics = *states.GetServices().analyticsDispatcher;
   for (const bool isAnonymous : {true, false}) {
     EXPECT_EQ(states.IsAnonymousMode(), isAnonymous);
-    EXPECT_EQ(states.GetOperationProvider().isAnonymous, isAnonymous);
+    EXPECT_EQ(states.GetServices().tessarinWebRequestOperationProvider->isAnonymous, isAnonymous);
     EXPECT_EQ(analytics.GetSolution<VantorAnonymousAnalyticsSolution>()->IsEnabled(), isAnonymous);
     EXPECT_NE(analytics.GetSolution<Aldoran::Vantor::Analytics::AnalyticsSolution>()->IsEnabled(),
               isAnonymous);
@@ -98,9 +173,9 @@ TEST_F(TessarinStateMachineTest, TheTutorialAndTheServicesFollowTheAnonymousMode
     states.SetAnonymousMode(false);
   }
 
-  EXPECT_EQ(tutorial->dependencies[typeid(GoToController)], &states.GetGoToController());
+  EXPECT_EQ(tutorial->dependencies[typeid(GoToController)], states.GetServices().goToController.get());
   EXPECT_EQ(tutorial->dependencies[typeid(TessarinStateMachine)], &states);
-  states.Dispose();
+  wiring.Dispose();
   EXPECT_EQ(tutorial->dependencies.size(), 1) << "the session's own";
   EXPECT_TRUE(tutorial->dependencies.contains(typeid(FeatureDisableController)));
 }

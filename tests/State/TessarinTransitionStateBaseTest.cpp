@@ -29,19 +29,19 @@ class TessarinTransitionStateBaseTest : public SessionTest {
 };
 
 TEST_F(TessarinTransitionStateBaseTest, APersistentViewCoversTheLoad) {
-  expectCover(*machine().GetPersistentUI().FindView<BootView>());
+  expectCover(*services().persistentUI->FindView<BootView>());
 }
 
 TEST_F(TessarinTransitionStateBaseTest, AViewOfTheSessionCoversTheLoad) {
   loadSessionViews({ViewType::Of<WaitingView>()});
-  expectCover(*Ref(machine().GetSessionUI().FindView<WaitingView>()));
+  expectCover(*Ref(services().sessionUI->FindView<WaitingView>()));
 }
 
 TEST_F(TessarinTransitionStateBaseTest, TheRebootStateNeverExitsAndStillLeavesLoadingAsItWas) {
   AssetSystem::background.uploadMilliseconds = 5;
   const Task<> reboot = forceReboot();
   EXPECT_EQ(AssetSystem::background.uploadMilliseconds, 16);
-  const Ref view = machine().GetPersistentUI().FindView<BootView>();
+  const Ref view = services().persistentUI->FindView<BootView>();
   ASSERT_TRUE(waitUntil([&] {
     EXPECT_TRUE(view->IsOpen());
     return reboot.done();

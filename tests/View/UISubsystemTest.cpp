@@ -13,7 +13,14 @@
 namespace Tessarin {
 namespace {
 
-using UISubsystemTest = UITest;
+class UISubsystemTest : public UITest {
+ protected:
+  void ListInGroups(const std::string& views) {
+    sessionUI = std::make_shared<TessarinSessionUISubsystem>(
+        MakeRoot(R"({"type": "AddressableViewProvider", "_serializedViewReferences": [)" + views + "]}"),
+        SessionViewServices{});
+  }
+};
 
 TEST_F(UISubsystemTest, MultiTouchIsOnWhileShowsOutnumberCloses) {
   const auto isOn = [] { return Pointers::mode() == Pointers::Mode::OnePerTouch; };
@@ -60,7 +67,7 @@ TEST_F(UISubsystemTest, AViewComesBackWhenTheDeactivationThatHidItEnds) {
   EXPECT_EQ(visible(), "-x--");
   EXPECT_FALSE(extra.enabled());
   sessionUI->DeactivateCurrentlyActiveViews();
-  sessionUI->ShowView<FirstPopup>();
+  sessionUI->ShowView<FirstPopup>(std::make_shared<PopupData>());
   sessionUI->ShowView<FirstScreen>();
   EXPECT_EQ(visible(), "----");
 
@@ -78,6 +85,7 @@ struct HeaderConfigurer : Component, IWorldMapHeaderConfigurer {
 };
 
 TEST_F(UISubsystemTest, TheHeaderIsLinkedAndGoesWithItsGroup) {
+  ListInGroups(R"({"_group": "WorldMap", "_viewTypeName": "WorldMapHeaderView"})");
   const Ref<View> header = &SceneObject::create("Header").add<WorldMapHeaderView>();
   sessionUI->GetViewController()->RegisterViewInstance(header.get());
   const auto& configurer = Add<FirstScreen>().object().add<HeaderConfigurer>();
@@ -133,7 +141,7 @@ TEST_F(SessionViewsTest, WhatCanBeLoadedComesWithItsServices) {
   log.expect("Cannot find AssetReference in AddressableViewProvider for view type Unlisted.");
   Finish(sessionUI->LoadViews({{"Unlisted"}, {"SecondPopup"}, {"FirstPopup"}}));
   EXPECT_EQ(sessionUI->GetViewController()->GetViews().size(), 1);
-  const auto* popup = sessionUI->ShowView<FirstPopup>();
+  const auto* popup = sessionUI->ShowView<FirstPopup>(std::make_shared<PopupData>());
   ASSERT_TRUE(popup);
   EXPECT_TRUE(popup->GetLocalizationProvider());
   EXPECT_TRUE(screenshotter.isActive);
@@ -166,13 +174,16 @@ TEST_F(SessionViewsTest, ReleasedTypesGoOnCountingAsLoaded) {
 
 TEST_F(UISubsystemTest, TheSessionGroupIsAskedForOnceAndTheOthersEachTime) {
   struct : Tracked, Aldoran::UI::IViewProvider {
-    std::vector<std::size_t> requests;
+    std::string requests;
     Steps LoadViewsAsync(std::vector<ViewType> types, std::shared_ptr<Aldoran::UI::ViewTemplates>) override {
-      requests.push_back(types.size());
+      for (const ViewType& type : types) requests += type.Name + " ";
       return []() -> Steps { co_yield frame; }();
     }
     void UnloadViews(const std::vector<ViewType>&) override {}
   } counting;
+  ListInGroups(
+      R"({"_group": "WorldMap", "_viewTypeName": "Map"}, {"_group": "Session", "_viewTypeName": "Toast"},
+    {"_group": "Mission", "_viewTypeName": "Game"}, {"_group": "WorldMap", "_viewTypeName": "Inbox"}, {"_viewTypeName": "Rare"})");
   sessionUI->GetViewController()->SetViewProvider(&counting);
   Routine::start(sessionUI->LoadSessionViews());
   EXPECT_TRUE(Routine::start(sessionUI->LoadSessionViews())->ended());
@@ -180,7 +191,7 @@ TEST_F(UISubsystemTest, TheSessionGroupIsAskedForOnceAndTheOthersEachTime) {
     Finish(sessionUI->LoadWorldmapViews());
     Finish(sessionUI->LoadMissionViews());
   }
-  EXPECT_EQ(counting.requests, (std::vector<std::size_t>{13, 40, 5, 40, 5}));
+  EXPECT_EQ(counting.requests, "Toast Map Inbox Game Map Inbox Game ");
 }
 
 }  // namespace

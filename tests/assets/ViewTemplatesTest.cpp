@@ -128,10 +128,10 @@ using ViewTemplatesInTheGameTest = SessionTest;
 TEST_F(ViewTemplatesInTheGameTest, EachHasItsProviderAndItsLayer) {
   for (const std::string& name : GetNames()) {
     const ViewType type{name};
-    const View* view = machine().GetPersistentUI().GetViewController()->FindView(type);
+    const View* view = services().persistentUI->GetViewController()->FindView(type);
     if (!view) {
       loadSessionViews({type});
-      view = machine().GetSessionUI().GetViewController()->FindView(type);
+      view = services().sessionUI->GetViewController()->FindView(type);
     }
     ASSERT_TRUE(view) << name;
     EXPECT_EQ(view->GetCanvas().sortingLayerId(), view->GetDefaultLayer()) << name;

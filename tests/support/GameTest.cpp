@@ -83,9 +83,9 @@ bool GameTest::shows(std::string_view key) {
 
 TessarinStateMachine& GameTest::machine() { return *Ref(RunningGame::machine()); }
 
-Task<> GameTest::forceReboot() { return machine().GetRebootController().ForceRebootAsync(); }
+Task<> GameTest::forceReboot() { return services().rebootController->ForceRebootAsync(); }
 
-std::string GameTest::userId() { return machine().GetVantorLoginHelper().GetVantorUserId(); }
+std::string GameTest::userId() { return services().vantorLoginHelper->GetVantorUserId(); }
 
 void GameTest::setOnline(bool online) {
   using Network = decltype(DeviceFacts::network);

@@ -47,6 +47,7 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   static bool asksToRetry() { return shows("server_generic_error_desc"); }
 
   static TessarinStateMachine& machine();  // throws between two sessions
+  static const SessionServices& services() { return machine().GetServices(); }
   template <class T>
   static bool isIn() {
     return player::RunningGame::machine() && machine().IsInState<T>();

@@ -15,8 +15,8 @@ class SessionTest : public GameTest {
   }
 
   void loadSessionViews(const std::vector<ViewType>& types) {
-    ASSERT_TRUE(waitFor(machine().GetAssetController().InitializeAsync()));
-    ASSERT_TRUE(waitFor(ToTask(machine().GetSessionUI().LoadViews(types))));
+    ASSERT_TRUE(waitFor(services().assetController->InitializeAsync()));
+    ASSERT_TRUE(waitFor(ToTask(services().sessionUI->LoadViews(types))));
   }
 };
 

@@ -6,13 +6,8 @@ template struct reflect::Class<Tessarin::AudioUtils, engine::Asset, Tessarin::Au
 
 namespace Tessarin {
 
-const LoopHook AudioUtils::atShutDown(LoopPlace::ShutDownServices, [] {
-  _current = {};
-  _isInstantiated = false;
-});
-
 void AudioUtils::Initialize() const {
-  if (!std::exchange(_isInstantiated, true)) _current = *this;
+  if (!std::exchange(*_isInstantiated, true)) *_current = *this;
 }
 
 }  // namespace Tessarin

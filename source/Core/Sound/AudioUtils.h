@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/assets/Asset.h"
+#include "engine/frame/Static.h"
 
 namespace Tessarin {
 
@@ -43,21 +44,20 @@ struct AudioUtilsFields {
 class AudioUtils : public Asset, AudioUtilsFields {
  public:
   void Initialize() const;
-  static bool IsInstantiated() { return _isInstantiated; }
+  static bool IsInstantiated() { return *_isInstantiated; }
 
-  static const EventAudio& GetEvent() { return _current._event; }
-  static const SwitchGroupAudio& GetSwitchGroup() { return _current._switchGroup; }
-  static const StateGroupAudio& GetStateGroup() { return _current._stateGroup; }
-  static const StateAudio& GetState() { return _current._state; }
-  static const ParametersAudio& GetParameters() { return _current._parameters; }
-  static int GetMinimumEnemiesForLightCombatState() { return _current._minimumEnemiesForLightCombat; }
-  static int GetMinimumEnemiesForHeavyCombatState() { return _current._minimumEnemiesForHeavyCombat; }
-  static float GetObjectiveCompleteExitDelay() { return _current._objectiveCompleteExitDelay; }
+  static const EventAudio& GetEvent() { return _current->_event; }
+  static const SwitchGroupAudio& GetSwitchGroup() { return _current->_switchGroup; }
+  static const StateGroupAudio& GetStateGroup() { return _current->_stateGroup; }
+  static const StateAudio& GetState() { return _current->_state; }
+  static const ParametersAudio& GetParameters() { return _current->_parameters; }
+  static int GetMinimumEnemiesForLightCombatState() { return _current->_minimumEnemiesForLightCombat; }
+  static int GetMinimumEnemiesForHeavyCombatState() { return _current->_minimumEnemiesForHeavyCombat; }
+  static float GetObjectiveCompleteExitDelay() { return _current->_objectiveCompleteExitDelay; }
 
  private:
-  static const LoopHook atShutDown;
-  static inline AudioUtilsFields _current;
-  static inline bool _isInstantiated = false;
+  static inline Static<AudioUtilsFields> _current;
+  static inline Static<bool> _isInstantiated;
 };
 
 }  // namespace Tessarin

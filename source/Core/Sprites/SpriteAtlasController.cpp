@@ -6,10 +6,6 @@
 namespace Tessarin {
 
 const LoopHook SpriteAtlasController::atStartUp(LoopPlace::StartUp, &SpriteAtlasController::ListenToRequests);
-const LoopHook SpriteAtlasController::atShutDown(LoopPlace::ShutDownServices, [] {
-  _current = nullptr;
-  _pendingAtlasRequests.clear();
-});
 
 void SpriteAtlasController::ListenToRequests() {
   Atlas::onRequested.remove(&HandleSpriteAtlasRequested);
@@ -21,7 +17,7 @@ SpriteAtlasController::SpriteAtlasController(std::shared_ptr<AssetLoaderControll
     : _assetLoaderController(std::move(assetLoaderController)),
       _spritesContainer(std::move(spritesContainer)),
       _useHD(useHD) {
-  _current = this;
+  *_current = this;
 }
 
 Task<Ref<Atlas>> SpriteAtlasController::AcquireSpriteAtlasAsync(std::string tag, bool useVariants) {
@@ -76,10 +72,10 @@ int SpriteAtlasController::GetManagedReferenceCount(const std::string& tag) cons
 }
 
 void SpriteAtlasController::HandleSpriteAtlasRequested(const std::string& tag, const Atlas::Answer& answer) {
-  if (_current && _current->_readyToProcessAtlasRequests)
-    forget(_current->ProcessSpriteAtlasRequestAsync(tag, answer));
+  if (const Ref current = *_current; current && current->_readyToProcessAtlasRequests)
+    forget(current->ProcessSpriteAtlasRequestAsync(tag, answer));
   else
-    _pendingAtlasRequests[tag] = answer;
+    (*_pendingAtlasRequests)[tag] = answer;
 }
 
 Task<> SpriteAtlasController::ProcessSpriteAtlasRequestAsync(std::string tag, Atlas::Answer answer) {
@@ -90,9 +86,9 @@ Task<> SpriteAtlasController::ProcessSpriteAtlasRequestAsync(std::string tag, At
 }
 
 Task<> SpriteAtlasController::ProcessPendingSpriteAtlasRequests() {
-  if (_current != this) co_return;
+  if (*_current != this) co_return;
   _readyToProcessAtlasRequests = true;
-  for (const auto& [tag, answer] : std::exchange(_pendingAtlasRequests, {}))
+  for (const auto& [tag, answer] : std::exchange(*_pendingAtlasRequests, {}))
     co_await ProcessSpriteAtlasRequestAsync(tag, answer).settled();  // a failure is logged
 }
 
@@ -101,7 +97,7 @@ void SpriteAtlasController::ReleaseAssets() {
 }
 
 void SpriteAtlasController::Dispose() {
-  if (_current == this) _current = nullptr;
+  if (*_current == this) *_current = nullptr;
   _spritesContainer->RemoveAllAtlases();
   ReleaseAssets();
   if (const auto context = std::exchange(_assetLoaderContext, nullptr))

@@ -1,6 +1,7 @@
 #pragma once
 #include "Core/AssetLoader/AssetLoaderController.h"
 #include "Core/Sprites/SpritesContainer.h"
+#include "engine/frame/Static.h"
 
 namespace Tessarin {
 
@@ -49,9 +50,9 @@ class SpriteAtlasController final : public Service, public IDisposable {
   bool DropReference(const std::string& tag);  // true: it was the last one
   void ForgetLoad(const std::string& tag);
 
-  static const LoopHook atStartUp, atShutDown;
-  static inline Ref<SpriteAtlasController> _current;
-  static inline std::map<std::string, Atlas::Answer> _pendingAtlasRequests;  // by tag
+  static const LoopHook atStartUp;
+  static inline Static<Ref<SpriteAtlasController>> _current;
+  static inline Static<std::map<std::string, Atlas::Answer>> _pendingAtlasRequests;  // by tag
 
   std::shared_ptr<AssetLoaderController> _assetLoaderController;
   std::shared_ptr<SpritesContainer> _spritesContainer;

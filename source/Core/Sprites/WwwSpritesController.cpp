@@ -19,18 +19,13 @@ std::string FillKey(std::string_view key, const std::string& folder) {
 
 }  // namespace
 
-const LoopHook WwwSpritesController::atShutDown(LoopPlace::ShutDownServices, [] {
-  _environment.clear();
-  _spritesVersion.reset();
-});
-
 void WwwSpritesController::SetEnvironment(std::string environment) {
-  _environment = environment == "Local" ? "Dev" : std::move(environment);
+  *_environment = environment == "Local" ? "Dev" : std::move(environment);
 }
 
 void WwwSpritesController::SetSpritesVersion(std::string_view version) {
-  _spritesVersion = parseLong(version);
-  if (!_spritesVersion && !version.empty())
+  *_spritesVersion = parseLong(version);
+  if (!*_spritesVersion && !version.empty())
     logWarning("the version of the pictures is no number: " + std::string(version));
 }
 
@@ -39,13 +34,13 @@ std::string WwwSpritesController::GetBasePath() {
 }
 
 std::string WwwSpritesController::GetLocalPath(std::string_view key) {
-  const std::string version = _spritesVersion ? std::to_string(*_spritesVersion) : "Local";
-  return Files::inside(GetBasePath(), FillKey(key, _environment + '/' + version));
+  const std::string version = *_spritesVersion ? std::to_string(**_spritesVersion) : "Local";
+  return Files::inside(GetBasePath(), FillKey(key, *_environment + '/' + version));
 }
 
 std::string WwwSpritesController::GetUrl(std::string_view key) {
   const auto settings = Resolver::GetInstance<Aldoran::ISettingsProvider<WwwSpritesSettings>>()->Get();
-  return settings->GetAssetServer() + FillKey(key, _environment);
+  return settings->GetAssetServer() + FillKey(key, *_environment);
 }
 
 Task<Ref<Sprite>> WwwSpritesController::LoadSpriteAsync(std::string key) {
@@ -135,11 +130,11 @@ void WwwSpritesController::ReleaseAll() {
 }
 
 void WwwSpritesController::DeleteExpiredFiles() {
-  if (!_spritesVersion) return;
-  const std::string folder = GetBasePath() + _environment;
+  if (!*_spritesVersion) return;
+  const std::string folder = GetBasePath() + *_environment;
   for (const std::string& name : Files::foldersIn(folder)) {
     const auto version = parseLong(name);
-    if (!version || *version < *_spritesVersion) Files::remove(Files::inside(folder, name));
+    if (!version || *version < **_spritesVersion) Files::remove(Files::inside(folder, name));
   }
   for (const std::string& name : Files::filesIn(folder)) Files::remove(Files::inside(folder, name));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/assets/Sprite.h"
+#include "engine/frame/Static.h"
 #include "engine/http/HttpRequest.h"
 
 namespace Tessarin {
@@ -23,7 +24,7 @@ class WwwSpritesController final : public Service {
 
   // Both count for all controllers. "Local" becomes "Dev": its pictures are the same. A version that is no
   // number is none.
-  static const std::string& GetEnvironment() { return _environment; }
+  static const std::string& GetEnvironment() { return *_environment; }
   static void SetEnvironment(std::string environment);
   static void SetSpritesVersion(std::string_view version);
 
@@ -49,9 +50,8 @@ class WwwSpritesController final : public Service {
   static void Save(const std::string& path, std::string_view bytes);
   void Finish(const std::string& key, const std::string& path, WwwSprite& entry);
 
-  static const LoopHook atShutDown;
-  static inline std::string _environment;
-  static inline std::optional<std::int64_t> _spritesVersion;
+  static inline Static<std::string> _environment;
+  static inline Static<std::optional<std::int64_t>> _spritesVersion;
 
   std::map<std::string, std::shared_ptr<WwwSprite>> _wwwSprites;  // by key
 };

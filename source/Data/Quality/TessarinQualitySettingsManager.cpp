@@ -4,6 +4,7 @@
 #include "Utilities/Device/DeviceRatioUtils.h"
 #include "Utilities/Logging/Loggers.h"
 #include "engine/device/Preferences.h"
+#include "engine/frame/Static.h"
 
 namespace Tessarin {
 
@@ -11,13 +12,10 @@ using Aldoran::QualitySettings::QualitySettingsConfiguration;
 using Aldoran::QualitySettings::QualitySettingsManager;
 using namespace Constants::PlayerPrefStrings;
 
-std::unique_ptr<TessarinQualitySettingsManager> TessarinQualitySettingsManager::_instance;
-const LoopHook TessarinQualitySettingsManager::atShutDown(LoopPlace::ShutDownServices,
-                                                          [] { _instance.reset(); });
-
 TessarinQualitySettingsManager& TessarinQualitySettingsManager::Instance() {
-  if (!_instance) _instance = std::make_unique<TessarinQualitySettingsManager>();
-  return *_instance;
+  static Static<std::unique_ptr<TessarinQualitySettingsManager>> instance;
+  if (!*instance) *instance = std::make_unique<TessarinQualitySettingsManager>();
+  return **instance;
 }
 
 void TessarinQualitySettingsManager::Setup(Ref<QualitySettingsConfiguration> qualitySettingsConfiguration) {

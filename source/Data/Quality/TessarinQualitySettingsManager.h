@@ -42,9 +42,6 @@ class TessarinQualitySettingsManager : public Tracked {
   Aldoran::QualitySettings::QualitySettingsManager& Manager() const;
   void HandleQualityLevelChange();
 
-  static std::unique_ptr<TessarinQualitySettingsManager> _instance;
-  static const LoopHook atShutDown;
-
   std::shared_ptr<Aldoran::QualitySettings::QualitySettingsManager> _qualitySettingsManager;
   float _fullResolutionScale = 1;
   bool _wasQualityForced = false;

@@ -23,17 +23,17 @@ class DeltaDNAController final : public Service,
   void Initialize(VantorLoginHelper& loginHelper);
   void Dispose() override;
 
-  Task<> StartSDKAsync(std::string userId, std::string vantorEnvironment);  // after the login
-  void StopSDK();                                                           // when the program ends
+  Task<> StartSDKAsync(std::string userId, std::string vantorEnvironment);  // Called after the login.
+  void StopSDK();                                                           // Called when the program ends.
 
   const std::shared_ptr<IAldoranLogger>& GetLogger() const override { return _logger; }
   void SetLogger(std::shared_ptr<IAldoranLogger> logger) override { _logger = std::move(logger); }
   void LogEvent(const Aldoran::Analytics::IAnalyticEvent& analyticEvent) override;
-  void UpdateLoggingLevel();  // the service logs as much as the logger lets through
+  void UpdateLoggingLevel();  // Gives the service the log level of the logger.
 
   const std::string& GetNotificationToken() const { return _notificationToken; }
 
-  // Of a JSON object; anything else is logged and dropped. Members that are no texts read as empty.
+  // The notification is a JSON object; anything else is logged and dropped. Members that are no texts read as empty.
   void ProcessPushNotification(const std::string& notification);
   std::map<std::string, std::string> LastReceivedNotification;
   Event<> OnPushNotificationReceived;
@@ -42,8 +42,7 @@ class DeltaDNAController final : public Service,
   void ListenToService();
 
   Ref<Aldoran::Vantor::Login::VantorLogin> _login;
-  std::shared_ptr<IAldoranLogger>
-      _logger;  // Loggers::DDNA, until a dispatcher gives it that of all solutions
+  std::shared_ptr<IAldoranLogger> _logger;  // Loggers::DDNA, until a dispatcher sets its own.
   std::string _notificationToken;
 };
 

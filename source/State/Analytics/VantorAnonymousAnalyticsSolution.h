@@ -25,7 +25,7 @@ class VantorAnonymousAnalyticsSolution final : public Service, public Aldoran::A
   void Initialize(BackendCore& backendCore, Aldoran::Vantor::Time::VantorTime& vantorTime);
 
   bool IsEnabled() const { return _isEnabled; }
-  void SetEnabled(bool isEnabled);  // the first time in a run that it is, the start of the session is told
+  void SetEnabled(bool isEnabled);  // The first enabling since the launch sends the session-start event.
 
   const std::shared_ptr<IAldoranLogger>& GetLogger() const override { return _logger; }
   void SetLogger(std::shared_ptr<IAldoranLogger> logger) override { _logger = std::move(logger); }
@@ -39,7 +39,7 @@ class VantorAnonymousAnalyticsSolution final : public Service, public Aldoran::A
   bool _newSessionEventSent = false;
   std::shared_ptr<IAldoranLogger> _logger;
   Text _sessionId = newGuid();
-  Ref<BackendCore> _backendCore;  // none between two sessions
+  Ref<BackendCore> _backendCore;  // Null between two sessions.
   Ref<Aldoran::Vantor::Time::VantorTime> _vantorTime;
 };
 

@@ -1,6 +1,6 @@
 #include "State/Consent/ConsentScreen.h"
 
-#include "State/TessarinStateMachine.h"
+#include "State/SessionServices.h"
 #include "Utilities/Constants.h"
 #include "View/StartUp/MandatoryConsentView.h"
 #include "View/StartUp/OptionalConsentView.h"
@@ -9,10 +9,10 @@
 
 namespace Tessarin {
 
-void ConsentScreen::Show(TessarinStateMachine& machine, const Text& consentId,
+void ConsentScreen::Show(const SessionServices& services, const Text& consentId,
                          std::function<void()> onContinue) {
-  ILocalizationProvider& texts = machine.GetLocalizationProvider();
-  _ui = &machine.GetPersistentUI();
+  ILocalizationProvider& texts = *services.localizationProvider;
+  _ui = services.persistentUI.get();
   if (consentId == Constants::ConsentIds::MandatoryGDPR) {
     _view = _ui->ShowView<MandatoryConsentView>();
   } else {

@@ -5,17 +5,17 @@ namespace Tessarin {
 
 class BaseUISubsystem;
 class ConsentView;
-class TessarinStateMachine;
+struct SessionServices;
 
 // The screen with which a state asks for a consent. Its view outlives the session, and hides what comes next: the
 // state closes it when it exits, at the latest.
 class ConsentScreen final : public Tracked {
  public:
-  // The view for this consent, with its texts.
-  void Show(TessarinStateMachine& machine, const Text& consentId, std::function<void()> onContinue);
+  // Opens the view that fits the consent, and gives it the consent's texts.
+  void Show(const SessionServices& services, const Text& consentId, std::function<void()> onContinue);
 
-  // Both do nothing unless it is shown.
-  void SetLoading(bool isLoading);  // in place of the continue button
+  // Both do nothing unless the screen is shown.
+  void SetLoading(bool isLoading);  // A loading widget replaces the continue button.
   void Close();
 
  private:

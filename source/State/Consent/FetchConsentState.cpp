@@ -5,15 +5,15 @@
 
 namespace Tessarin {
 
-void FetchConsentState::OnEnter(const Args& args) {
-  ConsentStateBase::OnEnter(args);
+void FetchConsentState::OnEnter() {
+  _consent = GetParameters<Parameters>().Consent;
   _isConsentFetched = ConsentExtensions::IsUpToDate(_consent.get());
   if (_isConsentFetched) return;
   forget(KeepTryingAsync([this] { return FetchConsentAsync(); }));
 }
 
 Transition FetchConsentState::GetTransition() {
-  return _isConsentFetched ? Transition::Sibling<WaitForConsentState>(_consent) : Transition::None();
+  return _isConsentFetched ? Transition::Sibling<WaitForConsentState>({_consent}) : Transition::None();
 }
 
 Task<bool> FetchConsentState::FetchConsentAsync() {

@@ -1,17 +1,24 @@
 #pragma once
-#include "State/Consent/ConsentStateBase.h"
+#include "State/TessarinStateBase.h"
+#include "framework/Vantor/Consent/VantorConsent.h"
 
 namespace Tessarin {
 
 // Asks the backend what the player has answered, unless that is known.
-class FetchConsentState final : public ConsentStateBase {
+class FetchConsentState final : public TessarinStateBase {
+ public:
+  struct Parameters {
+    std::shared_ptr<Aldoran::Vantor::Consent::Consent> Consent;
+  };
+
  protected:
-  void OnEnter(const Args& args) override;
+  void OnEnter() override;
   Transition GetTransition() override;
 
  private:
   Task<bool> FetchConsentAsync();
 
+  std::shared_ptr<Aldoran::Vantor::Consent::Consent> _consent;
   bool _isConsentFetched = false;
 };
 

@@ -15,11 +15,10 @@ static std::string GetPreferenceKey() {
 bool LocalConsentState::IsAcceptedOnDevice() { return Device::preferences().has(GetPreferenceKey()); }
 
 void LocalConsentState::OnEnter() {
-  TessarinStateBase::OnEnter();
   TessarinStateMachine& machine = GetTessarinStateMachine();
   const bool isEndingAnonymousMode = machine.GetTargetContext().Type == ContextType::AnonymousModeEnd;
   if ((isEndingAnonymousMode || !machine.IsAnonymousMode()) && !IsAcceptedOnDevice()) {
-    _screen.Show(machine, Constants::ConsentIds::MandatoryGDPR, [this] { HandleContinueRequested(); });
+    _screen.Show(GetServices(), Constants::ConsentIds::MandatoryGDPR, [this] { HandleContinueRequested(); });
     return;
   }
   if (isEndingAnonymousMode) machine.SetAnonymousMode(false);
@@ -27,7 +26,6 @@ void LocalConsentState::OnEnter() {
 }
 
 void LocalConsentState::OnExit() {
-  TessarinStateBase::OnExit();
   _screen.Close();  // a reboot may come before the answer
 }
 

@@ -11,30 +11,31 @@ namespace Tessarin {
 
 static constexpr const char* kStep = "mandatory_consent";
 
-void MandatoryConsentState::OnEnter(const Args& args) {
-  ConsentStateBase::OnEnter(args);
-  GetTessarinStateMachine().GetLoadingTimeHelper().BeginStep(LoadingTimeHelper::kAppBootContext, kStep);
+void MandatoryConsentState::OnEnter() {
+  const Text& consentId = GetParameters<Parameters>().ConsentId;
+  if (const auto& consents = GetServices().vantorConsent; consents->IsValid())
+    _consent = consents->GetConsent(consentId);
+  GetServices().loadingTimeHelper->BeginStep(LoadingTimeHelper::kAppBootContext, kStep);
   if (_consent) return;
-  logError("The content doesn't define the mandatory consent '" + args.Get<std::string>(0) + "'.");
+  logError("The content doesn't define the mandatory consent '" + consentId + "'.");
   forget(AskToStartAgainAsync());
 }
 
 void MandatoryConsentState::OnExit() {
-  ConsentStateBase::OnExit();
-  GetTessarinStateMachine().GetLoadingTimeHelper().EndStep(LoadingTimeHelper::kAppBootContext, kStep);
+  GetServices().loadingTimeHelper->EndStep(LoadingTimeHelper::kAppBootContext, kStep);
 }
 
 Transition MandatoryConsentState::GetTransition() {
   if (!_consent) return Transition::None();
   if (ConsentExtensions::IsAccepted(_consent.get()))
     return Transition::Sibling<MandatoryAppUpdateCheckState>();
-  return Transition::InnerEntry<FetchConsentState>(_consent);
+  return Transition::InnerEntry<FetchConsentState>({_consent});
 }
 
 // Only other content can help, and a new session asks for it.
 Task<> MandatoryConsentState::AskToStartAgainAsync() {
-  co_await AskToRetryAsync(&GetTessarinStateMachine().GetPopupController(), GetExitToken());
-  co_await GetTessarinStateMachine().GetRebootController().ForceRebootAsync();
+  co_await AskToRetryAsync(GetServices().popupController.get(), GetExitToken());
+  co_await GetServices().rebootController->ForceRebootAsync();
 }
 
 }  // namespace Tessarin

@@ -1,17 +1,25 @@
 #pragma once
-#include "State/Consent/ConsentStateBase.h"
+#include "State/TessarinStateBase.h"
+#include "framework/Vantor/Consent/VantorConsent.h"
 
 namespace Tessarin {
 
-// Lets an account pass only when the backend has its acceptance of a consent. Entered with the consent's id.
-class MandatoryConsentState final : public ConsentStateBase {
+// Lets an account pass only when the backend has its acceptance of a consent.
+class MandatoryConsentState final : public TessarinStateBase {
+ public:
+  struct Parameters {
+    Text ConsentId;
+  };
+
  protected:
-  void OnEnter(const Args& args) override;
+  void OnEnter() override;
   void OnExit() override;
   Transition GetTransition() override;
 
  private:
   Task<> AskToStartAgainAsync();
+
+  std::shared_ptr<Aldoran::Vantor::Consent::Consent> _consent;  // Null when the content doesn't define it.
 };
 
 }  // namespace Tessarin

@@ -5,14 +5,26 @@
 namespace Tessarin {
 
 // Puts a consent to the player, whatever he has answered before, and goes on to the next state when he has accepted.
-// Entered with the consent's id. One that the content doesn't define is passed over.
+// A consent that the content doesn't define is passed over.
 template <class NextState>
-class OptionalConsentState final : public ConsentStateBase {
+class OptionalConsentState final : public TessarinStateBase {
+ public:
+  struct Parameters {
+    Text ConsentId;
+  };
+
  protected:
+  void OnEnter() override {
+    if (const auto& consents = GetServices().vantorConsent; consents->IsValid())
+      _consent = consents->GetConsent(GetParameters<Parameters>().ConsentId);
+  }
   Transition GetTransition() override {
     if (!_consent || IsInInnerState<ConsentCompletedState>()) return Transition::Sibling<NextState>();
-    return Transition::InnerEntry<FetchConsentState>(_consent);
+    return Transition::InnerEntry<FetchConsentState>({_consent});
   }
+
+ private:
+  std::shared_ptr<Aldoran::Vantor::Consent::Consent> _consent;
 };
 
 }  // namespace Tessarin

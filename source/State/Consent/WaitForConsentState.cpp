@@ -7,21 +7,17 @@
 
 namespace Tessarin {
 
-void WaitForConsentState::OnEnter(const Args& args) {
-  ConsentStateBase::OnEnter(args);
-  TessarinStateMachine& machine = GetTessarinStateMachine();
+void WaitForConsentState::OnEnter() {
+  _consent = GetParameters<Parameters>().Consent;
   if (_consent->GetId() == Constants::ConsentIds::MandatoryGDPR && LocalConsentState::IsAcceptedOnDevice()) {
     SendFTUEAnalyticStatementForGDPR();
     forget(KeepTryingAsync([this] { return SetConsentAsync(); }));
   } else {
-    _screen.Show(machine, _consent->GetId(), [this] { HandleContinueRequested(); });
+    _screen.Show(GetServices(), _consent->GetId(), [this] { HandleContinueRequested(); });
   }
 }
 
-void WaitForConsentState::OnExit() {
-  ConsentStateBase::OnExit();
-  _screen.Close();
-}
+void WaitForConsentState::OnExit() { _screen.Close(); }
 
 Transition WaitForConsentState::GetTransition() {
   return _isConsentCompleted ? Transition::Sibling<ConsentCompletedState>() : Transition::None();
@@ -33,7 +29,7 @@ void WaitForConsentState::HandleContinueRequested() {
 }
 
 void WaitForConsentState::SendFTUEAnalyticStatementForGDPR() {
-  GetTessarinStateMachine().GetAnalyticsDispatcher().LogEvent(
+  GetServices().analyticsDispatcher->LogEvent(
       FTUEStepEvent({.step_name = "GDPR", .ftue_sequence = "Intro Meta"}));
 }
 

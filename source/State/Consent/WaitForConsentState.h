@@ -1,14 +1,20 @@
 #pragma once
 #include "State/Consent/ConsentScreen.h"
-#include "State/Consent/ConsentStateBase.h"
+#include "State/TessarinStateBase.h"
+#include "framework/Vantor/Consent/VantorConsent.h"
 
 namespace Tessarin {
 
 // Asks the player to accept, and tells the backend. For the mandatory consent an acceptance on this device counts
 // (LocalConsentState): then there is no screen.
-class WaitForConsentState final : public ConsentStateBase {
+class WaitForConsentState final : public TessarinStateBase {
+ public:
+  struct Parameters {
+    std::shared_ptr<Aldoran::Vantor::Consent::Consent> Consent;
+  };
+
  protected:
-  void OnEnter(const Args& args) override;
+  void OnEnter() override;
   void OnExit() override;
   Transition GetTransition() override;
 
@@ -17,6 +23,7 @@ class WaitForConsentState final : public ConsentStateBase {
   void SendFTUEAnalyticStatementForGDPR();
   Task<bool> SetConsentAsync();
 
+  std::shared_ptr<Aldoran::Vantor::Consent::Consent> _consent;
   ConsentScreen _screen;
   bool _isConsentCompleted = false;
 };

@@ -82,9 +82,9 @@ void ErrorHandler::Initialize(TessarinStateMachine& stateMachine) {
   _stateMachine = &stateMachine;
   stateMachine.OnStateEnter.add(this, [this](const TessarinStateBase& state) { TrackMission(state, true); });
   stateMachine.OnStateExit.add(this, [this](const TessarinStateBase& state) { TrackMission(state, false); });
-  _popups.emplace(stateMachine.GetPopupController());
+  _popups.emplace(*stateMachine.GetServices().popupController);
   _popups->OnWithdrawn.add(this, [this] { OnCloseErrorPopupRequested.callAll(); });
-  _tokenRefresh.reset(new TokenRefresh(stateMachine.GetVantorLoginHelper()));
+  _tokenRefresh.reset(new TokenRefresh(*stateMachine.GetServices().vantorLoginHelper));
 }
 
 bool ErrorHandler::HasSession() const { return _stateMachine && !_stateMachine->IsDisposed(); }
@@ -145,7 +145,7 @@ Task<bool> ErrorHandler::HandleFailure(Operation operation) {
   // That server may be down alone, and the popup offers nothing but another try. The update has stored content
   // to go on with, or asks the player itself.
   if (isUnreached && !isOffline &&
-      IsForDocumentServer(operation, _stateMachine->GetBackendCore().GetVantorCore()))
+      IsForDocumentServer(operation, _stateMachine->GetServices().backendCore->GetVantorCore()))
     co_return false;
   if (isUnreached || isOffline)
     co_return co_await DisplayPopupAsync(_connexionErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
@@ -173,7 +173,7 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
 // ---- Bans. These requests are not for the default rule: refused with the ban text, they would ask without end.
 
 Task<std::optional<ErrorHandler::BanInfo>> ErrorHandler::GetUserBanInfoAsync() {
-  const auto request = _stateMachine->GetBackendCore().CreateRequest<Players::GetBan>();
+  const auto request = _stateMachine->GetServices().backendCore->CreateRequest<Players::GetBan>();
   co_await BackendCore::Send(request, DoNothingRetryHandler);
   const auto* answer = request->GetSuccess();
   if (!answer || !answer->banInfo) co_return std::nullopt;
@@ -181,7 +181,7 @@ Task<std::optional<ErrorHandler::BanInfo>> ErrorHandler::GetUserBanInfoAsync() {
 }
 
 Task<> ErrorHandler::SendBanConfirmationAsync() {
-  const auto request = _stateMachine->GetBackendCore().CreateRequest<Players::ConfirmBanMessage>();
+  const auto request = _stateMachine->GetServices().backendCore->CreateRequest<Players::ConfirmBanMessage>();
   co_await BackendCore::Send(request, DoNothingRetryHandler);
   if (const auto reason = request->GetFailureReason())
     Loggers::NetworkService->LogError(
@@ -192,7 +192,7 @@ Task<> ErrorHandler::SendBanConfirmationAsync() {
 // ---- Popups
 
 void ErrorHandler::ShowMaintenancePopup() {
-  PopupController& popupController = _stateMachine->GetPopupController();
+  PopupController& popupController = *_stateMachine->GetServices().popupController;
   const auto& popup = _maintenanceMessagePopupData->GetPopupData();
   if (!popupController.IsShownOrWaiting(*popup)) popupController.ShowPopup<InformationPopup>(popup);
 }
@@ -213,15 +213,17 @@ Task<bool> ErrorHandler::DisplayPopupAsync(std::shared_ptr<ErrorPopupData> error
 
 bool ErrorHandler::FollowCloseBehaviour(CloseBehaviour behaviour, const Operation& operation) {
   if (!HasSession()) return false;
-  if (const auto* support = _stateMachine->GetCustomerSupportController(); support && support->IsOpen())
+  if (const auto* support = _stateMachine->GetServices().customerSupportController.get();
+      support && support->IsOpen())
     return false;
   if (behaviour == CloseBehaviour::Retry) ShowWaitingView(operation);
-  if (behaviour == CloseBehaviour::Reboot) forget(_stateMachine->GetRebootController().ForceRebootAsync());
+  if (behaviour == CloseBehaviour::Reboot)
+    forget(_stateMachine->GetServices().rebootController->ForceRebootAsync());
   return behaviour == CloseBehaviour::Retry;
 }
 
 void ErrorHandler::ShowWaitingView(const Operation& operation) {
-  TessarinSessionUISubsystem& sessionUI = _stateMachine->GetSessionUI();
+  TessarinSessionUISubsystem& sessionUI = *_stateMachine->GetServices().sessionUI;
   const WaitingView* view = sessionUI.FindView<WaitingView>();  // none during the start-up
   if (!view || view->IsOpen()) return;
   sessionUI.ShowView<WaitingView>();
@@ -230,7 +232,8 @@ void ErrorHandler::ShowWaitingView(const Operation& operation) {
 }
 
 void ErrorHandler::CloseWaitingView() {
-  if (std::exchange(_isShowingWaitingView, false)) _stateMachine->GetSessionUI().CloseView<WaitingView>();
+  if (std::exchange(_isShowingWaitingView, false))
+    _stateMachine->GetServices().sessionUI->CloseView<WaitingView>();
 }
 
 // ---- The device's network

@@ -11,10 +11,10 @@ namespace Tessarin {
 class TessarinStateBase;
 class TessarinStateMachine;
 
-// What follows a popup is its template's close behaviour. They stand in assets/ui/popups/messages/.
+// The close behaviour of each template decides what follows its popup. They stand in assets/ui/popups/messages/.
 struct ErrorHandlerFields {
   Ref<ErrorPopupTemplate> _timeoutErrorPopupData;
-  Ref<ErrorPopupTemplate> _connexionErrorPopupData;  // a request didn't get through
+  Ref<ErrorPopupTemplate> _connexionErrorPopupData;  // For a request that did not reach the server.
   // The device has lost its network. Not Retry: there is no request that could be tried again.
   Ref<ErrorPopupTemplate> _connexionLossErrorPopupData;
   // The backend refuses. DoNothing leaves the way on to whoever asked; with the others, a refusal that lasts
@@ -22,7 +22,7 @@ struct ErrorHandlerFields {
   Ref<ErrorPopupTemplate> _serverErrorPopupData;
   Ref<BannedErrorPopupTemplate> _bannedPopupData;
   Ref<InformationPopupTemplate> _maintenanceMessagePopupData;
-  Ref<ErrorPopupTemplate> _temporaryAdTimeoutErrorPopupData;  // only kept here, for the adverts
+  Ref<ErrorPopupTemplate> _temporaryAdTimeoutErrorPopupData;  // Only the advert manager shows this one.
 };
 
 // Decides what happens when a request fails: another try, a new login, or a popup. Outside missions it also tells
@@ -47,7 +47,7 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
   static bool HasWebRequestOperationRecovered(const TessarinWebRequestOperation& operation);
 
   Task<std::optional<BanInfo>> GetUserBanInfoAsync();
-  Task<> SendBanConfirmationAsync();  // the player has been told
+  Task<> SendBanConfirmationAsync();  // Tells the backend that the player has seen his ban.
 
   const Ref<ErrorPopupTemplate>& GetTemporaryAdTimeoutErrorPopupData() const {
     return _temporaryAdTimeoutErrorPopupData;
@@ -55,7 +55,7 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
 
   // For a mission, which pauses under an error popup.
   Event<> OnOpenErrorPopupRequested;
-  Event<bool()> OnCloseErrorPopupRequested;  // one makes way for another, or the network is back
+  Event<bool()> OnCloseErrorPopupRequested;  // A popup is withdrawn: for another, or as the network is back.
 
  private:
   void validate() override;
@@ -84,7 +84,7 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
   engine::Network _lastNetworkReachability = engine::Network::Carrier;
   bool _isInMission = false;
   bool _isShowingWaitingView = false;
-  Ref<TessarinWebRequestOperation> _awaitedOperation;  // the one that the waiting view was opened for
+  Ref<TessarinWebRequestOperation> _awaitedOperation;  // The request that the waiting view waits for.
 };
 
 }  // namespace Tessarin

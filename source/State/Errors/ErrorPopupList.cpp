@@ -21,8 +21,8 @@ ErrorPopupList::ErrorPopupList(PopupController& popupController) : _popupControl
 bool ErrorPopupList::TryToShow(const Record& popup) {
   if (!MakeRoomFor(popup)) return false;
   _currentPopupDatas.push_back(popup);
-  if (dynamic_cast<const BannedErrorPopupData*>(popup.get()))
-    _popupController->ShowPopup<BanPopup>(popup);
+  if (const auto ban = std::dynamic_pointer_cast<BannedErrorPopupData>(popup))
+    _popupController->ShowPopup<BanPopup>(ban);
   else
     _popupController->ShowPopup<ErrorPopup>(popup);
   return true;

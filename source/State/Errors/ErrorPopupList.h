@@ -18,7 +18,7 @@ class ErrorPopupList final : public Tracked {
   explicit ErrorPopupList(PopupController& popupController);
 
   [[nodiscard]] bool TryToShow(const Record& popup);
-  bool IsListed(const Record& popup) const;  // shown or waiting
+  bool IsListed(const Record& popup) const;  // True while it is shown or waits for its turn.
 
   // Withdraws the popup if it is still listed, and forgets it. Answers whether it had been closed.
   bool Finish(const Record& popup);
@@ -26,7 +26,7 @@ class ErrorPopupList final : public Tracked {
   bool HasConnectionLostPopup() const;
   void WithdrawConnectionLostPopups();
 
-  Event<> OnWithdrawn;  // for each one, but not by Finish()
+  Event<> OnWithdrawn;  // Raised for each withdrawn popup, except by Finish().
 
  private:
   bool MakeRoomFor(const Record& popup);
@@ -35,8 +35,8 @@ class ErrorPopupList final : public Tracked {
   void HandlePopupClosed(const std::shared_ptr<PopupData>& data);
 
   Ref<PopupController> _popupController;
-  std::vector<Record> _currentPopupDatas;  // in the order in which they came
-  std::set<Record> _completedPopups;       // closed, until Finish()
+  std::vector<Record> _currentPopupDatas;  // The oldest comes first.
+  std::set<Record> _completedPopups;       // Popups that were closed; Finish() forgets them.
 };
 
 }  // namespace Tessarin

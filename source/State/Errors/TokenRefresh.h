@@ -13,7 +13,7 @@ class TokenRefresh final : public TaskHost {
  public:
   explicit TokenRefresh(VantorLoginHelper& loginHelper);
 
-  // Not when it has had its refresh, when it is part of a login itself, or when nobody is logged in.
+  // False when the operation has already had a refresh, is itself part of a login, or nobody is logged in.
   bool CanHelp(TessarinWebRequestOperation& operation) const;
 
   // Whether the operation is to be sent again. When the refresh fails, the player is logged out.

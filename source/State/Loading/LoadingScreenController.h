@@ -30,7 +30,7 @@ class LoadingScreenController {
                             ViewType::Of<T>().Name, _currentStep, _stepCount));
     FindView()->FinishLoading();
   }
-  void ResetLoadingState() { FindView()->ResetLoadingBar(); }  // the count stays
+  void ResetLoadingState() { FindView()->ResetLoadingBar(); }  // The number of steps taken is not reset.
 
  private:
   Ref<ILoadingView> FindView() const { return _sessionUI->FindView<T>(); }

@@ -11,7 +11,6 @@ namespace Tessarin {
 class LoadingState final : public TessarinStateBase {
  protected:
   void OnEnter() override {
-    TessarinStateBase::OnEnter();
     TessarinStateMachine& machine = GetTessarinStateMachine();
     if (machine.IsAnonymousMode()) machine.SetTargetContext(ContextType::AnonymousModeEnd);
   }

@@ -8,7 +8,7 @@ class IAnalyticsDispatcher;
 
 namespace Tessarin {
 
-// In place of the framework's event of this name, which has no context.
+// Replaces the framework's analytics event of this name, which lacks the context.
 struct LoadingPerfStatsEventOverrideData {
   static constexpr Aldoran::Vantor::Analytics::EventType type{"aldoran_loading_perf_stats", 2};
   Text context;
@@ -26,9 +26,9 @@ class LoadingTimeHelper final : public Service {
   explicit LoadingTimeHelper(std::shared_ptr<Aldoran::Analytics::IAnalyticsDispatcher> analyticsDispatcher)
       : _analyticsDispatcher(std::move(analyticsDispatcher)) {}
 
-  void BeginStep(const std::string& context, const std::string& stepId);  // one that runs begins anew
+  void BeginStep(const std::string& context, const std::string& stepId);  // A running step starts anew.
   void EndStep(const std::string& context,
-               const std::string& stepId);  // one that doesn't is an error in the log
+               const std::string& stepId);  // Logs an error unless it runs.
   bool IsStepRunning(const std::string& context, const std::string& stepId) const;
 
   using StartTimes = std::map<std::string, float>;  // by step, in seconds since the start of the program
@@ -36,7 +36,7 @@ class LoadingTimeHelper final : public Service {
 
  private:
   std::shared_ptr<Aldoran::Analytics::IAnalyticsDispatcher> _analyticsDispatcher;
-  std::map<std::string, StartTimes> _stepsPerContext;  // none is empty
+  std::map<std::string, StartTimes> _stepsPerContext;  // A context without steps is removed.
 };
 
 }  // namespace Tessarin

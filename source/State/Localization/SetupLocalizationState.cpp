@@ -8,14 +8,10 @@
 
 namespace Tessarin {
 
-void SetupLocalizationState::OnEnter(const Args& args) {
-  TessarinStateBase::OnEnter(args);
-  _transitionCache = args.Get<Transition>(0);
-  forget(SetupLocalization());
-}
+void SetupLocalizationState::OnEnter() { forget(SetupLocalization()); }
 
 Transition SetupLocalizationState::GetTransition() {
-  return _isLocalizationSetUp ? _transitionCache : Transition::None();
+  return _isLocalizationSetUp ? GetParameters<Parameters>().Next : Transition::None();
 }
 
 Task<> SetupLocalizationState::SetupLocalization() {
@@ -26,7 +22,7 @@ Task<> SetupLocalizationState::SetupLocalization() {
 // Only an error is worth another try: without any texts to load, the game goes on with those that it has.
 Task<bool> SetupLocalizationState::LoadTexts() {
   const auto saver = std::make_shared<Aldoran::Localization::PlayerPrefCultureSaver>();
-  const Ref<ILocalizationProvider> provider = &GetTessarinStateMachine().GetLocalizationProvider();
+  const Ref<ILocalizationProvider> provider = GetServices().localizationProvider.get();
   for (const Culture& culture : ChooseCultures(saver->GetSavedCulture())) {
     if (!co_await provider->LoadCulture(culture, TextSet::Complete)) continue;
     saver->Save(culture);
@@ -36,11 +32,11 @@ Task<bool> SetupLocalizationState::LoadTexts() {
 }
 
 std::vector<Culture> SetupLocalizationState::ChooseCultures(const Culture& savedCulture) const {
-  const TessarinStateMachine& machine = GetTessarinStateMachine();
-  const ILocalizationProvider& provider = machine.GetLocalizationProvider();
+  const SessionServices& services = GetServices();
+  const ILocalizationProvider& provider = *services.localizationProvider;
   const auto settings = provider.GetSettings()->GetCultureSettings();
   const auto& languages =
-      machine.GetGameDefinitionDataController().GetGameContent().GetGameConstants().availableLanguages;
+      services.gameDefinitionDataController->GetGameContent().GetGameConstants().availableLanguages;
   const bool isSaved = savedCulture.GetInfo() != nullptr;
 
   std::optional<Culture> chosen;

@@ -9,25 +9,27 @@ struct AvailableLanguage;
 
 namespace Tessarin {
 
-// Chooses the session's culture among those that the content offers, and loads its complete texts. Its argument
-// is the transition to take afterwards.
+// Chooses the session's culture among those that the content offers, and loads its complete texts.
 class SetupLocalizationState final : public TessarinStateBase {
  public:
-  // Of the languages that are available: the desired culture, or else the first one with its language.
+  struct Parameters {
+    Transition Next;  // Taken once the texts are loaded.
+  };
+
+  // The desired culture if it is available, or else the first available one with the same language.
   static std::optional<Culture> TryGetMatchingCultureOrLanguage(
       const Culture& desiredCulture, const List<DataModels::AvailableLanguage>& dataLanguages);
 
  protected:
-  void OnEnter(const Args& args) override;
+  void OnEnter() override;
   Transition GetTransition() override;
 
  private:
   Task<> SetupLocalization();
   Task<bool> LoadTexts();
-  // In the order in which to try them: the content may offer a culture that this build has no texts for.
+  // The cultures to try, the best first: the content may offer a culture that this build has no texts for.
   std::vector<Culture> ChooseCultures(const Culture& savedCulture) const;
 
-  Transition _transitionCache;
   bool _isLocalizationSetUp = false;
 };
 

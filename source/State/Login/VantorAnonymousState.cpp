@@ -8,10 +8,7 @@ namespace Tessarin {
 
 static constexpr const char* kFakeVantorId = "AnonymousUser";
 
-void VantorAnonymousState::OnEnter() {
-  TessarinStateBase::OnEnter();
-  OpenPlayerStore(kFakeVantorId);
-}
+void VantorAnonymousState::OnEnter() { OpenPlayerStore(kFakeVantorId); }
 
 Transition VantorAnonymousState::GetTransition() {
   if (GetTessarinStateMachine().GetTargetContext().Type == ContextType::AnonymousModeEnd)

@@ -13,14 +13,13 @@
 namespace Tessarin {
 
 void VantorLoggedInState::OnEnter() {
-  TessarinStateBase::OnEnter();
-  const TessarinStateMachine& machine = GetTessarinStateMachine();
-  const std::string& userId = machine.GetVantorLoginHelper().GetVantorUserId();
-  if (IAdManager* ads = machine.GetAdManager()) ads->SetVantorId(userId);
-  machine.GetAnalyticsDispatcher().LogEvent(Aldoran::Analytics::ClientDeviceEvent(
+  const SessionServices& services = GetServices();
+  const std::string& userId = services.vantorLoginHelper->GetVantorUserId();
+  if (IAdManager* ads = services.adManager.get()) ads->SetVantorId(userId);
+  services.analyticsDispatcher->LogEvent(Aldoran::Analytics::ClientDeviceEvent(
       Device::facts().version + "." + Aldoran::Build::Version::GetBuildVersion()));
   OpenPlayerStore(userId);
-  if (auto* messaging = machine.GetFirebaseMessagingController()) messaging->InitializeFirebaseMessaging();
+  if (auto* messaging = services.firebaseMessagingController.get()) messaging->InitializeFirebaseMessaging();
 }
 
 Transition VantorLoggedInState::GetTransition() { return Transition::InnerEntry<UpdateDataState>(); }

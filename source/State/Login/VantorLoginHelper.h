@@ -28,14 +28,16 @@ class VantorLoginHelper final : public Service {
 
   VantorLogin& GetVantorLogin() const { return *_vantorLogin; }
 
-  // From the login on. The last two stay absent when the backend has not told them.
+  // These are set by the login. The last two stay absent when their requests fail.
   const std::string& GetVantorUserId() const { return _vantorUserId; }
   const Text& GetServerVersion() const { return _serverVersion; }
-  const List<Text>& GetLoggedInProviderKeys() const { return _loggedInProviderKeys; }  // Google's is "google"
+  const List<Text>& GetLoggedInProviderKeys() const {
+    return _loggedInProviderKeys;
+  }  // Google's key here is "google".
 
-  bool IsFirstLogin() const;  // there is no account to go on with
+  bool IsFirstLogin() const;  // True when the device has no account to continue with.
 
-  // With the provider that the player has chosen, else that of the last login, else as a guest. After a failure,
+  // Logs in with the provider that the player has chosen, else that of the last login, else as a guest. After a failure,
   // of which the player is told, once more as a guest: into the account that he last played, unless he has left it.
   Task<LoginResultState> StartLoginAsync(std::stop_token stop = {});
   static bool IsSuccess(LoginResultState result);
@@ -50,7 +52,7 @@ class VantorLoginHelper final : public Service {
 
   // Both end in a reboot. When the first one fails, the player is told so, and stays.
   Task<> Logout(bool shouldSkipPopup, std::stop_token stop = {});
-  // Without a question, and whatever the backend says. After a failed refresh nobody is logged in: then it only
+  // Logs out without asking, and whatever the backend answers. After a failed refresh nobody is logged in: then it only
   // reboots, and the next session tries the same account again.
   Task<> ForceLogout();
 

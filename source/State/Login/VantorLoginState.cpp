@@ -23,23 +23,21 @@ using Aldoran::Vantor::Content::VantorContent;
 static constexpr const char* kStep = "login";
 
 void VantorLoginState::OnEnter() {
-  TessarinStateBase::OnEnter();
   TessarinStateMachine& machine = GetTessarinStateMachine();
-  machine.GetPersistentUI().ShowView<BootView>();
+  GetServices().persistentUI->ShowView<BootView>();
   AttributionEvents::SendInstallOnce();
   if (machine.IsAnonymousMode()) {
-    if (machine.GetVantorLoginHelper().IsFirstLogin()) return;
+    if (GetServices().vantorLoginHelper->IsFirstLogin()) return;
     machine.SetAnonymousMode(false);
   }
   forget(KeepTryingAsync([this] { return LoginAsync(); }));
-  machine.GetLoadingTimeHelper().BeginStep(LoadingTimeHelper::kAppBootContext, kStep);
+  GetServices().loadingTimeHelper->BeginStep(LoadingTimeHelper::kAppBootContext, kStep);
 }
 
 void VantorLoginState::OnExit() {
-  TessarinStateBase::OnExit();
   const TessarinStateMachine& machine = GetTessarinStateMachine();
   if (!machine.IsAnonymousMode())
-    machine.GetLoadingTimeHelper().EndStep(LoadingTimeHelper::kAppBootContext, kStep);
+    GetServices().loadingTimeHelper->EndStep(LoadingTimeHelper::kAppBootContext, kStep);
 }
 
 Transition VantorLoginState::GetTransition() {
@@ -49,10 +47,9 @@ Transition VantorLoginState::GetTransition() {
 
 Task<bool> VantorLoginState::LoginAsync() {
   if (!co_await AnnounceContentVersionAsync()) co_return false;
-  const auto result =
-      co_await GetTessarinStateMachine().GetVantorLoginHelper().StartLoginAsync(GetExitToken());
+  const auto result = co_await GetServices().vantorLoginHelper->StartLoginAsync(GetExitToken());
   if (!VantorLoginHelper::IsSuccess(result)) co_return false;
-  const std::string userId = GetTessarinStateMachine().GetVantorLoginHelper().GetVantorUserId();
+  const std::string userId = GetServices().vantorLoginHelper->GetVantorUserId();
   Loggers::Flow->Log("Login success - id: " + userId);
   co_await StartServicesAsync(userId);
   co_return true;
@@ -61,31 +58,30 @@ Task<bool> VantorLoginState::LoginAsync() {
 // The login tells the version that the game is about to use, which may not be on the device yet.
 Task<bool> VantorLoginState::AnnounceContentVersionAsync() {
   using enum UpdateCheckResult;
-  const UpdateCheckResult result = co_await GetTessarinStateMachine().GetVantorContent().CheckForUpdate();
+  const UpdateCheckResult result = co_await GetServices().vantorContent->CheckForUpdate();
   if (result == ErrorNotReady || result == ErrorServiceFailure || result == ErrorServiceUnreachable ||
       result == ErrorUnknown)
     co_return false;
 
-  const TessarinStateMachine& machine = GetTessarinStateMachine();
-  const VantorContent& content = machine.GetVantorContent();
+  const SessionServices& services = GetServices();
+  const VantorContent& content = *services.vantorContent;
   const auto& update = content.GetAvailableUpdate().version;
-  VantorContent::SetContentVersionHeader(machine.GetBackendCore().GetVantorCore(),
+  VantorContent::SetContentVersionHeader(services.backendCore->GetVantorCore(),
                                          update ? update : content.GetCurrentVersion());
   co_return true;
 }
 
 Task<> VantorLoginState::StartServicesAsync(std::string userId) {
-  const std::string environment =
-      GetTessarinStateMachine().GetBackendCore().GetVantorCore().GetConfig()->GetId();
-  co_await GetTessarinStateMachine().GetDeltaDNAController().StartSDKAsync(userId, environment);
+  const std::string environment = GetServices().backendCore->GetVantorCore().GetConfig()->GetId();
+  co_await GetServices().deltaDNAController->StartSDKAsync(userId, environment);
 
-  const TessarinStateMachine& machine = GetTessarinStateMachine();
+  const SessionServices& services = GetServices();
   phone<Attribution>().setUserId(userId);
   _loggedIn = true;
   AttributionEvents::SendRegistrationOnce(userId, VantorLoginHelper::kGuestProviderKey);
-  if (ICustomerSupportController* support = machine.GetCustomerSupportController())
-    support->Initialize(machine.GetUserDataController(), machine.GetSessionUI(), machine.GetToastController(),
-                        machine.GetPopupController(), userId);
+  if (ICustomerSupportController* support = services.customerSupportController.get())
+    support->Initialize(*services.userDataController, *services.sessionUI, *services.toastController,
+                        *services.popupController, userId);
 }
 
 }  // namespace Tessarin

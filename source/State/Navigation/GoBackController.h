@@ -11,7 +11,7 @@ class TessarinStateMachine;
 struct GoBackConfiguration;
 
 // Remembers the last few places that the player has left, those of every IBackableState, and sends him back to
-// them. Behind the oldest lies the root; who gets there has nothing to go back to.
+// them. After the oldest comes the root place, and arriving there clears the history.
 class GoBackController final : public Service, public IDisposable {
  public:
   GoBackController(StateContext rootBackData, const GoBackConfiguration& goBackConfiguration,
@@ -29,7 +29,7 @@ class GoBackController final : public Service, public IDisposable {
   Ref<TessarinStateMachine> _stateMachine;
   ShiftingStack<StateContext> _backStack;
   StateContext _rootBackData;
-  std::optional<StateContext> _currentTarget;  // what GoBack() has taken from the stack
+  std::optional<StateContext> _currentTarget;  // The place that GoBack() is leading to.
   bool _isBackInProgress = false;              // places that are left meanwhile are not remembered
 };
 

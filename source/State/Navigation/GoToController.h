@@ -18,17 +18,18 @@ class GoToController final : public Service {
   // Nothing happens for a place that doesn't exist, or that the tutorial still keeps locked. Nor for "Reboot":
   // only the RebootController leads out of that one again.
   void GoToLocation(const GoToData& data);
-  Event<> OnGoToUpdated;  // the target has been set
+  Event<> OnGoToUpdated;  // Raised after the target has been set.
 
-  // For what comes while the player can't be sent anywhere. Only the last one is kept.
+  // Keeps a request that comes while the player can't be sent anywhere. It replaces an earlier one.
   void DelayedGoToLocation(GoToData data) { _delayedData = std::move(data); }
-  bool TryGoToDelayedLocation();  // false: none was kept
+  bool TryGoToDelayedLocation();  // False when no request was kept.
   void ClearDelayedLocation() { _delayedData.reset(); }
 
-  // What a state is to show when the player was sent to its place. It is told only once.
+  // The focus of the last go-to, if that led to this place. Only the first call gets it.
   std::optional<Text> TryGetGoToContextFocus(ContextType currentStateContextType);
 
-  bool IsMissionFocusForAnEvent(std::string_view focus) const;  // the event itself, or a part of it
+  bool IsMissionFocusForAnEvent(
+      std::string_view focus) const;  // It names an event, or its chapter or mission.
 
  private:
   bool IsLocked(const StateContext& place) const;
@@ -36,7 +37,7 @@ class GoToController final : public Service {
   std::shared_ptr<StateContext> _context;  // the machine's target
   std::shared_ptr<const IFTUEController> _ftueController;
   std::shared_ptr<const GameDefinitions> _definitions;
-  std::optional<StateContext> _goToContext;  // the last one, until its focus has been told
+  std::optional<StateContext> _goToContext;  // The last go-to, until a state has taken its focus.
   std::optional<GoToData> _delayedData;
 };
 

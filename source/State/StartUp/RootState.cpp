@@ -14,20 +14,19 @@ namespace Tessarin {
 static constexpr const char* kContext = LoadingTimeHelper::kAppBootContext;
 
 void RootState::OnEnter() {
-  TessarinStateBase::OnEnter();
   TessarinStateMachine& machine = GetTessarinStateMachine();
-  machine.GetPersistentUI().ShowView<BootView>();
+  GetServices().persistentUI->ShowView<BootView>();
   // The world map ends this step, or the first mission.
   if (std::exchange(machine.IsLoadingSessionForFirstTime, false))
-    machine.GetLoadingTimeHelper().BeginStep(kContext, "launch_app_loading_time");
+    GetServices().loadingTimeHelper->BeginStep(kContext, "launch_app_loading_time");
   _initTask = KeepTryingAsync([this] { return InitAsync(); });
   Catch(*_initTask);
 }
 
 Task<bool> RootState::InitAsync() {
-  GetTessarinStateMachine().GetLoadingTimeHelper().BeginStep(kContext, "update_versions");
-  co_await Versions::UpdateVersionsAsync(&GetTessarinStateMachine().GetBackendCore().GetVantorCore());
-  LoadingTimeHelper& loadingTime = GetTessarinStateMachine().GetLoadingTimeHelper();
+  GetServices().loadingTimeHelper->BeginStep(kContext, "update_versions");
+  co_await Versions::UpdateVersionsAsync(&GetServices().backendCore->GetVantorCore());
+  LoadingTimeHelper& loadingTime = *GetServices().loadingTimeHelper;
   loadingTime.EndStep(kContext, "update_versions");
 
   loadingTime.BeginStep(kContext, "load_localization");  // what analytics call this step; it loads no texts

@@ -4,14 +4,9 @@
 
 namespace Tessarin {
 
-const LoopHook AdTrackingConsent::atShutDown(LoopPlace::ShutDownServices, [] {
-  OnAuthorizationStatusChanged = {};
-  _lastAuthorizationStatus = TrackingConsentStatus::NotDetermined;
-});
-
 TrackingConsentStatus AdTrackingConsent::GetAuthorizationStatus() {
   const TrackingConsentStatus status = phone<TrackingPrompt>().status;
-  if (std::exchange(_lastAuthorizationStatus, status) != status) OnAuthorizationStatusChanged(status);
+  if (std::exchange(*_lastAuthorizationStatus, status) != status) (*OnAuthorizationStatusChanged)(status);
   return status;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/frame/Static.h"
 #include "engine/services/TrackingPrompt.h"
 
 namespace Tessarin {
@@ -12,12 +13,12 @@ class AdTrackingConsent {
   static TrackingConsentStatus GetAuthorizationStatus();
   static Task<TrackingConsentStatus> RequestAuthorizationAsync();
 
-  // One of these two has found another status than the last time, or than NotDetermined at first.
-  static inline Event<TrackingConsentStatus> OnAuthorizationStatusChanged;
+  // Raised when either function finds that the status has changed. The status before the first call counts as
+  // NotDetermined.
+  static inline Static<Event<TrackingConsentStatus>> OnAuthorizationStatusChanged;
 
  private:
-  static const LoopHook atShutDown;
-  static inline TrackingConsentStatus _lastAuthorizationStatus = TrackingConsentStatus::NotDetermined;
+  static inline Static<TrackingConsentStatus> _lastAuthorizationStatus{TrackingConsentStatus::NotDetermined};
 };
 
 }  // namespace Tessarin

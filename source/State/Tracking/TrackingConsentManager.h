@@ -12,7 +12,7 @@ class TrackingConsentManager final : public Service {
   Event<bool> OnTrackingEnabledChanged;
 
  private:
-  mutable std::optional<bool> _isTrackingEnabled;  // once it has been read or set
+  mutable std::optional<bool> _isTrackingEnabled;  // Caches the preference.
 };
 
 }  // namespace Tessarin

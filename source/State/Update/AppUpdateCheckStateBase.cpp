@@ -7,24 +7,20 @@
 
 namespace Tessarin {
 
-void AppUpdateCheckStateBase::OnEnter() {
-  TessarinStateBase::OnEnter();
-  forget(CheckForAppUpdate());
-}
+void AppUpdateCheckStateBase::OnEnter() { forget(CheckForAppUpdate()); }
 
 Task<> AppUpdateCheckStateBase::CheckForAppUpdate() {
-  GetTessarinStateMachine().GetLoadingTimeHelper().BeginStep(_loadingStepContext, _loadingStepId);
-  co_await GetTessarinStateMachine().GetAppVersionController().CheckForAppUpdate(
-      &ErrorHandler::SilentRetryHandler);
-  if (IsUpdateAvailable(GetTessarinStateMachine().GetAppVersionController()))
+  GetServices().loadingTimeHelper->BeginStep(_loadingStepContext, _loadingStepId);
+  co_await GetServices().appVersionController->CheckForAppUpdate(&ErrorHandler::SilentRetryHandler);
+  if (IsUpdateAvailable(*GetServices().appVersionController))
     OnUpdateAvailable();
   else
     OnUpToDate();
-  GetTessarinStateMachine().GetLoadingTimeHelper().EndStep(_loadingStepContext, _loadingStepId);
+  GetServices().loadingTimeHelper->EndStep(_loadingStepContext, _loadingStepId);
 }
 
 void AppUpdateCheckStateBase::OnUpdateAvailable() {
-  _nextTransition = Transition::Sibling<AppUpdateState>(_loadingStepContext);
+  _nextTransition = Transition::Sibling<AppUpdateState>({_loadingStepContext});
 }
 
 }  // namespace Tessarin

@@ -3,15 +3,17 @@
 
 namespace Tessarin {
 
+class AppVersionController;
+
 // Asks the backend for a newer application. If there is one that counts here, the update screen takes this
 // state's place.
 class AppUpdateCheckStateBase : public TessarinStateBase {
  protected:
-  // The step of the loading time that the check is measured as.
+  // The duration of the check is reported as this loading step.
   AppUpdateCheckStateBase(std::string loadingStepContext, std::string loadingStepId)
       : _loadingStepContext(std::move(loadingStepContext)), _loadingStepId(std::move(loadingStepId)) {}
 
-  void OnEnter() override;
+  void OnEnter() final;
   Transition GetTransition() override { return _nextTransition; }
 
   virtual bool IsUpdateAvailable(const AppVersionController& appVersionController) const = 0;

@@ -9,32 +9,29 @@ namespace Tessarin {
 
 constexpr const char* kAppUpdateStep = "app_update_state";
 
-void AppUpdateState::OnEnter(const Args& args) {
-  TessarinStateBase::OnEnter(args);
+void AppUpdateState::OnEnter() {
   SetupAppUpdateView();
-  if (const auto context = args.TryGet<std::string>(0)) _loadingStepContext = *context;
-  GetTessarinStateMachine().GetLoadingTimeHelper().BeginStep(_loadingStepContext, kAppUpdateStep);
+  GetServices().loadingTimeHelper->BeginStep(GetParameters<Parameters>().LoadingStepContext, kAppUpdateStep);
 }
 
 void AppUpdateState::OnExit() {
-  TessarinStateBase::OnExit();
-  const TessarinStateMachine& machine = GetTessarinStateMachine();
-  machine.GetLoadingTimeHelper().EndStep(_loadingStepContext, kAppUpdateStep);
-  if (_appUpdateView) machine.GetPersistentUI().CloseView(_appUpdateView.get());
+  const SessionServices& services = GetServices();
+  services.loadingTimeHelper->EndStep(GetParameters<Parameters>().LoadingStepContext, kAppUpdateStep);
+  if (_appUpdateView) services.persistentUI->CloseView(_appUpdateView.get());
 }
 
 void AppUpdateState::SetupAppUpdateView() {
-  const TessarinStateMachine& machine = GetTessarinStateMachine();
+  const SessionServices& services = GetServices();
   const auto goOn = [state = Ref(this)] {
     if (state) state->HandleContinueRequested();
   };
-  _appUpdateView = machine.GetPersistentUI().ShowView<AppUpdateView>(Args(AppUpdateView::Parameters{
-      .IsMandatory = machine.GetAppVersionController().IsANewMandatoryUpdateAvailable(),
-      .ContinueHandler = goOn}));
+  _appUpdateView = services.persistentUI->ShowView<AppUpdateView>(
+      {.IsMandatory = services.appVersionController->IsANewMandatoryUpdateAvailable(),
+       .ContinueHandler = goOn});
 }
 
 void AppUpdateState::HandleContinueRequested() {
-  GetTessarinStateMachine().GetAppVersionController().DeclineOptionalUpdate();
+  GetServices().appVersionController->DeclineOptionalUpdate();
   _nextTransition = Transition::Sibling<OptionalAppUpdateCheckState>();
 }
 

@@ -8,11 +8,15 @@ class AppUpdateView;
 
 // Shows the update screen. The player can put an optional update off, and the optional check goes on; from a
 // mandatory one no way leads on.
-//
-// Its argument is the context of the loading time, in which the time on this screen is a step of its own.
 class AppUpdateState final : public TessarinStateBase {
+ public:
+  struct Parameters {
+    // The time spent on this screen is reported as a loading step of this context.
+    std::string LoadingStepContext = LoadingTimeHelper::kAppBootContext;
+  };
+
  protected:
-  void OnEnter(const Args& args) override;
+  void OnEnter() override;
   void OnExit() override;
   Transition GetTransition() override { return _nextTransition; }
 
@@ -22,7 +26,6 @@ class AppUpdateState final : public TessarinStateBase {
 
   Transition _nextTransition;
   Ref<AppUpdateView> _appUpdateView;
-  std::string _loadingStepContext = LoadingTimeHelper::kAppBootContext;
 };
 
 }  // namespace Tessarin

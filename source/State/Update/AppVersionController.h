@@ -7,7 +7,7 @@ namespace Tessarin {
 class BackendCore;
 
 struct AppUpdateInfo {
-  AppVersion Version;  // the one that is offered
+  AppVersion Version;  // The version that is offered.
   bool IsMandatory = false;
   bool WasDeclinedByUser = false;
 };
@@ -21,12 +21,12 @@ class AppVersionController final : public Service {
   // No answer, and a version that can't be read, count as no update: neither is to keep players out.
   Task<> CheckForAppUpdate(RetryDelegate retryDelegate = {});
 
-  // By the last check.
+  // These give the result of the last check.
   bool IsANewUpdateAvailable() const;
   bool IsANewMandatoryUpdateAvailable() const;
   bool IsANewOptionalUpdateAvailable() const;
 
-  void DeclineOptionalUpdate();  // this session offers only a later version again
+  void DeclineOptionalUpdate();  // Until the next session, only a still newer version is offered.
 
  private:
   std::optional<AppUpdateInfo> FindUpdate(const Json& configuration) const;

@@ -6,9 +6,6 @@
 
 namespace Tessarin {
 
-const LoopHook OptionalAppUpdateCheckState::atShutDown(LoopPlace::ShutDownServices,
-                                                       [] { sModifierIdsRebootedFor.clear(); });
-
 OptionalAppUpdateCheckState::OptionalAppUpdateCheckState()
     : AppUpdateCheckStateBase("worldmap", "optional_app_update_check") {}
 
@@ -19,13 +16,13 @@ bool OptionalAppUpdateCheckState::IsUpdateAvailable(const AppVersionController& 
 void OptionalAppUpdateCheckState::OnUpToDate() { forget(CheckForContentModifierUpdate()); }
 
 Task<> OptionalAppUpdateCheckState::CheckForContentModifierUpdate() {
-  const List<Text> inUse = GetTessarinStateMachine().GetVantorContent().GetModifiersInUse();
+  const List<Text> inUse = GetServices().vantorContent->GetModifiersInUse();
   const std::set<Text> appliedIds(inUse.begin(), inUse.end());
-  const auto authorizedIds = co_await GetTessarinStateMachine().GetVantorContent().FetchAuthorizedModifiers();
+  const auto authorizedIds = co_await GetServices().vantorContent->FetchAuthorizedModifiers();
 
-  RebootController& rebootController = GetTessarinStateMachine().GetRebootController();
+  RebootController& rebootController = *GetServices().rebootController;
   const bool isOutOfDate = authorizedIds && *authorizedIds != appliedIds;
-  if (isOutOfDate && sModifierIdsRebootedFor.insert(*authorizedIds).second)
+  if (isOutOfDate && sModifierIdsRebootedFor->insert(*authorizedIds).second)
     forget(rebootController.ForceRebootAsync());
   else
     _nextTransition = Transition::Inner<OptionalAppUpdateCheckDoneState>();

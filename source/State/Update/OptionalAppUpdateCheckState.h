@@ -2,6 +2,7 @@
 #include <set>
 
 #include "State/Update/AppUpdateCheckStateBase.h"
+#include "engine/frame/Static.h"
 
 namespace Tessarin {
 
@@ -19,8 +20,7 @@ class OptionalAppUpdateCheckState final : public AppUpdateCheckStateBase {
 
   // A modifier that changes none of our documents never comes into use, however often the game reboots. So each
   // set of ids gets one reboot while the program runs.
-  static inline std::set<std::set<Text>> sModifierIdsRebootedFor;
-  static const LoopHook atShutDown;
+  static inline Static<std::set<std::set<Text>>> sModifierIdsRebootedFor;
 };
 
 // Tells the states around it that the check is over.

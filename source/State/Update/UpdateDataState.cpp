@@ -10,12 +10,12 @@ using Constants::ConsentIds::MandatoryGDPR;
 
 UpdateDataState::UpdateDataState()
     : UpdateDataStateBase({.useContentPatches = true},
-                          Transition::InnerEntry<MandatoryConsentState>(MandatoryGDPR)) {}
+                          Transition::InnerEntry<MandatoryConsentState>({MandatoryGDPR})) {}
 
 // The states that ask for the consent can't get other content.
 bool UpdateDataState::TryReadContent() {
   if (!UpdateDataStateBase::TryReadContent()) return false;
-  if (GetTessarinStateMachine().GetVantorConsent().GetConsent(MandatoryGDPR)) return true;
+  if (GetServices().vantorConsent->GetConsent(MandatoryGDPR)) return true;
   logError("the content has no consent '" + std::string(MandatoryGDPR) + "'");
   return false;
 }

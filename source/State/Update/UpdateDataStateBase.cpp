@@ -18,9 +18,9 @@ constexpr const char* kLoadingStep = "update_content";
 // once, with the time of all tries.
 class HeavyNetworkOperation {
  public:
-  explicit HeavyNetworkOperation(const TessarinStateMachine& machine)
-      : _provider(&machine.GetOperationProvider()),
-        _config(machine.GetBackendCore().GetVantorCore().GetConfig()),
+  explicit HeavyNetworkOperation(const SessionServices& services)
+      : _provider(services.tessarinWebRequestOperationProvider.get()),
+        _config(services.backendCore->GetVantorCore().GetConfig()),
         _usual(_config->GetRetryData()) {
     Network::RetryData once{.retryCount = 0};
     if (_usual.timeoutDelay && _usual.retryCount)
@@ -47,10 +47,9 @@ class HeavyNetworkOperation {
 UpdateDataStateBase::UpdateDataStateBase(Aldoran::Vantor::Content::UpdateOptions options,
                                          Transition afterLocalization)
     : _options(options),
-      _transitionCache(Transition::InnerEntry<SetupLocalizationState>(std::move(afterLocalization))) {}
+      _transitionCache(Transition::InnerEntry<SetupLocalizationState>({std::move(afterLocalization)})) {}
 
 void UpdateDataStateBase::OnEnter() {
-  TessarinStateBase::OnEnter();
   _pendingUpdate = KeepTryingAsync([this] { return TryLoadContentAsync(); });
   Catch(*_pendingUpdate);
 }
@@ -60,32 +59,30 @@ Transition UpdateDataStateBase::GetTransition() {
 }
 
 bool UpdateDataStateBase::TryReadContent() {
-  return GetTessarinStateMachine().GetGameDefinitionDataController().TryReadContent();
+  return GetServices().gameDefinitionDataController->TryReadContent();
 }
 
 Task<bool> UpdateDataStateBase::TryLoadContentAsync() {
   co_await UpdateVantorContentAsync();
-  const TessarinStateMachine& machine = GetTessarinStateMachine();
-  VantorContent& content = machine.GetVantorContent();
+  const SessionServices& services = GetServices();
+  VantorContent& content = *services.vantorContent;
   if (!TryReadContent()) {
     content.DiscardDocuments();  // or the next try would read the same ones, whatever the backend has by then
     co_return false;
   }
   // The login has announced the version that was on offer, and that one may not have come.
-  VantorContent::SetContentVersionHeader(machine.GetBackendCore().GetVantorCore(),
-                                         content.GetCurrentVersion());
+  VantorContent::SetContentVersionHeader(services.backendCore->GetVantorCore(), content.GetCurrentVersion());
   co_return true;
 }
 
 Task<> UpdateDataStateBase::UpdateVantorContentAsync() {
-  const TessarinStateMachine& machine = GetTessarinStateMachine();
-  std::optional<HeavyNetworkOperation> download(std::in_place, machine);
+  std::optional<HeavyNetworkOperation> download(std::in_place, GetServices());
   // After a reboot the next session has the same network, and this task may still wait for an answer then.
   const std::stop_callback atExit(GetExitToken(), [&] { download.reset(); });
 
-  machine.GetLoadingTimeHelper().BeginStep(LoadingTimeHelper::kAppBootContext, kLoadingStep);
-  co_await machine.GetVantorContent().Update(_options);
-  GetTessarinStateMachine().GetLoadingTimeHelper().EndStep(LoadingTimeHelper::kAppBootContext, kLoadingStep);
+  GetServices().loadingTimeHelper->BeginStep(LoadingTimeHelper::kAppBootContext, kLoadingStep);
+  co_await GetServices().vantorContent->Update(_options);
+  GetServices().loadingTimeHelper->EndStep(LoadingTimeHelper::kAppBootContext, kLoadingStep);
 }
 
 }  // namespace Tessarin

@@ -11,10 +11,10 @@ class UpdateDataStateBase : public TessarinStateBase {
  protected:
   UpdateDataStateBase(Aldoran::Vantor::Content::UpdateOptions options, Transition afterLocalization);
 
-  void OnEnter() override;
+  void OnEnter() final;
   Transition GetTransition() override;
 
-  virtual bool TryReadContent();  // whether the documents on the device have all that the next states need
+  virtual bool TryReadContent();  // False when the stored documents lack something that the next states need.
 
  private:
   Task<bool> TryLoadContentAsync();

@@ -74,10 +74,6 @@ Text Find(const List<Json>& table, std::initializer_list<std::string_view> keys)
 
 }  // namespace
 
-const LoopHook Versions::atShutDown(LoopPlace::ShutDownServices, [] {
-  sBundleVersion = sContentVersion = sLocalizationVersion = sSpritesVersion = nullptr;
-});
-
 Task<> Versions::UpdateVersionsAsync(Ref<VantorCore> vantorCore) {
   const auto request = vantorCore->CreateRequest<Aldoran::Vantor::API::Config::GetConfigItem>();
   if (!request) throw StateError("there is no backend");
@@ -89,13 +85,13 @@ Task<> Versions::UpdateVersionsAsync(Ref<VantorCore> vantorCore) {
   if (const auto reason = request->GetFailureReason()) {
     logError(fmt::format("Failed to get versions. Error Code: {}", reflect::nameOf(*reason)));
   } else if (const Json* body = request->GetSuccess(); body && body->isList()) {
-    sContentVersion = Find(body->list(), {keys.content, keys.contentOfAllBuilds});
-    sBundleVersion = Find(body->list(), {keys.bundle, keys.bundleOfAllBuilds});
-    sLocalizationVersion = Find(body->list(), {keys.localization});
-    sSpritesVersion = Find(body->list(), {keys.sprites});
+    *sContentVersion = Find(body->list(), {keys.content, keys.contentOfAllBuilds});
+    *sBundleVersion = Find(body->list(), {keys.bundle, keys.bundleOfAllBuilds});
+    *sLocalizationVersion = Find(body->list(), {keys.localization});
+    *sSpritesVersion = Find(body->list(), {keys.sprites});
   }
-  logInfo("Versions content:" + sContentVersion + " bundle:" + sBundleVersion +
-          " loc:" + sLocalizationVersion + " sprites:" + sSpritesVersion);
+  logInfo("Versions content:" + *sContentVersion + " bundle:" + *sBundleVersion +
+          " loc:" + *sLocalizationVersion + " sprites:" + *sSpritesVersion);
 }
 
 std::string Versions::GetContentVersionKey(const Client& client) { return GetKey("CONTENT", client); }

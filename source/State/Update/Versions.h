@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/frame/LoopStep.h"
+#include "engine/frame/Static.h"
+#include "engine/reflection/Text.h"
 
 namespace Aldoran::Vantor::Core {
 class VantorCore;
@@ -14,14 +15,14 @@ class Versions {
   // When the request fails, that is logged, and the versions stay as the session before has left them.
   static Task<> UpdateVersionsAsync(Ref<Aldoran::Vantor::Core::VantorCore> vantorCore);
 
-  static const Text& GetBundleVersion() { return sBundleVersion; }
-  static const Text& GetContentVersion() { return sContentVersion; }
-  static const Text& GetLocalizationVersion() { return sLocalizationVersion; }
-  static const Text& GetSpritesVersion() { return sSpritesVersion; }
-  static void SetBundleVersion(Text version) { sBundleVersion = std::move(version); }
-  static void SetContentVersion(Text version) { sContentVersion = std::move(version); }
-  static void SetLocalizationVersion(Text version) { sLocalizationVersion = std::move(version); }
-  static void SetSpritesVersion(Text version) { sSpritesVersion = std::move(version); }
+  static const Text& GetBundleVersion() { return *sBundleVersion; }
+  static const Text& GetContentVersion() { return *sContentVersion; }
+  static const Text& GetLocalizationVersion() { return *sLocalizationVersion; }
+  static const Text& GetSpritesVersion() { return *sSpritesVersion; }
+  static void SetBundleVersion(Text version) { *sBundleVersion = std::move(version); }
+  static void SetContentVersion(Text version) { *sContentVersion = std::move(version); }
+  static void SetLocalizationVersion(Text version) { *sLocalizationVersion = std::move(version); }
+  static void SetSpritesVersion(Text version) { *sSpritesVersion = std::move(version); }
 
   // The names in the table, such as "VER_CONTENT_IOS_LIVE_1.4.2_10402". Without a build version the first two
   // name the entry for all builds.
@@ -34,8 +35,7 @@ class Versions {
   static std::string GetCacheSpritesVersionKey(const Client& client);
 
  private:
-  static inline Text sBundleVersion, sContentVersion, sLocalizationVersion, sSpritesVersion;
-  static const LoopHook atShutDown;
+  static inline Static<Text> sBundleVersion, sContentVersion, sLocalizationVersion, sSpritesVersion;
 };
 
 }  // namespace Tessarin

@@ -1,12 +1,13 @@
 #include "Utilities/Time/TimeController.h"
 
+#include "engine/frame/Static.h"
+
 namespace Tessarin {
 
-const LoopHook TimeController::atShutDown(LoopPlace::ShutDownServices, [] { sInstance = nullptr; });
-
 TimeController& TimeController::Instance() {
-  if (!sInstance) sInstance.reset(new TimeController);
-  return *sInstance;
+  static Static<std::unique_ptr<TimeController>> instance;
+  if (!*instance) instance->reset(new TimeController);
+  return **instance;
 }
 
 void TimeController::PauseGame() { SetTimeScale(0, State::Paused); }

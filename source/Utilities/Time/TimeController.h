@@ -24,9 +24,6 @@ class TimeController {
   TimeController() = default;
   void SetTimeScale(float timeScale, State state);
 
-  static inline std::unique_ptr<TimeController> sInstance;
-  static const LoopHook atShutDown;
-
   float _fixedDeltaTime = Loop::fixedStep;  // at the normal speed
   const float _timeScale = Loop::timeScale;
 };

@@ -29,7 +29,7 @@ Duration GetRemainingTime(const BanInfo& ban) {
 
 void BanPopup::PrepareOpening(const Args& args) {
   ErrorPopup::PrepareOpening(args);
-  const BanInfo& ban = args.Get<Ref<BannedErrorPopupData>>(0)->BanInfo;
+  const BanInfo& ban = args.Read<Parameters>()->BanInfo;
   _banReasonText->setText(ban.banReason);
 
   const bool hasDuration = ban.banPeriod >= 1;

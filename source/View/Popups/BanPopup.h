@@ -10,6 +10,9 @@ struct BanPopupFields {
 
 // Shows a BannedErrorPopupData: why the player is banned and, unless it is for ever, for how much longer.
 class BanPopup final : public ErrorPopup, BanPopupFields {
+ public:
+  using Parameters = std::shared_ptr<BannedErrorPopupData>;
+
  protected:
   void PrepareOpening(const Args& args) override;
 };

@@ -27,7 +27,7 @@ void ShowUnlessEmpty(const Ref<Label>& label, const std::string& text) {
 
 void ErrorPopup::PrepareOpening(const Args& args) {
   InformationPopup::PrepareOpening(args);
-  const ErrorPopupData& data = *args.Get<Ref<ErrorPopupData>>(0);
+  const ErrorPopupData& data = *args.Read<Parameters>();
   _customerServiceOpensTicketDirectly = data.ShouldCustomerSupportButtonOpenTicketDirectly;
   ShowUnlessEmpty(_errorCode, data.ErrorCode);
   ShowUnlessEmpty(_errorText, data.ErrorDescription);
@@ -49,7 +49,7 @@ void ErrorPopup::PrepareOpening(const Args& args) {
 
 void ErrorPopup::UpdateData(const Args& args) {
   InformationPopup::UpdateData(args);
-  const ErrorPopupData& data = *args.Get<Ref<ErrorPopupData>>(0);
+  const ErrorPopupData& data = *args.Read<Parameters>();
   _context = {.Source = isBlank(data.ErrorCode) ? kTimeout : data.ErrorCode + " " + GetAddress(data)};
 }
 

@@ -6,7 +6,7 @@ namespace Tessarin {
 class EULAWidget;
 
 struct ErrorPopupViewFields {
-  Ref<Label> _errorCode;  // a layout may do without each of these three
+  Ref<Label> _errorCode;  // Each of these three labels is optional.
   Ref<Label> _errorText;
   Ref<Label> _serverPath;
   Ref<Button> _customerServiceButton;
@@ -18,8 +18,10 @@ struct ErrorPopupViewFields {
 // Of the request's address the query is left out, as it may hold the key to the player's account.
 class ErrorPopup : public InformationPopup, public ICustomerSupportPopup, ErrorPopupViewFields {
  public:
+  using Parameters = std::shared_ptr<ErrorPopupData>;
+
   void ClosePopup() override;
-  bool BackRequested(bool isFTUECurrentlyPlaying) override;  // puts the licence away first
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;  // Closes the licence first, if it is shown.
 
  protected:
   void PrepareOpening(const Args& args) override;

@@ -13,8 +13,7 @@ namespace Tessarin {
 
 void InformationPopup::PrepareOpening(const Args& args) {
   Popup::PrepareOpening(args);
-  const auto data = args.Get<std::shared_ptr<InformationPopupData>>(0);
-  if (!data) throw ArgumentError("An information popup opens with an InformationPopupData");
+  const Parameters data = args.Read<Parameters>();
   ++_timesOpened;
 
   const ILocalizationProvider& texts = *GetLocalizationProvider();

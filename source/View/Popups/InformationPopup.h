@@ -16,7 +16,7 @@ struct InformationPopupFields {
   Ref<Label> _title;
   Ref<Label> _description;
   Ref<SceneObject> _buttonTransform;  // the parent of the buttons
-  Ref<Button> _backgroundButton;      // fills the screen, behind all else
+  Ref<Button> _backgroundButton;      // Fills the screen, behind everything else.
   Ref<GameObjectPoolerComponent> _buttonPooler;
 };
 
@@ -26,9 +26,11 @@ struct InformationPopupFields {
 // ClosePopup(). So the record's owner hears of the close first, and of the button afterwards.
 class InformationPopup : public Popup, InformationPopupFields {
  public:
+  using Parameters = std::shared_ptr<InformationPopupData>;
+
   virtual void ClosePopup() { RequestClose(); }
 
-  // Presses the buttons that are meant for the back key, if there are any. The key never gets further.
+  // Presses the buttons that are meant for the back key, if there are any. No other view ever gets the key.
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:

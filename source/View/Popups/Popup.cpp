@@ -1,5 +1,6 @@
 #include "View/Popups/Popup.h"
 
+#include "Core/AssetLoader/AssetLoaderController.h"
 #include "View/IBlurredScreenshotter.h"
 #include "engine/scene/Callable.h"
 
@@ -7,6 +8,10 @@ template struct reflect::Class<Tessarin::Popup, Tessarin::TessarinView, Tessarin
 template struct engine::Callable<&Tessarin::Popup::RequestClose>;
 
 namespace Tessarin {
+
+Ref<AssetLoaderController> Popup::GetAssetLoader(const Args& args) {
+  return args.Get<Ref<AssetLoaderController>>(1);
+}
 
 Steps Popup::DoOpen() {
   if (_isUsingSnapshot && GetBlurredScreenshotter()) GetBlurredScreenshotter()->Activate();

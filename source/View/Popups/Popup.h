@@ -5,25 +5,33 @@
 
 namespace Tessarin {
 
+class AssetLoaderController;
+
 struct PopupFields {
-  bool _isUsingSnapshot = true;  // it stands before a blurred picture of the screen
+  bool _isUsingSnapshot = true;  // Shows a blurred picture of the screen behind the popup.
 };
 
-// A view that the PopupController shows. It opens with its record and the session's AssetLoaderController:
+// A view that the PopupController shows. Its Parameters are its record, and it is shown with no other kind:
 //
-//   _data = args.Get<std::shared_ptr<InformationPopupData>>(0);
+//   using Parameters = std::shared_ptr<InformationPopupData>;
+//   _data = args.Read<Parameters>();                        // in PrepareOpening() or UpdateData()
+//   _loader = GetAssetLoader(args);                         // if it loads assets
 //
 // The controller switches it off as soon as it has begun to close, so a closing animation is cut short, and
 // OnEndClosing() with it: let go of the record in OnStartClosing().
 class Popup : public TessarinView, public ILocalizedView, public IBlurredView, PopupFields {
  public:
-  void RequestClose() { OnCloseRequested(); }  // what its close buttons are bound to
+  using Parameters = std::shared_ptr<PopupData>;
+
+  void RequestClose() { OnCloseRequested(); }  // Templates bind their close buttons to this.
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
   Event<> OnCloseRequested;
-  std::shared_ptr<PopupData> Data;  // what it was last opened with in this session; set after the opening
+  std::shared_ptr<PopupData> Data;  // Its latest record in this session, set after it has opened.
 
  protected:
+  static Ref<AssetLoaderController> GetAssetLoader(const Args& args);  // Null outside a session.
+
   Steps DoOpen() override;
   Steps DoClose() override;
 };

@@ -24,7 +24,7 @@ class PopupButton final : public Component, PopupButtonParts {
   void Setup(Text text, const Ref<Sprite>& sprite, std::function<void()> onClick,
              bool shouldInvokeWhenBackButtonPressed);
   void RemoveListeners();
-  void BackButtonPressed();  // a click, if it was set up for that
+  void BackButtonPressed();  // Clicks the button, if it was set up to answer the back key.
 
  private:
   bool _shouldInvokeWhenBackButtonPressed = false;

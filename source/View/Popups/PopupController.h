@@ -25,31 +25,32 @@ class PopupController final : public Service, public IDisposable {
                   std::shared_ptr<TessarinPersistentUISubsystem> persistentUI);
   void SetAssetDataLoader(Ref<AssetLoaderController> assetLoaderController);
   void SetFTUEController(Ref<IFTUEController> ftueController);
-  void Dispose() override;  // closes the shown one without an event; nothing is shown afterwards
+  void Dispose() override;  // Closes the shown popup without an event. No popup is shown afterwards.
 
-  // One whose view is not loaded when its turn comes, or refuses to open, is dropped with a warning.
+  // A popup whose view is not loaded when its turn comes, or refuses to open, is dropped with a warning.
   template <class T>
-  void ShowPopup(std::shared_ptr<PopupData> data) {
+  void ShowPopup(typename T::Parameters data) {
     static_assert(std::derived_from<T, Popup>);
     ShowPopup(ViewType::Of<T>(), std::move(data));
   }
+  // For a popup whose class is known only at run time. Nothing checks that the record fits it.
   void ShowPopup(ViewType popupType, std::shared_ptr<PopupData> data);
 
   // Closes it, or takes it out of its list without an event. False when it is neither shown nor waiting.
   bool TryToCancelPopup(const std::shared_ptr<PopupData>& popupData);
-  Popup* GetCurrentPopup() const;  // still the old one while the events of its closing are raised
+  Popup* GetCurrentPopup() const;  // During the events of a closing, this is still the closing popup.
 
-  void PauseWaitingList(PopupListType listType);  // a popup that is shown stays
+  void PauseWaitingList(PopupListType listType);  // A popup that is already shown stays.
   void ResumeWaitingList(PopupListType listType);
 
   Event<const std::shared_ptr<PopupData>&> OnPopupOpened;
-  // Also for one that only makes way for a more urgent one: its owner asks WillComeBack() before it cleans up.
+  // Also raised for a popup that only makes way for a more urgent one: its owner asks WillComeBack() before it cleans up.
   Event<const std::shared_ptr<PopupData>&> OnPopupClosed;
-  // Nothing waits in the list when one of its popups ends, or when it resumes.
+  // Raised when a popup of the list ends, or the list resumes, and nothing else waits in it.
   Event<PopupListType> OnPopupListEmptied;
 
-  bool WillComeBack(const PopupData& data) const;      // for the listeners of OnPopupClosed
-  bool IsShownOrWaiting(const PopupData& data) const;  // also while it makes way; never after Dispose()
+  bool WillComeBack(const PopupData& data) const;      // For the listeners of OnPopupClosed.
+  bool IsShownOrWaiting(const PopupData& data) const;  // True also while it makes way for another.
 
  private:
   struct Entry {
@@ -82,7 +83,7 @@ class PopupController final : public Service, public IDisposable {
   Phase _phase = Phase::Idle;
   Entry _current;
   Ref<Popup> _currentPopup;
-  Ref<BaseUISubsystem> _currentUI;  // the one that has shown it
+  Ref<BaseUISubsystem> _currentUI;  // The subsystem that shows the current popup.
 };
 
 }  // namespace Tessarin

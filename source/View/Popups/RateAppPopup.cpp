@@ -13,8 +13,7 @@ namespace Tessarin {
 
 void RateAppPopup::PrepareOpening(const Args& args) {
   Popup::PrepareOpening(args);
-  _data = args.Get<std::shared_ptr<RateAppPopupData>>(0);
-  if (!_data) throw ArgumentError("The rate-app popup opens with a RateAppPopupData");
+  _data = args.Read<Parameters>();
   _positiveButton->onClicked.add(this, &RateAppPopup::HandlePositiveClicked);
   _negativeButton->onClicked.add(this, &RateAppPopup::HandleNegativeClicked);
   _closeButton->onClicked.add(this, &RateAppPopup::HandleCloseClicked);

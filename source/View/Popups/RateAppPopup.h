@@ -12,7 +12,7 @@ struct RateAppPopupData;
 
 struct NegativeFeedbackStar {
   Ref<engine::Button> Button;
-  Ref<SceneObject> Star;  // seen while it is lit
+  Ref<SceneObject> Star;  // Active while the star is lit.
 };
 
 struct RateAppPopupFields {
@@ -28,6 +28,9 @@ struct RateAppPopupFields {
 // Asks the player whether he likes the game, and tells its RateAppPopupData. Who doesn't like it is asked for
 // stars and may write to us; the popup stays open then.
 class RateAppPopup final : public Popup, RateAppPopupFields {
+ public:
+  using Parameters = std::shared_ptr<RateAppPopupData>;
+
  protected:
   void PrepareOpening(const Args& args) override;
   void OnStartClosing() override;

@@ -19,7 +19,7 @@ struct AgeSelectionViewFields {
 // Asks the player how old he is. Who opens it judges the answer, and closes it.
 class AgeSelectionView final : public TessarinView, public ILocalizedView, AgeSelectionViewFields {
  public:
-  Event<std::int32_t> OnContinue;  // in years
+  Event<std::int32_t> OnContinue;  // Gives the age in years.
 
  protected:
   void onCreated() override;

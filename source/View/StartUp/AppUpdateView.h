@@ -20,15 +20,15 @@ struct AppUpdateViewFields {
 
 // Tells the player of a newer version and leads him to the store. It never closes itself.
 //
-//   ui.ShowView<AppUpdateView>(Args(AppUpdateView::Parameters{.IsMandatory = true}));
+//   ui.ShowView<AppUpdateView>({.IsMandatory = true});
 class AppUpdateView final : public TessarinView, public ILocalizedView, AppUpdateViewFields {
  public:
   struct Parameters {
     bool IsMandatory = false;
-    std::function<void()> ContinueHandler;  // the player wants to update later; may be empty
+    std::function<void()> ContinueHandler;  // Called when the player wants to update later. May be empty.
   };
 
-  void SetIsMandatory(bool isMandatory);  // then there is no "later"
+  void SetIsMandatory(bool isMandatory);  // A mandatory update hides the "later" button.
   static void OpenURL(const std::string& url);
 
   const Text& GetTitleLocalizedText() const { return _titleText->text(); }

@@ -26,7 +26,7 @@ class ConsentView : public TessarinView, public ILocalizedView, ConsentViewField
   const Text& GetContinueButtonLocalizedText() const { return _continueButtonText->text(); }
   void SetContinueButtonLocalizedText(Text text) { _continueButtonText->setText(std::move(text)); }
 
-  // It takes the continue button's place while the consent is being recorded.
+  // The loading widget takes the continue button's place while the consent is being recorded.
   bool IsLoadingWidgetActive() const;
   void SetLoadingWidgetActive(bool isActive);
 

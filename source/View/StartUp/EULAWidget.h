@@ -42,7 +42,7 @@ class EULAWidget final : public Component, public PressListener, EULAWidgetField
   void SetColorTag(std::size_t index, std::string_view tag);
 
   bool _initialized = false;
-  std::optional<std::size_t> _linkStartIndex;  // of the colour tag of the link that is being pressed
+  std::optional<std::size_t> _linkStartIndex;  // Where the colour tag of the pressed link begins in the text.
 };
 
 }  // namespace Tessarin

@@ -14,9 +14,9 @@ struct MandatoryConsentViewFields {
 // Asks for the consent without which nobody plays with an account, and lets the player read what it is about.
 class MandatoryConsentView final : public ConsentView, MandatoryConsentViewFields {
  public:
-  void OpenURL(const std::string& url) const;  // not while the consent is being recorded
+  void OpenURL(const std::string& url) const;  // Does nothing while the consent is being recorded.
 
-  bool BackRequested(bool isFTUECurrentlyPlaying) override;  // only puts the licence away
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;  // The back key only closes the licence.
 
  protected:
   void onStart() override;

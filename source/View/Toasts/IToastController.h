@@ -9,11 +9,12 @@ class IToastController {
   virtual ~IToastController() = default;
 
   virtual void AddToastToQueue(std::shared_ptr<ToastData> toast) = 0;
-  virtual void CancelQueuedToast(const std::shared_ptr<ToastData>& toast) = 0;  // not the one that is shown
+  virtual void CancelQueuedToast(
+      const std::shared_ptr<ToastData>& toast) = 0;  // A toast that is already shown stays.
   virtual void PauseQueue() = 0;
   virtual void ResumeQueue() = 0;
 
-  Event<const GoToData&> OnRequestedGoTo;  // the player has tapped one that leads somewhere
+  Event<const GoToData&> OnRequestedGoTo;  // The player has tapped a toast that has a destination.
 };
 
 }  // namespace Tessarin

@@ -59,7 +59,7 @@ void ToastController::ShowNextToast() {
 
 void ToastController::ShowToast(std::shared_ptr<ToastData> toast) {
   _currentToast = toast;
-  auto* view = _viewController->Open<ToastView>(Args(toast));
+  auto* view = _viewController->Open<ToastView>(toast);
   if (!view) {
     // No close would ever come, and all later toasts would wait for it.
     _currentToast = nullptr;

@@ -34,7 +34,7 @@ class ToastController final : public Service, public IToastController, public IF
   void HandleClosingEnded(ToastView& view);
   void HandleRequestedGoTo(const GoToData& destination) { OnRequestedGoTo(destination); }
 
-  std::vector<std::shared_ptr<ToastData>> _waitingToasts;  // the last one is next
+  std::vector<std::shared_ptr<ToastData>> _waitingToasts;  // The last one is shown next.
   std::shared_ptr<ToastData> _currentToast;
   std::shared_ptr<Aldoran::UI::ViewController> _viewController;
   bool _isDisabled = false;

@@ -14,7 +14,7 @@ namespace Tessarin {
 
 void ToastView::UpdateData(const Args& args) {
   TessarinView::UpdateData(args);
-  _data = args.Get<std::shared_ptr<ToastData>>(0);
+  _data = args.Get<Parameters>(0);
   if (!_data) return;
   const ILocalizationProvider& texts = *GetLocalizationProvider();
   _titleText->setText(texts.GetText(_data->TitleLocKey));

@@ -20,19 +20,20 @@ struct ToastViewFields {
   Ref<Label> _descriptionText;
   Ref<Label> _progressText;
   Ref<Picture> _iconImage;
-  Ref<Button> _backgroundButton;  // as large as the banner
+  Ref<Button> _backgroundButton;  // Covers the whole banner.
   Ref<ProgressBarWidget> _progressBarWidget;
   Text _progressBarFillSoundEvent;
   Text _progressBarFilledSoundEvent;
 };
 
-// The banner of a toast; it opens with a std::shared_ptr<ToastData>. After its time, or at a tap, it asks the
-// ToastController to close it.
+// The banner of a toast. After its time, or at a tap, it asks the ToastController to close it.
 class ToastView final : public TessarinView,
                         public ILocalizedView,
                         public ISessionSpriteView,
                         ToastViewFields {
  public:
+  using Parameters = std::shared_ptr<ToastData>;
+
   Event<ToastView&> OnClosingEnded;
   Event<ToastView&> OnCloseRequested;
   Event<const GoToData&> OnRequestedGoTo;

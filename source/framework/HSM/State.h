@@ -78,6 +78,10 @@ class State : public Service {
 
  private:
   friend class StateMachine;
+  // What the machine calls. A base class replaces these to do its own work around the hooks.
+  virtual void Enter(const std::optional<Args>& args) { args ? OnEnter(*args) : OnEnter(); }
+  virtual void Exit() { OnExit(); }
+
   struct StateValueResetter {
     Ref<Tracked> stateValue;
     std::function<void()> reset;

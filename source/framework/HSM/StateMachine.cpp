@@ -90,10 +90,7 @@ void StateMachine::PushState(const StateType& type, const std::optional<Args>& a
   state->mOwnerStateMachine = this;
   state->mStackDepth = static_cast<int>(mStateStack.size());
   mStateStack.push_back(state);
-  if (args)
-    state->OnEnter(*args);
-  else
-    state->OnEnter();
+  state->Enter(args);
 }
 
 // All of them exit, even if some of them fail, while all are still on the stack.
@@ -104,7 +101,7 @@ void StateMachine::PopStatesFromDepth(int startDepth) {
   ErrorCollector errors;
   mAreStatesExiting = true;
   for (const auto& state : popped | std::views::reverse) {
-    errors.Try([&] { state->OnExit(); });
+    errors.Try([&] { state->Exit(); });
     errors.Try([&] { state->ResetAllStateValues(); });
   }
   mAreStatesExiting = false;

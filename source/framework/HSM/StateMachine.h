@@ -22,7 +22,7 @@ enum class TraceLevel : std::int32_t { None, Basic, Diagnostic };
 class StateMachine : public Service {
  public:
   // The initial state is entered by the next update that finds no state. When there are some they stay.
-  template <class InitialState>
+  template <EnterableWith InitialState>
   void Init(Tracked* owner = nullptr) {
     mInitialStateType = StateType::Of<InitialState>();
     mOwner = owner;

@@ -24,11 +24,16 @@ struct StateType {
   }
 };
 
+// Loose values are only for states that don't declare their Parameters.
+template <class T, class... Values>
+concept EnterableWith = !HasParameters<T> || (TakesNoParameters<T> && sizeof...(Values) == 0);
+
 // What a state answers when it is asked where to go:
 //
 //   return Transition::None();
 //   return Transition::InnerEntry<BootState>();
-//   return Transition::Sibling<MissionState>(missionId, hero);    enters it with OnEnter(args)
+//   return Transition::Sibling<ShopState>({.ShopId = id});        a state that declares Parameters (Args.h)
+//   return Transition::Sibling<PlainState>(missionId, hero);      any other state, through its OnEnter(args)
 //
 // A state may build it once and answer it again and again. With arguments of any number the target's
 // OnEnter(args) runs, even if they are none or an empty Args; without arguments its OnEnter().
@@ -38,15 +43,33 @@ struct Transition {
   std::optional<Args> args;
 
   static Transition None() { return {}; }
+
+  template <HasParameters T>
+  static Transition Inner(typename T::Parameters parameters) {
+    return {TransitionType::Inner, StateType::Of<T>(), Args(std::move(parameters))};
+  }
   template <class T, class... Values>
+    requires EnterableWith<T, Values...>
   static Transition Inner(Values&&... args) {
     return {TransitionType::Inner, StateType::Of<T>(), Pack(std::forward<Values>(args)...)};
   }
+
+  template <HasParameters T>
+  static Transition InnerEntry(typename T::Parameters parameters) {
+    return {TransitionType::InnerEntry, StateType::Of<T>(), Args(std::move(parameters))};
+  }
   template <class T, class... Values>
+    requires EnterableWith<T, Values...>
   static Transition InnerEntry(Values&&... args) {
     return {TransitionType::InnerEntry, StateType::Of<T>(), Pack(std::forward<Values>(args)...)};
   }
+
+  template <HasParameters T>
+  static Transition Sibling(typename T::Parameters parameters) {
+    return {TransitionType::Sibling, StateType::Of<T>(), Args(std::move(parameters))};
+  }
   template <class T, class... Values>
+    requires EnterableWith<T, Values...>
   static Transition Sibling(Values&&... args) {
     return {TransitionType::Sibling, StateType::Of<T>(), Pack(std::forward<Values>(args)...)};
   }

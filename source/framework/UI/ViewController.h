@@ -22,8 +22,17 @@ class ViewController final : public Service {
   void Close(View* view, const Args& args = {}) const;
   void Toggle(View* view, const Args& args = {}) const;
   template <class T>
+    requires(!HasParameters<T>)
   T* Open(const Args& args = {}) const {
     return dynamic_cast<T*>(Open(ViewType::Of<T>(), args));
+  }
+  template <HasParameters T>
+  T* Open(typename T::Parameters parameters) const {
+    return dynamic_cast<T*>(Open(ViewType::Of<T>(), Args(std::move(parameters))));
+  }
+  template <TakesNoParameters T>
+  T* Open() const {
+    return dynamic_cast<T*>(Open(ViewType::Of<T>()));
   }
   template <class T>
   void Close(const Args& args = {}) const {

@@ -97,11 +97,11 @@ TEST_F(DeltaDNAControllerInGameTest, FollowsTheLoginAndOutlivesAReboot) {
   const Task<> reboot = forceReboot();
   ASSERT_TRUE(waitUntil([&] { return reboot.done() && player::RunningGame::hasReachedTheEnd(); }));
   int heard = 0;
-  machine().GetDeltaDNAController().OnPushNotificationReceived.add(this, [&] { ++heard; });
+  services().deltaDNAController->OnPushNotificationReceived.add(this, [&] { ++heard; });
   service.onNotificationReceived("{}");
   EXPECT_EQ(heard, 1);
 
-  const Task<bool> logout = machine().GetVantorLoginHelper().GetVantorLogin().Logout(true);
+  const Task<bool> logout = services().vantorLoginHelper->GetVantorLogin().Logout(true);
   ASSERT_TRUE(waitFor(logout));
   EXPECT_EQ(service.authenticationPlatform, "");
 

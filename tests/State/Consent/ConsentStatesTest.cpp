@@ -107,7 +107,7 @@ struct AsksForNonsense : TessarinStateBase {
   Transition GetTransition() override {
     if (GetTessarinStateMachine().GetTargetContext().Type == ContextType::Reboot)
       return Transition::Sibling<RebootState>();
-    return Transition::InnerEntry<MandatoryConsentState>("nonsense");
+    return Transition::InnerEntry<MandatoryConsentState>({"nonsense"});
   }
 };
 
@@ -125,7 +125,7 @@ TEST_F(ConsentStatesTest, WithoutAMandatoryRecordNobodyPassesAndARetryReboots) {
 struct Next : TessarinStateBase {};
 struct AsksForTracking : TessarinStateBase {
   Transition GetTransition() override {
-    return Transition::InnerEntry<OptionalConsentState<Next>>("tracking_consent");
+    return Transition::InnerEntry<OptionalConsentState<Next>>({"tracking_consent"});
   }
 };
 

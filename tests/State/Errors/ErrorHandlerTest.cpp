@@ -42,14 +42,14 @@ class ErrorHandlerInGameTest : public SessionTest {
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(SessionTest::SetUp());
     wait(1);
-    machine().GetErrorHandler().OnOpenErrorPopupRequested.add(this, [this] { ++opened; });
-    machine().GetErrorHandler().OnCloseErrorPopupRequested.add(this, [this] { return ++withdrawn > 0; });
+    services().errorHandler->OnOpenErrorPopupRequested.add(this, [this] { ++opened; });
+    services().errorHandler->OnCloseErrorPopupRequested.add(this, [this] { return ++withdrawn > 0; });
     requestsOfTheStart_ = requests().size();
   }
 
   template <class TEndpoint = API::Me::Me>
   static Request send(RetryDelegate retryDelegate = {}, Network::RetryData retryData = {}) {
-    const auto request = machine().GetBackendCore().CreateRequest<TEndpoint>();
+    const auto request = services().backendCore->CreateRequest<TEndpoint>();
     request->retryData = retryData;
     forget(BackendCore::Send(request, std::move(retryDelegate)));
     return request;
@@ -61,12 +61,12 @@ class ErrorHandlerInGameTest : public SessionTest {
     return waitUntil([&] { return shows(title); }, 10);
   }
   Result reboots() {
-    const Ref<ErrorHandler> handler = &machine().GetErrorHandler();
+    const Ref<ErrorHandler> handler = services().errorHandler.get();
     return waitUntil([&] { return !handler; }, 10);
   }
-  static bool isWaiting() { return machine().GetSessionUI().FindView<WaitingView>()->IsOpen(); }
+  static bool isWaiting() { return services().sessionUI->FindView<WaitingView>()->IsOpen(); }
   static std::shared_ptr<PopupData> popup() {
-    const Popup* shown = machine().GetPopupController().GetCurrentPopup();
+    const Popup* shown = services().popupController->GetCurrentPopup();
     return shown ? shown->Data : nullptr;
   }
   std::vector<std::string> newRequests() const {
@@ -151,7 +151,7 @@ TEST_F(ErrorHandlerInGameTest, SomeFailuresAreNotForThePlayer) {
 
 TEST_F(ErrorHandlerInGameTest, APopupDoesNotTellTheAccountsToken) {
   answerInstead({{kRelogin, {.status = 408}}});
-  forget(machine().GetVantorLoginHelper().GetVantorLogin().RefreshLoginToken());
+  forget(services().vantorLoginHelper->GetVantorLogin().RefreshLoginToken());
   ASSERT_TRUE(comesUp("timeout_title"));
   const auto& error = dynamic_cast<const ErrorPopupData&>(*popup());
   EXPECT_EQ(error.Url, server.url(kRelogin));
@@ -244,11 +244,11 @@ TEST_F(ErrorHandlerInGameTest, APopupThatMakesWayIsNoAnswer) {
   const auto urgent = std::make_shared<InformationPopupData>();
   urgent->Priority = 1000;
   urgent->TitleLocalizationKey = urgent->DescriptionLocalizationKey = "maintenance_title";
-  machine().GetPopupController().ShowPopup<InformationPopup>(urgent);
+  services().popupController->ShowPopup<InformationPopup>(urgent);
   wait(1);
   EXPECT_FALSE(request->IsDone());
 
-  machine().GetPopupController().TryToCancelPopup(urgent);
+  services().popupController->TryToCancelPopup(urgent);
   wait(1);
   ASSERT_TRUE(press("btn_Retry"));
   ASSERT_TRUE(ends(request));
@@ -270,7 +270,7 @@ TEST_F(ErrorHandlerInGameTest, MaintenanceIsToldOnceAndNothingWaitsForIt) {
 TEST_F(ErrorHandlerInGameTest, RequestsShareOneRefresh) {
   letTheLoginExpire();
   std::vector<Request> sent{send(), send()};
-  machine().GetVantorLoginHelper().GetVantorLogin().OnLoggingIn.add(this, [&](const Text&) {
+  services().vantorLoginHelper->GetVantorLogin().OnLoggingIn.add(this, [&](const Text&) {
     if (sent.size() == 2) sent.push_back(send());  // goes out with the login's empty cookie
   });
   ASSERT_TRUE(waitUntil([&] { return std::ranges::all_of(sent, &Network::Request::IsDone); }, 10));
@@ -402,7 +402,7 @@ TEST_F(ErrorHandlerInGameTest, RequestsThatOutliveTheSessionEndWithTheirOwnFailu
   answerInstead({{"/players/ban/getbaninfo", kNoAnswer}});
   const Request waiting = send<API::Players::GetBanInfo>();
   ASSERT_TRUE(comesUp("connectionError_title"));
-  const auto later = machine().GetBackendCore().CreateRequest<API::Players::GetBanInfo>();
+  const auto later = services().backendCore->CreateRequest<API::Players::GetBanInfo>();
   later->Pend();
 
   forget(forceReboot());

@@ -20,8 +20,8 @@ using LoadingScreenControllerTest = SessionTest;
 TEST_F(LoadingScreenControllerTest, TheBarFinishesAlsoAfterAWrongNumberOfSteps) {
   Loggers::UIViewController->SetLogEnabled(true);
   BarView& bar = SceneObject::create("Bar").add<BarView>();
-  machine().GetSessionUI().GetViewController()->RegisterViewInstance(&bar);
-  LoadingScreenController<BarView> controller(&machine().GetSessionUI());
+  services().sessionUI->GetViewController()->RegisterViewInstance(&bar);
+  LoadingScreenController<BarView> controller(services().sessionUI.get());
   const auto load = [&](int announced, int taken) {
     controller.ResetLoadingState();
     controller.PrepareLoadingState(announced);

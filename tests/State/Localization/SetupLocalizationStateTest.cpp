@@ -68,7 +68,7 @@ TEST_F(SetupLocalizationStateTest, LoadsAndSavesACultureThatContentAndBuildBothH
     Offer(offered);
     relaunch();
     ASSERT_TRUE(WaitForTheTexts());
-    const ILocalizationProvider& localization = machine().GetLocalizationProvider();
+    const ILocalizationProvider& localization = *services().localizationProvider;
     EXPECT_EQ(localization.GetCurrentCulture().GetName(), chosen) << offered;
     EXPECT_EQ(Device::preferences().getText(kSavedCulture), chosen) << offered;
     EXPECT_TRUE(localization.ContainsKey("appUpdate_title")) << offered;

@@ -22,7 +22,7 @@ class LoginTest : public GameTest {
   static constexpr const char* kGuestLogin = "POST /auth/provider/vantor/login";
   static constexpr const char* kFacebookLogin = "POST /auth/provider/facebook/login";
 
-  static VantorLoginHelper& helper() { return machine().GetVantorLoginHelper(); }
+  static VantorLoginHelper& helper() { return *services().vantorLoginHelper; }
   static std::string chosenProvider() { return Device::preferences().getText("SettingsProviderId"); }
   static backend::Refusal outage() { return {500, {"InternalError", "internalError", "not now"}}; }
 

@@ -15,10 +15,7 @@ class Place : public TessarinStateBase, public IBackableState {
   StateContext GetBackStateData() const override { return _place; }
 
  protected:
-  void OnEnter() override {
-    _place = GetTessarinStateMachine().GetTargetContext();
-    TessarinStateBase::OnEnter();
-  }
+  void PrepareEntry() override { _place = GetTessarinStateMachine().GetTargetContext(); }
   Transition GetTransition() override {
     const StateContext& target = GetTessarinStateMachine().GetTargetContext();
     return target.Type == _place.Type && target.Focus == _place.Focus ? Transition::None()
@@ -38,12 +35,12 @@ class GoBackControllerTest : public SessionTest {
   }
   static void visit(std::initializer_list<GoToData> places) {
     for (const GoToData& place : places) {
-      machine().GetGoToController().GoToLocation(place);
+      services().goToController->GoToLocation(place);
       frames();
     }
   }
   static std::string goBack() {
-    machine().GetGoBackController().GoBack();
+    services().goBackController->GoBack();
     frames();
     const StateContext place = machine().GetState<Place>()->GetBackStateData();
     return std::string(reflect::nameOf(place.Type)) + "/" + std::string(place.Focus);
@@ -67,7 +64,7 @@ TEST_F(GoBackControllerTest, TheRootForgetsAllPlacesWhateverItShows) {
   visit({{"Inbox"}, {"Shop"}, {"MissionSelection", "Mission_Harbour_01"}, {"News"}});
   EXPECT_EQ(goBack(), "MissionSelection/Mission_Harbour_01");
   visit({{"Inbox"}, {"Shop"}});
-  machine().GetGoBackController().ClearStack();
+  services().goBackController->ClearStack();
   EXPECT_EQ(goBack(), "MissionSelection/");
 }
 

@@ -47,7 +47,7 @@ TEST_F(RootStateTest, ARebootThatIsWantedAlreadyComesBeforeTheBootState) {
 
 TEST_F(RootStateTest, OnlyTheFirstSessionMeasuresTheLaunch) {
   const auto isMeasured = [] {
-    return machine().GetLoadingTimeHelper().IsStepRunning("app_boot", "launch_app_loading_time");
+    return services().loadingTimeHelper->IsStepRunning("app_boot", "launch_app_loading_time");
   };
   launch();
   ASSERT_TRUE(playToTheEnd());
@@ -55,7 +55,7 @@ TEST_F(RootStateTest, OnlyTheFirstSessionMeasuresTheLaunch) {
 
   forget(forceReboot());
   ASSERT_TRUE(playToTheEnd());
-  EXPECT_TRUE(machine().GetLoadingTimeHelper().GetCurrentStepsPerContext().empty());
+  EXPECT_TRUE(services().loadingTimeHelper->GetCurrentStepsPerContext().empty());
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ TEST_F(TrackingConsentTest, TheSwitchIsOnUntilThePlayerChangesIt) {
 TEST_F(TrackingConsentTest, ThePhonesPermissionIsToldOnceInEachRun) {
   for (int run = 0; run < 2; ++run) {
     int changes = 0;
-    AdTrackingConsent::OnAuthorizationStatusChanged.add(this, [&](TrackingConsentStatus) { ++changes; });
+    AdTrackingConsent::OnAuthorizationStatusChanged->add(this, [&](TrackingConsentStatus) { ++changes; });
     EXPECT_EQ(AdTrackingConsent::GetAuthorizationStatus(), TrackingConsentStatus::Authorized);
     EXPECT_EQ(AdTrackingConsent::RequestAuthorizationAsync().result(), TrackingConsentStatus::Authorized);
     EXPECT_EQ(changes, 1);

@@ -23,7 +23,7 @@ class UpdateDataStatesTest : public GameTest {
     publishConstant(version, "aPCapValue", points);
   }
   static auto GetAbilityPoints() {
-    return machine().GetGameDefinitionDataController().GetGameContent().GetGameConstants().aPCapValue;
+    return services().gameDefinitionDataController->GetGameContent().GetGameConstants().aPCapValue;
   }
 
   // "timeout retries load"
@@ -76,7 +76,7 @@ TEST_F(UpdateDataStatesTest, StoredContentServesWhenANewerOneDoesntCome) {
   ASSERT_TRUE(waitUntil(player::RunningGame::hasReachedTheEnd));
   EXPECT_EQ(GetAbilityPoints(), 21);
   EXPECT_EQ(
-      *machine().GetBackendCore().GetVantorCore().GetConfig()->GetHeaders().find("X-VANTOR-CONTENT-VERSION"),
+      *services().backendCore->GetVantorCore().GetConfig()->GetHeaders().find("X-VANTOR-CONTENT-VERSION"),
       "1.0.0.2");
 
   intercept({});

@@ -1,7 +1,0 @@
-#include "Core/ActionModeGameConstants.h"
-
-namespace Tessarin {
-
-const LoopHook ActionModeGameConstants::atShutDown(LoopPlace::ShutDownServices, [] { Initialize({}); });
-
-}  // namespace Tessarin
