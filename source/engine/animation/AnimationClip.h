@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/animation/ClipTrack.h"
 #include "engine/assets/Asset.h"
 #include "engine/reflection/List.h"
 
@@ -15,6 +16,7 @@ struct AnimationEvent {
 struct AnimationClipFields {
   float length_ = 0;
   List<AnimationEvent> events_;
+  List<ClipTrack> tracks_;
 };
 
 // A movement of a character, or of something on the screen.
@@ -23,6 +25,7 @@ class AnimationClip : public Asset, AnimationClipFields {
   float length() const { return length_; }  // seconds
   const List<AnimationEvent>& events() const { return events_; }
   void setEvents(List<AnimationEvent> events) { events_ = std::move(events); }
+  const List<ClipTrack>& tracks() const { return tracks_; }
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/core/TypeName.h"
 #include "engine/reflection/CompilerText.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {
@@ -27,6 +28,17 @@ const CallableFunction* CallableFunction::find(const Component& component, std::
   for (auto [each, end] = all.equal_range(name); each != end; ++each)
     if (each->second->belongsTo(component)) return each->second;
   return nullptr;
+}
+
+bool CallableFunction::isOn(const SceneObject& object, std::string_view name) {
+  return std::ranges::any_of(object.findAll<Component>(),
+                             [&](const Component* each) { return find(*each, name); });
+}
+
+void CallableFunction::callOn(const SceneObject& object, std::string_view name,
+                              const CallArguments& arguments) {
+  for (Component* each : object.findAll<Component>())
+    if (const CallableFunction* function = find(*each, name)) function->call(*each, arguments);
 }
 
 void Binding::check() const {

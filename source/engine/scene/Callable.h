@@ -13,6 +13,7 @@ namespace engine {
 struct CallArguments {
   Ref<Asset> object;
   std::int32_t number = 0;
+  float value = 0;  // for a float parameter
 };
 
 // What such a line says.
@@ -22,6 +23,10 @@ struct CallableFunction {
   void (*call)(Component&, const CallArguments&);
 
   static const CallableFunction* find(const Component& component, std::string_view name);  // or null
+
+  // Of all components on an object that have a function of this name.
+  static bool isOn(const SceneObject& object, std::string_view name);
+  static void callOn(const SceneObject& object, std::string_view name, const CallArguments& arguments);
 };
 
 // A call that a designer has set up: {"target": "#Popup:InformationPopup", "function": "ClosePopup"}.
@@ -42,6 +47,8 @@ struct Callable {
   static Parameter argument(const CallArguments& given) {
     if constexpr (std::is_integral_v<Parameter>)
       return given.number;
+    else if constexpr (std::is_floating_point_v<Parameter>)
+      return given.value;
     else
       return dynamic_cast<decltype(Parameter().get())>(given.object.get());
   }

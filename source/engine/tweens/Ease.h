@@ -3,7 +3,6 @@
 namespace engine {
 
 // How a movement gathers speed on its way and loses it. Flash is even, like Linear.
-// Authored data names these; nothing computes them yet.
 enum class Ease : std::uint8_t {
   Linear,
   InSine,
@@ -17,5 +16,8 @@ enum class Ease : std::uint8_t {
   InOutExpo,
   Flash
 };
+
+// Which fraction of the way is done at this fraction of the time. Both run from exactly 0 to exactly 1.
+float eased(Ease ease, float time);
 
 }  // namespace engine

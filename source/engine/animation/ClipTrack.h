@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/maths/Curve.h"
+#include "engine/reflection/Text.h"
+
+namespace engine {
+
+class SceneObject;
+
+enum class ClipProperty : std::uint8_t {
+  X,  // the local position, or the anchored one of a Rectangle
+  Y,
+  Z,
+  Scale,    // along all three axes
+  Angle,    // degrees about z, as things turn on the screen
+  Yaw,      // degrees about y, as things turn in the world
+  Active,   // from 0.5 on
+  Alpha,    // of the object's CanvasGroup, or else of its Graphic
+  Fill,     // of its Picture
+  Function  // a Callable function of one of its components, which takes a float, an int or a bool
+};
+
+// One value that a clip sets, as a curve over the clip's seconds:
+//
+//   {"object": "Mark", "property": "Scale", "keys": [[0, 0], [0.2, 1.3], [0.3, 1]]}
+//   {"function": "SetIsAnimated", "keys": [[0, 1], [0.3, 1], [0.3, 0]]}
+struct ClipTrack : Curve {
+  Text object;  // a path below the animated object; blank: that one itself
+  ClipProperty property = ClipProperty::Function;
+  Text function;
+  using Fields = reflect::Derived<Curve, &ClipTrack::object, &ClipTrack::property, &ClipTrack::function>;
+
+  void check(SceneObject& animated) const;  // throws NotFoundError when the object lacks what the track sets
+  void apply(SceneObject& animated, float seconds) const;  // nothing when the object is gone
+};
+
+}  // namespace engine
