@@ -6,7 +6,6 @@
 #include "Core/AssetLoader/AssetController.h"
 #include "Core/Bridge/BridgedComponentDispatcher.h"
 #include "Core/FeatureDisableController.h"
-#include "Core/GameDefinitionDataController.h"
 #include "Core/Notifications/GameNotifications.h"
 #include "Core/SharingController.h"
 #include "Core/Sound/AudioController.h"
@@ -15,6 +14,7 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Core/Sprites/WwwSpritesController.h"
 #include "Core/Sprites/WwwSpritesSettings.h"
+#include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
 #include "Data/Backend/ContentUpdateController.h"
 #include "Data/Backend/TessarinRequestConverter.h"
@@ -114,7 +114,7 @@ void SessionWiring::WireContent(Container& container) {
   _services->vantorConsent = container.GetInstance<Vantor::Consent::VantorConsent>();
   _services->vantorTime = container.GetInstance<Vantor::Time::VantorTime>();
   _services->gameDefinitionDataController =
-      std::make_shared<GameDefinitionDataController>(_services->vantorContent);
+      std::make_shared<VantorGameDefinitionDataController>(_services->vantorContent);
 }
 
 void SessionWiring::WirePlayerData(Container& container) {
@@ -145,8 +145,8 @@ void SessionWiring::WireSprites() {
   const auto& definitions = _services->gameDefinitionDataController;
   _services->spritesContainer = std::make_shared<SpritesContainer>();
   _services->spritesContainer->SetGameDefinitions(definitions);
-  _services->spritesContainer->AddSpriteBackgroundSource(
-      [definitions] { return definitions->GetDnaCurrencyBackgrounds(); });
+  for (const auto& source : definitions->GetSpriteBackgroundSources())
+    _services->spritesContainer->AddSpriteBackgroundSource(source);
 
   const Vantor::Core::ProjectConfig* backend = _services->vantorSettings->GetActiveConfig();
   if (!backend) return;

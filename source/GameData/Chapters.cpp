@@ -18,7 +18,7 @@ const MissionDifficulty* Mission::TryGetDifficulty(std::string_view difficultyId
   return findBy(&MissionDifficulty::id, difficultyId, difficulties);
 }
 
-const MissionDifficulty* Mission::TryGetDifficultyOfType(std::string_view difficultyType) const {
+const MissionDifficulty* Mission::TryGetDifficultyByType(std::string_view difficultyType) const {
   return findBy(&MissionDifficulty::type, difficultyType, difficulties);
 }
 
@@ -39,22 +39,22 @@ const Mission* Chapter::TryGetMission(std::string_view id) const {
 }
 
 const MissionDifficulty* Chapter::TryGetDifficulty(const Mission& mission) const {
-  const auto* difficulty = mission.TryGetDifficultyOfType(type);
-  return difficulty ? difficulty : mission.TryGetDifficultyOfType("Easy");
+  const auto* difficulty = mission.TryGetDifficultyByType(type);
+  return difficulty ? difficulty : mission.TryGetDifficultyByType("Easy");
 }
 
 const Chapter* ChapterGroup::TryGetChapter(std::string_view id) const {
   return findBy(&Chapter::identifier, id, chapters);
 }
 
-const Chapter* ChapterGroup::TryGetChapterOfMission(std::string_view missionId) const {
+const Chapter* ChapterGroup::TryGetChapterFromMissionId(std::string_view missionId) const {
   for (const auto& chapter : chapters)
     if (chapter.TryGetMission(missionId)) return &chapter;
   return nullptr;
 }
 
 const Mission* ChapterGroup::TryGetMission(std::string_view id) const {
-  const auto* chapter = TryGetChapterOfMission(id);
+  const auto* chapter = TryGetChapterFromMissionId(id);
   return chapter ? chapter->TryGetMission(id) : nullptr;
 }
 

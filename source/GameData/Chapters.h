@@ -133,7 +133,7 @@ struct Mission {
   Text requiredDinoFactionSynergy;
 
   const MissionDifficulty* TryGetDifficulty(std::string_view id) const;
-  const MissionDifficulty* TryGetDifficultyOfType(std::string_view type) const;
+  const MissionDifficulty* TryGetDifficultyByType(std::string_view type) const;
 
   // When its repetitions count from 0 again, in Unix seconds; 0 for never. See NextReset.
   std::int64_t GetNextResetTime(double now) const;
@@ -169,7 +169,7 @@ struct ChapterGroup {
   List<Chapter> chapters;
 
   const Chapter* TryGetChapter(std::string_view id) const;
-  const Chapter* TryGetChapterOfMission(std::string_view missionId) const;
+  const Chapter* TryGetChapterFromMissionId(std::string_view missionId) const;
   const Mission* TryGetMission(std::string_view id) const;
 };
 

@@ -29,7 +29,7 @@ struct Migration {
 // records, those of lists (abilities, effects, costs …) by the Id that the owner of a list names.
 struct GameContent {
   // The only entry of GameConstants that the game reads.
-  static constexpr std::string_view DefaultConstantTableKey = "Default";
+  static constexpr std::string_view kDefaultConstantTableKey = "Default";
 
   Map<DataModels::ActionParameters> ActionParameters;
   Map<DataModels::GameConstants> GameConstants;
@@ -70,22 +70,33 @@ struct GameContent {
   Map<VIP> VIPs;
 
   const DataModels::GameConstants& GetGameConstants() const {
-    return GameConstants.at(DefaultConstantTableKey);
+    return GameConstants.at(kDefaultConstantTableKey);
   }
   // The only entry of ActionParameters that the game reads.
   const DataModels::ActionParameters& GetActionParameters() const { return ActionParameters.at("default"); }
 
   // The first in the order of the document, or null.
-  const Chapter* TryGetChapter(std::string_view id) const;
-  const Mission* TryGetMission(std::string_view id) const;
-  const Chapter* TryGetChapterOfMission(std::string_view missionId) const;
-  const Chapter* TryGetChapterOfEvent(const TessarinEvent&) const;
-  const ChapterGroup* TryGetGroupOfChapter(std::string_view chapterId) const;
-  const ChapterGroup* TryGetGroupOfMission(std::string_view missionId) const;
-  const Mission* TryGetDailyMission() const;
+  const Chapter* TryGetChapterFromId(std::string_view id) const;
+  const Mission* TryGetMissionFromId(std::string_view id) const;
+  const Chapter* TryGetChapterFromMissionId(std::string_view missionId) const;
+  const ChapterGroup* TryGetChapterGroupFromId(std::string_view id) const { return ChapterGroups.find(id); }
+  const ChapterGroup* TryGetChapterGroupFromChapterId(std::string_view chapterId) const;
+  const ChapterGroup* TryGetChapterGroupFromMissionId(std::string_view missionId) const;
+  const Mission* GetDailyMission() const;
 
-  // The live event that a group belongs to; null also without a group.
-  const TessarinEvent* TryGetEvent(const ChapterGroup*) const;
+  // The live event that a group, or the group of a chapter or mission, belongs to. Null also without a group.
+  const TessarinEvent* TryGetAssociatedEvent(const ChapterGroup*) const;
+  const TessarinEvent* TryGetAssociatedEvent(const Chapter&) const;
+  const TessarinEvent* TryGetAssociatedEvent(const Mission&) const;
+  // The first chapter of the event's first group that has chapters.
+  const Chapter* TryGetAssociatedChapter(const TessarinEvent&) const;
+
+  struct EventAndChapter {
+    const TessarinEvent& event;
+    const Chapter& chapter;
+  };
+  // The group's event and its first chapter; none when it lacks either.
+  std::optional<EventAndChapter> TryGetAssociatedEventAndChapter(const ChapterGroup&) const;
 };
 
 }  // namespace DataModels

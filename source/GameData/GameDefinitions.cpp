@@ -38,7 +38,7 @@ Map<Record> ReadById(std::string_view text) {
 
 GameContent ReadGameContent(std::string_view text) {
   auto content = ReadPayload<GameContent>(text);
-  if (!content.GameConstants.contains(GameContent::DefaultConstantTableKey))
+  if (!content.GameConstants.contains(GameContent::kDefaultConstantTableKey))
     throw FormatError("/result/GameConstants: the member 'Default' is missing");
   return content;
 }
@@ -87,7 +87,7 @@ bool GameDefinitions::Read(const Source& source) {
 }
 
 Mission* GameDefinitions::TryGetGeneratedMission(std::string_view id) {
-  return const_cast<Mission*>(GetGameContent().TryGetMission(id));
+  return const_cast<Mission*>(GetGameContent().TryGetMissionFromId(id));
 }
 
 }  // namespace Tessarin

@@ -37,8 +37,8 @@ class GameDefinitions {
   bool Read(const Source&);
 
   const GameContent& GetGameContent() const { return gameContent_.Get(); }
-  const Map<ActionDefinition>& GetActions() const { return actions_.Get(); }
-  const Map<ActionQueueDefinition>& GetActionQueues() const { return actionQueues_.Get(); }
+  const Map<ActionDefinition>& GetActionDefinitions() const { return actions_.Get(); }
+  const Map<ActionQueueDefinition>& GetActionQueueDefinitions() const { return actionQueues_.Get(); }
   const Map<CatalogItem>& GetCatalog() const { return catalog_.Get(); }
   const List<Currency>& GetCurrencies() const { return currencies_.Get(); }
   const Map<AchievementDefinition>& GetAchievements() const { return achievements_.Get(); }

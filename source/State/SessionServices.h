@@ -69,7 +69,7 @@ struct SessionServices {
   std::shared_ptr<Aldoran::Vantor::Content::VantorContent> vantorContent;
   std::shared_ptr<Aldoran::Vantor::Consent::VantorConsent> vantorConsent;
   std::shared_ptr<Aldoran::Vantor::Time::VantorTime> vantorTime;
-  std::shared_ptr<class GameDefinitionDataController> gameDefinitionDataController;
+  std::shared_ptr<class VantorGameDefinitionDataController> gameDefinitionDataController;
   std::shared_ptr<class UserDataController> userDataController;
   std::shared_ptr<class RewardController> rewardController;  // empty
   std::shared_ptr<class BackendCore> backendCore;

@@ -10,6 +10,9 @@ namespace Tessarin {
 template <class T>
 class TessarinTransitionStateBase : public TessarinStateBase {
  protected:
+  // For a state that stays on the stack after its load is over. A second call and the exit change nothing more.
+  void RestoreBackgroundLoadingSettings() { _fastLoading.reset(); }
+
   // The entry calls it. A state calls it to show the view once more.
   void ShowTransitionView() {
     if (!_transitionView) _isPersistentView = GetServices().persistentUI->template FindView<T>() != nullptr;
@@ -24,7 +27,7 @@ class TessarinTransitionStateBase : public TessarinStateBase {
     EnterTransitionState();
   }
   void ExitBase() final {
-    _fastLoading.reset();
+    RestoreBackgroundLoadingSettings();
     TessarinStateBase::ExitBase();
     if (_transitionView) GetUI().CloseView(_transitionView.get());
   }

@@ -7,42 +7,47 @@ using Name = std::string_view;
 
 // The scaling values of a character and of a mission, by which prices, effects and conditions grow.
 namespace UnlockType {
-inline constexpr Name Level = "Level", Rank = "Rank", Mastery = "Mastery", MissionCount = "MissionCount",
-                      DifficultyCount = "DifficultyCount";
+inline constexpr Name kLevel = "Level", kRank = "Rank", kMastery = "Mastery", kMissionCount = "MissionCount",
+                      kDifficultyCount = "DifficultyCount";
 // The level of what a character wears in each slot.
-inline constexpr Name EquipmentByIndex[] = {
-    "Equipment01Level", "Equipment02Level", "Equipment03Level", "Equipment04Level", "Equipment05Level",
-    "Equipment06Level", "Equipment07Level", "Equipment08Level", "Equipment09Level", "Equipment10Level"};
+inline constexpr Name kEquipment1 = "Equipment01Level", kEquipment2 = "Equipment02Level",
+                      kEquipment3 = "Equipment03Level", kEquipment4 = "Equipment04Level",
+                      kEquipment5 = "Equipment05Level", kEquipment6 = "Equipment06Level",
+                      kEquipment7 = "Equipment07Level", kEquipment8 = "Equipment08Level",
+                      kEquipment9 = "Equipment09Level", kEquipment10 = "Equipment10Level";
+inline constexpr Name kEquipmentByIndex[] = {kEquipment1, kEquipment2, kEquipment3, kEquipment4,
+                                             kEquipment5, kEquipment6, kEquipment7, kEquipment8,
+                                             kEquipment9, kEquipment10};
 }  // namespace UnlockType
 
 namespace Currencies {
-inline constexpr Name SoftCurrency = "SC", HardCurrency = "HC", GachaKeyCurrency = "GachaKey",
-                      StaminaCurrency = "Stamina", SquadFreeSkip = "SquadFreeSkip",
-                      SquadAccessFree = "SquadAccessFree", SquadAccessPaid = "SquadAccessPaid",
-                      DinoXP = "DinoXP", HandlerXP = "HandlerXP", Dynamic = "Dynamic",
-                      Sanctuary = "Sanctuary", DNA = "DNA", Currency = "currency", Experience = "Experience",
-                      BasicCurrency = "BasicCurrency", Blueprint = "Blueprint";
+inline constexpr Name kSoftCurrency = "SC", kHardCurrency = "HC", kGachaKeyCurrency = "GachaKey",
+                      kStaminaCurrency = "Stamina", kSquadFreeSkip = "SquadFreeSkip",
+                      kSquadAccessFree = "SquadAccessFree", kSquadAccessPaid = "SquadAccessPaid",
+                      kDinoXP = "DinoXP", kHandlerXP = "HandlerXP", kDynamic = "Dynamic",
+                      kSanctuary = "Sanctuary", kDNA = "DNA", kCurrency = "currency",
+                      kExperience = "Experience", kBasicCurrency = "BasicCurrency", kBlueprint = "Blueprint";
 }
 
 // The types of costs and rewards.
 namespace RewardTypes {
-inline constexpr Name Gacha = "Gacha", Shard = "Shard", Item = "Item", Effect = "Effect",
-                      HeroAndCompanionAbility = "HeroAndCompanionAbility", HeroAbility = "HeroAbility",
-                      CompanionAbility = "CompanionAbility", Blueprint = "Blueprint", ExperiencePoints = "xp",
-                      Currency = "currency", WalletTier = "walletTier", LootTable = "lootTable",
-                      Inventory = "inventory", Collection = "collection", Leaderboard = "leaderboard",
-                      Advert = "ad", Level = "level", Character = "character", Offerwall = "offerwall",
-                      Calendar = "calendar";
+inline constexpr Name kGacha = "Gacha", kShard = "Shard", kItem = "Item", kEffect = "Effect",
+                      kHeroAndCompanionAbility = "HeroAndCompanionAbility", kHeroAbility = "HeroAbility",
+                      kCompanionAbility = "CompanionAbility", kBlueprint = "Blueprint",
+                      kExperiencePoints = "xp", kCurrency = "currency", kWalletTier = "walletTier",
+                      kLootTable = "lootTable", kInventory = "inventory", kCollection = "collection",
+                      kLeaderboard = "leaderboard", kAdvert = "ad", kLevel = "level",
+                      kCharacter = "character", kOfferwall = "offerwall", kCalendar = "calendar";
 }
 
 namespace CharacterTypes {
-inline constexpr Name Hero = "Hero", Companion = "Companion", Mob = "Mob", Boss = "Boss";
+inline constexpr Name kHero = "Hero", kCompanion = "Companion", kMob = "Mob", kBoss = "Boss";
 }
 
 namespace Rarity {
-inline constexpr Name Common = "Common", Uncommon = "Uncommon", Rare = "Rare", Epic = "Epic",
-                      Legendary = "Legendary", Ultimate = "Ultimate", Locked = "Locked", Handler = "Handler",
-                      HandlerSetup = "HandlerSetup";
+inline constexpr Name kCommon = "Common", kUncommon = "Uncommon", kRare = "Rare", kEpic = "Epic",
+                      kLegendary = "Legendary", kUltimate = "Ultimate", kLocked = "Locked",
+                      kHandler = "Handler", kHandlerSetup = "HandlerSetup";
 enum class Order { Legendary, Epic, Rare, Common };
 }  // namespace Rarity
 
@@ -73,23 +78,23 @@ inline constexpr Name LocalizationKeyFormatString = "difficulties_{0}", EasyDiff
 }
 
 namespace MaxCompanionCount {
-inline constexpr int Default = 3;
+inline constexpr int kDefault = 3;
 }
 
 namespace Scenes {
-inline constexpr Name Empty = "Empty", WorldMap = "WorldMapScene";
+inline constexpr Name kEmpty = "Empty", kWorldMap = "WorldMapScene";
 }
 
 // For plain numbers; Duration (engine/time/Duration.h) needs none of these.
 namespace Time {
-inline constexpr float MillisecondsInSeconds = 1000, SecondsInMilliseconds = 0.001f;
-inline constexpr int SecondsInMinute = 60, SecondsInHour = 3600, SecondsInDay = 86400;
-inline constexpr Name MinutesSecondsStringFormat = "mm\\:ss";
+inline constexpr float kMillisecondsInSeconds = 1000, kSecondsInMilliseconds = 0.001f;
+inline constexpr int kSecondsInMinute = 60, kSecondsInHour = 3600, kSecondsInDay = 86400;
+inline constexpr Name kMinutesSecondsStringFormat = "mm\\:ss";
 }  // namespace Time
 
 namespace ConsentIds {
-inline constexpr Name MandatoryGDPR = "mandatory_gdpr", TrackingConsent = "tracking_consent",
-                      LocalAcceptedPrefix = "ConsentAccepted_{0}";
+inline constexpr Name kMandatoryGDPR = "mandatory_gdpr", kTrackingConsent = "tracking_consent",
+                      kLocalAcceptedPrefix = "ConsentAccepted_{0}";
 }
 
 // Keys of what the game stores on the device. Whoever writes one fills {0} and {1}, mostly with ids.
@@ -103,21 +108,23 @@ inline constexpr Name MusicEnabled = "Music Enabled", SFXEnabled = "Effects Enab
                       EquipmentIsNewlyUnlocked = "{0}_{1}_Is_Newly_Unlocked",
                       NotificationsAreEnabled = "Notifications_Are_Enabled",
                       NotificationIsToggledOn = "Notification_{0}_Is_On",
-                      FirstShopOffersLoad = "ShopOffersLoaded", ShowGachaSequence = "ShowGachaSequence",
-                      EventViewedUnixSeconds = "{0}_LastViewedUnixSeconds",
-                      LastSeenState = "{0}_LastViewedState", AchievementsRefreshed = "AchievementsRefreshed",
-                      SquadMissionNextRefreshTime = "SquadMissionNextRefreshTime",
-                      PreviousAuthorizationTrackingStatus = "PreviousAuthorizationTrackingStatus",
-                      PreviousLeaderboardRank = "{0}_previousRank",
-                      PreviousLeaderboardLeague = "{0}_previousLeague",
-                      AchievementTierCompleted = "{0}_{1}_Completed",
-                      ActionQueueCountOnInitialBoot = "{0}_ActionCountOnInitialBoot", PlayerAge = "PlayerAge",
-                      NewsLastSeenTimestampSeconds = "newsLastSeenSeconds",
-                      NewsPrioritySortedLastSeenIds = "newsLastSeenIds",
-                      AppsFlyerDayTwoRetentionEventTime = "af_d2_retention_time",
-                      AppsFlyerDayTwoRetentionEventSent = "af_d2_retention_sent",
-                      AppsFlyerTutorialCompletionEventSent = "af_tutorial_completion_sent",
-                      FirstTimeNewsSeen = "{0}_FirstSeenTime", NewsSeenCount = "{0}_NewsSeenCount";
+                      FirstShopOffersLoad = "ShopOffersLoaded",
+                      kPlayerPrefShowGachaSequenceKey = "ShowGachaSequence",
+                      kPlayerPrefEventViewedUnixSeconds = "{0}_LastViewedUnixSeconds",
+                      kPlayerPrefLastSeenState = "{0}_LastViewedState",
+                      kAchievementsRefreshed = "AchievementsRefreshed",
+                      kSquadMissionNextRefreshTime = "SquadMissionNextRefreshTime",
+                      kPreviousAuthorizationTrackingStatus = "PreviousAuthorizationTrackingStatus",
+                      kPreviousLeaderboardRank = "{0}_previousRank",
+                      kPreviousLeaderboardLeague = "{0}_previousLeague",
+                      kAchievementTierCompleted = "{0}_{1}_Completed",
+                      kActionQueueCountOnInitialBoot = "{0}_ActionCountOnInitialBoot",
+                      kPlayerAge = "PlayerAge", kNewsLastSeenTimestampSeconds = "newsLastSeenSeconds",
+                      kNewsPrioritySortedLastSeenIds = "newsLastSeenIds",
+                      kAppsFlyerDayTwoRetentionEventTime = "af_d2_retention_time",
+                      kAppsFlyerDayTwoRetentionEventSent = "af_d2_retention_sent",
+                      kAppsFlyerTutorialCompletionEventSent = "af_tutorial_completion_sent",
+                      kFirstTimeNewsSeen = "{0}_FirstSeenTime", kNewsSeenCount = "{0}_NewsSeenCount";
 }
 
 }  // namespace Tessarin::Constants

@@ -9,7 +9,7 @@ enum class ViewGroup : std::int32_t;
 // What a session has for its views, see ViewNeeds.h.
 struct SessionViewServices {
   Ref<UserDataController> userDataController;
-  Ref<GameDefinitionDataController> gameDefinitionDataController;
+  Ref<VantorGameDefinitionDataController> gameDefinitionDataController;
   Ref<SpritesContainer> spritesContainer;
   Ref<Aldoran::Vantor::Time::VantorTime> vantorTime;
   Ref<RewardController> rewardController;

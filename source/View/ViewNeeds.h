@@ -12,7 +12,7 @@ class VantorTime;
 // Persistent views get the texts only.
 namespace Tessarin {
 
-class GameDefinitionDataController;
+class VantorGameDefinitionDataController;
 class IBlurredScreenshotter;
 class ICustomerSupportController;
 class RewardController;
@@ -47,9 +47,9 @@ class ISessionSpriteView : ViewNeed<SpritesContainer> {
   const auto& GetSessionSpritesContainer() const { return _given; }
 };
 
-class IGameContentView : ViewNeed<GameDefinitionDataController> {
+class IGameContentView : ViewNeed<VantorGameDefinitionDataController> {
  public:
-  virtual void SetGameDefinitionDataController(Ref<GameDefinitionDataController> given) {
+  virtual void SetGameDefinitionDataController(Ref<VantorGameDefinitionDataController> given) {
     _given = std::move(given);
   }
   const auto& GetGameDefinitionDataController() const { return _given; }

@@ -22,21 +22,28 @@ TEST(GameContent, FindsChaptersAndMissionsInTheOrderOfTheDocument) {
   content.Events["Storm"].id = "Storm";
 
   const auto& first = content.ChapterGroups.at("B");
-  EXPECT_EQ(content.TryGetGroupOfMission("Hunt"), &first);
-  EXPECT_EQ(content.TryGetChapterOfMission("Hunt"), content.TryGetChapter("B1"));
-  EXPECT_EQ(content.TryGetMission("Hunt"), &first.chapters[0].missions[0]);
-  EXPECT_EQ(content.TryGetDailyMission(), content.TryGetMission("Hunt"));
-  EXPECT_EQ(content.TryGetGroupOfChapter("A1"), &content.ChapterGroups.at("A"));
-  EXPECT_FALSE(content.TryGetMission("hunt"));
+  EXPECT_EQ(content.TryGetChapterGroupFromMissionId("Hunt"), &first);
+  EXPECT_EQ(content.TryGetChapterFromMissionId("Hunt"), content.TryGetChapterFromId("B1"));
+  EXPECT_EQ(content.TryGetMissionFromId("Hunt"), &first.chapters[0].missions[0]);
+  EXPECT_EQ(content.GetDailyMission(), content.TryGetMissionFromId("Hunt"));
+  EXPECT_EQ(content.TryGetChapterGroupFromChapterId("A1"), &content.ChapterGroups.at("A"));
+  EXPECT_FALSE(content.TryGetMissionFromId("hunt"));
 
-  const auto* storm = content.TryGetEvent(&first);
+  const auto* storm = content.TryGetAssociatedEvent(&first);
   ASSERT_TRUE(storm);
-  EXPECT_EQ(content.TryGetChapterOfEvent(*storm), &first.chapters[0]) << "the first group with a chapter";
-  EXPECT_FALSE(content.TryGetEvent(content.TryGetGroupOfChapter("A1")));
-  EXPECT_FALSE(content.TryGetEvent(content.TryGetGroupOfChapter("none")));
+  EXPECT_EQ(content.TryGetAssociatedChapter(*storm), &first.chapters[0]) << "the first group with a chapter";
+  EXPECT_FALSE(content.TryGetAssociatedEvent(content.TryGetChapterGroupFromChapterId("A1")));
+  EXPECT_FALSE(content.TryGetAssociatedEvent(content.TryGetChapterGroupFromChapterId("none")));
+
+  EXPECT_EQ(content.TryGetAssociatedEvent(first.chapters[0].missions[0]), storm);
+  EXPECT_EQ(&content.TryGetAssociatedEventAndChapter(first).value().chapter, &first.chapters[0]);
+  EXPECT_FALSE(content.TryGetAssociatedEventAndChapter(content.ChapterGroups.at("Empty")));
+  content.Events[""].id = "";
+  const ChapterGroup withoutEvent;
+  EXPECT_FALSE(content.TryGetAssociatedEvent(&withoutEvent));
 
   content.ChapterGroups.at("B").chapters.clear();
-  EXPECT_FALSE(content.TryGetDailyMission()) << "the first daily group counts";
+  EXPECT_FALSE(content.GetDailyMission()) << "the first daily group counts";
 }
 
 // Nothing else would notice that one of these can't be read.

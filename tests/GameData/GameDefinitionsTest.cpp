@@ -84,11 +84,11 @@ TEST_F(GameDefinitionsTest, DefinitionsOutliveNewerOnes) {
   mission->difficulties[0].enemyPower = 70;
 
   Read();
-  EXPECT_EQ(definitions.GetGameContent().TryGetMission("Hunt"), mission)
+  EXPECT_EQ(definitions.GetGameContent().TryGetMissionFromId("Hunt"), mission)
       << "the same document: nothing changes";
   documents["gameContent"] = R"({"result": {"GameConstants": {"Default": {}}}})";
   Read();
-  EXPECT_FALSE(definitions.GetGameContent().TryGetMission("Hunt"));
+  EXPECT_FALSE(definitions.GetGameContent().TryGetMissionFromId("Hunt"));
   EXPECT_EQ(mission->difficulties[0].enemyPower, 70);
 }
 

@@ -198,7 +198,7 @@ TEST_F(SampleContentTest, IsReadByTheGame) {
   definitions.Read([](std::string_view name) { return DocumentText(name); });
   EXPECT_EQ(definitions.GetStoreOffers().size(), GetDocuments().store.size());
   const auto& content = definitions.GetGameContent();
-  EXPECT_TRUE(content.TryGetMission(content.GetGameConstants().fTUEMissionId));
+  EXPECT_TRUE(content.TryGetMissionFromId(content.GetGameConstants().fTUEMissionId));
 }
 
 }  // namespace

@@ -12,8 +12,9 @@ ILoadingContext& SceneController::GetContext() const {
 }
 
 std::shared_ptr<IAddressableOperation<Ref<Scene>>> SceneController::Load(std::string key, bool allowDownloads,
-                                                                         LoadMode loadMode) {
-  return GetContext().Load(std::move(key), allowDownloads, loadMode);
+                                                                         LoadMode loadMode,
+                                                                         bool activateOnLoad) {
+  return GetContext().Load(std::move(key), allowDownloads, loadMode, activateOnLoad);
 }
 
 std::shared_ptr<IAddressableOperation<Ref<Scene>>> SceneController::Unload(const Ref<Scene>& scene) {
@@ -29,7 +30,7 @@ Task<> SceneController::UnloadAsync(Ref<Scene> scene) {
 }
 
 bool SceneController::NotifyLastSceneUnload(const Ref<Scene>&) {
-  if (Scenes::active().name() == Constants::Scenes::Empty) return true;
+  if (Scenes::active().name() == Constants::Scenes::kEmpty) return true;
   return Scenes::setActive(&Scenes::loadEmpty(LoadMode::Additive));
 }
 

@@ -11,7 +11,7 @@ class SceneController final : public Service, public ISceneController, public ID
   void Initialize();  // before it everything else throws StateError
 
   std::shared_ptr<IAddressableOperation<Ref<Scene>>> Load(std::string key, bool allowDownloads,
-                                                          LoadMode loadMode);
+                                                          LoadMode loadMode, bool activateOnLoad = true);
   // Null for a scene that was not loaded here.
   std::shared_ptr<IAddressableOperation<Ref<Scene>>> Unload(const Ref<Scene>& scene);
   Task<> UnloadAsync(Ref<Scene> scene);  // fails when the scene stays

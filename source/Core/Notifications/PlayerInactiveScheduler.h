@@ -24,6 +24,7 @@ class PlayerInactiveScheduler final : public Asset,
  public:
   using NotificationData = Aldoran::Notifications::NotificationData;
 
+  bool CanSchedule(const NotificationData&) const override { return false; }
   bool Schedule(const NotificationData&) override { return false; }
   void GetNotifications(std::vector<NotificationData>& notifications) override;
   void Clear() override {}

@@ -18,7 +18,7 @@ std::int64_t StaminaRefillScheduler::GetCap(std::int64_t maxAmount) const {
 }
 
 bool StaminaRefillScheduler::Keep(const NotificationData& data) {
-  const auto stamina = _wallet ? _wallet->GetCurrency(Constants::Currencies::StaminaCurrency) : nullptr;
+  const auto stamina = _wallet ? _wallet->GetCurrency(Constants::Currencies::kStaminaCurrency) : nullptr;
   if (!stamina) return false;
   const auto* refill = stamina->GetRefillable();
   if (!refill || !refill->GetNextRefillTimestamp() || refill->GetAmountPerPeriod() <= 0) return true;

@@ -9,7 +9,6 @@ using Aldoran::Notifications::NotificationData;
 // no other scheduler shows it.
 class SwitchableScheduler : public Aldoran::Notifications::INotificationScheduler {
  public:
-  virtual bool CanSchedule(const NotificationData& data) const = 0;
   bool Schedule(const NotificationData& data) final;
   void GetNotifications(std::vector<NotificationData>& notifications) override;
   void Clear() override { _data.clear(); }

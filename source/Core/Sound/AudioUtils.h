@@ -55,6 +55,19 @@ class AudioUtils : public Asset, AudioUtilsFields {
   static int GetMinimumEnemiesForHeavyCombatState() { return _current->_minimumEnemiesForHeavyCombat; }
   static float GetObjectiveCompleteExitDelay() { return _current->_objectiveCompleteExitDelay; }
 
+  static void SetEvent(EventAudio value) { _current->_event = std::move(value); }
+  static void SetSwitchGroup(SwitchGroupAudio value) { _current->_switchGroup = std::move(value); }
+  static void SetStateGroup(StateGroupAudio value) { _current->_stateGroup = std::move(value); }
+  static void SetState(StateAudio value) { _current->_state = std::move(value); }
+  static void SetParameters(ParametersAudio value) { _current->_parameters = std::move(value); }
+  static void SetMinimumEnemiesForLightCombatState(int value) {
+    _current->_minimumEnemiesForLightCombat = value;
+  }
+  static void SetMinimumEnemiesForHeavyCombatState(int value) {
+    _current->_minimumEnemiesForHeavyCombat = value;
+  }
+  static void SetObjectiveCompleteExitDelay(float value) { _current->_objectiveCompleteExitDelay = value; }
+
  private:
   static inline Static<AudioUtilsFields> _current;
   static inline Static<bool> _isInstantiated;

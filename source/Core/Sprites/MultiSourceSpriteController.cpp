@@ -5,7 +5,7 @@
 namespace Tessarin {
 
 Task<Ref<Sprite>> MultiSourceSpriteController::GetSpriteAsync(std::string key) {
-  if (WwwSpritesController::IsWwwSpriteKey(key))
+  if (WwwSpritesController::IsStringValidWwwSpriteKey(key))
     co_return co_await _wwwSpritesController->LoadSpriteAsync(std::move(key));
   const auto cached = _cachedLoadOperations.find(key);
   if (cached != _cachedLoadOperations.end()) co_return cached->second->GetResult();
@@ -25,7 +25,7 @@ Task<Ref<Sprite>> MultiSourceSpriteController::GetSpriteWithFallbackAsync(Text s
 }
 
 void MultiSourceSpriteController::ReleaseSprite(const std::string& key) {
-  if (WwwSpritesController::IsWwwSpriteKey(key)) return _wwwSpritesController->ReleaseSprite(key);
+  if (WwwSpritesController::IsStringValidWwwSpriteKey(key)) return _wwwSpritesController->ReleaseSprite(key);
   const auto load = _cachedLoadOperations.extract(key);
   if (load && _assetLoaderContext) _assetLoaderContext->TryRelease(load.mapped());
 }

@@ -14,7 +14,8 @@ namespace {
 
 // A key is no format: it comes from the content, and only its beginning stands for something.
 std::string FillKey(std::string_view key, const std::string& folder) {
-  return WwwSpritesController::IsWwwSpriteKey(key) ? folder + std::string(key.substr(3)) : std::string(key);
+  return WwwSpritesController::IsStringValidWwwSpriteKey(key) ? folder + std::string(key.substr(3))
+                                                              : std::string(key);
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ namespace Tessarin {
 //   controller->ReleaseSprite(key);        once for each load
 class WwwSpritesController final : public Service {
  public:
-  static bool IsWwwSpriteKey(std::string_view key) { return key.starts_with("{0}"); }
+  static bool IsStringValidWwwSpriteKey(std::string_view key) { return key.starts_with("{0}"); }
 
   // None after a failure, which is logged; then there is nothing to release.
   Task<Ref<Sprite>> LoadSpriteAsync(std::string key);
@@ -26,6 +26,7 @@ class WwwSpritesController final : public Service {
   // number is none.
   static const std::string& GetEnvironment() { return *_environment; }
   static void SetEnvironment(std::string environment);
+  static std::optional<std::int64_t> GetSpritesVersion() { return *_spritesVersion; }
   static void SetSpritesVersion(std::string_view version);
 
   static std::string GetBasePath();

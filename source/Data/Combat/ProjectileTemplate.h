@@ -1,16 +1,28 @@
 #pragma once
 #include "Data/Combat/AttackForeshadowConfiguration.h"
 #include "Data/Templates/Database.h"
+#include "engine/audio/Audio.h"
 #include "engine/maths/Color.h"
 
 namespace Tessarin {
 
-// AudioController::PostEvent() posts them; without a name it is silent.
+// The names of a projectile's sounds. Posting one that has no name does nothing.
 struct ProjectileSoundEvents {
   Text FireEvent;        // Played on the attacker.
   Text StartRangeEvent;  // Played at the start of a burst.
   Text StopRangeEvent;
   Text DefaultImpactEvent;  // Played at the impact.
+
+  void PostFireEvent(const Ref<SceneObject>& gameObject) const { Audio::postEvent(FireEvent, gameObject); }
+  void PostStartRangeEvent(const Ref<SceneObject>& gameObject) const {
+    Audio::postEvent(StartRangeEvent, gameObject);
+  }
+  void PostStopRangeEvent(const Ref<SceneObject>& gameObject) const {
+    Audio::postEvent(StopRangeEvent, gameObject);
+  }
+  void PostImpactEvent(const Ref<SceneObject>& gameObject) const {
+    Audio::postEvent(DefaultImpactEvent, gameObject);
+  }
 };
 
 // The flash at the muzzle.

@@ -23,7 +23,7 @@ struct MessageContent {
   std::optional<MessageReward> claimable;
 };
 struct MessageGameSpecificData {
-  GoToData goToData;
+  std::optional<GoToData> goToData;
   Text messagePreview;
   Text buttonText;
   Text headerImageLink;
@@ -44,7 +44,7 @@ struct InboxMessageData {
   std::optional<std::int64_t> expireAt;
   Text origin;
   Text recipientId;
-  MessageGameSpecificData gameSpecificData;
+  std::optional<MessageGameSpecificData> gameSpecificData;
 };
 
 }  // namespace Tessarin

@@ -76,7 +76,16 @@ struct WelcomeBackServerData {
   Map<WelcomeBackDay> claimedDays;  // by the day's index
   bool isOwned = false;
 };
-using WelcomeBackSplinteredState = SplinteredState<WelcomeBackServerData>;
+struct WelcomeBackSplinteredState : SplinteredState<WelcomeBackServerData> {
+  using Fields = reflect::Derived<SplinteredState<WelcomeBackServerData>>;
+
+  // Unlike a plain copy, it has an empty claimedDays where the backend has sent none.
+  WelcomeBackSplinteredState Clone() const {
+    WelcomeBackSplinteredState copy = *this;
+    if (!copy.data.claimedDays.present()) copy.data.claimedDays = noItems;
+    return copy;
+  }
+};
 
 struct SquadMissionsServerData {
   List<Text> activeSquadMissionIds;

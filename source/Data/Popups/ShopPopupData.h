@@ -29,7 +29,7 @@ struct ConfirmPaymentPopupData : PopupData {
 
   std::string_view GetCostId() const {  // The id of the currency to pay with.
     const Cost* cost = std::get_if<Cost>(&CostData);
-    return cost ? cost->id.view() : Constants::Currencies::HardCurrency;
+    return cost ? cost->id.view() : Constants::Currencies::kHardCurrency;
   }
 };
 

@@ -11,7 +11,7 @@ struct ClaimAchievementRequest : TessarinRequest {
   } body;
 };
 
-struct ClaimAllAchievementsRequest : TessarinRequest {
+struct ClaimAllAchivementsRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/challenges/claimAllAchievements"};
   struct Body {
     Text eventId;

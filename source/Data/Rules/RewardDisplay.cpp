@@ -10,7 +10,7 @@ using Aldoran::Vantor::Wallet::VantorWallet;
 
 namespace {
 
-bool IsDNA(const Text& id) { return id.view().starts_with(Constants::Currencies::DNA); }
+bool IsDNA(const Text& id) { return id.view().starts_with(Constants::Currencies::kDNA); }
 
 // How much more the currency refills to with so many tiers, which it may have got already.
 std::int32_t GetCurrencyTierMaxRefillDiff(std::int32_t numTiers, std::string_view currencyId,
@@ -34,8 +34,8 @@ std::int32_t GetCurrencyTierMaxRefillDiff(std::int32_t numTiers, std::string_vie
 
 Text TryFindDNA(const List<Reward>& rewardsToSearch, const Map<LootTable>& allLootTables) {
   for (const Reward& reward : rewardsToSearch) {
-    if (reward.type == Constants::RewardTypes::Currency && IsDNA(reward.id)) return reward.id;
-    if (reward.type != Constants::RewardTypes::LootTable) continue;
+    if (reward.type == Constants::RewardTypes::kCurrency && IsDNA(reward.id)) return reward.id;
+    if (reward.type != Constants::RewardTypes::kLootTable) continue;
     if (const LootTable* table = allLootTables.find(reward.id))
       for (const LootItem& item : table->lootItems)
         if (IsDNA(item.id)) return item.id;
@@ -44,7 +44,7 @@ Text TryFindDNA(const List<Reward>& rewardsToSearch, const Map<LootTable>& allLo
 }
 
 std::int32_t GetDisplayAmount(const Reward& reward, VantorWallet& wallet, bool hasAlreadyBeenRewarded) {
-  if (reward.type != Constants::RewardTypes::WalletTier) return reward.amount;
+  if (reward.type != Constants::RewardTypes::kWalletTier) return reward.amount;
   return GetCurrencyTierMaxRefillDiff(reward.amount, reward.id, hasAlreadyBeenRewarded, wallet);
 }
 

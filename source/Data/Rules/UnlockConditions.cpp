@@ -20,10 +20,10 @@ class Inspection {
   }
 
   std::int32_t GetScalingValue(std::string_view type) {
-    if (type == Constants::UnlockType::Level) return _character.Level;
-    if (type == Constants::UnlockType::Rank) return _character.Rank;
+    if (type == Constants::UnlockType::kLevel) return _character.Level;
+    if (type == Constants::UnlockType::kRank) return _character.Rank;
     for (std::size_t slot = 0; slot < slotCount; ++slot)
-      if (type == Constants::UnlockType::EquipmentByIndex[slot]) return GetEquipmentLevel(slot);
+      if (type == Constants::UnlockType::kEquipmentByIndex[slot]) return GetEquipmentLevel(slot);
     return 0;
   }
 

@@ -13,7 +13,7 @@ void ConsentScreen::Show(const SessionServices& services, const Text& consentId,
                          std::function<void()> onContinue) {
   ILocalizationProvider& texts = *services.localizationProvider;
   _ui = services.persistentUI.get();
-  if (consentId == Constants::ConsentIds::MandatoryGDPR) {
+  if (consentId == Constants::ConsentIds::kMandatoryGDPR) {
     _view = _ui->ShowView<MandatoryConsentView>();
   } else {
     const Ref<OptionalConsentView> view = _ui->ShowView<OptionalConsentView>();

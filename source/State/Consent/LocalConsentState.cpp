@@ -9,7 +9,7 @@
 namespace Tessarin {
 
 static std::string GetPreferenceKey() {
-  return format(Constants::ConsentIds::LocalAcceptedPrefix, Constants::ConsentIds::MandatoryGDPR);
+  return format(Constants::ConsentIds::kLocalAcceptedPrefix, Constants::ConsentIds::kMandatoryGDPR);
 }
 
 bool LocalConsentState::IsAcceptedOnDevice() { return Device::preferences().has(GetPreferenceKey()); }
@@ -18,7 +18,7 @@ void LocalConsentState::OnEnter() {
   TessarinStateMachine& machine = GetTessarinStateMachine();
   const bool isEndingAnonymousMode = machine.GetTargetContext().Type == ContextType::AnonymousModeEnd;
   if ((isEndingAnonymousMode || !machine.IsAnonymousMode()) && !IsAcceptedOnDevice()) {
-    _screen.Show(GetServices(), Constants::ConsentIds::MandatoryGDPR, [this] { HandleContinueRequested(); });
+    _screen.Show(GetServices(), Constants::ConsentIds::kMandatoryGDPR, [this] { HandleContinueRequested(); });
     return;
   }
   if (isEndingAnonymousMode) machine.SetAnonymousMode(false);

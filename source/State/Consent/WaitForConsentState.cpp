@@ -9,7 +9,7 @@ namespace Tessarin {
 
 void WaitForConsentState::OnEnter() {
   _consent = GetParameters<Parameters>().Consent;
-  if (_consent->GetId() == Constants::ConsentIds::MandatoryGDPR && LocalConsentState::IsAcceptedOnDevice()) {
+  if (_consent->GetId() == Constants::ConsentIds::kMandatoryGDPR && LocalConsentState::IsAcceptedOnDevice()) {
     SendFTUEAnalyticStatementForGDPR();
     forget(KeepTryingAsync([this] { return SetConsentAsync(); }));
   } else {

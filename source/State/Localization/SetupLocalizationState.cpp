@@ -1,6 +1,6 @@
 #include "State/Localization/SetupLocalizationState.h"
 
-#include "Core/GameDefinitionDataController.h"
+#include "Core/VantorGameDefinitionDataController.h"
 #include "GameData/GameContent.h"
 #include "engine/text/Unicode.h"
 #include "framework/Localization/ILocalizationProvider.h"

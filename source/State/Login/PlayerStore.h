@@ -9,7 +9,7 @@ namespace Tessarin {
 // From here on what the game stores on the device is this player's, and his achievements have to be fetched anew.
 inline void OpenPlayerStore(std::string_view userId) {
   KeyValueStoreUtils::Initialize(userId, /*useEncryption=*/false);
-  Device::preferences().setInt(Constants::PlayerPrefStrings::AchievementsRefreshed, 0);
+  Device::preferences().setInt(Constants::PlayerPrefStrings::kAchievementsRefreshed, 0);
 }
 
 }  // namespace Tessarin

@@ -67,8 +67,8 @@ bool GoToController::IsMissionFocusForAnEvent(std::string_view focus) const {
   const GameContent& content = _definitions->GetGameContent();
   if (content.Events.contains(focus)) return true;
   const ChapterGroup* group = content.ChapterGroups.find(focus);
-  if (!group) group = content.TryGetGroupOfChapter(focus);
-  if (!group) group = content.TryGetGroupOfMission(focus);
+  if (!group) group = content.TryGetChapterGroupFromChapterId(focus);
+  if (!group) group = content.TryGetChapterGroupFromMissionId(focus);
   return group && group->category == reflect::nameOf(ChapterCategory::Event);
 }
 

@@ -6,17 +6,17 @@
 
 namespace Tessarin {
 
-using Constants::ConsentIds::MandatoryGDPR;
+using Constants::ConsentIds::kMandatoryGDPR;
 
 UpdateDataState::UpdateDataState()
     : UpdateDataStateBase({.useContentPatches = true},
-                          Transition::InnerEntry<MandatoryConsentState>({MandatoryGDPR})) {}
+                          Transition::InnerEntry<MandatoryConsentState>({kMandatoryGDPR})) {}
 
 // The states that ask for the consent can't get other content.
 bool UpdateDataState::TryReadContent() {
   if (!UpdateDataStateBase::TryReadContent()) return false;
-  if (GetServices().vantorConsent->GetConsent(MandatoryGDPR)) return true;
-  logError("the content has no consent '" + std::string(MandatoryGDPR) + "'");
+  if (GetServices().vantorConsent->GetConsent(kMandatoryGDPR)) return true;
+  logError("the content has no consent '" + std::string(kMandatoryGDPR) + "'");
   return false;
 }
 

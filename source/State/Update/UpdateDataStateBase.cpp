@@ -1,6 +1,6 @@
 #include "State/Update/UpdateDataStateBase.h"
 
-#include "Core/GameDefinitionDataController.h"
+#include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "State/Loading/LoadingTimeHelper.h"

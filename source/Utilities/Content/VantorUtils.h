@@ -7,7 +7,7 @@ namespace Tessarin {
 namespace VantorUtils {
 // Whether the id of a reward is that of money.
 inline bool IsCurrencyReward(std::string_view rewardId) {
-  return rewardId == Constants::Currencies::SoftCurrency || rewardId == Constants::Currencies::HardCurrency;
+  return rewardId == Constants::Currencies::kSoftCurrency || rewardId == Constants::Currencies::kHardCurrency;
 }
 }  // namespace VantorUtils
 

@@ -4,7 +4,7 @@
 
 // What the game stores on the device for one player: small flags, counters and choices.
 //
-//   KeyValueStoreUtils::SetInt(format(Constants::PlayerPrefStrings::NewsSeenCount, news.id), seen + 1);
+//   KeyValueStoreUtils::SetInt(format(Constants::PlayerPrefStrings::kNewsSeenCount, news.id), seen + 1);
 //
 // The session opens the store once it knows the player, and closes it at its end. At any other time all
 // operations throw StateError.

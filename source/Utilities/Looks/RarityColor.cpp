@@ -8,11 +8,11 @@ namespace Tessarin {
 
 Color RarityColor::GetRarityColor(std::string_view rarity) const {
   namespace Rarity = Constants::Rarity;
-  if (rarity == Rarity::Uncommon) return _uncommonColor;
-  if (rarity == Rarity::Rare) return _rareColor;
-  if (rarity == Rarity::Epic) return _epicColor;
-  if (rarity == Rarity::Legendary) return _legendaryColor;
-  if (rarity == Rarity::Ultimate) return _ultimateColor;
+  if (rarity == Rarity::kUncommon) return _uncommonColor;
+  if (rarity == Rarity::kRare) return _rareColor;
+  if (rarity == Rarity::kEpic) return _epicColor;
+  if (rarity == Rarity::kLegendary) return _legendaryColor;
+  if (rarity == Rarity::kUltimate) return _ultimateColor;
   return _commonColor;
 }
 

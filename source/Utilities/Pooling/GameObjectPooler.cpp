@@ -19,12 +19,14 @@ GameObjectPooler::GameObjectPooler(const SceneObject& objectToPool, Options opti
 }
 
 GameObjectPooler::GameObjectPooler(SceneObject& poolStorage, const SceneObject& objectToPool, int growPoolBy,
-                                   Keep keepsPosition, bool keepPoolActive)
+                                   Keep keepsPosition, bool keepPoolActive,
+                                   std::span<SceneObject* const> initialObjectsInPool)
     : _growPoolBy(std::max(growPoolBy, 1)),
       _objectToPool(&objectToPool),
       _poolStorage(&poolStorage),
       _keepsPosition(keepsPosition) {
   poolStorage.setActive(keepPoolActive);
+  RegisterInstances(initialObjectsInPool);
 }
 
 SceneObject* GameObjectPooler::GetParent() const {
@@ -36,6 +38,11 @@ void GameObjectPooler::RegisterInstance(SceneObject& instance) {
   if (!poolStorage) return;
   GameObjectExtensions::GetOrAddComponent<Poolable>(instance).SetPooler(*this);
   Enqueue(instance, *poolStorage);
+}
+
+void GameObjectPooler::RegisterInstances(std::span<SceneObject* const> instances) {
+  for (SceneObject* instance : instances)
+    if (instance && !instance->beingDestroyed()) RegisterInstance(*instance);
 }
 
 SceneObject* GameObjectPooler::SpawnFromPool(SceneObject* parent, bool active,

@@ -29,13 +29,15 @@ class GameObjectPooler : public Tracked {
   GameObjectPooler(const SceneObject& objectToPool, Options options);
   // Keeps its instances below an object that is there already. While that is switched on, idle ones can be seen.
   GameObjectPooler(SceneObject& poolStorage, const SceneObject& objectToPool, int growPoolBy,
-                   Keep keepsPosition, bool keepPoolActive);
+                   Keep keepsPosition, bool keepPoolActive,
+                   std::span<SceneObject* const> initialObjectsInPool = {});
 
   // The holder; none once it is being destroyed.
   SceneObject* GetParent() const;
 
   // Makes an object from elsewhere an idle instance.
   void RegisterInstance(SceneObject& instance);
+  void RegisterInstances(std::span<SceneObject* const> instances);  // Null entries are skipped.
 
   // None when the holder is gone and no instance is left. Without a parent it becomes a root.
   SceneObject* SpawnFromPool(SceneObject* parent, bool active = true, std::optional<Vec3> localPosition = {},

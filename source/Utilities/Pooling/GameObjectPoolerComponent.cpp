@@ -8,14 +8,14 @@ namespace Tessarin {
 void GameObjectPoolerComponent::Initialize() {
   if (_pooler) return;
   const SceneObject& objectToPool = _objectToPool->object();
-  const std::vector<SceneObject*> children = object().children();
+  std::vector<SceneObject*> instances = object().children();
+  std::erase_if(instances, [](const SceneObject* child) { return !child->find<Poolable>(); });
   _pooler = _sharedGameObjectPoolerAsset
                 ? _sharedGameObjectPoolerAsset->GetGameObjectPooler(objectToPool)
                 : std::make_shared<GameObjectPooler>(object(), objectToPool, _growPoolBy,
                                                      _keepsWorldPosition ? Keep::World : Keep::Local,
                                                      _keepPoolActive);
-  for (SceneObject* child : children)
-    if (child->find<Poolable>()) _pooler->RegisterInstance(*child);
+  _pooler->RegisterInstances(instances);
 }
 
 void GameObjectPoolerComponent::validate() {

@@ -18,7 +18,9 @@ struct GameObjectPoolerComponentFields {
 // with a Poolable are its first instances.
 class GameObjectPoolerComponent : public Component, GameObjectPoolerComponentFields {
  public:
-  // Also before the object is first active.
+  // Makes the pool, once. That happens by itself when the object is first active or the pool is first used; call
+  // it earlier to take the authored instances out of sight.
+  void Initialize();
   GameObjectPooler& GetGameObjectPooler() {
     Initialize();
     return *_pooler;
@@ -42,8 +44,6 @@ class GameObjectPoolerComponent : public Component, GameObjectPoolerComponentFie
   void validate() override;
 
  private:
-  void Initialize();
-
   std::shared_ptr<GameObjectPooler> _pooler;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Tessarin::FontUtils {
 
-std::u16string GetWrongCharacters(const Font& font, std::string_view text) {
+bool HasCharacters(const Font& font, std::string_view text, std::u16string* wrongCharacters) {
   std::u16string characters = toUtf16(text);
   std::erase_if(characters, [&](char16_t character) {
     return font.hasCharacter(character) ||
@@ -12,7 +12,8 @@ std::u16string GetWrongCharacters(const Font& font, std::string_view text) {
              return fallback && fallback->hasCharacter(character);
            });
   });
-  return characters;
+  if (wrongCharacters) *wrongCharacters = characters;
+  return characters.empty();
 }
 
 }  // namespace Tessarin::FontUtils

@@ -3,8 +3,8 @@
 
 namespace Tessarin::FontUtils {
 
-// What neither the font nor its fallbacks can draw, as often as it occurs, in UTF-16. An emoji counts as two
-// that are missing. Empty: everything can be shown.
-std::u16string GetWrongCharacters(const Font& font, std::string_view text);
+// Whether the font or its fallbacks can draw all of the text. wrongCharacters receives every occurrence of what
+// they can't, in UTF-16, so an emoji counts as two.
+bool HasCharacters(const Font& font, std::string_view text, std::u16string* wrongCharacters = nullptr);
 
 }  // namespace Tessarin::FontUtils

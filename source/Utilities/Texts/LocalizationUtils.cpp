@@ -83,11 +83,11 @@ std::string LocalizeDescription(const DataModels::Effect& effect, const ILocaliz
   return LocalizeEffect(effect, "{0}_desc", provider);
 }
 
-std::vector<Culture> GetAvailableCultures(const List<DataModels::AvailableLanguage>& languages) {
-  std::vector<Culture> cultures;
+void FillCultureListFromData(const List<DataModels::AvailableLanguage>& languages,
+                             std::vector<Culture>& cultures) {
+  cultures.clear();
   for (const DataModels::AvailableLanguage& language : languages)
     if (language.isLanguageAvailable) cultures.emplace_back(language.cultureCode.view());
-  return cultures;
 }
 
 }  // namespace Tessarin::LocalizationUtils

@@ -41,7 +41,8 @@ std::string LocalizeDate(std::int64_t unixSeconds);  // the day alone, as the de
 std::string LocalizeApplied(const DataModels::Effect& effect, const ILocalizationProvider& provider);
 std::string LocalizeDescription(const DataModels::Effect& effect, const ILocalizationProvider& provider);
 
-// Those that players can choose now.
-std::vector<Culture> GetAvailableCultures(const List<DataModels::AvailableLanguage>& languages);
+// Replaces the content of the list with the cultures that players can choose now.
+void FillCultureListFromData(const List<DataModels::AvailableLanguage>& languages,
+                             std::vector<Culture>& cultures);
 
 }  // namespace Tessarin::LocalizationUtils

@@ -83,7 +83,8 @@ class Download : public CustomOperation<bool> {
 
 class SceneLoad : public CustomOperation<Ref<Scene>> {
  public:
-  SceneLoad(Locations locations, LoadMode mode) : download_(std::move(locations)), mode_(mode) {}
+  SceneLoad(Locations locations, LoadMode mode, bool activateOnLoad)
+      : download_(std::move(locations)), mode_(mode), activateOnLoad_(activateOnLoad) {}
 
  protected:
   void execute() override {
@@ -94,7 +95,8 @@ class SceneLoad : public CustomOperation<Ref<Scene>> {
       AssetUse use = AssetReader().readScene(file);
       std::vector<Ref<SceneObject>> roots;
       for (const auto& root : use.file().objects) roots.emplace_back(root.get());
-      scene_ = &Scenes::load(AssetFolder::nameOf(file), std::move(use.file().objects), mode_);
+      const auto load = activateOnLoad_ ? &Scenes::load : &Scenes::hold;
+      scene_ = &load(AssetFolder::nameOf(file), std::move(use.file().objects), mode_);
       AssetMemory::keep(std::move(use), std::move(roots));
       complete(scene_);
     });
@@ -107,6 +109,7 @@ class SceneLoad : public CustomOperation<Ref<Scene>> {
  private:
   AssetDownload download_;
   LoadMode mode_;
+  bool activateOnLoad_;
   Ref<Scene> scene_;
 };
 
@@ -168,10 +171,10 @@ Operation<bool> AssetSystem::download(Keys keys, MergeMode mode) {
   return std::make_shared<Download>(find(keys, mode))->start();
 }
 
-Operation<Ref<Scene>> AssetSystem::loadScene(std::string key, LoadMode mode) {
+Operation<Ref<Scene>> AssetSystem::loadScene(std::string key, LoadMode mode, bool activateOnLoad) {
   Locations locations = find(key, &typeid(Scene));
   if (locations.empty()) return Operation<Ref<Scene>>::failed("there is no scene \"" + key + '"');
-  return std::make_shared<SceneLoad>(std::move(locations), mode)->start();
+  return std::make_shared<SceneLoad>(std::move(locations), mode, activateOnLoad)->start();
 }
 
 Operation<Ref<Scene>> AssetSystem::unloadScene(Operation<Ref<Scene>> loaded) {

@@ -56,7 +56,8 @@ class AssetSystem {
   }
 
   // The components of the scene have been created when the operation ends. A release unloads the scene, too.
-  static Operation<Ref<Scene>> loadScene(std::string key, LoadMode mode);
+  // Without activateOnLoad they are only created by Scenes::activate().
+  static Operation<Ref<Scene>> loadScene(std::string key, LoadMode mode, bool activateOnLoad = true);
   static Operation<Ref<Scene>> unloadScene(Operation<Ref<Scene>> loaded);
 
   static inline BackgroundLoading background;

@@ -4,6 +4,7 @@
 namespace engine {
 
 using SceneContent = std::vector<std::unique_ptr<SceneObject>>;
+enum class LoadMode { Single, Additive };  // Single destroys everything but what survives scene loads
 
 // The trees that were loaded together and are unloaded together. See Scenes.
 class Scene : public Tracked {
@@ -31,6 +32,7 @@ class Scene : public Tracked {
   std::string name_;
   State state_ = State::Loading;
   SceneContent roots_;
+  std::optional<std::pair<SceneContent, LoadMode>> held_;  // What waits for Scenes::activate().
 };
 
 }  // namespace engine

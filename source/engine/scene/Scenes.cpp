@@ -6,18 +6,37 @@ namespace engine {
 
 const LoopHook Scenes::atShutDown(LoopPlace::ShutDownScenes, &Scenes::shutDown);
 
-Scene& Scenes::load(std::string name, SceneContent content, LoadMode mode) {
+void Scenes::checkMayLoad(const std::string& name, LoadMode mode) {
   if (mode == LoadMode::Single && Component::callsUnderWay_ > 0)
     throw StateError("the scene \"" + name + "\" can't replace all others while a component is called");
-  Scene& scene = open(std::move(name), mode);
-  if (mode == LoadMode::Single) Destruction::run();  // the old components go before the new ones come
-  scene.place(std::move(content));
-  scene.finishLoading();
+}
+
+Scene& Scenes::load(std::string name, SceneContent content, LoadMode mode) {
+  checkMayLoad(name, mode);
+  Scene& scene = hold(std::move(name), std::move(content), mode);
+  activate(scene);
   return scene;
 }
 
+Scene& Scenes::hold(std::string name, SceneContent content, LoadMode mode) {
+  Scene& scene = add(std::move(name));
+  scene.held_.emplace(std::move(content), mode);
+  return scene;
+}
+
+void Scenes::activate(Scene& scene) {
+  if (!scene.held_ || scene.state_ == Scene::State::Unloading) return;
+  checkMayLoad(scene.name(), scene.held_->second);
+  auto [content, mode] = *std::exchange(scene.held_, std::nullopt);
+  open(scene, mode);
+  if (mode == LoadMode::Single) Destruction::run();  // the old components go before the new ones come
+  scene.place(std::move(content));
+  scene.finishLoading();
+}
+
 Scene& Scenes::loadEmpty(LoadMode mode) {
-  Scene& scene = open("Empty", mode);
+  Scene& scene = add("Empty");
+  open(scene, mode);
   scene.finishLoading();
   return scene;
 }
@@ -28,13 +47,11 @@ Scene& Scenes::add(std::string name) {
   return scene;
 }
 
-Scene& Scenes::open(std::string name, LoadMode mode) {
-  Scene& scene = add(std::move(name));
+void Scenes::open(Scene& scene, LoadMode mode) {
   if (mode == LoadMode::Single || !active_) active_ = &scene;
   if (mode == LoadMode::Single)
     for (const auto& other : all_)
       if (other.get() != &scene && other.get() != survivors_) unload(*other);
-  return scene;
 }
 
 void Scenes::unload(Scene& scene) {

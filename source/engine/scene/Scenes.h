@@ -4,8 +4,6 @@
 
 namespace engine {
 
-enum class LoadMode { Single, Additive };  // Single destroys everything but what survives scene loads
-
 // All scenes. One of them is active: new objects stand there. When there is no other, that is the built-in
 // scene "Empty".
 class Scenes {
@@ -13,6 +11,10 @@ class Scenes {
   // Places the content and calls its components; then the scene is loaded. This is the loader's work, in its
   // step of the frame: a single load destroys the old objects inside the call.
   static Scene& load(std::string name, SceneContent content, LoadMode mode);
+  // A load in two steps. The held scene doesn't count as loaded, and nothing of it is placed or called, until
+  // it is activated. Activating any other scene does nothing.
+  static Scene& hold(std::string name, SceneContent content, LoadMode mode);
+  static void activate(Scene& scene);
   // The same for the scene "Empty", at any time. What a single load destroys stays until the end of the
   // frame.
   static Scene& loadEmpty(LoadMode mode);
@@ -46,7 +48,8 @@ class Scenes {
   friend class SceneObject;
 
   static Scene& add(std::string name);
-  static Scene& open(std::string name, LoadMode mode);
+  static void open(Scene& scene, LoadMode mode);
+  static void checkMayLoad(const std::string& name, LoadMode mode);
   static Scene& survivors();
   static void forget(const Scene& scene);
   static void shutDown();

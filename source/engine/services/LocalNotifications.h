@@ -44,6 +44,7 @@ struct Notification {
   // Android
   Text channelId;
   Text smallIconId;
+  std::optional<Duration> repeatInterval;  // Only stored: a notification is never shown twice.
   Text largeIconId;
   NotificationStyle style = NotificationStyle::None;
   std::optional<Color> color;

@@ -50,9 +50,10 @@ void AddressableContext::ForgetReleased() {
 
 std::shared_ptr<IAddressableOperation<Ref<Scene>>> AddressableContext::Load(std::string key,
                                                                             bool allowDownloads,
-                                                                            LoadMode loadMode) {
+                                                                            LoadMode loadMode,
+                                                                            bool activateOnLoad) {
   return Add(std::make_shared<LoadSceneAsyncOperation>(RequestDownload({std::move(key)}, allowDownloads),
-                                                       loadMode, _sceneController));
+                                                       loadMode, activateOnLoad, _sceneController));
 }
 
 std::shared_ptr<IAddressableOperation<Ref<Scene>>> AddressableContext::Unload(const Ref<Scene>& scene) {

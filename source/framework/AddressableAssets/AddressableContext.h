@@ -14,7 +14,8 @@ class AddressableContext final : public Service, public ILoadingContext, public 
 
   using ILoadingContext::Load;
   std::shared_ptr<IAddressableOperation<Ref<Scene>>> Load(std::string key, bool allowDownloads,
-                                                          LoadMode loadMode) override;
+                                                          LoadMode loadMode,
+                                                          bool activateOnLoad = true) override;
   std::shared_ptr<IAddressableOperation<Ref<Scene>>> Unload(const Ref<Scene>& scene) override;
   std::shared_ptr<IAddressableOperation<bool>> DownloadDependencies(Keys keys, MergeMode mergeMode) override;
   bool TryRelease(const std::shared_ptr<IBaseAddressableOperation>& operation,

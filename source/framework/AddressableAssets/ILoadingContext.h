@@ -44,10 +44,11 @@ class ILoadingContext {
     return Load<T>(std::move(keys), allowDownloads, mergeMode);
   }
 
-  // The components of the scene have been created when the load ends. Unload() answers null for a scene that
-  // this context has not loaded.
+  // The components of the scene have been created when the load ends; without activateOnLoad they wait for
+  // Scenes::activate(). Unload() answers null for a scene that this context has not loaded.
   virtual std::shared_ptr<IAddressableOperation<Ref<Scene>>> Load(std::string key, bool allowDownloads,
-                                                                  LoadMode loadMode) = 0;
+                                                                  LoadMode loadMode,
+                                                                  bool activateOnLoad = true) = 0;
   virtual std::shared_ptr<IAddressableOperation<Ref<Scene>>> Unload(const Ref<Scene>& scene) = 0;
 
   // For loads to come. The result is whether everything is there.

@@ -7,9 +7,10 @@ namespace Aldoran::AddressableAssets {
 class LoadSceneAsyncOperation final : public LoadAddressableAsyncOperationBase<Ref<Scene>> {
  public:
   LoadSceneAsyncOperation(std::shared_ptr<CheckAndRequestDownloadAsyncOperation> request, LoadMode loadMode,
-                          Ref<ISceneController> sceneController)
+                          bool activateOnLoad, Ref<ISceneController> sceneController)
       : LoadAddressableAsyncOperationBase(std::move(request)),
         _loadMode(loadMode),
+        _activateOnLoad(activateOnLoad),
         _sceneController(std::move(sceneController)) {}
 
   void Release() override;  // also unloads the scene, unless that is the last one and must stay
@@ -17,10 +18,13 @@ class LoadSceneAsyncOperation final : public LoadAddressableAsyncOperationBase<R
   bool PrepareUnload() const;  // false: it is the last scene, and there is no other to take its place
 
  protected:
-  Operation<Ref<Scene>> Load() override { return AssetSystem::loadScene(GetKeys().front(), _loadMode); }
+  Operation<Ref<Scene>> Load() override {
+    return AssetSystem::loadScene(GetKeys().front(), _loadMode, _activateOnLoad);
+  }
 
  private:
   LoadMode _loadMode;
+  bool _activateOnLoad;
   Ref<ISceneController> _sceneController;
 };
 

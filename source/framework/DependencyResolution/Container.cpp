@@ -10,6 +10,11 @@ namespace Aldoran::DependencyResolution {
 
 namespace {
 
+std::string newHierarchyLine(int level) {
+  constexpr std::size_t indent = 7;
+  return level == 0 ? "\n" : '\n' + std::string(indent * (level - 1), ' ') + "|---";
+}
+
 // The handler that a module has for the class itself or for its nearest base, else the one given.
 IResolutionHandler& nearestHandler(const std::type_info& type, IResolutionHandler& otherwise) {
   for (const std::type_info* each : ReflectionCache::GetClassChain(type))
@@ -43,17 +48,30 @@ Container::Instance Container::GetInstance(const std::type_info& type, std::stri
   return found;
 }
 
-std::vector<Container::Instance> Container::GetInstances(const std::type_info& type, std::string_view tag) {
-  std::vector<Instance> instances;
-  if (!IsValid()) return instances;
+InstanceSource Container::GetInstances(const std::type_info& type, std::string_view tag,
+                                       bool* createdNewInstances) {
+  if (createdNewInstances) *createdNewInstances = false;
+  if (!IsValid()) return [] { return std::vector<Instance>(); };
   IResolutionHandler& handler = Resolver::GetOrCreateHandler(type);
+  if (!FindInstances(type, tag).empty())
+    return [self = Ref<Container>(this), &type, tag = std::string(tag)] {
+      return self ? self->FindInstances(type, tag) : std::vector<Instance>();
+    };
+
+  std::vector<Instance> created;
+  for (const auto* each : handler.ResolveTypes())
+    if (auto instance = CreateInstance(type, tag, each, handler)) created.push_back(std::move(instance));
+  if (createdNewInstances) *createdNewInstances = !created.empty();
+  return [created = std::move(created)] { return created; };
+}
+
+std::vector<Container::Instance> Container::FindInstances(const std::type_info& type,
+                                                          std::string_view tag) const {
+  std::vector<Instance> instances;
   FindInstance(type, tag, [&](const Instance& instance) {
     instances.push_back(instance);
     return false;
   });
-  if (!instances.empty()) return instances;
-  for (const auto* each : handler.ResolveTypes())
-    if (auto instance = CreateInstance(type, tag, each, handler)) instances.push_back(std::move(instance));
   return instances;
 }
 
@@ -98,7 +116,7 @@ Container::Instance Container::CreateInstance(const std::type_info& type, std::s
 }
 
 void Container::Add(const std::type_info& type, std::string_view tag, const Instance& instance) {
-  _ownInstances[type].push_back({std::string(tag), instance});
+  _ownInstances[type].push_back({&type, std::string(tag), instance});
 }
 
 void Container::AddDisposable(const Instance& instance) {
@@ -133,6 +151,18 @@ void Container::Clear(std::vector<std::exception_ptr>& errors) {
     } catch (...) { errors.push_back(std::current_exception()); }
   }
   std::exchange(_ownInstances, {});
+}
+
+std::string Container::LogHierarchy(int level) const {
+  std::string text = newHierarchyLine(level) + "<b>" + _name + "</b>";
+  for (const auto& [index, registrations] : _ownInstances)
+    for (const auto& [type, tag, instance] : registrations) {
+      const Service* const service = instance.get();
+      text += newHierarchyLine(level + 1) + '(' + typeName(*type) + (tag.empty() ? "" : " #" + tag) + ") " +
+              (service ? typeName(typeid(*service)) : "");
+    }
+  for (const auto& child : _childs) text += child->LogHierarchy(level + 1);
+  return text;
 }
 
 }  // namespace Aldoran::DependencyResolution

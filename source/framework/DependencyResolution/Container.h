@@ -2,6 +2,7 @@
 #include <typeindex>
 
 #include "engine/tasks/Service.h"
+#include "framework/DependencyResolution/Instances.h"
 #include "framework/IDisposable.h"
 
 namespace reflect {
@@ -37,14 +38,13 @@ class Container final : public Service, public IDisposable {
   std::shared_ptr<T> GetInstance(std::string_view tag = {}, bool* createdNewInstance = nullptr) {
     return std::dynamic_pointer_cast<T>(GetInstance(typeid(T), tag, createdNewInstance));
   }
-  // All of them, those of this container first; when there are none, a new one of every class that is a T.
+  // All of them, those of this container first, as a live view that also shows later registrations. When there
+  // are none, a new one of every class that is a T, as a fixed list.
   template <class T>
-  std::vector<std::shared_ptr<T>> GetInstances(std::string_view tag = {}) {
-    std::vector<std::shared_ptr<T>> instances;
-    for (const auto& instance : GetInstances(typeid(T), tag))
-      instances.push_back(std::dynamic_pointer_cast<T>(instance));
-    return instances;
+  Instances<T> GetInstances(std::string_view tag = {}, bool* createdNewInstances = nullptr) {
+    return Instances<T>(GetInstances(typeid(T), tag, createdNewInstances));
   }
+
   // container.RegisterInstance<IJSONSerializer>(serializer);
   // Does nothing when this container or a parent already has an instance for the type and tag.
   template <class T>
@@ -59,19 +59,28 @@ class Container final : public Service, public IDisposable {
   void Dispose() override;
 
   const std::string& GetName() const { return _name; }
+  const std::vector<std::shared_ptr<Container>>& GetChildContainers() const { return _childs; }
+  bool IsDisposable() const { return _isDisposable; }
+  bool IsDisposing() const { return _isDisposing; }
   bool IsDisposed() const { return _isDisposed; }
   bool IsValid() const { return !_isDisposing && !_isDisposed; }
+
+  // For debugging: this container, its instances and its children, one to a line, as rich text.
+  std::string LogHierarchy() const { return LogHierarchy(0); }
 
  private:
   friend class Resolver;
   using Instance = std::shared_ptr<Service>;
   struct Registration {
+    const std::type_info* type;
     std::string tag;
     Instance instance;
   };
 
   Instance GetInstance(const std::type_info& type, std::string_view tag, bool* createdNewInstance);
-  std::vector<Instance> GetInstances(const std::type_info& type, std::string_view tag);
+  InstanceSource GetInstances(const std::type_info& type, std::string_view tag, bool* createdNewInstances);
+  std::vector<Instance> FindInstances(const std::type_info& type, std::string_view tag) const;
+  std::string LogHierarchy(int level) const;
   void RegisterInstance(const std::type_info& type, Instance instance, std::string_view tag);
   [[noreturn]] static void ThrowNoService(const std::type_info& type);
 

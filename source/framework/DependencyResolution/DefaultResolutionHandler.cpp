@@ -26,14 +26,21 @@ ReflectionCache::Types TypeResolutionHandler::FindTypes() const {
     return std::ranges::any_of(candidates,
                                [&](const auto* other) { return other != type && other->isA(type->type); });
   };
-  std::multimap<std::pair<int, bool>, const reflect::ClassInfo*> ranked;  // equal ones stay in their order
-  for (const auto* type : candidates)
-    if (!says(TypeAttributes::ExcludeIfInherited, type) || !isInherited(type))
-      ranked.emplace(
-          std::pair(-says(TypeAttributes::PriorityWeight, type), type->name.starts_with("Aldoran::")), type);
   ReflectionCache::Types types;
-  for (const auto& [rank, type] : ranked) types.push_back(type);
+  for (const auto* type : candidates)
+    if (!says(TypeAttributes::ExcludeIfInherited, type) || !isInherited(type)) types.push_back(type);
+  std::ranges::sort(types, [this](const auto* a, const auto* b) { return CompareTypes(*a, *b) < 0; });
   return types;
+}
+
+int TypeResolutionHandler::CompareTypes(const reflect::ClassInfo& type1,
+                                        const reflect::ClassInfo& type2) const {
+  const auto rank = [this](const reflect::ClassInfo& type) {
+    const std::int64_t weight = TypeAttributes::PriorityWeight.GetOrDefault(_handledType, type.type);
+    return std::tuple(-weight, type.name.starts_with("Aldoran::"), ReflectionCache::SortKey(type.name));
+  };
+  const auto order = rank(type1) <=> rank(type2);
+  return order < 0 ? -1 : order > 0 ? 1 : 0;
 }
 
 bool TypeResolutionHandler::IsTypeValid(const reflect::ClassInfo& type) const {

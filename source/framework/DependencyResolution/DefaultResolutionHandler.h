@@ -17,6 +17,8 @@ class TypeResolutionHandler : public IResolutionHandler {
  protected:
   // Whether a container may create it. Components belong to scenes.
   virtual bool IsTypeValid(const reflect::ClassInfo& type) const;
+  // Below 0 when the first class is preferred, above 0 when the second is.
+  virtual int CompareTypes(const reflect::ClassInfo& type1, const reflect::ClassInfo& type2) const;
 
  private:
   ReflectionCache::Types FindTypes() const;

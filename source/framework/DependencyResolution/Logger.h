@@ -3,16 +3,20 @@
 
 namespace Aldoran::DependencyResolution {
 
-// The log of dependency resolution itself. It can be switched on and off before there is a logger.
+// The log of dependency resolution itself. Its switch and filter can be set before there is a logger.
 class Logger {
  public:
   static void SetLogger(std::shared_ptr<IAldoranLogger> logger);
+  static bool IsLogEnabled() { return _sLogEnabled; }
   static void SetLogEnabled(bool enabled);
+  static LogType GetFilterLogType() { return _sFilterLogType; }
+  static void SetFilterLogType(LogType filter);
   static void LogException(const std::exception_ptr& error);
 
  private:
   static inline std::shared_ptr<IAldoranLogger> _sInstance;
   static inline bool _sLogEnabled = true;
+  static inline LogType _sFilterLogType = LogType::Warning;
 };
 
 }  // namespace Aldoran::DependencyResolution

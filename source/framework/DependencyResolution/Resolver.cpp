@@ -91,6 +91,7 @@ void Resolver::ShutDown() {
   TypeAttributes::Reset();
   Logger::SetLogger(nullptr);
   Logger::SetLogEnabled(true);
+  Logger::SetFilterLogType(LogType::Warning);
   setLogHandler(nullptr);
 }
 

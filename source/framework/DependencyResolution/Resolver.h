@@ -18,7 +18,7 @@ class Resolver {
     return GlobalContainer()->GetInstance<T>(tag);
   }
   template <class T>
-  static std::vector<std::shared_ptr<T>> GetInstances(std::string_view tag = {}) {
+  static Instances<T> GetInstances(std::string_view tag = {}) {
     return GlobalContainer()->GetInstances<T>(tag);
   }
   template <class T>

@@ -1,6 +1,7 @@
 #pragma once
 #include <concepts>
 #include <map>
+#include <optional>
 #include <typeindex>
 
 namespace Aldoran {
@@ -12,17 +13,55 @@ namespace DependencyResolution {
 template <class Value>
 class DerivedTypeAttribute {
  public:
+  DerivedTypeAttribute() = default;
+  explicit DerivedTypeAttribute(Value defaultValue) : _defaultValue(std::move(defaultValue)) {}
+
+  const Value& GetDefaultValue() const { return _defaultValue; }
+
   template <class Type, std::derived_from<Type> Implementation>
   void Set(Value value) {
     _values[{typeid(Type), typeid(Implementation)}] = value;
   }
-  Value GetOrDefault(const std::type_info& type, const std::type_info& implementation) const {
+
+  std::optional<Value> TryGet(const std::type_info& type, const std::type_info& implementation) const {
     const auto found = _values.find({type, implementation});
-    return found == _values.end() ? Value() : found->second;
+    return found == _values.end() ? std::nullopt : std::optional(found->second);
+  }
+  template <class Type, std::derived_from<Type> Implementation>
+  std::optional<Value> TryGet() const {
+    return TryGet(typeid(Type), typeid(Implementation));
+  }
+
+  Value GetOrDefault(const std::type_info& type, const std::type_info& implementation) const {
+    return TryGet(type, implementation).value_or(_defaultValue);
+  }
+  template <class Type, std::derived_from<Type> Implementation>
+  Value GetOrDefault() const {
+    return GetOrDefault(typeid(Type), typeid(Implementation));
   }
 
  private:
   std::map<std::pair<std::type_index, std::type_index>, Value> _values;
+  Value _defaultValue{};
+};
+
+// A value for a class, whichever type it is asked for as.
+template <class Value>
+class TypeAttribute {
+ public:
+  template <class Type>
+  void Set(Value value) {
+    _values[typeid(Type)] = value;
+  }
+
+  std::optional<Value> TryGet(const std::type_info& type) const {
+    const auto found = _values.find(type);
+    return found == _values.end() ? std::nullopt : std::optional(found->second);
+  }
+  Value GetOrDefault(const std::type_info& type) const { return TryGet(type).value_or(Value()); }
+
+ private:
+  std::map<std::type_index, Value> _values;
 };
 
 }  // namespace DependencyResolution

@@ -6,6 +6,13 @@ namespace Aldoran::ExtendedRoutines {
 // Runs several Steps one after the other. An error ends it; those that follow are not run.
 class IterativeRoutine final : public SimpleRoutine {
  public:
+  static std::shared_ptr<IterativeRoutine> StartRoutine(std::vector<Steps> steps, std::string name = {},
+                                                        Host host = {}) {
+    auto routine = std::make_shared<IterativeRoutine>(std::move(steps), std::move(name), std::move(host));
+    routine->Start();
+    return routine;
+  }
+
   explicit IterativeRoutine(std::vector<Steps> steps, std::string name = {}, Host host = {})
       : SimpleRoutine(InTurn(std::move(steps)), std::move(name), std::move(host)) {}
 

@@ -4,12 +4,17 @@
 
 namespace Aldoran::ExtendedRoutines {
 
-void ParallelRoutine::Start() {
-  if (IsStarted() || IsCanceled() || IsFinished()) return;
-  for (Steps& each : std::exchange(_steps, {})) {
-    _routines.push_back(std::make_shared<SimpleRoutine>(Run(std::move(each)), std::string(), _host));
+ParallelRoutine::ParallelRoutine(std::vector<Steps> steps, std::string name, const Host& host)
+    : Routine(std::move(name)) {
+  for (Steps& each : steps) {
+    _routines.push_back(std::make_shared<SimpleRoutine>(std::move(each), std::string(), host));
     _routines.back()->OnFinishedCallback.add(this, &ParallelRoutine::CountEnd);
   }
+}
+
+void ParallelRoutine::Start() {
+  if (IsStarted() || IsCanceled() || IsFinished()) return;
+  const auto held = _self = shared_from_this();
   ErrorCollector errors;
   errors.Try([this] { Routine::Start(); });
   if (_routines.empty()) errors.Try([this] { Finish(); });
@@ -17,10 +22,8 @@ void ParallelRoutine::Start() {
   errors.Throw();
 }
 
-// Holds this routine as long as its parts run.
-Steps ParallelRoutine::Run(Steps steps) { co_yield std::move(steps); }
-
 void ParallelRoutine::CountEnd() {
+  const auto held = shared_from_this();
   if (++_doneCount == _routines.size() && !_isCancelling) Finish();
 }
 

@@ -7,12 +7,16 @@ namespace Aldoran::ExtendedRoutines {
 // makes no difference how they end: whoever needs to know asks GetRoutines().
 class ParallelRoutine final : public Routine {
  public:
-  explicit ParallelRoutine(std::vector<Steps> steps, std::string name = {}, Host host = {})
-      : Routine(std::move(name)), _steps(std::move(steps)), _host(std::move(host)) {}
+  static std::shared_ptr<ParallelRoutine> StartRoutine(std::vector<Steps> steps, std::string name = {},
+                                                       const Host& host = {}) {
+    auto routine = std::make_shared<ParallelRoutine>(std::move(steps), std::move(name), host);
+    routine->Start();
+    return routine;
+  }
 
-  const std::vector<std::shared_ptr<SimpleRoutine>>& GetRoutines() const {
-    return _routines;
-  }  // once started
+  explicit ParallelRoutine(std::vector<Steps> steps, std::string name = {}, const Host& host = {});
+
+  const std::vector<std::shared_ptr<SimpleRoutine>>& GetRoutines() const { return _routines; }
 
   void Start() override;
   void Pause(bool pause = true) override;
@@ -20,11 +24,10 @@ class ParallelRoutine final : public Routine {
   void Dispose() override;
 
  private:
-  Steps Run(Steps steps);
+  void OnFinished() override { _self = nullptr; }
   void CountEnd();
 
-  std::vector<Steps> _steps;  // until it starts
-  Host _host;
+  std::shared_ptr<Service> _self;  // Keeps the routine alive while its parts run.
   std::vector<std::shared_ptr<SimpleRoutine>> _routines;
   std::size_t _doneCount = 0;
   bool _isCancelling = false;

@@ -1,9 +1,17 @@
 #include "framework/ExtendedRoutines/Routine.h"
 
 #include "engine/core/TypeName.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
 #include "framework/ErrorCollector.h"
 
 namespace Aldoran::ExtendedRoutines {
+
+namespace {
+
+constexpr const char* showLogKey = "Routine_Log";
+
+}  // namespace
 
 void Routine::Start() {
   if (_started || _canceled || _finished) return;
@@ -69,6 +77,10 @@ bool Routine::isOver() {
   Finish();
   return true;
 }
+
+bool Routine::GetShowLog() { return Device::preferences().getInt(showLogKey, 0) != 0; }
+
+void Routine::SetShowLog(bool showLog) { Device::preferences().setInt(showLogKey, showLog ? 1 : 0); }
 
 std::string Routine::ToString() const { return _name + " (" + shortTypeName(typeid(*this)) + ")"; }
 

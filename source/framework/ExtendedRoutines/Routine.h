@@ -43,6 +43,10 @@ class Routine : public Service, public Waitable, public IDisposable {
   bool DidThrow() const { return _exception != nullptr; }
   const std::exception_ptr& GetException() const { return _exception; }  // the first one
 
+  // A switch for debugging that is kept in the device's preferences. No routine depends on it.
+  static bool GetShowLog();
+  static void SetShowLog(bool showLog);
+
   bool isOver() final;  // one step: starts it, or finishes it when it must finish
 
  protected:

@@ -75,6 +75,9 @@ class State : public Service {
   virtual Transition GetTransition() { return Transition::None(); }
   // Once per frame. The stack can't change meanwhile.
   virtual void Update(float /*deltaTime*/) {}
+  // Calls the state's method of this name, whose answer says whether the next state is to be called too. None
+  // when it has no such method; a class that doesn't know the name asks its base.
+  virtual std::optional<bool> Invoke(std::string_view /*methodName*/, const Args&) { return std::nullopt; }
 
  private:
   friend class StateMachine;

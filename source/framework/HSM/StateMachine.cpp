@@ -122,6 +122,14 @@ State* StateMachine::FindState(const std::type_info& type) const {
   return found == mStateStack.end() ? nullptr : found->get();
 }
 
+void StateMachine::InvokeOuterToInner(std::string_view methodName, const Args& args) const {
+  VisitOuterToInner<State>([&](State& state) { return state.Invoke(methodName, args).value_or(true); });
+}
+
+void StateMachine::InvokeInnerToOuter(std::string_view methodName, const Args& args) const {
+  VisitInnerToOuter<State>([&](State& state) { return state.Invoke(methodName, args).value_or(true); });
+}
+
 std::string StateMachine::GetStateStackAsString() const {
   std::string text;
   for (const auto& state : mStateStack) text += (text.empty() ? "" : " / ") + typeName(typeOf(*state));

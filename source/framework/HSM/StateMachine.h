@@ -24,13 +24,18 @@ class StateMachine : public Service {
   // The initial state is entered by the next update that finds no state. When there are some they stay.
   template <EnterableWith InitialState>
   void Init(Tracked* owner = nullptr) {
-    mInitialStateType = StateType::Of<InitialState>();
+    Init(StateType::Of<InitialState>(), owner);
+  }
+  void Init(StateType initialStateType, Tracked* owner = nullptr) {
+    mInitialStateType = initialStateType;
     mOwner = owner;
   }
 
-  void Update(float deltaTime);    // seconds
-  void ProcessStateTransitions();  // only settles the stack, for whoever can't wait for the next update
-  void Stop();                     // all states exit, the innermost one first; the next update starts anew
+  void Update(float deltaTime);        // seconds
+  void ProcessStateTransitions();      // only settles the stack, for whoever can't wait for the next update
+  void UpdateStates(float deltaTime);  // Only the second half of Update().
+  void Stop();  // all states exit, the innermost one first; the next update starts anew
+  void Shutdown() { Stop(); }
 
   bool IsStarted() const { return !mStateStack.empty(); }
   Tracked* GetOwner() const { return mOwner.get(); }
@@ -84,6 +89,10 @@ class StateMachine : public Service {
     Visit<T>({mStateStack.rbegin(), mStateStack.rend()}, visitor);
   }
 
+  // Call a method by its name on every state that has one (State::Invoke), until one of them answers false.
+  void InvokeOuterToInner(std::string_view methodName, const Args& args = {}) const;
+  void InvokeInnerToOuter(std::string_view methodName, const Args& args = {}) const;
+
   const std::vector<std::shared_ptr<State>>& GetStateStack() const { return mStateStack; }
   std::string GetStateStackAsString() const;  // "Tessarin::RootState / Tessarin::BootState"
 
@@ -98,7 +107,6 @@ class StateMachine : public Service {
   bool ProcessStateTransitionsOnce();  // whether the stack has changed
   bool Make(const Transition& transition, int depth);
   void Trace(const Transition& transition, int depth) const;
-  void UpdateStates(float deltaTime);
   void PushState(const StateType& type, const std::optional<Args>& args);
   void PopStatesFromDepth(int startDepth);
   void CountChange();

@@ -13,11 +13,14 @@ class ListenerRegistry {
     Registration registration{&listener, dynamic_cast<const Service*>(&listener), priorityWeight};
     const auto old = Find(listener);
     if (old != _registrations.end()) {
-      if (old->priorityWeight == priorityWeight) return false;
+      if (!IsLighter(old->priorityWeight, priorityWeight) && !IsLighter(priorityWeight, old->priorityWeight))
+        return false;
       registration.isDue = old->isDue;
       _registrations.erase(old);
     }
-    const auto isLighter = [&](const Registration& each) { return each.priorityWeight < priorityWeight; };
+    const auto isLighter = [&](const Registration& each) {
+      return IsLighter(each.priorityWeight, priorityWeight);
+    };
     _registrations.insert(std::ranges::find_if(_registrations, isLighter), std::move(registration));
     _next = 0;
     return true;
@@ -53,6 +56,9 @@ class ListenerRegistry {
     float priorityWeight;
     bool isDue = true;  // for the present notification
   };
+  // NaN is lighter than every number.
+  static bool IsLighter(float a, float b) { return std::isnan(a) ? !std::isnan(b) : a < b; }
+
   auto Find(const Listener& listener) {
     return std::ranges::find_if(_registrations,
                                 [&](const Registration& each) { return each.listener == &listener; });

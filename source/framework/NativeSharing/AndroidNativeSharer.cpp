@@ -64,26 +64,30 @@ SharedContent contentOf(const Share& share) {
 
 void AndroidNativeSharer::Initialize(std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher,
                                      std::shared_ptr<IAldoranLogger> logger) {
+  if (std::exchange(_initialized, true)) return;
   _lifecycleDispatcher = std::move(lifecycleDispatcher);
   _logger = std::move(logger);
 }
 
 void AndroidNativeSharer::ExecuteShare(const std::shared_ptr<NativeSharing::Share>& share) {
-  if (_sPendingSharer) return share->SetAsCompleted(ShareResult::Failure, ShareTarget::None);
+  if (!_initialized || _sPendingSharer) return share->SetAsCompleted(ShareResult::Failure, ShareTarget::None);
   try {
     _pendingRequest = phone<ShareSheet>().open(contentOf(*share));
   } catch (const Error& error) {
-    _logger->LogWarning("Share", std::string(error.what()) + '\n' + share->ToString());
+    if (_logger) _logger->LogWarning("Share", std::string(error.what()) + '\n' + share->ToString());
     return share->SetAsCompleted(ShareResult::Failure, ShareTarget::None);
   }
-  _pendingShare = share;
-  _sPendingSharer = this;
-  _lifecycleDispatcher->Register(this);
+  // Without a dispatcher nobody tells of the player's return, and the share stays pending.
+  if (_lifecycleDispatcher) {
+    _pendingShare = share;
+    _sPendingSharer = this;
+    _lifecycleDispatcher->Register(this);
+  }
   share->SetAsPending();
 }
 
 std::shared_ptr<Share> AndroidNativeSharer::TakePendingShare() {
-  _lifecycleDispatcher->Unregister(this);
+  if (_lifecycleDispatcher) _lifecycleDispatcher->Unregister(this);
   if (_pendingShare) _sPendingSharer = nullptr;
   return std::exchange(_pendingShare, nullptr);
 }

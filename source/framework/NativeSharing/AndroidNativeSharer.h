@@ -11,6 +11,7 @@ class AndroidNativeSharer final : public BaseNativeSharer,
                                   public IUnpauseListener,
                                   public IDisposable {
  public:
+  // Only the first call counts. Before it every share fails.
   void Initialize(std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher,
                   std::shared_ptr<IAldoranLogger> logger);
   void Dispose() override;  // cancels the pending share
@@ -30,6 +31,7 @@ class AndroidNativeSharer final : public BaseNativeSharer,
   std::shared_ptr<IAldoranLogger> _logger;
   std::shared_ptr<NativeSharing::Share> _pendingShare;
   int _pendingRequest = -1;
+  bool _initialized = false;
 };
 
 }  // namespace Aldoran::NativeSharing

@@ -43,14 +43,13 @@ class Share {
   Event<Share&, ShareStatus, ShareStatus> OnStatusChanged;  // the old status, the new one
 
   // For sharers. Without effect when that is the status already.
+  void SetStatus(ShareStatus status, ShareResult result, ShareTarget target, const Text& targetId);
   void SetAsPending() { SetStatus(ShareStatus::Pending, ShareResult::Unknown, ShareTarget::Unknown, {}); }
   void SetAsCompleted(ShareResult result, ShareTarget target, const Text& targetId = {}) {
     SetStatus(ShareStatus::Completed, result, target, targetId);
   }
 
  private:
-  void SetStatus(ShareStatus status, ShareResult result, ShareTarget target, const Text& targetId);
-
   std::vector<ShareItem> _items;
   std::string _subject;
   ShareStatus _status = ShareStatus::Modifiable;

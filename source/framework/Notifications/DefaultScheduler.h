@@ -7,6 +7,7 @@ namespace Aldoran::Notifications {
 // Takes what no other scheduler wants. Of all that has the same identifier it shows the latest.
 class DefaultScheduler final : public INotificationScheduler {
  public:
+  bool CanSchedule(const NotificationData&) const override { return true; }
   bool Schedule(const NotificationData& data) override;
   void GetNotifications(std::vector<NotificationData>& notifications) override;
   void Clear() override { _latest.clear(); }

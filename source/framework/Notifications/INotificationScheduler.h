@@ -8,6 +8,8 @@ class INotificationScheduler {
  public:
   virtual ~INotificationScheduler() = default;
 
+  // Whether this kind of notification is the scheduler's business.
+  virtual bool CanSchedule(const NotificationData& data) const = 0;
   // True when this scheduler takes charge of it, be it to drop it; false to let the next one try.
   virtual bool Schedule(const NotificationData& data) = 0;
   // Adds what shall be shown now. It may add something that nobody asked for.

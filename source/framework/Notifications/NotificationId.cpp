@@ -1,5 +1,7 @@
 #include "framework/Notifications/NotificationId.h"
 
+#include "engine/device/Clock.h"
+#include "engine/text/Format.h"
 #include "engine/text/Unicode.h"
 
 namespace Aldoran::Notifications {
@@ -15,5 +17,7 @@ int GetNotificationId(std::string_view identifier) {
   const std::uint32_t hash = hashes[0] + hashes[1] * 1566083941;
   return std::bit_cast<std::int32_t>(hash >> 31 ? -hash : hash);
 }
+
+std::string NewIdentifier() { return format(invariantCulture, "{0:yyMMddHHmmssffffff}", Clock::localNow()); }
 
 }  // namespace Aldoran::Notifications

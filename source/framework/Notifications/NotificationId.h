@@ -7,4 +7,7 @@ namespace Aldoran::Notifications {
 // earlier one has scheduled can be cancelled.
 int GetNotificationId(std::string_view identifier);
 
+// An identifier for a notification without a template: the local time, down to the microsecond.
+std::string NewIdentifier();
+
 }  // namespace Aldoran::Notifications

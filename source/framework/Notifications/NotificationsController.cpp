@@ -37,7 +37,7 @@ void NotificationsController::Initialize(std::shared_ptr<ISettingsProvider<Setti
   if (_settings->CancelAllOnInitialize()) CancelAll();
 
   _lifecycleDispatcher = std::move(lifecycleDispatcher);
-  _lifecycleDispatcher->Register(this);
+  if (_lifecycleDispatcher) _lifecycleDispatcher->Register(this);
   _localizationProvider = std::move(localizationProvider);
 }
 

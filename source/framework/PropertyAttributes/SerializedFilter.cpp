@@ -1,13 +1,9 @@
 #include "framework/PropertyAttributes/SerializedFilter.h"
 
-#include "engine/text/Unicode.h"
+#include "engine/text/Collation.h"
 
 namespace Aldoran::PropertyAttributes {
 
-bool IsLower(const Text& a, const Text& b) {
-  const std::string lowerA = lowerCase(a);
-  const std::string lowerB = lowerCase(b);
-  return lowerA == lowerB ? b < a : lowerA < lowerB;
-}
+bool IsLower(const Text& a, const Text& b) { return compareNames(a, b) < 0; }
 
 }  // namespace Aldoran::PropertyAttributes

@@ -9,8 +9,16 @@ namespace Aldoran::ReflectionCache {
 
 namespace {
 
-// What stands first in a list has the smaller key.
-std::pair<std::string, std::string_view> sortKey(std::string_view name) { return {lowerCase(name), name}; }
+float orderOf(const reflect::ClassInfo& type, std::string_view orderType) {
+  for (const std::string_view scheme : {orderType, std::string_view(TypeCacheOrderAttribute::kDefaultOrder)})
+    for (const reflect::ClassInfo* each = &type; each; each = each->base)
+      for (const reflect::Marker& marker : each->markers) {
+        if (*marker.type != typeid(TypeCacheOrderAttribute)) continue;
+        const auto& attribute = *static_cast<const TypeCacheOrderAttribute*>(marker.value);
+        if (attribute.Type == scheme) return attribute.Order;
+      }
+  return 0;
+}
 
 // Follows the bases up to Service.
 bool findService(const std::type_info& type, std::vector<const std::type_info*>& chain) {
@@ -27,10 +35,20 @@ bool findService(const std::type_info& type, std::vector<const std::type_info*>&
 
 }  // namespace
 
+std::pair<std::string, std::string_view> SortKey(std::string_view name) { return {lowerCase(name), name}; }
+
 Types GetTypes(const std::type_info& type) {
   const auto byLetters = reflect::classesOf(type);
   Types types(byLetters.begin(), byLetters.end());
-  std::ranges::sort(types, {}, [](const reflect::ClassInfo* each) { return sortKey(each->name); });
+  std::ranges::sort(types, {}, [](const reflect::ClassInfo* each) { return SortKey(each->name); });
+  return types;
+}
+
+Types GetOrderedTypes(const std::type_info& type, std::string_view orderType) {
+  Types types = GetTypes(type);
+  std::ranges::sort(types, {}, [&](const reflect::ClassInfo* each) {
+    return std::tuple(orderOf(*each, orderType), SortKey(each->shortName), SortKey(each->name));
+  });
   return types;
 }
 
@@ -38,7 +56,7 @@ void SortMethods(MethodEntries& methods) {
   std::ranges::sort(methods, {}, [](const auto& method) {
     const std::string_view name = method.second->name;
     const std::size_t end = name.rfind("::");
-    return std::pair(sortKey(name.substr(0, end)), sortKey(name.substr(end + 2)));
+    return std::pair(SortKey(name.substr(0, end)), SortKey(name.substr(end + 2)));
   });
 }
 

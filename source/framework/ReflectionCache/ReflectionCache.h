@@ -10,6 +10,23 @@ using Types = std::vector<const reflect::ClassInfo*>;
 // The classes that are a certain type and can be created.
 Types GetTypes(const std::type_info& type);
 
+// A marker that gives a class, and those derived from it, a place in one scheme of order:
+//   TypeCacheOrderAttribute{.Order = 2, .Type = "Menu"}
+struct TypeCacheOrderAttribute {
+  static constexpr char kDefaultOrder[] = "Default";
+
+  float Order = 0;
+  char Type[32] = "Default";
+};
+
+// The same classes by ascending order in a scheme, then by their short names. A class without a place in the
+// scheme has the one of kDefaultOrder, or else 0.
+Types GetOrderedTypes(const std::type_info& type,
+                      std::string_view orderType = TypeCacheOrderAttribute::kDefaultOrder);
+
+// Of two names, the one with the smaller key comes first.
+std::pair<std::string, std::string_view> SortKey(std::string_view name);
+
 // A static function with its marker.
 template <class Marker>
 struct MarkedMethod {

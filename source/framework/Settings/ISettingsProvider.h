@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/IDisposable.h"
+#include "framework/Names.h"
 
 namespace Aldoran {
 
@@ -12,6 +13,13 @@ class ISettingsProvider : public IDisposable {
   virtual Ref<TSettings> Get() = 0;  // never none; loads them if need be
   virtual Task<Ref<TSettings>> GetAsync() = 0;
   virtual void Unload() = 0;  // Refs read none afterwards; the next Get() loads the settings anew
+
+  // For the provider's own messages. Null, as at first, stands for the engine's log.
+  const std::shared_ptr<IAldoranLogger>& GetLogger() const { return _logger; }
+  void SetLogger(std::shared_ptr<IAldoranLogger> logger) { _logger = std::move(logger); }
+
+ private:
+  std::shared_ptr<IAldoranLogger> _logger;
 };
 
 }  // namespace Settings

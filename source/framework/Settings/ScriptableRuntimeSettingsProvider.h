@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/assets/Asset.h"
-#include "engine/assets/ResourceFolder.h"
+#include "framework/Settings/IRuntimeAssetHandler.h"
 #include "framework/Settings/ISettingsProvider.h"
 #include "framework/Settings/SettingsUtils.h"
 
@@ -34,31 +34,39 @@ template <class TSettings, std::derived_from<Asset> TSettingsScriptable = TSetti
   requires std::derived_from<TSettingsScriptable, TSettings>
 class ScriptableRuntimeSettingsProvider : public Service, public ISettingsProvider<TSettings> {
  public:
-  ScriptableRuntimeSettingsProvider()
-      : ScriptableRuntimeSettingsProvider(GetDefaultPath(typeid(TSettingsScriptable))) {}
+  explicit ScriptableRuntimeSettingsProvider(
+      std::shared_ptr<IRuntimeAssetHandler> assetHandler = ResourcesAssetHandler::Instance(),
+      std::string relativePath = GetDefaultPath(typeid(TSettingsScriptable)))
+      : _assetHandler(std::move(assetHandler)), _relativePath(std::move(relativePath)) {}
   explicit ScriptableRuntimeSettingsProvider(std::string relativePath)  // without ".json"
-      : _relativePath(std::move(relativePath)) {}
+      : ScriptableRuntimeSettingsProvider(ResourcesAssetHandler::Instance(), std::move(relativePath)) {}
 
   Ref<TSettings> Get() override {
-    if (!_instance) _instance = ResourceFolder::load<TSettingsScriptable>(_relativePath);
-    if (!_instance) {
-      const auto& type = typeid(TSettingsScriptable);
-      _instance = &Asset::create<TSettingsScriptable>(GetDefaultPath(type));
-    }
+    if (!_instance) Keep(_assetHandler->Get(_relativePath));
     return _instance;
   }
+
   Task<Ref<TSettings>> GetAsync() override {
-    if (!_instance) co_await ResourceFolder::loadLater<TSettingsScriptable>(_relativePath);
-    co_return Get();
+    if (!_instance) Keep(co_await _assetHandler->GetAsync(_relativePath));
+    co_return _instance;
   }
 
   void Unload() override {
-    if (_instance) _instance->destroy();
+    if (_instance) _assetHandler->Unload(*_instance);
     _instance = nullptr;
   }
+
   void Dispose() override { Unload(); }
 
  private:
+  // Without an asset of the right class, the settings have their default values.
+  void Keep(const Ref<Asset>& loaded) {
+    if (auto* settings = dynamic_cast<TSettingsScriptable*>(loaded.get())) _instance = settings;
+    if (!_instance)
+      _instance = &Asset::create<TSettingsScriptable>(GetDefaultPath(typeid(TSettingsScriptable)));
+  }
+
+  std::shared_ptr<IRuntimeAssetHandler> _assetHandler;
   std::string _relativePath;
   Ref<TSettingsScriptable> _instance;
 };

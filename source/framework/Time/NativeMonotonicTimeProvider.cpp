@@ -7,9 +7,12 @@ namespace Aldoran::Time {
 
 void NativeMonotonicTimeProvider::Initialize(std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher) {
   _lifecycleDispatcher = std::move(lifecycleDispatcher);
-  _lifecycleDispatcher->Register<IPauseListener>(this, LifecyclePriorityWeight::Pause::MonotonicTimeProvider);
-  _lifecycleDispatcher->Register<IUnpauseListener>(this,
-                                                   LifecyclePriorityWeight::Unpause::MonotonicTimeProvider);
+  if (_lifecycleDispatcher) {
+    _lifecycleDispatcher->Register<IPauseListener>(this,
+                                                   LifecyclePriorityWeight::Pause::MonotonicTimeProvider);
+    _lifecycleDispatcher->Register<IUnpauseListener>(this,
+                                                     LifecyclePriorityWeight::Unpause::MonotonicTimeProvider);
+  }
   _sessionId = "Boot_" + Clock::bootSession();
   OnUnpause();
 }

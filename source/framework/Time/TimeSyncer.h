@@ -8,11 +8,21 @@ namespace Aldoran::Time {
 // set.
 class TimeSyncer {
  public:
-  explicit TimeSyncer(std::shared_ptr<IMonotonicTimeProvider> monotonicTimeProvider)
-      : _monotonicTimeProvider(std::move(monotonicTimeProvider)) {}
+  using Provider = std::shared_ptr<IMonotonicTimeProvider>;
+
+  explicit TimeSyncer(Provider monotonicTimeProvider, std::shared_ptr<IAldoranLogger> logger = {})
+      : _monotonicTimeProvider(std::move(monotonicTimeProvider)), _logger(std::move(logger)) {}
+  // These two sync at once.
+  TimeSyncer(Provider monotonicTimeProvider, double unixTimestamp,
+             std::shared_ptr<IAldoranLogger> logger = {});
+  TimeSyncer(Provider monotonicTimeProvider, DateTime sourceTime,
+             std::shared_ptr<IAldoranLogger> logger = {});
+
+  void SetLogger(std::shared_ptr<IAldoranLogger> logger) { _logger = std::move(logger); }
 
   // The estimate goes on from the new time, but never goes back unless the caller allows it.
   void Sync(DateTime sourceTime, bool allowDecrement = false);
+  void Sync(double unixTimestamp, bool allowDecrement = false);
 
   bool IsSynced() const { return _lastSyncTime.has_value(); }
   double GetEstimatedTimestamp() const;  // Unix seconds; -1 before the first Sync()
@@ -20,13 +30,17 @@ class TimeSyncer {
 
   // As it was told.
   DateTime GetLastSyncTime() const { return _lastSyncTime.value_or(DateTime()); }
-  double GetLastSyncTimestamp() const { return _lastSyncTime ? _lastSyncTime->toUnixSeconds() : unsynced; }
+  double GetLastSyncTimestamp() const { return _lastSyncTimestamp; }
 
  private:
   static constexpr double unsynced = -1;
 
-  std::shared_ptr<IMonotonicTimeProvider> _monotonicTimeProvider;
+  void Sync(DateTime sourceTime, double timestamp, bool allowDecrement);
+
+  Provider _monotonicTimeProvider;
+  std::shared_ptr<IAldoranLogger> _logger;
   std::optional<DateTime> _lastSyncTime;
+  double _lastSyncTimestamp = unsynced;
   double _lastSyncAdjustedTimestamp = unsynced;
   double _lastSyncMonotonicTime = 0;
 };

@@ -1,4 +1,4 @@
-#include "Core/GameDefinitionDataController.h"
+#include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "GameData/GameContent.h"

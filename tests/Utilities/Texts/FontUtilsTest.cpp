@@ -14,8 +14,10 @@ TEST_F(FontUtilsTest, LooksInTheFontAndItsOwnFallbacks) {
   write("fonts/Main.json", R"({"type": "Font", "characters": "abc 😀", "fallbacks": ["@fonts/Greek"]})");
   const AssetUse file = AssetReader().read("fonts/Main.json");
   const Ref<Font> font = file.get<Font>();
-  EXPECT_EQ(FontUtils::GetWrongCharacters(*font, "cab β"), u"");
-  EXPECT_EQ(FontUtils::GetWrongCharacters(*font, "xaжx😀"), u"xжx😀");
+  EXPECT_TRUE(FontUtils::HasCharacters(*font, "cab β"));
+  std::u16string wrong;
+  EXPECT_FALSE(FontUtils::HasCharacters(*font, "xaжx😀", &wrong));
+  EXPECT_EQ(wrong, u"xжx😀");
 }
 
 }  // namespace

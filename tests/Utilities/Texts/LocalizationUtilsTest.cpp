@@ -69,7 +69,9 @@ TEST(InjectCssUtils, TheSizeStandsAroundTheColor) {
 
 TEST_F(LocalizationUtilsTest, OnlyAvailableLanguagesCanBeChosen) {
   const List<DataModels::AvailableLanguage> languages{{"de-DE", true}, {"fr-FR", false}, {"en-US", true}};
-  EXPECT_EQ(GetAvailableCultures(languages), (std::vector{Culture("de-DE"), Culture("en-US")}));
+  std::vector cultures{Culture("it-IT")};
+  FillCultureListFromData(languages, cultures);
+  EXPECT_EQ(cultures, (std::vector{Culture("de-DE"), Culture("en-US")}));
 }
 
 }  // namespace

@@ -227,5 +227,20 @@ TEST_F(AddressableContextTest, WorksOnlyBetweenItsStartAndItsEnd) {
   EXPECT_EQ(errorOf(*context), "Context has been released.");
 }
 
+TEST_F(AddressableContextTest, ASceneCanWaitForItsActivation) {
+  const Ref<SceneObject> old = &SceneObject::create("Old");
+  const auto load = context->Load("Map", false, LoadMode::Single, false);
+  const auto dropped = context->Load("Map", false, LoadMode::Additive, false);
+  frames();
+  const Ref<Scene> map = load->GetResult();
+  ASSERT_TRUE(map);
+  EXPECT_TRUE(old && !map->loaded() && map->roots().empty());
+  EXPECT_EQ(ReasonAgainstRelease(dropped), "");
+
+  Scenes::activate(*map);
+  EXPECT_TRUE(!old && map->loaded());
+  EXPECT_EQ(&Scenes::active(), map.get());
+}
+
 }  // namespace
 }  // namespace Aldoran::AddressableAssets

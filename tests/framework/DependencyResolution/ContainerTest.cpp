@@ -75,7 +75,7 @@ class ContainerTest : public FrameworkTest {
   std::shared_ptr<Container> child = parent->CreateChild("child");
 };
 
-std::string namesOf(const std::vector<std::shared_ptr<IWeapon>>& weapons) {
+std::string namesOf(const DependencyResolution::Instances<IWeapon>& weapons) {
   std::string names;
   for (const auto& weapon : weapons) names += weapon->GetName() + ' ';
   return names;
@@ -101,13 +101,15 @@ TEST_F(ContainerTest, CreatesWhatIsMissingOnceAndHere) {
   EXPECT_FALSE(isNew);
   EXPECT_NE(parent->GetInstance<IWeapon>(), weapon);
 
-  const auto all = child->GetInstances<IWeapon>("all");
+  const auto all = child->GetInstances<IWeapon>("all", &isNew).ToList();
+  EXPECT_TRUE(isNew);
   ASSERT_EQ(all.size(), 2);
   EXPECT_TRUE(dynamic_cast<Axe*>(all[0].get())) << "one of each class, by name";
-  EXPECT_EQ(child->GetInstances<IWeapon>("all"), all);
+  EXPECT_EQ(child->GetInstances<IWeapon>("all", &isNew).ToList(), all);
+  EXPECT_FALSE(isNew);
 
   EXPECT_EQ(child->GetInstance<INobody>(), nullptr);
-  EXPECT_TRUE(child->GetInstances<INobody>().empty());
+  EXPECT_TRUE(child->GetInstances<INobody>().ToList().empty());
 }
 
 // The hand is completed by its base's handler, and gets the arm for which it is made.
@@ -146,6 +148,26 @@ TEST_F(ContainerTest, TheGlobalContainerIsNotDisposed) {
     EXPECT_STREQ(error.what(), "Can't dispose the undisposable container 'Global'");
   }
   EXPECT_TRUE(Resolver::GetInstance<IWeapon>());
+}
+
+TEST_F(ContainerTest, RegisteredInstancesAreALiveViewAndCreatedOnesAFixedList) {
+  child->RegisterInstance<IWeapon>(std::make_shared<Blade>("own"));
+  const auto registered = child->GetInstances<IWeapon>();
+  const auto created = child->GetInstances<IWeapon>("new");
+  parent->RegisterInstance<IWeapon>(std::make_shared<Blade>("later"));
+  parent->RegisterInstance<IWeapon>(std::make_shared<Blade>("later"), "new");
+  EXPECT_EQ(namesOf(registered), "own later ");
+  EXPECT_EQ(namesOf(created), "new new ");
+}
+
+TEST_F(ContainerTest, DescribesItsHierarchy) {
+  parent->GetInstance<Blade>();
+  child->GetInstance<IWeapon>("left");
+  EXPECT_EQ(parent->LogHierarchy(),
+            "\n<b>parent</b>"
+            "\n|---(containertest::Blade) containertest::Axe"
+            "\n|---<b>child</b>"
+            "\n       |---(containertest::IWeapon #left) containertest::Axe");
 }
 
 }  // namespace

@@ -27,9 +27,11 @@ class Ant : public Service, public ::handlertest::IPet {};
 
 }  // namespace Aldoran::handlertest
 
-template struct reflect::Class<handlertest::Dog>;
-template struct reflect::Class<handlertest::cat>;
-template struct reflect::Class<handlertest::Puppy>;
+using TypeOrder = Aldoran::ReflectionCache::TypeCacheOrderAttribute;
+template struct reflect::Class<handlertest::Dog, reflect::None, reflect::None, TypeOrder{-1},
+                               TypeOrder{3, "Walk"}>;
+template struct reflect::Class<handlertest::cat, reflect::None, reflect::None, TypeOrder{2}>;
+template struct reflect::Class<handlertest::Puppy, handlertest::Dog>;
 template struct reflect::Class<handlertest::Robot>;
 template struct reflect::Class<Aldoran::handlertest::Ant>;
 
@@ -62,6 +64,26 @@ TEST_F(DefaultResolutionHandlerTest, OrdersTheCandidates) {
 TEST_F(DefaultResolutionHandlerTest, CanBeReplaced) {
   Resolver::SetHandler(std::make_unique<DependencyResolution::DisabledResolutionHandler<IPet>>());
   EXPECT_EQ(Resolver::GetInstance<IPet>(), nullptr);
+}
+
+TEST_F(DefaultResolutionHandlerTest, AHandlerMayOrderThemItself) {
+  struct Reversed : DefaultResolutionHandler<IPet> {
+    int CompareTypes(const reflect::ClassInfo& a, const reflect::ClassInfo& b) const override {
+      return DefaultResolutionHandler::CompareTypes(b, a);
+    }
+  };
+  EXPECT_EQ(Reversed().ResolveType()->shortName, "Ant");
+}
+
+TEST(ReflectionCache, OrdersTypesByTheirOwnOrInheritedMarkers) {
+  const auto order = [](std::string_view scheme) {
+    std::string names;
+    for (const auto* type : ReflectionCache::GetOrderedTypes(typeid(IPet), scheme))
+      names += std::string(type->shortName) + ' ';
+    return names;
+  };
+  EXPECT_EQ(order("Default"), "Dog Puppy Ant Robot cat ");
+  EXPECT_EQ(order("Walk"), "Ant Robot cat Dog Puppy ");
 }
 
 }  // namespace

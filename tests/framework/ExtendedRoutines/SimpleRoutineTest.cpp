@@ -203,6 +203,7 @@ TEST_F(SimpleRoutineTest, SideBySideUntilTheLastOneEnds) {
   EXPECT_TRUE(routine->IsFinished() && !routine->DidThrow());
 
   const auto cancelled = std::make_shared<ParallelRoutine>(threeParts(work("b")));
+  EXPECT_EQ(cancelled->GetRoutines().size(), 3u);
   cancelled->Start();
   cancelled->Cancel();
   EXPECT_TRUE(cancelled->IsCanceled() && cancelled->GetRoutines().back()->IsCanceled());
@@ -222,6 +223,14 @@ TEST_F(SimpleRoutineTest, StepsWhoseErrorsOnlyEndThem) {
   object.destroy();
   frames(2);
   EXPECT_EQ(told(), (Story{"went on"}));
+}
+
+TEST_F(SimpleRoutineTest, AParallelRoutineLivesAsLongAsItsPartsRun) {
+  const std::weak_ptr routine = ParallelRoutine::StartRoutine(threeParts(work("b")));
+  const Task<> end = routine.lock()->GetTask();
+  frames(5);
+  EXPECT_EQ(end.status(), TaskStatus::Completed);
+  EXPECT_TRUE(routine.expired());
 }
 
 }  // namespace

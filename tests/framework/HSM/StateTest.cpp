@@ -40,5 +40,26 @@ TEST(State, ChangesValuesOfItsOwnerUntilItExits) {
   EXPECT_EQ(mixer.music, 1);
 }
 
+std::string invoked;
+template <char Name, class Inner>
+class Link : public State {
+  Transition GetTransition() override { return Transition::InnerEntry<Inner>(); }
+  std::optional<bool> Invoke(std::string_view methodName, const Args& args) override {
+    if (methodName != "GoOn") return State::Invoke(methodName, args);
+    invoked += Name;
+    return args.Get<char>(0) != Name;
+  }
+};
+
+TEST(State, IsInvokedByNameUntilOneAnswersFalse) {
+  const auto machine = std::make_shared<StateMachine>();
+  machine->Init(StateType::Of<Link<'a', Link<'b', Link<'c', State>>>>());
+  machine->Update(0);
+  machine->InvokeOuterToInner("Other");
+  machine->InvokeOuterToInner("GoOn", Args('b'));
+  machine->InvokeInnerToOuter("GoOn", Args('b'));
+  EXPECT_EQ(std::exchange(invoked, {}), "abcb");
+}
+
 }  // namespace
 }  // namespace Aldoran::HSM

@@ -112,5 +112,13 @@ TEST_F(LifecycleDispatcherTest, AnErrorIsLoggedAndEndsOnlyThatListenersCall) {
   EXPECT_EQ(update(), "ab");
 }
 
+TEST_F(LifecycleDispatcherTest, AWeightThatIsNoNumberComesLast) {
+  dispatcher.Register(a.get(), NAN);
+  dispatcher.Register(b.get(), LifecyclePriorityWeight::Update::Lowest);
+  dispatcher.Register(c.get(), NAN);
+  EXPECT_FALSE(dispatcher.Register(a.get(), NAN));
+  EXPECT_EQ(update(), "bac");
+}
+
 }  // namespace
 }  // namespace Aldoran

@@ -2,6 +2,7 @@
 #include "engine/services/ShareSheet.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/IDisposable.h"
+#include "framework/NativeSharing/AndroidNativeSharer.h"
 #include "framework/NativeSharing/INativeSharer.h"
 #include "support/FrameworkTest.h"
 
@@ -73,6 +74,15 @@ TEST_F(NativeSharerTest, ItsEndCancelsThePendingShare) {
   frames();
   EXPECT_EQ(share->GetResult(), ShareResult::Cancellation);
   EXPECT_EQ(statuses, std::vector{ShareStatus::Completed});
+}
+
+TEST_F(NativeSharerTest, FailsBeforeItIsInitialised) {
+  const auto uninitialised = std::make_shared<AndroidNativeSharer>();
+  const auto share = uninitialised->ShareText("hello", TextType::Plain);
+  EXPECT_EQ(share->GetResult(), ShareResult::Failure);
+  EXPECT_EQ(share->GetResolvedTarget(), ShareTarget::None);
+  EXPECT_TRUE(sheet.opened.empty());
+  uninitialised->Dispose();
 }
 
 }  // namespace

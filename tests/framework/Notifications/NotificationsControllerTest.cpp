@@ -12,7 +12,8 @@ namespace Aldoran::Notifications {
 // Takes what is called "Own", and shows a reminder of its own.
 class ReminderScheduler : public Asset, public INotificationScheduler {
  public:
-  bool Schedule(const NotificationData& data) override { return data.Identifier == "Own"; }
+  bool CanSchedule(const NotificationData& data) const override { return data.Identifier == "Own"; }
+  bool Schedule(const NotificationData& data) override { return CanSchedule(data); }
   void GetNotifications(std::vector<NotificationData>& notifications) override {
     notifications.push_back({"Reminder", Clock::localNow().addDays(1)});
   }

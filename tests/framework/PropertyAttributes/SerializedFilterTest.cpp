@@ -33,6 +33,8 @@ void checkComparators(const std::array<T, 3>& values, const SerializedFilter<T>&
 TEST(SerializedFilter, ComparesNumbersAndTexts) {
   checkComparators<std::int32_t>({3, 4, 5}, {.IsEnabled = true, .Value = 4, .Values = {5, 3}});
   checkComparators<Text>({"ab", "Ab", "B"}, {.IsEnabled = true, .Value = "Ab", .Values = {"ab", "B"}});
+  checkComparators<Text>({"a_1", "a1", "é"}, {.IsEnabled = true, .Value = "a1", .Values = {"a_1", "é"}});
+  checkComparators<Text>({"é", "f", "g"}, {.IsEnabled = true, .Value = "f", .Values = {"é", "g"}});
 }
 
 TEST(SerializedFilter, IsAuthored) {

@@ -27,8 +27,9 @@ TEST(TimeSyncerTest, TheEstimateGoesBackOnlyWhenAllowed) {
 
   syncer.Sync(at(1005), true);
   EXPECT_EQ(syncer.GetEstimatedTimestamp(), 1005);
-  syncer.Sync(at(2000));
+  syncer.Sync(2000.0);
   EXPECT_EQ(syncer.GetEstimatedTimestamp(), 2000);
+  EXPECT_EQ(TimeSyncer(clock, 50.0).GetLastSyncTime(), at(50));
 }
 
 }  // namespace

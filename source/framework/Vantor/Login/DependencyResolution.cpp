@@ -16,7 +16,7 @@ class DependencyResolution {
     void ResolveDependencies(Container& container, const std::string& tag, VantorLogin& login) override {
       login.Initialize(container.GetInstance<Core::VantorCore>(tag),
                        *container.GetInstance<ISettingsProvider<Settings>>(tag)->Get(),
-                       container.GetInstances<IAuthenticationProvider>(tag),
+                       container.GetInstances<IAuthenticationProvider>(tag).ToList(),
                        container.GetInstance<Time::VantorTime>(tag), GetLoggerInstance("Vantor - Login"));
     }
   };

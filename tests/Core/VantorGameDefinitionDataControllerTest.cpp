@@ -1,4 +1,4 @@
-#include "Core/GameDefinitionDataController.h"
+#include "Core/VantorGameDefinitionDataController.h"
 
 #include "Core/ActionModeGameConstants.h"
 #include "GameData/GameContent.h"
@@ -34,12 +34,12 @@ struct PublishedContent {
   TemporaryFolder source;
 };
 
-class GameDefinitionDataControllerTest : protected PublishedContent, public BackendTest {
+class VantorGameDefinitionDataControllerTest : protected PublishedContent, public BackendTest {
  protected:
-  GameDefinitionDataControllerTest() : BackendTest({.documents = source.path}) {
+  VantorGameDefinitionDataControllerTest() : BackendTest({.documents = source.path}) {
     Resolver::RegisterInstance<IContentUpdateController>(std::make_shared<NeedsGameContent>());
     content = Resolver::CreateContainer("Session")->GetInstance<VantorContent>();
-    controller = std::make_shared<GameDefinitionDataController>(content);
+    controller = std::make_shared<VantorGameDefinitionDataController>(content);
   }
   void Publish(const char* version, int abilityPoints) {
     backend.documents().publish(version, {{"gameContent", Document(abilityPoints)}});
@@ -47,10 +47,10 @@ class GameDefinitionDataControllerTest : protected PublishedContent, public Back
   void Update() { (void)resultOf(content->Update({.useContentPatches = false})); }
 
   std::shared_ptr<VantorContent> content;
-  std::shared_ptr<GameDefinitionDataController> controller;
+  std::shared_ptr<VantorGameDefinitionDataController> controller;
 };
 
-TEST_F(GameDefinitionDataControllerTest, FollowsTheContentOnceNothingNewerIsThere) {
+TEST_F(VantorGameDefinitionDataControllerTest, FollowsTheContentOnceNothingNewerIsThere) {
   EXPECT_EQ(ActionModeGameConstants::GetMaxAbilityPoints(), 0);
   Update();
   EXPECT_EQ(controller->GetGameContent().GetGameConstants().aPCapValue, 10);
@@ -68,9 +68,10 @@ TEST_F(GameDefinitionDataControllerTest, FollowsTheContentOnceNothingNewerIsTher
   EXPECT_EQ(controller->GetGameContent().GetGameConstants().aPCapValue, 20);
 }
 
-TEST_F(GameDefinitionDataControllerTest, DnaHasTheFrameOfItsFirstCharacter) {
+TEST_F(VantorGameDefinitionDataControllerTest, DnaHasTheFrameOfItsFirstCharacter) {
   Update();
-  EXPECT_EQ(controller->GetDnaCurrencyBackgrounds(), (Map<Text>{{"UI_Icon_DNA_A", "UI_DNA_Frame_Rare"}}));
+  EXPECT_EQ(controller->GetDnaCurrencyBackgroundSource(),
+            (Map<Text>{{"UI_Icon_DNA_A", "UI_DNA_Frame_Rare"}}));
 }
 
 }  // namespace

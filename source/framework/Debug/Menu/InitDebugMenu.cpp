@@ -1,0 +1,11 @@
+#include "engine/reflection/Class.h"
+#include "engine/scene/Component.h"
+
+namespace Aldoran::Debug::Menu {
+
+// Marks the object under which a debug menu would open. Scenes may carry it; this program has no such menu.
+class InitDebugMenu final : public Component {};
+
+}  // namespace Aldoran::Debug::Menu
+
+template struct reflect::Class<Aldoran::Debug::Menu::InitDebugMenu, engine::Component>;

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Aldoran::HSM {
+
+// The version of the state machine module.
+struct Version {
+  static constexpr int Major = 3, Minor = 1, Patch = 0;
+  static inline const std::string String =
+      std::to_string(Major) + '.' + std::to_string(Minor) + '.' + std::to_string(Patch);
+};
+
+}  // namespace Aldoran::HSM
