@@ -2,7 +2,7 @@
 
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
-#include "engine/device/Files.h"
+#include "backend/Edition.h"
 #include "engine/reflection/Json.h"
 
 // A document of 10 MB, which repeats the records of the sample content under new ids, into definitions.
@@ -11,7 +11,7 @@ namespace {
 
 const std::string& document() {
   static const auto text = [] {
-    auto content = Json::parse(Files::read("assets/content/gameContent.json"));
+    auto content = Json::parse(*backend::Edition::ofDocuments("assets/content").find("gameContent"));
     const auto sample = content["result"].object();
     const auto copies = 10'000'000 / content.toText().size();
     for (std::size_t copy = 1; copy <= copies; ++copy)

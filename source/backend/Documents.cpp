@@ -10,7 +10,7 @@ constexpr std::string_view textsEnding = "(Complete).txt";
 
 Documents::Documents(const std::string& folder, const std::string& gameVersion,
                      const std::string& textsFolder)
-    : versions_{Edition::of(folder, ".json")}, localization_(Edition::of(textsFolder, textsEnding)) {
+    : versions_{Edition::ofDocuments(folder)}, localization_(Edition::of(textsFolder, textsEnding)) {
   versions_.front().name.insert(0, gameVersion + ".1-");
 }
 
@@ -18,7 +18,7 @@ void Documents::publish(const std::string& version, const Map<Text>& newDocument
   const std::lock_guard lock(mutex_);
   Edition& added = versions_.emplace_back(versions_.back());
   added.name = version;
-  for (const auto& [type, text] : newDocuments) added.texts[type] = text;
+  for (const auto& [type, text] : newDocuments) added.replace(type, text);
 }
 
 std::vector<std::string> Documents::versions() const {

@@ -7,12 +7,12 @@
 #include "GameData/GameDefinitions.h"
 #include "GameData/Leaderboards.h"
 #include "GameData/LootTables.h"
-#include "engine/device/Files.h"
 #include "engine/reflection/RecordPlan.h"
 #include "engine/reflection/Records.h"
 #include "engine/reflection/Values.h"
 #include "framework/Vantor/API/Models/Definitions.h"
 #include "support/LoopTest.h"
+#include "support/SampleContent.h"
 
 // The documents in assets/content say nothing that the game doesn't understand, and no id leads nowhere.
 namespace Tessarin {
@@ -33,15 +33,11 @@ struct Documents {
   List<Aldoran::Vantor::API::Models::ConsentDefinition> consent;
 };
 
-std::string DocumentText(std::string_view name) {
-  return Files::read("assets/content/" + std::string(name) + ".json");
-}
-
 const Documents& GetDocuments() {
   static const auto documents = [] {
     Map<Json> texts;
     for (const auto& member : reflect::RecordPlan::of(reflect::typeOf<Documents>()).members)
-      texts[member.key] = Json::parse(DocumentText(member.key))["result"];
+      texts[member.key] = Json::parse(sampleDocument(member.key))["result"];
     return reflect::fromJson<Documents>(Json(texts), {.strict = true});
   }();
   return documents;
@@ -117,12 +113,12 @@ class References {
 
   void LookUpItem(std::string_view type, std::string_view id) {
     EXPECT_TRUE(
-        type == "ad" ||
+        type == "ad" || type == "offerwall" || (type == "leaderboard" && Has<Leaderboard>(id)) ||
         ((type == "currency" || type == "walletTier") && (Has<Currency>(id) || id == "Dynamic")) ||
         (type == "character" && Has<Character>(id)) || (type == "collection" && Has<RewardCollection>(id)) ||
         (type == "lootTable" && Has<LootTable>(id)) || (type == "calendar" && Has<WelcomeBackCalendar>(id)) ||
-        (type == "level" && (id == "Sanctuary" || Has<Mastery>(id))) ||
-        (type == "Effect" && Has<CatalogItem>(id)))
+        (type == "xp" && (id == "Sanctuary" || id == "Mastery" || Has<Mastery>(id))) ||
+        (type == "inventory" && Has<CatalogItem>(id)) || (type == "Effect" && Has<Effect>(id)))
         << type << ' ' << id;
   }
   void LookUpValue(std::string_view value, bool isFormula) {
@@ -143,6 +139,8 @@ class References {
   void Look(const Condition& condition) { LookUpValue(condition.value, condition.isProgressive); }
   void Look(const Effect& effect) {
     LookUpValue(effect.effectValue, effect.isProgressive);
+    EXPECT_TRUE(effect.cycles == 1 || effect.cyclesDelay > 0)
+        << effect.effectId.view() << " cycles without a delay";
     EXPECT_EQ(Has<EffectList>(effect.effectValue), effect.mode == "ApplyEffect") << effect.effectValue.view();
     EXPECT_EQ(Has<EffectTag>(effect.effectValue), effect.mode == "AddTag") << effect.effectValue.view();
   }
@@ -157,10 +155,12 @@ class References {
     const std::string_view type = requirement.type;
     if (type == "MissionCompleted") {
       EXPECT_TRUE(Has<Mission>(requirement.values[0]));
+    } else if (type.starts_with("Difficulty")) {
+      EXPECT_TRUE(Has<MissionDifficulty>(requirement.values[0]));
     } else if (type == "HeroOwned" || type == "DinoOwned") {
       EXPECT_TRUE(Has<Character>(requirement.values[0]));
     } else {
-      EXPECT_TRUE(type == "PlayerLevel" || type.starts_with("Dino")) << type;
+      EXPECT_TRUE(type == "PlayerLevel" || type == "HeroMinLevel" || type.starts_with("Dino")) << type;
     }
   }
   void Look(const Filter& filter) {
@@ -195,7 +195,7 @@ TEST(SampleContent, HasEveryKindOfRecord) {
 using SampleContentTest = LoopTest;
 TEST_F(SampleContentTest, IsReadByTheGame) {
   GameDefinitions definitions;
-  definitions.Read([](std::string_view name) { return DocumentText(name); });
+  definitions.Read(sampleDocument);
   EXPECT_EQ(definitions.GetStoreOffers().size(), GetDocuments().store.size());
   const auto& content = definitions.GetGameContent();
   EXPECT_TRUE(content.TryGetMissionFromId(content.GetGameConstants().fTUEMissionId));

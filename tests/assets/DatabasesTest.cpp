@@ -1,5 +1,7 @@
 #include "Data/Templates/Databases.h"
 
+#include <bit>
+
 #include "Data/Combat/AbilitiesTemplate.h"
 #include "Data/Combat/EffectTagTemplate.h"
 #include "Data/Combat/ProjectileTemplate.h"
@@ -10,11 +12,14 @@
 #include "Data/Tags/ObjectiveTemplate.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Data/Weather/WeatherScenario.h"
+#include "GameData/FactionTag.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
+#include "GameData/Leaderboards.h"
 #include "engine/assets/AssetReader.h"
-#include "engine/device/Files.h"
+#include "engine/reflection/Enumeration.h"
 #include "support/LoopTest.h"
+#include "support/SampleContent.h"
 
 namespace Tessarin {
 namespace {
@@ -22,11 +27,7 @@ namespace {
 // What the content that comes with the game names has its templates.
 class DatabasesTest : public LoopTest {
  protected:
-  DatabasesTest() {
-    definitions.Read([](std::string_view document) {
-      return Files::read("assets/content/" + std::string(document) + ".json");
-    });
-  }
+  DatabasesTest() { definitions.Read(sampleDocument); }
   const GameContent& content() const { return definitions.GetGameContent(); }
   template <class Database>
   static void ExpectTemplate(const Database& database, const Text& id) {
@@ -60,6 +61,21 @@ TEST_F(DatabasesTest, CharactersAndWhatTheyFightWith) {
     if (collection.crateType) ExpectTemplate(databases->CrateDatabase, collection.crateType);
 }
 
+TEST_F(DatabasesTest, TheBitsOfTheFactionsAreThoseThatTheRulesRead) {
+  const AssetUse factions = AssetReader().read("world/tags/Factions.json");
+  const List<Text>& names = factions.get<TagTypeSet>()->TagArrayForType;
+  for (const FactionTag faction : {FactionTag::FangForce, FactionTag::Goliath, FactionTag::EvoTech})
+    EXPECT_EQ(names[static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(faction)))],
+              reflect::nameOf(faction));
+}
+
+TEST_F(DatabasesTest, Leagues) {
+  for (const auto& [id, leaderboard] : definitions.GetLeaderboards())
+    if (leaderboard.gameSpecificData.isLeagueLeaderboard)
+      for (std::size_t league = 1; league <= leaderboard.rewardsCriteria.size(); ++league)
+        ExpectTemplate(databases->LeagueDatabase, "League_" + std::to_string(league));
+}
+
 TEST_F(DatabasesTest, Missions) {
   for (const auto& [groupId, group] : content().ChapterGroups)
     for (const Chapter& chapter : group.chapters)
@@ -68,8 +84,10 @@ TEST_F(DatabasesTest, Missions) {
         EXPECT_TRUE(GetMainObjective(mission, content(), *databases->ObjectivesDatabase));
         if (!mission.weatherId.empty()) ExpectTemplate(databases->WeatherDatabase, mission.weatherId);
         for (const TagObjectives& objectives : mission.tagObjectives)
-          for (const Tag& tag : objectives.missionTags)
+          for (const Tag& tag : objectives.missionTags) {
             EXPECT_TRUE(databases->MobTagDatabase->FindFirstMatchingTemplate({tag})) << tag.id.view();
+            if (tag.tagSetType == "BossType") ExpectTemplate(databases->MobTagDatabase, tag.id);
+          }
       }
   EXPECT_TRUE(databases->FTUEDatabase->GetSequences().contains(content().GetGameConstants().fTUESequenceId));
 }

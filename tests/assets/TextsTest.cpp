@@ -2,10 +2,12 @@
 #include <regex>
 
 #include "engine/assets/AssetFolder.h"
+#include "engine/reflection/Json.h"
 #include "engine/text/Unicode.h"
 #include "framework/Localization/LocalizationSettings.h"
 #include "framework/Localization/TextAssetCultureDataLoader.h"
 #include "support/LoopTest.h"
+#include "support/SampleContent.h"
 
 namespace Aldoran::Localization {
 namespace {
@@ -66,6 +68,49 @@ TEST_F(TextsTest, EveryCultureHasAllOfThemWithTheSamePlaces) {
 TEST_F(TextsTest, ViewsAndPopupsNameOnlyThoseThatThereAre) {
   const auto texts = Load(cultures->GetDefaultCulture(), TextSet::Complete);
   for (const std::string& file : FilesIn("ui")) ExpectKeysOf(file, texts);
+}
+
+// The keys that a record of the content names, and those that the screens make of its id.
+void CollectContentKeys(const Json& value, const std::string& table, std::set<std::string>& keys) {
+  static const std::map<std::string, std::vector<std::string>> keysOfId{
+      {"Characters", {"*_name", "*_title"}},
+      {"equipments", {"*_name"}},
+      {"missions", {"*_title"}},
+      {"dialogs", {"*"}},
+      {"Events", {"*_title"}},
+      {"StoreCategories", {"shop_tab_*"}},
+      {"currency", {"*_desc"}},
+      {"RewardCollections", {"Offer_*_Singular_name"}},
+      {"store", {"*_name", "*_desc"}},
+      {"WelcomeBackCalendars", {"WelcomeBack_*_title", "WelcomeBack_*_tab"}},
+      {"achievement", {"*_title", "*_desc"}},
+      {"dailyObjectiveDefinition", {"*_title", "*_desc"}}};
+  static const std::set<std::string> otherMembers{"title",          "body",     "badge",
+                                                  "localizationId", "titleKey", "subtitleKey"};
+  if (value.isText() && (otherMembers.contains(table) || table.ends_with("LocKey") ||
+                         table.find("ocalizationKey") != table.npos))
+    keys.insert(value.text());
+  if (value.isList())
+    for (const Json& element : value.list()) CollectContentKeys(element, table, keys);
+  if (!value.isObject()) return;
+
+  const Json& id = value["id"].isText() ? value["id"] : value["identifier"];
+  const auto patterns = keysOfId.find(table);
+  const bool isTable = patterns != keysOfId.end() && !id.isText();
+  if (patterns != keysOfId.end() && id.isText() && value["gameSpecificData"]["autoClaim"] != Json(true))
+    for (const std::string& pattern : patterns->second) keys.insert(replaceAll(pattern, "*", id.text()));
+  for (const auto& [name, member] : value.object())
+    CollectContentKeys(member, isTable ? table : std::string(name), keys);
+}
+
+TEST_F(TextsTest, TheContentHasItsTexts) {
+  std::set<std::string> keys;
+  for (const char* document :
+       {"gameContent", "currency", "store", "achievement", "dailyObjectiveDefinition", "leaderboard"})
+    CollectContentKeys(Json::parse(sampleDocument(document))["result"], document, keys);
+  EXPECT_TRUE(keys.contains("Hero_Mara_name") && keys.contains("requirement_mission"));
+  const auto texts = Load(cultures->GetDefaultCulture(), TextSet::Complete);
+  for (const std::string& key : keys) EXPECT_TRUE(texts.contains(key)) << key;
 }
 
 TEST_F(TextsTest, TheInitialOnesHoldAllThatCanShowBeforeTheCompleteOnesAreLoaded) {

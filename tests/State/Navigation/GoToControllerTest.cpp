@@ -1,11 +1,10 @@
 #include "State/Navigation/GoToController.h"
 
 #include "GameData/GameDefinitions.h"
-#include "engine/assets/AssetFolder.h"
 #include "engine/device/Device.h"
-#include "engine/device/Files.h"
 #include "support/FakeTutorial.h"
 #include "support/LoopTest.h"
+#include "support/SampleContent.h"
 
 namespace Tessarin {
 namespace {
@@ -14,9 +13,7 @@ namespace {
 class GoToControllerTest : public LoopTest {
  protected:
   GoToControllerTest() {
-    definitions->Read([](std::string_view document) {
-      return Files::read(AssetFolder::root + "/content/" + std::string(document) + ".json");
-    });
+    definitions->Read(sampleDocument);
     goTo->OnGoToUpdated.add(goTo.get(), [this] { ++updates; });
   }
 
