@@ -95,12 +95,14 @@ void Loop::run(const LoopStep& step) {
 }
 
 void Loop::runFixedSteps(const LoopStep& step) {
-  constexpr double rounding = 1e-6;  // twenty frames of 0.05 s are twenty steps of 0.05f
+  constexpr double rounding = 1e-6;  // Sums of frames and of steps differ in their last digits.
+  // In whole microseconds: 0.05f is a little more than 0.05, which would delay a step by a frame after a minute.
+  const auto stepSeconds = [] { return std::round(double{fixedStep} * 1e6) / 1e6; };
   const double frameDelta = delta_;
   const double frameTime = gameTime_;
-  if (fixedStep <= 0) fixedTime_ += frameDelta;
-  while (timeScale > 0 && fixedStep > 0 && fixedTime_ + fixedStep <= frameTime + rounding) {
-    fixedTime_ += fixedStep;
+  if (stepSeconds() <= 0) fixedTime_ += frameDelta;
+  while (timeScale > 0 && stepSeconds() > 0 && fixedTime_ + stepSeconds() <= frameTime + rounding) {
+    fixedTime_ += stepSeconds();
     delta_ = fixedStep;
     gameTime_ = fixedTime_;
     run(step);

@@ -6,6 +6,10 @@ namespace {
 
 constexpr std::uint64_t highest53Bits = (std::uint64_t{1} << 53) - 1;  // what a double holds exactly
 
+constexpr std::int64_t cosmeticSeed = 1;
+
+const LoopHook restartCosmetic(LoopPlace::ShutDownStorage, [] { Random::cosmetic() = Random(cosmeticSeed); });
+
 // Points of the square or cube, until one lies inside.
 template <class Draw>
 auto within1(Draw draw) {
@@ -18,6 +22,11 @@ auto within1(Draw draw) {
 
 Random& Random::global() {
   static Random generator(0);
+  return generator;
+}
+
+Random& Random::cosmetic() {
+  static Random generator(cosmeticSeed);
   return generator;
 }
 

@@ -11,9 +11,12 @@ class Random {
  public:
   explicit Random(std::int64_t seed) : state_(static_cast<std::uint64_t>(seed)) {}
 
-  // What game code draws from when nothing has to be repeated; on the main thread only. The program seeds it
-  // when it starts, a test before it plays: Random::global() = Random(5);
+  // What the game's rules draw from; on the main thread only. The program seeds it when it starts, a test before
+  // it plays: Random::global() = Random(5);
   static Random& global();
+  // For what is only seen or heard, such as effects, barks and camera noise. How much of that plays depends on the
+  // quality settings, and must not change what the rules draw next.
+  static Random& cosmetic();
 
   // In [0, 1).
   double fraction();

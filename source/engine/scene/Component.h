@@ -3,6 +3,7 @@
 
 namespace engine {
 
+class Collider;
 class SceneObject;
 class Transform;
 enum class Keep;
@@ -52,6 +53,12 @@ class Component : public TaskHost {
   virtual void onParentChanged(Keep) {}
   virtual void onDeactivated() {}  // its object is not active any more; after onDisabled
 
+  // A collider of this object, or of this object's body, touches another one; engine/physics/Physics.h has the
+  // rules. These also reach a component that is switched off itself.
+  virtual void onContactEnter(Collider& /*other*/) {}
+  virtual void onContactStay(Collider& /*other*/) {}
+  virtual void onContactExit(Collider& /*other*/) {}
+
   // Completes and checks authored fields. Called once for each authored component, when all references are
   // set and before onCreated; never for what is made during the game.
   virtual void validate() {}
@@ -60,6 +67,7 @@ class Component : public TaskHost {
 
  private:
   friend class SceneObject;
+  friend class ColliderPair;
   friend class FrameCalls;
   friend class Destruction;
   friend class Scenes;

@@ -1,15 +1,20 @@
 #include "engine/scene/SceneObject.h"
 
 #include "engine/scene/Destruction.h"
+#include "engine/scene/PlaceWatcher.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Unicode.h"
 
 namespace engine {
+namespace {
 
-SceneObject::SceneObject(std::string name) : name_(std::move(name)) {
-  static int lastId = 0;
-  id_ = ++lastId;
-}
+int lastObjectId = 0;
+// A run gives the same numbers whatever has run in the process before it.
+const LoopHook restartObjectIds(LoopPlace::ShutDownStorage, [] { lastObjectId = 0; });
+
+}  // namespace
+
+SceneObject::SceneObject(std::string name) : name_(std::move(name)), id_(++lastObjectId) {}
 
 SceneObject::~SceneObject() {
   for (const auto& component : components_) component->endLife();  // clean-up code still finds the children
@@ -22,6 +27,19 @@ SceneObject& SceneObject::create(std::string name) {
 void SceneObject::setLayer(int layer) {
   if (layer < 0 || layer > 31) throw ArgumentError("there is no layer " + std::to_string(layer));
   layer_ = layer;
+  tellWatchers();
+}
+
+void SceneObject::watch(PlaceWatcher& watcher) {
+  for (SceneObject* each = this; each; each = each->parent_) each->watchers_.push_back(&watcher);
+}
+
+void SceneObject::unwatch(PlaceWatcher& watcher) {
+  for (SceneObject* each = this; each; each = each->parent_) std::erase(each->watchers_, &watcher);
+}
+
+void SceneObject::tellWatchers() const {
+  for (PlaceWatcher* watcher : watchers_) watcher->onPlaceChanged();
 }
 
 // ---- On and off
@@ -144,10 +162,15 @@ void SceneObject::move(SceneObject* parent, Scene* scene, Keep keep) {
   const auto place = from.begin() + index();
   std::unique_ptr<SceneObject> self = std::move(*place);
   from.erase(place);
+  for (PlaceWatcher* watcher : watchers_) {
+    if (parent_) parent_->unwatch(*watcher);
+    if (parent) parent->watch(*watcher);
+  }
   parent_ = parent;
   scene_ = scene;
   siblings().push_back(std::move(self));
 
+  for (PlaceWatcher* watcher : watchers_) watcher->onAncestorsChanged();
   transform_.markChanged();
   if (keep == Keep::World) {
     transform_.setPosition(position);

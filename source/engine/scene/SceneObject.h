@@ -3,6 +3,7 @@
 
 namespace engine {
 
+class PlaceWatcher;
 class Scene;
 
 enum class Keep { World, Local };   // what stays the same when an object gets another parent
@@ -29,11 +30,15 @@ class SceneObject : public Tracked {
 
   const std::string& name() const noexcept { return name_; }
   void setName(std::string name) { name_ = std::move(name); }
-  int id() const noexcept { return id_; }  // Unique among all objects since the program started.
+  int id() const noexcept { return id_; }  // Unique until the loop shuts down.
   int layer() const noexcept { return layer_; }
   void setLayer(int layer);  // 0 to 31
   Transform& transform() noexcept { return transform_; }
   const Transform& transform() const noexcept { return transform_; }
+
+  // Only for an object that stands in a scene. The watcher must leave before it or the object is destroyed.
+  void watch(PlaceWatcher& watcher);
+  void unwatch(PlaceWatcher& watcher);
 
   // Switching an object on or off makes the callbacks of all components below it inside the call, parents
   // first.
@@ -112,6 +117,9 @@ class SceneObject : public Tracked {
   friend class Destruction;
   friend class Scene;
   friend class Scenes;
+  friend class Transform;
+
+  void tellWatchers() const;
 
   bool showOwn(Finder& finder) const;  // true when it has found what it looks for
   bool showBelow(Search search, Finder& finder) const;
@@ -144,6 +152,7 @@ class SceneObject : public Tracked {
   Transform transform_{*this};
   std::vector<Owned<Component>> components_;
   Siblings children_;
+  std::vector<PlaceWatcher*> watchers_;  // Its own and those of all objects below it.
 };
 
 }  // namespace engine

@@ -88,6 +88,11 @@ void Transform::lookAlong(Vec3 direction, Vec3 up) {
   if (direction.normalized() != Vec3{}) setRotation(Quaternion::lookAlong(direction, up));
 }
 
+void Transform::markChanged() {
+  changedAt_ = ++changes_;
+  object_.tellWatchers();
+}
+
 bool Transform::changed() const {
   for (const Transform* each = this; each; each = each->parent())
     if (each->changedAt_ > clearedAt_) return true;

@@ -48,7 +48,7 @@ class Transform : public Tracked {
   friend class SceneObject;
   const Transform* parent() const;
   Vec3 parentScale() const;  // The world scale that a local scale of 1 results in.
-  void markChanged() noexcept { changedAt_ = ++changes_; }
+  void markChanged();
 
   SceneObject& object_;
   Vec3 position_;
