@@ -19,7 +19,8 @@ void Asset::call(const char* name, void (Asset::*callback)()) noexcept {
   try {
     (this->*callback)();
   } catch (...) {
-    logError(std::current_exception(), std::string(name) + " of \"" + name_ + "\" failed", this);
+    const std::string place = file_ && !file_->path.empty() ? " in " + file_->path : "";
+    logError(std::current_exception(), std::string(name) + " of \"" + name_ + "\" failed" + place, this);
   }
 }
 

@@ -15,6 +15,8 @@ struct Place {
 
 // Throws a FormatError: "/rewards/2/id: expected a text, found a number (line 7)". Line 0 is not known.
 [[noreturn]] void failAt(const Place*, const std::string& what, std::uint32_t line);
+// The same for an error from inside the value at a place: a place in its message is appended, and its line is kept.
+[[noreturn]] void failInside(const std::string& place, const std::string& message, std::uint32_t line);
 
 // Deeper documents are refused before they exhaust the stack.
 inline constexpr int deepest = 200;

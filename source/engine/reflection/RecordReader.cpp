@@ -100,8 +100,7 @@ class Reader {
     try {
       type.custom->read(at, json, options_.context);
     } catch (const engine::Error& error) {
-      const std::string what = error.what();
-      failAt(source_.place, what, what.ends_with(')') && what.find("(line ") != what.npos ? 0 : json.line());
+      failInside(source_.place ? source_.place->text() : "", error.what(), json.line());
     }
   }
 

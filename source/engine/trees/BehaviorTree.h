@@ -3,7 +3,70 @@
 
 namespace engine {
 
-// What a character does, as a tree of tasks.
-class BehaviorTree : public Asset {};
+class TreeInstance;
+class TreeVariables;
+struct AuthoredTask;
+
+// The two members of a tree's file. TreeReader.cpp reads them.
+struct AuthoredVariables {
+  std::shared_ptr<const TreeVariables> declared;
+};
+struct AuthoredRoot {
+  std::shared_ptr<const AuthoredTask> task;
+};
+
+template <class Member>
+struct TreeMemberType final : reflect::CustomType {
+  void read(void* value, const Json& from, reflect::Context* context) const override {
+    readTreeMember(*static_cast<Member*>(value), from, context);
+  }
+  Json write(const void*, reflect::Context*) const override { return nullptr; }
+  void copy(void* to, const void* from, reflect::Context*) const override {
+    *static_cast<Member*>(to) = *static_cast<const Member*>(from);
+  }
+};
+void readTreeMember(AuthoredVariables& variables, const Json& from, reflect::Context* context);
+void readTreeMember(AuthoredRoot& root, const Json& from, reflect::Context* context);
+
+template <class Member>
+inline constexpr TreeMemberType<Member> treeMemberType;
+constexpr reflect::Type describe(reflect::Tag<AuthoredVariables>) {
+  return reflect::customType<AuthoredVariables>(treeMemberType<AuthoredVariables>);
+}
+constexpr reflect::Type describe(reflect::Tag<AuthoredRoot>) {
+  return reflect::customType<AuthoredRoot>(treeMemberType<AuthoredRoot>);
+}
+
+struct BehaviorTreeFields {
+  AuthoredVariables variables_;
+  AuthoredRoot root_;
+};
+
+// What a character does, as a tree of tasks (TreeTask.h, StockTasks.h) that a TreeRunner runs a copy of.
+//
+//   {"type": "BehaviorTree",
+//    "variables": {"Target": "Object", "Rest": {"Float": 1.5}},
+//    "root": {"Selector": [
+//      {"Sequence": ["IsHurt", "@characters/shared/TakeCover"], "abort": "LowerPriority"},
+//      {"Sequence": [{"Chase": {"Target": "$Target", "_reach": 3}}, {"Wait": {"seconds": "$Rest"}}]}]}}
+//
+// A task is its class's name alone, or an object whose first member has that name and holds the task's fields. For a
+// parent it holds the children, and the fields follow it. "$Name" binds a field to a variable of the tree, or else to a
+// global one. A variable is declared by its kind (TreeVariables.h), with or without a first value.
+//
+// "@key" stands for the root of another tree. Both then share the variables that have the same name, with the first
+// values of the including one. Unknown tasks, fields and variables are errors when the file is loaded. A tree without
+// a root fails at once.
+class BehaviorTree : public Asset, BehaviorTreeFields {
+ public:
+  std::shared_ptr<TreeInstance> instantiate() const;
+
+ protected:
+  // Variables and included trees can only be checked when all files have been read, which a trial copy does.
+  void validate() override { instantiate(); }
+
+ private:
+  friend class TreeInstance;
+};
 
 }  // namespace engine

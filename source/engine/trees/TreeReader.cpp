@@ -1,0 +1,103 @@
+#include "engine/trees/TreeReader.h"
+
+#include "engine/reflection/Place.h"
+#include "engine/trees/ParentTask.h"
+#include "engine/trees/VariableKind.h"
+
+namespace engine {
+namespace {
+
+// Tasks and variables are both spelled "Name", or {"Name": content, …}.
+struct NamedNode {
+  explicit NamedNode(const Json& json) {
+    if (json.isText()) {
+      name = json.text();
+      return;
+    }
+    if (!json.isObject() || json.object().empty()) throw FormatError("expected a name, or an object that begins with one");
+    name = json.object().begin()->key;
+    content = json.object().begin()->value;
+    rest = json.object();
+    rest.erase(name);
+  }
+
+  Text name;
+  Json content;
+  Map<Json> rest{noItems};
+};
+
+// Only tasks are searched, so a task may have the name of a component.
+const reflect::ClassInfo& taskClassNamed(const Text& name) {
+  const reflect::ClassInfo* found = nullptr;
+  for (const reflect::ClassInfo* type : reflect::classesOf<TreeTask>()) {
+    if (type->shortName != name.view() && type->name != name.view()) continue;
+    if (found) throw FormatError("\"" + name + "\" may be " + found->name + " or " + type->name);
+    found = type;
+  }
+  if (!found) throw NotFoundError("there is no task \"" + name + "\"");
+  return *found;
+}
+
+void checkChildren(const reflect::ClassInfo& type, const NamedNode& node) {
+  const bool hasChildren = node.content.isList();
+  if (hasChildren && !type.isA<ParentTask>()) throw FormatError("this task takes no children");
+  if (type.isA<DecoratorTask>() && (!hasChildren || node.content.list().size() != 1))
+    throw FormatError("this task takes exactly one child");
+  if (!hasChildren && !node.rest.empty())
+    throw FormatError("\"" + node.rest.begin()->key + "\" belongs inside the task's own braces");
+}
+
+std::shared_ptr<const TreeTask> makePrototype(const NamedNode& node, reflect::Context* context) {
+  const reflect::ClassInfo& type = taskClassNamed(node.name);
+  checkChildren(type, node);
+  auto task = reflect::create<TreeTask>(type);
+  const Json fields = node.content.isList() || node.content.isNull() ? Json(node.rest) : node.content;
+  reflect::fillFields(*task, fields, {.strict = true, .context = context});
+  return task;
+}
+
+AuthoredTask readTask(const Json& json, std::string place, reflect::Context* context) {
+  AuthoredTask task{.place = std::move(place), .line = json.line()};
+  Json children;
+  try {
+    if (json.isText() && json.text().view().starts_with('@')) {
+      task.included = reflect::fromJson<Ref<BehaviorTree>>(json, {.context = context});
+      return task;
+    }
+    NamedNode node(json);
+    task.place += "/" + node.name;
+    task.prototype = makePrototype(node, context);
+    children = std::move(node.content);
+  } catch (const Error& error) { reflect::failInside(task.place, error.what(), task.line); }
+
+  if (children.isList())
+    for (const Json& child : children.list())
+      task.children.push_back(readTask(child, task.place + '/' + std::to_string(task.children.size()), context));
+  return task;
+}
+
+std::shared_ptr<TreeVariable> readDeclaration(const Json& json, reflect::Context* context) {
+  const NamedNode node(json);
+  const VariableKind* kind = VariableKind::named(node.name);
+  if (!kind) throw NotFoundError("there is no kind of variable \"" + node.name + "\"");
+  if (!node.rest.empty()) throw FormatError("a variable has only a kind and a value");
+  return kind->read(node.content, context);
+}
+
+}  // namespace
+
+void readTreeMember(AuthoredRoot& root, const Json& from, reflect::Context* context) {
+  root.task = std::make_shared<AuthoredTask>(readTask(from, "", context));
+}
+
+void readTreeMember(AuthoredVariables& variables, const Json& from, reflect::Context* context) {
+  auto declared = std::make_shared<TreeVariables>();
+  for (const auto& [name, declaration] : from.object()) {
+    try {
+      declared->add({name, readDeclaration(declaration, context)});
+    } catch (const Error& error) { reflect::failInside("/" + name, error.what(), declaration.line()); }
+  }
+  variables.declared = std::move(declared);
+}
+
+}  // namespace engine

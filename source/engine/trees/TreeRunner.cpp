@@ -1,0 +1,70 @@
+#include "engine/trees/TreeRunner.h"
+
+#include "engine/scene/EnabledList.h"
+
+template struct reflect::Class<engine::TreeRunner, engine::Component, engine::TreeRunnerFields>;
+
+namespace engine {
+namespace {
+
+EnabledList<TreeRunner> enabledRunners;
+
+}  // namespace
+
+// Some tasks turn or count by the tick and not by the second; they would go on during a pause.
+const LoopHook TreeRunner::tickAll_(LoopPlace::BehaviourTrees, [] {
+  if (Loop::delta() > 0) enabledRunners.forEach(&TreeRunner::tick);
+});
+
+void TreeRunner::setInstance(std::shared_ptr<TreeInstance> instance) {
+  stop();
+  savedValues_.reset();
+  instance_ = std::move(instance);
+}
+
+const std::shared_ptr<TreeInstance>& TreeRunner::instance() {
+  static const std::shared_ptr<TreeInstance> none;
+  if (!instance_ && tree) instance_ = tree->instantiate();
+  return instance_ ? *instance_ : none;
+}
+
+TreeVariables& TreeRunner::variables() { return instance() ? instance()->variables() : noVariables_; }
+
+void TreeRunner::start() {
+  if (!activeAndEnabled() || !instance()) return;
+  if (run_.isStarted()) return run_.setPaused(false);
+  if (!savedValues_) saveValues();
+  run_.start(instance()->root(), *this);
+}
+
+// Values are put back here and not at the next start, because code sets some of them between the two.
+void TreeRunner::stop() {
+  if (!run_.isStarted()) return;
+  run_.stop();
+  if (resetsOnRestart && savedValues_)
+    for (const SavedValue& saved : *savedValues_) saved.variable->assign(*saved.first);
+}
+
+// They are taken at the first start, so that what code has written while it assembled the tree stays.
+void TreeRunner::saveValues() {
+  savedValues_.emplace();
+  for (const TreeVariables* table : TreeRun::variablesBelow(*instance()->root()))
+    for (const auto& entry : table->entries()) savedValues_->push_back({entry.variable, entry.variable->copy()});
+}
+
+void TreeRunner::onEnabled() {
+  enabledRunners.add(*this);
+  if (startsWhenEnabled || isPaused()) start();
+}
+
+void TreeRunner::onDisabled() {
+  enabledRunners.remove(*this);
+  pausesWhenDisabled ? pause() : stop();
+}
+
+void TreeRunner::tick() {
+  if (!run_.isStarted() || run_.isPaused()) return;
+  if (run_.tick() != TreeStatus::Running && !repeats) stop();
+}
+
+}  // namespace engine
