@@ -15,6 +15,7 @@ struct AnimationEvent {
 
 struct AnimationClipFields {
   float length_ = 0;
+  bool loops_ = false;
   List<AnimationEvent> events_;
   List<ClipTrack> tracks_;
 };
@@ -23,6 +24,7 @@ struct AnimationClipFields {
 class AnimationClip : public Asset, AnimationClipFields {
  public:
   float length() const { return length_; }  // seconds
+  bool loops() const { return loops_; }     // In an animator.
   const List<AnimationEvent>& events() const { return events_; }
   void setEvents(List<AnimationEvent> events) { events_ = std::move(events); }
   const List<ClipTrack>& tracks() const { return tracks_; }

@@ -1,5 +1,6 @@
 #include "engine/animation/Animator.h"
 
+#include "engine/maths/Scalar.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/Callable.h"
 #include "engine/scene/EnabledList.h"
@@ -32,23 +33,26 @@ const LoopHook Animator::stepAll(LoopPlace::Animators, [] {
 
 void Animator::validate() {
   if (!graph || !clipEvents) return;
-  for (const AnimatorLayer& layer : graph->layers())
-    for (const AnimatorState& state : layer.states)
-      for (const AnimationEvent& event : state.playedEvents()) receiversOf(event);
+  const auto check = [this](const List<AnimationEvent>& events) {
+    for (const AnimationEvent& event : events) receiversOf(event);
+  };
+  for (const Ref<AnimationClip>& clip : graph->plan().clips) check(clip->events());
+  for (const GraphPlan::Layer& layer : graph->plan().layers)
+    for (const GraphPlan::State& state : layer.states) check(state.authored->events);
 }
 
 void Animator::onEnabled() { animators.add(*this); }
 void Animator::onDisabled() { animators.remove(*this); }
 
 GraphPlayback& Animator::playback() const {
-  if (!playback_) playback_.emplace(*graph);
+  if (!playback_) playback_.emplace(graph->plan());
   return *playback_;
 }
 
 std::vector<Animator::Parameter> Animator::parameters() const {
   std::vector<Parameter> all;
   if (graph)
-    for (const AnimatorParameter& each : graph->parameters()) all.push_back({nameHash(each.name), each.kind});
+    for (const GraphPlan::Parameter& each : graph->plan().parameters) all.push_back({each.id, each.kind});
   return all;
 }
 
@@ -56,10 +60,29 @@ void Animator::setFloat(int id, float value) {
   if (graph) playback().set(id, value);
 }
 
-int Animator::layerCount() const { return graph ? static_cast<int>(graph->layers().size()) : 0; }
+float Animator::getFloat(int id) const { return graph ? playback().get(id) : 0; }
+int Animator::getInt(int id) const { return toInt(getFloat(id)); }
+
+void Animator::setGraph(Ref<AnimatorGraph> other) {
+  graph = std::move(other);
+  playback_.reset();
+  behaviours_.reset();
+}
+
+void Animator::restart() {
+  if (graph && playback_) playback_->restart();
+}
+
+int Animator::layerCount() const { return graph ? static_cast<int>(graph->plan().layers.size()) : 0; }
+
+float Animator::layerWeight(int layer) const { return hasLayer(layer) ? playback().weight(layer) : 0; }
+
+void Animator::setLayerWeight(int layer, float weight) {
+  if (hasLayer(layer)) playback().weight(layer) = weight;
+}
 
 bool Animator::hasState(int layer, int state) const {
-  return hasLayer(layer) && graph->layers()[layer].indexOf(state);
+  return hasLayer(layer) && graph->plan().stateIndex(layer, state);
 }
 
 StateInfo Animator::current(int layer) const {
@@ -67,25 +90,56 @@ StateInfo Animator::current(int layer) const {
 }
 
 void Animator::play(int state, int layer, float normalizedTime) {
-  if (hasState(layer, state)) playback().play(layer, *graph->layers()[layer].indexOf(state), normalizedTime);
+  if (hasState(layer, state)) playback().play(layer, *graph->plan().stateIndex(layer, state), normalizedTime);
 }
 
-const std::vector<Animator::Behaviour>& Animator::ownBehaviours() {
-  if (behaviours_) return *behaviours_;
-  behaviours_.emplace();
-  for (std::size_t layer = 0; hasLayer(static_cast<int>(layer)); ++layer) {
-    const List<AnimatorState>& states = graph->layers()[layer].states;
-    for (std::size_t state = 0; state < states.size(); ++state)
-      for (const AuthoredBehaviour& authored : states[state].behaviours)
-        behaviours_->push_back({layer, state, authored.copy()});
+std::vector<Animator::ClipOverride> Animator::overrides() const {
+  std::vector<ClipOverride> pairs;
+  if (graph)
+    for (const Ref<AnimationClip>& original : graph->plan().clips)
+      pairs.push_back({original, playback().overrideOf(pairs.size())});
+  return pairs;
+}
+
+void Animator::setOverrides(std::span<const ClipOverride> pairs) {
+  if (!graph) return;
+  const auto& originals = graph->plan().clips;
+  for (std::size_t i = 0; i < pairs.size(); ++i) {
+    // Most callers hand back the list that they got, which needs no search.
+    const bool isInPlace = i < originals.size() && originals[i] == pairs[i].original;
+    const auto index =
+        isInPlace
+            ? i
+            : static_cast<std::size_t>(std::ranges::find(originals, pairs[i].original) - originals.begin());
+    if (index < originals.size()) playback().overrideOf(index) = pairs[i].replacement;
   }
-  return *behaviours_;
+}
+
+void Animator::setOverride(std::string_view originalName, Ref<AnimationClip> replacement) {
+  if (!graph) return;
+  const auto& originals = graph->plan().clips;
+  for (std::size_t i = 0; i < originals.size(); ++i)
+    if (originals[i] && originals[i]->name() == originalName) playback().overrideOf(i) = replacement;
+}
+
+std::shared_ptr<const Animator::Behaviours> Animator::ownBehaviours() {
+  if (behaviours_) return behaviours_;
+  behaviours_ = std::make_shared<Behaviours>();
+  for (std::size_t layer = 0; hasLayer(static_cast<int>(layer)); ++layer) {
+    const auto& states = graph->plan().statesOf(layer);
+    for (std::size_t state = 0; state < states.size(); ++state)
+      for (const AuthoredBehaviour& authored : states[state].authored->behaviours)
+        behaviours_->push_back({{layer, state}, authored.copy()});
+  }
+  return behaviours_;
 }
 
 void Animator::step() {
   if (!graph) return;
-  for (const auto& happening : playback().step((unscaled ? Loop::unscaledDelta() : Loop::delta()) * speed)) {
-    if (!object().active()) return;
+  playback().step((unscaled ? Loop::unscaledDelta() : Loop::delta()) * speed, clipEvents, happenings_);
+  const AnimatorGraph* played = graph.get();
+  for (const auto& happening : happenings_) {
+    if (!object().active() || graph != played) return;
     if (happening.kind != Kind::ClipEvent)
       tellBehaviours(happening);
     else if (clipEvents)
@@ -97,11 +151,12 @@ void Animator::tellBehaviours(const GraphPlayback::Happening& happening) {
   const auto callback = happening.kind == Kind::Enter  ? &StateBehaviour::onEnter
                         : happening.kind == Kind::Exit ? &StateBehaviour::onExit
                                                        : &StateBehaviour::onUpdate;
-  for (const Behaviour& each : ownBehaviours())
-    if (each.layer == happening.layer && each.state == happening.state)
-      logErrorOf(*this, [&] {
-        std::invoke(callback, *each.behaviour, object(), happening.info, static_cast<int>(each.layer));
-      });
+  const std::pair place(happening.layer, happening.state);
+  const auto all = ownBehaviours();
+  for (const Behaviour& each : std::ranges::equal_range(*all, place, {}, &Behaviour::place))
+    logErrorOf(*this, [&] {
+      std::invoke(callback, *each.behaviour, object(), happening.info, static_cast<int>(happening.layer));
+    });
 }
 
 void Animator::callFunction(const AnimationEvent& event) {

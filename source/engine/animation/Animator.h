@@ -5,7 +5,7 @@
 namespace engine {
 
 struct AnimatorFields {
-  Ref<AnimatorGraph> graph;  // not to be changed once it is in use
+  Ref<AnimatorGraph> graph;  // Once the animator is in use, only setGraph() may change it.
   float speed = 1;
   bool unscaled = false;  // it plays in real time, also while the game is paused
   // Whether the events of clips call the Callable functions of the components on its object.
@@ -16,8 +16,7 @@ struct AnimatorFields {
 // parameter that the graph lacks is ignored. Nothing is posed or moved: it keeps the time, and calls behaviours and
 // clip events.
 //
-// While it is disabled it stands still. When its object is switched off it goes back to the first states and the
-// parameters' first values.
+// While it is disabled it stands still. When its object is switched off it restarts.
 class Animator : public Component, public AnimatorFields {
  public:
   struct Parameter {
@@ -31,17 +30,37 @@ class Animator : public Component, public AnimatorFields {
   void setTrigger(int id) { setBool(id, true); }  // The trigger stays set until a transition uses it.
   void resetTrigger(int id) { setBool(id, false); }
 
+  float getFloat(int id) const;  // 0 for a parameter that the graph lacks.
+  int getInt(int id) const;
+  bool getBool(int id) const { return getFloat(id) != 0; }
+
+  void setGraph(Ref<AnimatorGraph> other);  // It begins anew, without overrides and with new behaviours.
+  void restart();  // Back to the first states, values and weights, without an exit. The overrides stay.
+
   int layerCount() const;
+  float layerWeight(int layer) const;  // 0 for a layer that it lacks.
+  void setLayerWeight(int layer, float weight);
   bool hasState(int layer, int state) const;
   StateInfo current(int layer) const;  // all zero for a layer that it lacks
   // At its next step, without a transition. The state that is playing is not entered again.
   void play(int state, int layer, float normalizedTime);
 
-  // Its own copies of the graph's behaviours of a class. They live as long as it does.
+  // Clips that this animator plays in place of the graph's. They take effect at once, and the state's normalised
+  // time goes on. Without a replacement the graph's own clip plays.
+  struct ClipOverride {
+    Ref<AnimationClip> original, replacement;
+  };
+  std::vector<ClipOverride> overrides()
+      const;  // One for each clip and slot of the graph, always in the same order.
+  void setOverrides(std::span<const ClipOverride> pairs);  // Those that it doesn't list stay as they are.
+  void setOverride(std::string_view originalName, Ref<AnimationClip> replacement);
+
+  // Its own copies of the graph's behaviours of a class. They live as long as it has that graph.
   template <std::derived_from<StateBehaviour> T>
   std::vector<T*> behaviours() {
     std::vector<T*> found;
-    for (const Behaviour& each : ownBehaviours())
+    const auto all = ownBehaviours();
+    for (const Behaviour& each : *all)
       if (auto* match = dynamic_cast<T*>(each.behaviour.get())) found.push_back(match);
     return found;
   }
@@ -50,14 +69,15 @@ class Animator : public Component, public AnimatorFields {
   void validate() override;
   void onEnabled() override;
   void onDisabled() override;
-  void onDeactivated() override { playback_.reset(); }
+  void onDeactivated() override { restart(); }
 
  private:
   struct Behaviour {
-    std::size_t layer, state;
+    std::pair<std::size_t, std::size_t> place;  // Layer and state, by which they are ordered.
     std::unique_ptr<StateBehaviour> behaviour;
   };
-  const std::vector<Behaviour>& ownBehaviours();
+  using Behaviours = std::vector<Behaviour>;
+  std::shared_ptr<const Behaviours> ownBehaviours();
   bool hasLayer(int layer) const { return layer >= 0 && layer < layerCount(); }
   GraphPlayback& playback() const;
   void step();
@@ -67,7 +87,9 @@ class Animator : public Component, public AnimatorFields {
 
   static const LoopHook stepAll;
   mutable std::optional<GraphPlayback> playback_;  // Created when the animator is first used.
-  std::optional<std::vector<Behaviour>> behaviours_;
+  std::shared_ptr<Behaviours>
+      behaviours_;  // A callback that changes the graph must not destroy its own behaviour.
+  std::vector<GraphPlayback::Happening> happenings_;  // Of the present step.
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/animation/GraphPlan.h"
 #include "engine/reflection/Class.h"
 
 template struct reflect::Class<engine::AnimatorGraph, engine::Asset, engine::AnimatorGraphFields>;
@@ -17,18 +18,6 @@ List<AnimatorTransition> allTransitions(const AnimatorLayer& layer) {
 }
 
 }  // namespace
-
-bool AnimatorCondition::holdsFor(float present) const {
-  switch (is) {
-    case Test::Set: return present != 0;
-    case Test::Clear: return present == 0;
-    case Test::Greater: return present > value;
-    case Test::Less: return present < value;
-    case Test::Equal: return present == value;
-    case Test::NotEqual: return present != value;
-  }
-  return false;
-}
 
 std::unique_ptr<StateBehaviour> AuthoredBehaviour::copy() const {
   auto made = reflect::create<StateBehaviour>(reflect::classOf(*original_));
@@ -48,15 +37,12 @@ void AuthoredBehaviour::FieldType::copy(void* to, const void* from, reflect::Con
   *static_cast<AuthoredBehaviour*>(to) = *static_cast<const AuthoredBehaviour*>(from);
 }
 
-std::optional<std::size_t> AnimatorLayer::indexOf(int stateHash) const {
-  for (std::size_t i = 0; i < states.size(); ++i)
-    if (nameHash(states[i].name) == stateHash) return i;
-  return std::nullopt;
-}
+AnimatorGraph::AnimatorGraph() : plan_(std::make_unique<GraphPlan>()) {}
+AnimatorGraph::~AnimatorGraph() = default;
 
 void AnimatorGraph::validate() {
   addStateTriggers();
-  for (const AnimatorLayer& layer : layers_) check(layer);
+  *plan_ = GraphPlan(static_cast<const AnimatorGraphFields&>(*this));
 }
 
 const AnimatorParameter* AnimatorGraph::findParameter(const Text& name) const {
@@ -76,20 +62,6 @@ void AnimatorGraph::addStateTriggers() {
       if (findParameter(state.name)->kind == ParameterKind::Trigger && !inConditions.contains(state.name))
         layer.transitions.push_back({.to = state.name, .when = {AnimatorCondition{state.name}}});
     }
-}
-
-void AnimatorGraph::check(const AnimatorLayer& layer) const {
-  const auto checkParameter = [this](const Text& name) {
-    if (!findParameter(name)) throw NotFoundError("there is no parameter \"" + name + '"');
-  };
-  if (layer.states.empty()) throw NotFoundError("a layer has no states");
-  for (const AnimatorState& state : layer.states)
-    if (state.speedParameter) checkParameter(state.speedParameter);
-  for (const AnimatorTransition& transition : allTransitions(layer)) {
-    if (!layer.indexOf(nameHash(transition.to)))
-      throw NotFoundError("there is no state \"" + transition.to + '"');
-    for (const AnimatorCondition& condition : transition.when) checkParameter(condition.parameter);
-  }
 }
 
 }  // namespace engine

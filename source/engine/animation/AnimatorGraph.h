@@ -19,7 +19,17 @@ struct AnimatorCondition {
   Test is = Test::Set;
   float value = 0;  // What Greater, Less, Equal and NotEqual compare the parameter with.
 
-  bool holdsFor(float present) const;
+  bool holdsFor(float present) const {
+    switch (is) {
+      case Test::Set: return present != 0;
+      case Test::Clear: return present == 0;
+      case Test::Greater: return present > value;
+      case Test::Less: return present < value;
+      case Test::Equal: return present == value;
+      case Test::NotEqual: return present != value;
+    }
+    return false;
+  }
 };
 
 struct AnimatorTransition {
@@ -47,32 +57,50 @@ constexpr reflect::Type describe(reflect::Tag<AuthoredBehaviour>) {
   return reflect::customType<AuthoredBehaviour>(authoredBehaviourType);
 }
 
+struct BlendedClip {
+  float at = 0;
+  Ref<AnimationClip> clip;
+  Text slot;
+};
+
+// Of its clips the one plays whose `at` is nearest to the parameter. The state's time goes on when that changes.
+struct AnimatorBlend {
+  Text parameter;
+  List<BlendedClip> clips;
+};
+
+// It plays a clip, a slot or a blend. Without any, `length` and `events` stand in for a clip.
 struct AnimatorState {
   Text name;
   Ref<AnimationClip> clip;
-  float length = 0;  // seconds; this and the events stand in for a clip
+  Text slot;  // The name of an empty clip that the graph makes, for animators to override.
+  AnimatorBlend blend;
+  float length = 0;  // seconds
   List<AnimationEvent> events;
-  bool loops = false;
+  bool loops = false;  // It also loops when its clip does.
   Text speedParameter;
   List<AnimatorTransition> transitions;
   List<AuthoredBehaviour> behaviours;
-
-  float playedLength() const { return clip ? clip->length() : length; }
-  const List<AnimationEvent>& playedEvents() const { return clip ? clip->events() : events; }
 };
 
 struct AnimatorLayer {
   List<AnimatorState> states;  // The layer begins in the first state.
-  // These apply from any state, even their own target, and are tried before a state's own.
+  // These apply from any state and are tried before a state's own. One of them starts its own target again only if it
+  // waits for a trigger or for the end.
   List<AnimatorTransition> transitions;
-
-  std::optional<std::size_t> indexOf(int stateHash) const;
+  float weight = 1;  // At the start.
+  // In place of states: an earlier layer, whose states and times this one shares. It has copies of its own of their
+  // behaviours, which hear of this layer.
+  std::optional<std::uint32_t> follows;
 };
 
 struct AnimatorGraphFields {
   List<AnimatorParameter> parameters_;
+  List<Text> slots_;  // Slots that no state names may be listed here.
   List<AnimatorLayer> layers_;
 };
+
+struct GraphPlan;
 
 // The states of an Animator and the ways between them. Of the transitions that are open the first one is taken.
 //
@@ -80,8 +108,9 @@ struct AnimatorGraphFields {
 // the parameter of that name is of another kind.
 class AnimatorGraph : public Asset, AnimatorGraphFields {
  public:
-  const List<AnimatorParameter>& parameters() const { return parameters_; }
-  const List<AnimatorLayer>& layers() const { return layers_; }
+  AnimatorGraph();
+  ~AnimatorGraph() override;
+  const GraphPlan& plan() const { return *plan_; }  // Without layers when the file has errors.
 
  protected:
   void validate() override;
@@ -89,7 +118,8 @@ class AnimatorGraph : public Asset, AnimatorGraphFields {
  private:
   const AnimatorParameter* findParameter(const Text& name) const;
   void addStateTriggers();
-  void check(const AnimatorLayer& layer) const;
+
+  std::unique_ptr<GraphPlan> plan_;
 };
 
 }  // namespace engine

@@ -4,111 +4,133 @@
 
 namespace engine {
 
-using enum GraphPlayback::Happening::Kind;
+GraphPlayback::GraphPlayback(const GraphPlan& plan) : plan_(&plan), overrides_(plan.clips.size()) {
+  restart();
+}
 
-GraphPlayback::GraphPlayback(const AnimatorGraph& graph) : graph_(&graph), tracks_(graph.layers().size()) {
-  for (const AnimatorParameter& parameter : graph.parameters())
-    values_[nameHash(parameter.name)] = parameter.value;
+void GraphPlayback::restart() {
+  values_.clear();
+  for (const GraphPlan::Parameter& parameter : plan_->parameters) values_.push_back(parameter.first);
+  tracks_.clear();
+  for (const GraphPlan::Layer& layer : plan_->layers) tracks_.push_back({.weight = layer.weight});
 }
 
 void GraphPlayback::set(int parameter, float value) {
-  if (values_.contains(parameter)) values_[parameter] = value;
+  if (const auto index = plan_->parameterIndex(parameter)) values_[*index] = value;
 }
 
 float GraphPlayback::get(int parameter) const {
-  return values_.contains(parameter) ? values_.at(parameter) : 0;
+  const auto index = plan_->parameterIndex(parameter);
+  return index ? values_[*index] : 0;
 }
 
 void GraphPlayback::play(std::size_t layer, std::size_t state, float normalizedTime) {
-  tracks_[layer].asked = Place{state, normalizedTime};
+  tracks_[plan_->layers[layer].leader].asked = Place{state, normalizedTime};
 }
 
-const AnimatorState& GraphPlayback::stateOf(std::size_t layer) const {
-  return graph_->layers()[layer].states[tracks_[layer].place.state];
+const AnimationClip* GraphPlayback::currentClip(std::size_t layer) const {
+  const GraphPlan::State& state = stateOf(layer);
+  if (state.motions.empty()) return nullptr;
+  const float value = state.blendParameter ? values_[*state.blendParameter] : 0;
+  const auto distance = [value](const GraphPlan::Motion& motion) { return std::abs(motion.at - value); };
+  const std::size_t clip = std::ranges::min_element(state.motions, {}, distance)->clip;
+  return overrides_[clip] ? overrides_[clip].get() : plan_->clips[clip].get();
 }
 
 StateInfo GraphPlayback::current(std::size_t layer) const {
-  const AnimatorState& state = stateOf(layer);
-  return {nameHash(state.name), tracks_[layer].place.time, state.playedLength(), state.loops};
+  const GraphPlan::State& state = stateOf(layer);
+  const AnimationClip* clip = currentClip(layer);
+  return {state.id, placeOf(layer).time, clip ? clip->length() : state.authored->length,
+          state.authored->loops || (clip && clip->loops())};
 }
 
 void GraphPlayback::report(Happening::Kind kind, std::size_t layer, const AnimationEvent& event) {
-  if (kind == ClipEvent || !stateOf(layer).behaviours.empty())
-    happenings_.push_back({kind, layer, tracks_[layer].place.state, current(layer), event});
+  if (kind == Happening::Kind::ClipEvent || !stateOf(layer).authored->behaviours.empty())
+    happenings_->push_back({kind, layer, placeOf(layer).state, current(layer), event});
 }
 
-std::vector<GraphPlayback::Happening> GraphPlayback::step(float seconds) {
-  for (std::size_t layer = 0; layer < tracks_.size(); ++layer) stepLayer(layer, seconds);
-  for (const int used : std::exchange(usedParameters_, {}))
-    for (const AnimatorParameter& parameter : graph_->parameters())
-      if (parameter.kind == ParameterKind::Trigger && nameHash(parameter.name) == used) set(used, 0);
-  return std::exchange(happenings_, {});
+void GraphPlayback::step(float seconds, bool wantsClipEvents, std::vector<Happening>& happenings) {
+  happenings.clear();
+  happenings_ = &happenings;
+  wantsClipEvents_ = wantsClipEvents;
+  for (std::size_t layer = 0; layer < tracks_.size(); ++layer)
+    plan_->layers[layer].leader == layer ? stepLayer(layer, seconds) : repeatForFollower(layer);
+  for (const std::size_t trigger : usedTriggers_) values_[trigger] = 0;
+  usedTriggers_.clear();
 }
 
 void GraphPlayback::stepLayer(std::size_t layer, float seconds) {
   Track& track = tracks_[layer];
   const bool begins = !std::exchange(track.begun, true);
-  if (begins) report(Enter, layer);
+  if (begins) report(Happening::Kind::Enter, layer);
   if (const auto asked = std::exchange(track.asked, std::nullopt)) {
     if (asked->state != track.place.state) return change(layer, *asked);
     track.place = *asked;
-    return report(Update, layer);
+    return report(Happening::Kind::Update, layer);
   }
   if (takeTransition(layer) || begins) return;
   advance(layer, seconds);
-  report(Update, layer);
-  takeTransition(layer);  // it may have come to its end
+  report(Happening::Kind::Update, layer);
+  if (track.place.time >= 1) takeTransition(layer);
+}
+
+void GraphPlayback::repeatForFollower(std::size_t layer) {
+  const std::size_t leader = plan_->layers[layer].leader;
+  for (std::size_t i = 0, count = happenings_->size(); i < count; ++i) {
+    const Happening& led = (*happenings_)[i];
+    if (led.layer == leader && led.kind != Happening::Kind::ClipEvent)
+      happenings_->push_back({led.kind, layer, led.state, led.info});
+  }
 }
 
 bool GraphPlayback::takeTransition(std::size_t layer) {
-  const AnimatorLayer& authored = graph_->layers()[layer];
-  for (const auto* transitions : {&authored.transitions, &stateOf(layer).transitions})
-    for (const AnimatorTransition& transition : *transitions) {
-      if (!isOpen(transition, tracks_[layer].place)) continue;
-      const auto to = authored.indexOf(nameHash(transition.to));
-      if (!to) continue;
-      for (const AnimatorCondition& condition : transition.when)
-        usedParameters_.push_back(nameHash(condition.parameter));
-      change(layer, {*to});
-      return true;
-    }
+  for (const GraphPlan::Transition& transition : stateOf(layer).transitions) {
+    if (!isOpen(transition, tracks_[layer].place)) continue;
+    for (const GraphPlan::Condition& condition : transition.when)
+      if (plan_->parameters[condition.parameter].kind == ParameterKind::Trigger)
+        usedTriggers_.push_back(condition.parameter);
+    change(layer, {transition.to});
+    return true;
+  }
   return false;
 }
 
-bool GraphPlayback::isOpen(const AnimatorTransition& transition, const Place& from) const {
-  const auto holds = [this](const AnimatorCondition& each) {
-    return each.holdsFor(get(nameHash(each.parameter)));
-  };
-  return (!transition.atEnd || from.time >= 1) && std::ranges::all_of(transition.when, holds);
+bool GraphPlayback::isOpen(const GraphPlan::Transition& transition, const Place& from) const {
+  if (transition.atEnd && from.time < 1) return false;
+  for (const GraphPlan::Condition& condition : transition.when)
+    if (!condition.test->holdsFor(values_[condition.parameter])) return false;
+  return true;
 }
 
 void GraphPlayback::change(std::size_t layer, Place to) {
-  report(Exit, layer);
+  report(Happening::Kind::Exit, layer);
   tracks_[layer].place = to;
-  report(Enter, layer);
+  report(Happening::Kind::Enter, layer);
 }
 
 void GraphPlayback::advance(std::size_t layer, float seconds) {
-  const AnimatorState& state = stateOf(layer);
-  if (state.speedParameter) seconds *= get(nameHash(state.speedParameter));
-  if (seconds <= 0) return;
+  if (const auto speed = stateOf(layer).speedParameter) seconds *= values_[*speed];
+  if (!(seconds > 0)) return;
   Place& place = tracks_[layer].place;
   const Place before = place;
-  place.time += state.playedLength() > 0 ? seconds / state.playedLength() : 1;
+  const float length = current(layer).length;
+  place.time += length > 0 ? seconds / length : 1;
   place.moved = true;
-  passEvents(layer, before, place.time);
+  if (wantsClipEvents_) passEvents(layer, before, current(layer));
 }
 
-void GraphPlayback::passEvents(std::size_t layer, const Place& from, float to) {
-  const AnimatorState& state = stateOf(layer);
-  const int firstPass = state.loops ? toInt(from.time) : 0, lastPass = state.loops ? toInt(to) : 0;
+void GraphPlayback::passEvents(std::size_t layer, const Place& from, const StateInfo& now) {
+  const AnimationClip* clip = currentClip(layer);
+  const List<AnimationEvent>& events = clip ? clip->events() : stateOf(layer).authored->events;
+  const float to = now.normalizedTime;
+  const int firstPass = now.loops ? toInt(from.time) : 0, lastPass = now.loops ? toInt(to) : 0;
   std::multimap<float, const AnimationEvent*> passed;
   for (int pass = firstPass; pass <= lastPass; ++pass)
-    for (const AnimationEvent& event : state.playedEvents()) {
-      const float time = static_cast<float>(pass) + inverseLerp(0, state.playedLength(), event.time);
+    for (const AnimationEvent& event : events) {
+      const float time = static_cast<float>(pass) + inverseLerp(0, now.length, event.time);
       if ((from.moved ? time > from.time : time >= from.time) && time <= to) passed.emplace(time, &event);
     }
-  for (const auto& [time, event] : passed) report(ClipEvent, layer, *event);
+  for (const auto& [time, event] : passed) report(Happening::Kind::ClipEvent, layer, *event);
 }
 
 }  // namespace engine

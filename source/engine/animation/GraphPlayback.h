@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/animation/AnimatorGraph.h"
+#include "engine/animation/GraphPlan.h"
 
 namespace engine {
 
 // Where an Animator stands in its graph. It calls nobody, but answers what has happened: those who hear of it may
-// switch the animator off or play something else.
+// switch the animator off or play something else. It must not be used once the graph is gone.
 class GraphPlayback {
  public:
   struct Happening {
@@ -15,43 +15,58 @@ class GraphPlayback {
     AnimationEvent event;
   };
 
-  explicit GraphPlayback(const AnimatorGraph& graph);
+  explicit GraphPlayback(const GraphPlan& plan);
+  void restart();  // Back to the first states, values and weights. The overrides stay.
 
-  void set(int parameter, float value);  // nothing when the graph has no such parameter
+  void set(int parameter, float value);  // Does nothing when the graph has no such parameter.
   float get(int parameter) const;
+  float& weight(std::size_t layer) { return tracks_[layer].weight; }
+  // What plays in place of one of the plan's clips; none stands for that clip itself.
+  Ref<AnimationClip>& overrideOf(std::size_t clip) { return overrides_[clip]; }
+
   void play(std::size_t layer, std::size_t state, float normalizedTime);
   StateInfo current(std::size_t layer) const;
+  const AnimationClip* currentClip(std::size_t layer) const;
 
-  // A step in which a state is entered or started again doesn't move its time.
-  std::vector<Happening> step(float seconds);
+  // A step in which a state is entered or started again doesn't move its time. Clip events are only reported when
+  // they are wanted. The list is emptied first; it is the caller's so that it can keep its memory.
+  void step(float seconds, bool wantsClipEvents, std::vector<Happening>& happenings);
 
  private:
   struct Place {
     std::size_t state = 0;
-    float time = 0;      // 1 is one whole pass through the state.
-    bool moved = false;  // Whether time has advanced since the state was entered.
+    float time = 0;      // Normalised.
+    bool moved = false;  // Whether the time has advanced since the layer got here.
   };
-  struct Track {  // The playback of one layer.
+  struct Track {  // Of one layer. A layer that follows another uses only its weight.
+    float weight = 1;
     Place place;
     bool begun = false;
     std::optional<Place> asked;
   };
 
   void stepLayer(std::size_t layer, float seconds);
+  void repeatForFollower(std::size_t layer);
   bool takeTransition(std::size_t layer);
-  bool isOpen(const AnimatorTransition& transition, const Place& from) const;
+  bool isOpen(const GraphPlan::Transition& transition, const Place& from) const;
   void change(std::size_t layer, Place to);
   void advance(std::size_t layer, float seconds);
-  void passEvents(std::size_t layer, const Place& from, float to);
+  void passEvents(std::size_t layer, const Place& from, const StateInfo& now);
   void report(Happening::Kind kind, std::size_t layer, const AnimationEvent& event = {});
-  const AnimatorState& stateOf(std::size_t layer) const;
+  const Place& placeOf(std::size_t layer) const { return tracks_[plan_->layers[layer].leader].place; }
+  const GraphPlan::State& stateOf(std::size_t layer) const {
+    return plan_->statesOf(layer)[placeOf(layer).state];
+  }
 
-  Ref<const AnimatorGraph> graph_;
-  std::map<int, float> values_;
+  const GraphPlan* plan_;
+  std::vector<float> values_;
   std::vector<Track> tracks_;
-  // The parameters that transitions have used in this step; one trigger may serve several layers.
-  std::vector<int> usedParameters_;
-  std::vector<Happening> happenings_;
+  std::vector<Ref<AnimationClip>> overrides_;
+
+  // Only for the length of a step.
+  std::vector<std::size_t> usedTriggers_;  // They are reset at its end, because one may serve several layers.
+  std::vector<Happening>* happenings_ = nullptr;
+  bool wantsClipEvents_ = false;
 };
 
 }  // namespace engine

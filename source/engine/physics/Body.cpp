@@ -61,7 +61,8 @@ Vec3 Body::closestPoint(Vec3 point) const {
   std::optional<Vec3> closest;
   for (const Collider* collider : colliders_) {
     const Vec3 candidate = collider->bounds().closestPoint(point);
-    if (!closest || (candidate - point).squaredLength() < (*closest - point).squaredLength()) closest = candidate;
+    if (!closest || (candidate - point).squaredLength() < (*closest - point).squaredLength())
+      closest = candidate;
   }
   return closest.value_or(transform().position());
 }
@@ -75,7 +76,8 @@ void Body::step() {
 
 void Body::fly(float seconds) {
   const Vec3 gain = gravity ? Physics::gravity * seconds : Vec3{};
-  const Vec3 way = (velocity + gain / 2) * seconds;  // The mean velocity keeps a throw exactly on its parabola.
+  const Vec3 way =
+      (velocity + gain / 2) * seconds;  // The mean velocity keeps a throw exactly on its parabola.
   velocity += gain;
   if (angularVelocity != Vec3{}) {
     const auto turn = Quaternion::about(angularVelocity, toDegrees(angularVelocity.length() * seconds));

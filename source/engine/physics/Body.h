@@ -5,8 +5,8 @@
 namespace engine {
 
 struct BodyFields {
-  bool kinematic = true;        // Only code moves it. Otherwise it flies by its velocities in each fixed step.
-  bool gravity = false;         // Pulls only a body that is not kinematic.
+  bool kinematic = true;  // Only code moves it. Otherwise it flies by its velocities in each fixed step.
+  bool gravity = false;   // Pulls only a body that is not kinematic.
   bool reportsContacts = true;  // Without this its colliders touch nothing, and queries don't find them.
 };
 
@@ -23,8 +23,9 @@ class Body : public Component, public BodyFields {
   void sweepTo(Vec3 position) { goal_ = position; }
 
   // These two look at its enabled colliders, and answer the object's position when there are none.
-  Vec3 centerOfMass() const;              // The mean of their centres.
-  Vec3 closestPoint(Vec3 point) const;  // On the bounds of the nearest one; the point itself when it lies inside.
+  Vec3 centerOfMass() const;  // The mean of their centres.
+  Vec3 closestPoint(
+      Vec3 point) const;  // On the bounds of the nearest one; the point itself when it lies inside.
 
  protected:
   void onCreated() override;

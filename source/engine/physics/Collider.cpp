@@ -117,7 +117,8 @@ Shape CapsuleCollider::scaledShape(Vec3 scale) const {
     std::swap(scale.y, scale.z);
   }
   const float radius = radius_ * std::max(scale.x, scale.y);
-  return {.rotation = rotation, .half = {0, 0, std::max(height_ * scale.z / 2 - radius, 0.0f)}, .radius = radius};
+  return {
+      .rotation = rotation, .half = {0, 0, std::max(height_ * scale.z / 2 - radius, 0.0f)}, .radius = radius};
 }
 
 void BoxCollider::setSize(Vec3 size) {

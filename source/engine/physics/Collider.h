@@ -51,7 +51,7 @@ class Collider : public Component, ColliderFields, PlaceWatcher {
   // A higher number each time that a collider is enabled, and 0 while it is off. Results and contacts are ordered
   // by it, and it tells a pooled collider's present use from its last one.
   std::uint64_t life_ = 0;
-  bool queued_ = false;  // The ColliderList knows that its entry is out of date.
+  bool queued_ = false;                 // The ColliderList knows that its entry is out of date.
   mutable std::optional<Shape> shape_;  // Cached while the collider is on and doesn't move.
   Ref<Body> body_;                      // Set while it is on.
   std::vector<Ref<Collider>> ignored_;

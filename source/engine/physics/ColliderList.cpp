@@ -57,7 +57,8 @@ std::vector<std::pair<Collider*, Collider*>> ColliderList::nearPairs() {
 }
 
 Bounds ColliderList::swept(const Bounds& bounds, Vec3 way) {
-  return {bounds.center + way / 2, bounds.extents + Vec3{std::abs(way.x), std::abs(way.y), std::abs(way.z)} / 2};
+  return {bounds.center + way / 2,
+          bounds.extents + Vec3{std::abs(way.x), std::abs(way.y), std::abs(way.z)} / 2};
 }
 
 }  // namespace engine

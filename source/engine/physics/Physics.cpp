@@ -22,7 +22,8 @@ void forEachHit(const Ray& ray, float length, std::uint32_t mask, Hear hear) {
 
 }  // namespace
 
-std::size_t Physics::overlapSphere(Vec3 center, float radius, std::uint32_t mask, std::span<Collider*> found) {
+std::size_t Physics::overlapSphere(Vec3 center, float radius, std::uint32_t mask,
+                                   std::span<Collider*> found) {
   std::size_t count = 0;
   ColliderList::forEachNear({center, {radius, radius, radius}}, mask, [&](Collider& collider) {
     if (count < found.size() && collider.shape().isWithin(radius, center)) found[count++] = &collider;
@@ -46,7 +47,9 @@ std::optional<RayHit> Physics::castNearest(const Ray& ray, float length, std::ui
   return nearest;
 }
 
-std::uint32_t Physics::layersTouching(int layer) { return touchingLayers.at(static_cast<std::size_t>(layer)); }
+std::uint32_t Physics::layersTouching(int layer) {
+  return touchingLayers.at(static_cast<std::size_t>(layer));
+}
 
 LayerRule::LayerRule(std::uint32_t layers, std::uint32_t others) noexcept {
   for (std::size_t layer = 0; layer < layerCount; ++layer) {

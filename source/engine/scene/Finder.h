@@ -47,7 +47,8 @@ T* componentAs(Component& component) {
   static_assert(!std::derived_from<T, Transform>, "a transform is no component: every object has its own");
   using Plain = std::remove_const_t<T>;
   static constinit CastCache cache;
-  return static_cast<T*>(cache.cast(component, [](Component& any) -> void* { return dynamic_cast<Plain*>(&any); }));
+  return static_cast<T*>(
+      cache.cast(component, [](Component& any) -> void* { return dynamic_cast<Plain*>(&any); }));
 }
 
 template <class T>

@@ -6,6 +6,8 @@ template struct reflect::Class<engine::BehaviorTree, engine::Asset, engine::Beha
 
 namespace engine {
 
-std::shared_ptr<TreeInstance> BehaviorTree::instantiate() const { return std::make_shared<TreeInstance>(*this); }
+std::shared_ptr<TreeInstance> BehaviorTree::instantiate() const {
+  return std::make_shared<TreeInstance>(*this);
+}
 
 }  // namespace engine

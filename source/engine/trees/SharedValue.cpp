@@ -35,8 +35,9 @@ std::shared_ptr<TreeVariable> SharedValueType::variableFor(const Text& name, con
   if (!variable) variable = TreeVariables::globals().named(name);
   if (!variable) throw NotFoundError("there is no variable \"" + name + "\"");
   if (variable->type() != type_)
-    throw FormatError("the variable \"" + name + "\" is of the kind " + VariableKind::nameOf(variable->type()) +
-                      ", but the field takes " + VariableKind::nameOf(type_));
+    throw FormatError("the variable \"" + name + "\" is of the kind " +
+                      VariableKind::nameOf(variable->type()) + ", but the field takes " +
+                      VariableKind::nameOf(type_));
   return variable;
 }
 

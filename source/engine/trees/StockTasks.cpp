@@ -44,7 +44,8 @@ TreeStatus Repeater::onUpdate() {
   const TreeStatus status = runChild(0);
   if (status == TreeStatus::Running) return status;
   ++rounds_;
-  const bool isDone = (times.get() > 0 && rounds_ >= times.get()) || (untilFailure && status == TreeStatus::Failure);
+  const bool isDone =
+      (times.get() > 0 && rounds_ >= times.get()) || (untilFailure && status == TreeStatus::Failure);
   return isDone ? status : TreeStatus::Running;
 }
 

@@ -14,7 +14,8 @@ struct NamedNode {
       name = json.text();
       return;
     }
-    if (!json.isObject() || json.object().empty()) throw FormatError("expected a name, or an object that begins with one");
+    if (!json.isObject() || json.object().empty())
+      throw FormatError("expected a name, or an object that begins with one");
     name = json.object().begin()->key;
     content = json.object().begin()->value;
     rest = json.object();
@@ -72,7 +73,8 @@ AuthoredTask readTask(const Json& json, std::string place, reflect::Context* con
 
   if (children.isList())
     for (const Json& child : children.list())
-      task.children.push_back(readTask(child, task.place + '/' + std::to_string(task.children.size()), context));
+      task.children.push_back(
+          readTask(child, task.place + '/' + std::to_string(task.children.size()), context));
   return task;
 }
 

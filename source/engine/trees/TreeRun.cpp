@@ -73,7 +73,8 @@ void TreeRun::stop() {
   watches_.clear();
   forEachTask(*root, [](TreeTask& task) { task.run_ = nullptr; });
   end(*root);
-  forEachTask(*root, [](TreeTask& task) { call(task, "onBehaviorComplete", [&] { task.onBehaviorComplete(); }); });
+  forEachTask(*root,
+              [](TreeTask& task) { call(task, "onBehaviorComplete", [&] { task.onBehaviorComplete(); }); });
 }
 
 TreeStatus TreeRun::tick() {
@@ -86,7 +87,8 @@ TreeStatus TreeRun::tick() {
 std::vector<TreeVariables*> TreeRun::variablesBelow(TreeTask& root) {
   std::vector<TreeVariables*> tables;
   forEachTask(root, [&](const TreeTask& task) {
-    if (task.variables_ && !std::ranges::count(tables, task.variables_.get())) tables.push_back(task.variables_.get());
+    if (task.variables_ && !std::ranges::count(tables, task.variables_.get()))
+      tables.push_back(task.variables_.get());
   });
   return tables;
 }
@@ -98,7 +100,8 @@ TreeStatus TreeRun::step(TreeTask& task) {
   const bool started = task.running_ || begin(task);
   if (started && halted_) return TreeStatus::Running;
   const TreeStatus status = started ? update(task) : TreeStatus::Failure;
-  if (status == TreeStatus::Running || !task.running_) return TreeStatus::Running;  // A callback that stopped the tree has ended the task.
+  if (status == TreeStatus::Running || !task.running_)
+    return TreeStatus::Running;  // A callback that stopped the tree has ended the task.
 
   if (task.isConditional_) watch(task, status);
   if (!task.children_.empty()) handWatchesUp(task);
@@ -139,7 +142,8 @@ void TreeRun::end(TreeTask& task) {
 void TreeRun::watch(TreeTask& conditional, TreeStatus answer) {
   CompositeTask* composite = conditional.composite_;
   if (!composite || composite->abort == Abort::None) return;
-  watches_.push_back({++lastWatch_, &conditional, answer, composite, conditional.branch_, abortsSelf(composite->abort)});
+  watches_.push_back(
+      {++lastWatch_, &conditional, answer, composite, conditional.branch_, abortsSelf(composite->abort)});
 }
 
 void TreeRun::handWatchesUp(const TreeTask& finished) {
@@ -156,7 +160,8 @@ void TreeRun::handWatchesUp(const TreeTask& finished) {
 void TreeRun::askWatchesAgain() {
   for (auto next = watches_.begin(); next != watches_.end() && !halted_;) {
     const Watch watch = *next;
-    if (watch.armed && update(*watch.conditional) != watch.answer && watch.composite->running_) abortFor(watch);
+    if (watch.armed && update(*watch.conditional) != watch.answer && watch.composite->running_)
+      abortFor(watch);
     next = std::ranges::upper_bound(watches_, watch.number, {}, &Watch::number);
   }
 }

@@ -49,7 +49,8 @@ void TreeRunner::stop() {
 void TreeRunner::saveValues() {
   savedValues_.emplace();
   for (const TreeVariables* table : TreeRun::variablesBelow(*instance()->root()))
-    for (const auto& entry : table->entries()) savedValues_->push_back({entry.variable, entry.variable->copy()});
+    for (const auto& entry : table->entries())
+      savedValues_->push_back({entry.variable, entry.variable->copy()});
 }
 
 void TreeRunner::onEnabled() {

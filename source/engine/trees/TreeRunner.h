@@ -11,7 +11,7 @@ struct TreeRunnerFields {
   bool startsWhenEnabled = true;    // A paused tree goes on in any case.
   bool pausesWhenDisabled = false;  // Otherwise switching off the component or its object stops the tree.
   bool repeats = false;             // A finished tree begins again in the next tick; otherwise it stops.
-  bool resetsOnRestart = false;     // Each stop gives all variables the values that they had at the first start.
+  bool resetsOnRestart = false;  // Each stop gives all variables the values that they had at the first start.
 };
 
 // Runs a behaviour tree for its object: one tick in each frame, after the components' updates, and none while the

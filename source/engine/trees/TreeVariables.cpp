@@ -27,7 +27,8 @@ TreeVariables& TreeVariables::globals() {
 }
 
 void TreeVariables::addGlobal(std::string_view name, std::shared_ptr<TreeVariable> variable) {
-  if (globals().named(name)) throw StateError("there are two global tree variables \"" + std::string(name) + '"');
+  if (globals().named(name))
+    throw StateError("there are two global tree variables \"" + std::string(name) + '"');
   firstGlobalValues().add({name, variable->copy()});
   globals().add({name, std::move(variable)});
 }

@@ -36,7 +36,8 @@ class TreeVariables {
   template <class T>
   T* find(std::string_view name) {
     const auto variable = named(name);
-    return variable && variable->type() == typeid(T) ? &static_cast<TreeVariableOf<T>&>(*variable).value : nullptr;
+    return variable && variable->type() == typeid(T) ? &static_cast<TreeVariableOf<T>&>(*variable).value
+                                                     : nullptr;
   }
   // False, and nothing happens, when there is no variable of this name and type: no task would read it.
   template <class T>

@@ -11,7 +11,8 @@ template <class T>
 constexpr VariableKind variableKind(std::string_view name) {
   return {name, typeid(T), [](const Json& value, reflect::Context* context) -> std::shared_ptr<TreeVariable> {
             auto variable = std::make_shared<TreeVariableOf<T>>();
-            if (!value.isNull()) variable->value = reflect::fromJson<T>(value, {.strict = true, .context = context});
+            if (!value.isNull())
+              variable->value = reflect::fromJson<T>(value, {.strict = true, .context = context});
             return variable;
           }};
 }

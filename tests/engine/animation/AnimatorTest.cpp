@@ -179,6 +179,61 @@ TEST_F(AnimatorTest, EachHasBehavioursOfItsOwnThatHearOfTheirState) {
   EXPECT_NE(instantiate(*animator).behaviours<StateDiary>(), animator->behaviours<StateDiary>());
 }
 
+TEST_F(AnimatorTest, ALayerThatFollowsSharesStatesAndTimesButHasItsOwnBehavioursAndWeight) {
+  load(
+      R"("layers": [{"states": [{"name": "Idle"}, {"name": "Run", "length": 1, "events": [{"function": "mark", "number": 7}],
+                                                    "behaviours": [{"type": "StateDiary", "label": "run"}]}]},
+                     {"follows": 0, "weight": 0.5}])");
+  EXPECT_EQ(animator->behaviours<StateDiary>().size(), 2);
+  animator->setTrigger(run);
+  step(2);
+  EXPECT_EQ(heard(), "run-enter-0 run-enter-0 7 run-at-0.25 run-at-0.25 ");
+  animator->play(run, 0, 0);
+  step();
+  EXPECT_EQ(heard(), "run-at-0 run-at-0 ");
+  EXPECT_EQ(state(1), run);
+
+  animator->setLayerWeight(1, 1);
+  EXPECT_EQ(animator->layerWeight(1), 1);
+  animator->restart();
+  EXPECT_EQ(animator->layerWeight(1), 0.5f);
+  EXPECT_EQ(state(1), idle);
+}
+
+TEST_F(AnimatorTest, AFlagLeadsToItsStateFromAnywhereWithoutStartingItAgain) {
+  load(R"("parameters": [{"name": "IsOpen", "kind": "Bool"}], "layers": [{
+      "states": [{"name": "Idle"}, {"name": "Open", "length": 1}], "transitions": [{"to": "Open", "when": [{"parameter": "IsOpen"}]}]}])");
+  animator->setBool(nameHash("IsOpen"), true);
+  step(3);
+  EXPECT_EQ(time(), 0.5f);
+  EXPECT_TRUE(animator->getBool(nameHash("IsOpen")));
+}
+
+TEST_F(AnimatorTest, OverridesFillTheSlotsOfOneAnimatorAndOutlastARestart) {
+  write("Stand.json", R"({"type": "AnimationClip", "length": 2})");
+  write("Dash.json", R"({"type": "AnimationClip", "length": 0.5, "loops": true})");
+  const AssetUse stand = AssetReader().read("Stand.json"), dash = AssetReader().read("Dash.json");
+  load(R"("parameters": [{"name": "Pace", "kind": "Float"}], "slots": ["Spare"], "layers": [{"states": [
+      {"name": "Idle", "blend": {"parameter": "Pace", "clips": [{"at": 0, "slot": "Slow"}, {"at": 1, "slot": "Fast"}]}},
+      {"name": "Run", "slot": "Fast"}]}])");
+  auto pairs = animator->overrides();
+  ASSERT_EQ(pairs.size(), 3);
+  EXPECT_EQ(pairs[1].original->name(), "Slow");
+  pairs[1].replacement = stand.get<AnimationClip>();
+  animator->setOverrides(std::span(pairs).subspan(1));
+  animator->setOverride("Fast", dash.get<AnimationClip>());
+  EXPECT_EQ(instantiate(*animator).current(0).length, 0);
+
+  animator->object().setActive(false);
+  animator->object().setActive(true);
+  step(2);
+  EXPECT_EQ(time(), 0.125f);
+  animator->setFloat(nameHash("Pace"), 0.6f);
+  step();
+  EXPECT_EQ(time(), 0.625f);
+  EXPECT_TRUE(animator->current(0).loops);
+}
+
 TEST_F(AnimatorTest, WrongNamesAreErrorsWhenItIsLoaded) {
   const std::pair<std::string, std::string> cases[] = {
       {R"("events": [{"function": "Finish"}])", "Callable line for \"Finish\""},

@@ -1,5 +1,5 @@
-#include "engine/physics/PhysicsTest.h"
 #include "engine/maths/Random.h"
+#include "engine/physics/PhysicsTest.h"
 
 namespace engine {
 namespace {

@@ -46,8 +46,12 @@ class PhysicsTest : public LoopTest {
     return sphere;
   }
 
-  static ContactDiary& diaryOf(const Component& component) { return *component.object().find<ContactDiary>(); }
-  static std::string heardBy(const Component& component) { return std::exchange(diaryOf(component).heard, {}); }
+  static ContactDiary& diaryOf(const Component& component) {
+    return *component.object().find<ContactDiary>();
+  }
+  static std::string heardBy(const Component& component) {
+    return std::exchange(diaryOf(component).heard, {});
+  }
   static std::string stepHeardBy(const Component& component) {
     frames();
     return heardBy(component);

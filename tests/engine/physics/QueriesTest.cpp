@@ -96,7 +96,8 @@ TEST_F(PhysicsQueriesTest, AColliderBelongsToTheNearestBodyAboveIt) {
 TEST_F(PhysicsQueriesTest, ACopyOfATemplateHasItsMeasures) {
   SceneObject original("shell");
   auto& capsule = original.add<CapsuleCollider>();
-  reflect::fillFields(capsule, Json::parse(R"({"trigger": true, "center": {"y": 1}, "height": 4, "axis": "Z"})"));
+  reflect::fillFields(capsule,
+                      Json::parse(R"({"trigger": true, "center": {"y": 1}, "height": 4, "axis": "Z"})"));
   const auto& copy = *instantiate(original).find<CapsuleCollider>();
   EXPECT_TRUE(copy.isTrigger());
   EXPECT_EQ(copy.bounds().max(), (Vec3{0.5f, 1.5f, 2}));

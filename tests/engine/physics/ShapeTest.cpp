@@ -8,7 +8,8 @@ namespace engine {
 namespace {
 
 Shape randomShape(Random& random) {
-  Shape shape{.center = random.inUnitBall() * 2, .rotation = Quaternion::fromEuler(random.inUnitBall() * 360)};
+  Shape shape{.center = random.inUnitBall() * 2,
+              .rotation = Quaternion::fromEuler(random.inUnitBall() * 360)};
   const auto measure = [&] { return random.floatIn(0.1f, 1.2f); };
   switch (random.intIn(0, 3)) {
     case 0: shape.half = {measure(), measure(), measure()}; break;

@@ -34,7 +34,8 @@ TEST_F(TreeTest, AnIncludedTreeSharesTheVariablesOfTheSameName) {
 
 TEST_F(TreeTest, APluggedTreeKeepsItsVariablesAndIsResetWithItsHost) {
   writeTree("Counting", addToCount, R"("Count": "Int", "Step": {"Int": 1})");
-  writeTree("Host", R"({"Sequence": [{"Do": {"name": "a"}}, {"Do": {"name": "b", "ticks": 0}}]})", R"("Count": "Int")");
+  writeTree("Host", R"({"Sequence": [{"Do": {"name": "a"}}, {"Do": {"name": "b", "ticks": 0}}]})",
+            R"("Count": "Int")");
   const auto host = load("Host").instantiate(), first = load("Counting").instantiate(),
              second = load("Counting").instantiate();
   auto& sequence = *host->findTask<stock::Sequence>();
@@ -51,7 +52,8 @@ TEST_F(TreeTest, APluggedTreeKeepsItsVariablesAndIsResetWithItsHost) {
     EXPECT_EQ(tick(), "b(");
     EXPECT_EQ(*first->variables().find<int>("Count"), 1);
     EXPECT_EQ(*second->variables().find<int>("Count"), 7);
-    EXPECT_EQ(*runner->variables().find<int>("Count"), life) << "what is written between stop and start stays";
+    EXPECT_EQ(*runner->variables().find<int>("Count"), life)
+        << "what is written between stop and start stays";
     EXPECT_THROW(sequence.insertChild(0, load("Counting").instantiate()->root()), StateError);
     runner->stop();
     heard();
@@ -61,7 +63,8 @@ TEST_F(TreeTest, APluggedTreeKeepsItsVariablesAndIsResetWithItsHost) {
 
 TEST_F(TreeTest, VariablesOfEveryKindCanBeDeclared) {
   write("Crate.json", "{}");
-  run(R"("Idle")", R"("Thing": {"Object": "@Crate"}, "Things": "Objects", "Range": {"Float": 2.5}, "Id": {"Text": "Bite"},
+  run(R"("Idle")",
+      R"("Thing": {"Object": "@Crate"}, "Things": "Objects", "Range": {"Float": 2.5}, "Id": {"Text": "Bite"},
                       "Home": {"Vec3": {"z": 4}}, "Stick": "Vec2", "Spots": {"Vec2s": [{"x": 1}]})");
   TreeVariables& variables = runner->variables();
   EXPECT_EQ((*variables.find<Ref<SceneObject>>("Thing"))->name(), "Crate");
@@ -88,7 +91,8 @@ TEST_F(TreeTest, AnErrorInAFileNamesTheFileAndThePlace) {
       {R"({"Sequence": ["@Nothing"]})", "", "/root/Sequence/0", "Nothing"},
       {R"("Idle")", R"("A": "Colour")", "/variables/A", "no kind of variable \"Colour\""},
       {R"({"Race": [{"Wait": {"seconds": "$Rest"}}]})", "", "/root/Race/0/Wait", "no variable \"Rest\""},
-      {R"({"Wait": {"seconds": "$A"}})", R"("A": "Int")", "/root/Wait", "kind Int, but the field takes Float"},
+      {R"({"Wait": {"seconds": "$A"}})", R"("A": "Int")", "/root/Wait",
+       "kind Int, but the field takes Float"},
       {R"({"Race": ["@Other"]})", R"("A": "Bool")", "/root/Race/0", "two different kinds"},
       {R"({"Race": ["@Broken"]})", "", "/root/Race/0", "includes itself"}};
   log.allow("Broken.json");

@@ -9,9 +9,12 @@ std::string doing(const std::string& name, int ticks = 1, bool fails = false) {
 }
 std::string failing(const std::string& name, int ticks = 1) { return doing(name, ticks, true); }
 std::string endless(const std::string& name) { return doing(name, 0); }
-std::string asking(const std::string& flag) { return R"({"Is": {"name": ")" + flag + R"(", "holds": "$)" + flag + R"("}})"; }
+std::string asking(const std::string& flag) {
+  return R"({"Is": {"name": ")" + flag + R"(", "holds": "$)" + flag + R"("}})";
+}
 
-std::string parent(const std::string& type, const std::vector<std::string>& children, const std::string& fields = "") {
+std::string parent(const std::string& type, const std::vector<std::string>& children,
+                   const std::string& fields = "") {
   std::string list;
   for (const std::string& child : children) list += (list.empty() ? "" : ", ") + child;
   return "{\"" + type + "\": [" + list + "]" + (fields.empty() ? "" : ", " + fields) + "}";
@@ -105,8 +108,9 @@ TEST_F(TreeTest, ASelfAbortEndsTheLaterChildWhenTheAnswerChanges) {
 }
 
 TEST_F(TreeTest, ALowerPriorityAbortEndsTheLaterBranch) {
-  run(parent("Selector", {aborting("LowerPriority", {asking("A"), endless("flee")}),
-                          aborting("Both", {parent("Inverter", {asking("B")}), endless("fight")}), endless("rest")}));
+  run(parent("Selector",
+             {aborting("LowerPriority", {asking("A"), endless("flee")}),
+              aborting("Both", {parent("Inverter", {asking("B")}), endless("fight")}), endless("rest")}));
   EXPECT_EQ(tick(), "A(A)B(B)fight(");
   set("B", true);
   EXPECT_EQ(tick(), "fight)B(B)rest(");
@@ -133,7 +137,8 @@ TEST_F(TreeTest, AnAbortReachesAsFarUpAsCompositesPassItOn) {
 }
 
 TEST_F(TreeTest, TheFreshConditionalTakesUpTheRequestThatTheAbortRaised) {
-  const std::string noRequest = parent("Inverter", {R"({"Is": {"name": "A", "holds": "$A", "clears": true}})"});
+  const std::string noRequest =
+      parent("Inverter", {R"({"Is": {"name": "A", "holds": "$A", "clears": true}})"});
   run(parent("Repeater", {aborting("Self", {noRequest, endless("attack")})}));
   onEntry = [&](const std::string& entry) {
     if (entry == "attack)") set("A", true);

@@ -27,7 +27,8 @@ class TreeTest : public AssetTest {
   ~TreeTest() override { onEntry = nullptr; }
 
   void writeTree(const std::string& name, const std::string& root, const std::string& variables = "") const {
-    write(name + ".json", R"({"type": "BehaviorTree", "variables": {)" + variables + R"(}, "root": )" + root + "}");
+    write(name + ".json",
+          R"({"type": "BehaviorTree", "variables": {)" + variables + R"(}, "root": )" + root + "}");
   }
   BehaviorTree& load(const std::string& name) {
     return *files.emplace_back(AssetReader().read(name + ".json")).get<BehaviorTree>();
