@@ -8,6 +8,7 @@
 
 #include "engine/core/TypeName.h"
 #include "engine/reflection/Class.h"
+#include "engine/reflection/OwnShortNames.h"
 #include "engine/reflection/RecordPlan.h"
 
 namespace reflect {
@@ -24,6 +25,10 @@ std::string_view shortName(std::string_view name) {  // behind the last "::" tha
   return colon == name.npos ? name : name.substr(colon + 2);
 }
 
+bool hasOwnShortNames(const ClassInfo* type) {
+  return type && (type->marker<OwnShortNames>() || hasOwnShortNames(type->base));
+}
+
 // All classes and functions, brought into order when somebody first asks.
 class Registry {
  public:
@@ -32,7 +37,7 @@ class Registry {
     for (auto& [type, made] : byType_) complete(made);
     for (auto& [type, made] : byType_) {
       byName_.emplace(made.info.name, &made.info);
-      byShortName_.emplace(made.info.shortName, &made.info);
+      if (!hasOwnShortNames(&made.info)) byShortName_.emplace(made.info.shortName, &made.info);
     }
     for (auto& [name, type] : byName_) classes_.push_back(type);
     for (auto* listed = Listed<FunctionEntry>::first; listed; listed = listed->next) {

@@ -1,8 +1,9 @@
 #include "engine/trees/TreeTask.h"
 
+#include "engine/reflection/OwnShortNames.h"
 #include "engine/scene/Component.h"
 
-template struct reflect::Class<engine::TreeTask>;
+template struct reflect::Class<engine::TreeTask, reflect::None, reflect::None, reflect::OwnShortNames{}>;
 template struct reflect::Class<engine::ActionTask, engine::TreeTask>;
 template struct reflect::Class<engine::ConditionalTask, engine::TreeTask>;
 
