@@ -40,7 +40,15 @@ RecordPlan::RecordPlan(const std::vector<Part>& parts) {
 }
 
 void RecordPlan::addMembers(const Type& type, std::uint32_t offset) {
-  if (type.base) addMembers(*type.base, offset);
+  addOwnMembers(type, offset);
+  if (!type.base) return;
+  for (const Member& inherited : RecordPlan(*type.base).members) {
+    const bool isHidden = std::ranges::count(members, inherited.key, &Member::key) > 0;
+    if (!isHidden) add(inherited.key, *inherited.type, offset + inherited.offset);
+  }
+}
+
+void RecordPlan::addOwnMembers(const Type& type, std::uint32_t offset) {
   if (type.listOwn) {
     OwnMembers own;
     type.listOwn(own);
@@ -61,7 +69,7 @@ void RecordPlan::addMembers(const Type& type, std::uint32_t offset) {
 }
 
 void RecordPlan::add(std::string key, const Type& type, std::uint32_t offset) {
-  std::erase_if(members, [&](auto& member) { return member.key == key; });  // hidden by the derived record's
+  std::erase_if(members, [&](auto& member) { return member.key == key; });  // hidden by a later part's
   auto quotedKey = engine::Json(key).toText();
   members.push_back({std::move(key), std::move(quotedKey), &type, offset});
 }

@@ -13,7 +13,7 @@ struct Member {
 };
 
 // What is worked out from a record's descriptor when it is first read or written: its members with their keys
-// and offsets, the base's first, and a table to find them by key. Kept for ever.
+// and offsets, the base's last, and a table to find them by key. Kept for ever.
 struct RecordPlan {
   std::vector<Member> members;
   std::vector<const Member*> required;
@@ -35,6 +35,7 @@ struct RecordPlan {
 
  private:
   void addMembers(const Type&, std::uint32_t offset);
+  void addOwnMembers(const Type&, std::uint32_t offset);
   void add(std::string key, const Type&, std::uint32_t offset);
 
   std::vector<std::uint16_t> table_;  // an open hash of the members' numbers plus one

@@ -21,9 +21,17 @@ enum class HttpMethod : std::uint8_t { Get, Post, Put, Create, Delete, Head, Pat
 //     } query;
 //     Shared<Models::Filter> body;
 //   };
+//
+// It may also name the type of its error bodies, `using Failure = …;` (void: they aren't read), and texts for
+// HTTP statuses, `static constexpr ResponseMessage responseMessages[] = {{404, "No such player"}};`.
 struct Endpoint {
   HttpMethod method;
   std::string_view path;
+};
+
+struct ResponseMessage {
+  int status;
+  std::string_view text;
 };
 
 // The members of such a struct, for code that knows it only by reflection.

@@ -106,9 +106,9 @@ void RequestConverter::ConvertResponse(const IRequestOperation& operation, Reque
   ConvertJSONResponse(DecodeText(data, contentType), isError, definition.response, serializer);
 }
 
-void RequestConverter::ConvertJSONResponse(std::string_view text, bool /*isError*/, RequestResponse& response,
+void RequestConverter::ConvertJSONResponse(std::string_view text, bool isError, RequestResponse& response,
                                            const IJSONSerializer& serializer) const {
-  response.Decode(text, serializer);
+  isError ? response.DecodeFailure(text, serializer) : response.Decode(text, serializer);
 }
 
 }  // namespace Aldoran::Network

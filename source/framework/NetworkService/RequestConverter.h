@@ -24,7 +24,7 @@ class RequestConverter {
                        const IJSONSerializer& serializer) const;
 
  protected:
-  // isError: the text comes with an HTTP error status. Here both have the form of a success.
+  // isError: the text comes with an HTTP error status.
   virtual void ConvertJSONResponse(std::string_view text, bool isError, RequestResponse& response,
                                    const IJSONSerializer& serializer) const;
 };

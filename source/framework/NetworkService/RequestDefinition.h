@@ -40,7 +40,12 @@ class DefinitionOf : public RequestDefinition {
  public:
   using Success = typename SuccessOf<TEndpoint>::type;
 
-  DefinitionOf() : RequestDefinition(TEndpoint::endpoint, RequestResponse::For<Success>()) {}
+  DefinitionOf() : RequestDefinition(TEndpoint::endpoint, RequestResponse::For<Success>()) {
+    if constexpr (requires { typename TEndpoint::Failure; })
+      response.template SetFailureType<typename TEndpoint::Failure>();
+    if constexpr (requires { TEndpoint::responseMessages; })
+      response.responseMessages = TEndpoint::responseMessages;
+  }
 
   TEndpoint data;
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/reflection/Json.h"
 #include "engine/reflection/Members.h"
+#include "framework/NetworkService/Endpoint.h"
 
 namespace Aldoran::Network {
 
@@ -18,6 +19,17 @@ class RequestResponse {
     return response;
   }
 
+  // For an endpoint that names a type for the bodies of its errors; void when they are not to be read.
+  template <class TFailure>
+  void SetFailureType() {
+    _failure = nullptr;
+    if constexpr (!std::is_void_v<TFailure>) _failure = &reflect::typeOf<Shared<TFailure>>();
+  }
+  bool HasFailureType() const { return _failure.has_value(); }
+
+  // The endpoint's texts for HTTP statuses. They are only for callers.
+  std::span<const ResponseMessage> responseMessages;
+
   // None when there is no value, or one of another type.
   template <class T>
   const T* Get() const {
@@ -32,6 +44,8 @@ class RequestResponse {
   // Takes what the endpoint gives from its JSON. Text that doesn't fit leaves the response as it was.
   void Decode(std::string_view text, const IJSONSerializer& serializer);
   void Decode(const Json& json, const IJSONSerializer& serializer);
+  // The same for the body of an error, which has the form of a success unless there is a failure type.
+  void DecodeFailure(std::string_view text, const IJSONSerializer& serializer);
 
   // What an answer of the backend says beside its value: the player's data that the request has changed and
   // removed, by name, and whatever else the game's part of the backend adds.
@@ -40,10 +54,11 @@ class RequestResponse {
 
  private:
   template <class TDocument>
-  void DecodeFrom(const TDocument& document, const IJSONSerializer& serializer);
+  void DecodeFrom(const TDocument& document, const reflect::Type* type, const IJSONSerializer& serializer);
 
-  // Both name a Shared<T>, which is how the value is held.
+  // These name a Shared<T>, which is how the value is held.
   const reflect::Type* _expected = nullptr;
+  std::optional<const reflect::Type*> _failure;
   const reflect::Type* _type = nullptr;
   RawShared _value;
 };

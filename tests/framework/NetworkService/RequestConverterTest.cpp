@@ -38,6 +38,15 @@ struct Roll {
   } path;
   Required<Shared<Gift>> body;
 };
+struct Refusal {
+  Text reason;
+};
+struct OpenGift {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/gifts/open"};
+  static constexpr ResponseMessage responseMessages[] = {{404, "No such gift"}};
+  using Success = Gift;
+  using Failure = Refusal;
+};
 struct ListGifts {
   static constexpr Endpoint endpoint{HttpMethod::Get, "/gifts"};
   struct Query {
@@ -184,6 +193,18 @@ TEST_F(RequestConverterTest, ReadsAnErrorOnlyWhenTheServerSentIt) {
   operation.errorType.reset();
   operation.isDone = false;
   EXPECT_EQ(Answer(operation), "nothing");
+}
+
+TEST_F(RequestConverterTest, ReadsAnErrorAsTheEndpointsFailureType) {
+  FinishedOperation operation;
+  operation.errorType = ErrorType::Http;
+  operation.data = R"({"reason": "locked"})";
+  DefinitionOf<OpenGift> open;
+  RequestConverter().ConvertResponse(operation, open, serializer);
+  EXPECT_FALSE(open.GetSuccess());
+  ASSERT_TRUE(open.response.Get<Refusal>());
+  EXPECT_EQ(open.response.Get<Refusal>()->reason, "locked");
+  EXPECT_EQ(open.response.responseMessages[0].status, 404);
 }
 
 }  // namespace

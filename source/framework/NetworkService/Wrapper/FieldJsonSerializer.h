@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/tasks/Service.h"
-#include "framework/NetworkService/IJSONSerializer.h"
+#include "framework/NetworkService/Wrapper/RecordJsonSerializer.h"
 
 namespace Aldoran::Network::Wrapper {
 
@@ -8,13 +7,10 @@ namespace Aldoran::Network::Wrapper {
 // decimals. It reads what fits without loss: keys in another letter case, numbers given as text, texts given
 // as numbers; what a record doesn't know is skipped, and a name that an enumeration doesn't know is its value
 // 0, or none where it may be absent.
-class FieldJsonSerializer final : public Service, public IJSONSerializer {
+class FieldJsonSerializer final : public RecordJsonSerializer {
  public:
-  using IJSONSerializer::TryDeserialize;
-  using IJSONSerializer::TrySerialize;
-  std::optional<Text> TrySerialize(const reflect::Type& type, const void* value) const override;
-  bool TryDeserialize(std::string_view text, const reflect::Type& type, void* value) const override;
-  bool TryDeserialize(const Json& json, const reflect::Type& type, void* value) const override;
+  FieldJsonSerializer()
+      : RecordJsonSerializer({.reading = {.convert = true, .unknownNames = true}, .decimals = 5}) {}
 };
 
 }  // namespace Aldoran::Network::Wrapper

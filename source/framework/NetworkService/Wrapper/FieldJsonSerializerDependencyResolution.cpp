@@ -2,6 +2,7 @@
 #include "framework/DependencyResolution/InitMethod.h"
 #include "framework/DependencyResolution/TypeAttributes.h"
 #include "framework/NetworkService/Wrapper/FieldJsonSerializer.h"
+#include "framework/NetworkService/Wrapper/PlainJsonSerializer.h"
 
 namespace Aldoran::Network::Wrapper {
 
@@ -18,3 +19,4 @@ template struct reflect::Function<
     &Aldoran::Network::Wrapper::FieldJsonSerializerDependencyResolution::ConfigureDependencyResolution,
     Aldoran::InitMethod{Aldoran::InitStep::Configuration}>;
 template struct reflect::Class<Aldoran::Network::Wrapper::FieldJsonSerializer>;
+template struct reflect::Class<Aldoran::Network::Wrapper::PlainJsonSerializer>;

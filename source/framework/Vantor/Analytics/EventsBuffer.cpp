@@ -4,14 +4,29 @@
 
 namespace Aldoran::Vantor::Analytics {
 
-void EventsBuffer::Append(std::string_view events) {
+void EventsBuffer::Append(std::string_view events) { Insert(events, false); }
+
+void EventsBuffer::Prepend(std::string_view events) { Insert(events, true); }
+
+void EventsBuffer::Insert(std::string_view events, bool inFront) {
   if (events.empty()) return;
-  if (!IsEmpty()) {
-    _text += separator;
-    _length += separator.size();
-  }
-  _text += events;
-  _length += utf16Length(events);
+  const std::string_view between = IsEmpty() ? "" : separator;
+  SetLength(_length + between.size() + utf16Length(events));
+  if (inFront)
+    _text.insert(0, between).insert(0, events);
+  else
+    _text.append(between).append(events);
+}
+
+void EventsBuffer::ReplaceAll(std::string_view oldValue, std::string_view newValue) {
+  std::string replaced = replaceAll(_text, oldValue, newValue);
+  SetLength(utf16Length(replaced));
+  _text = std::move(replaced);
+}
+
+void EventsBuffer::SetLength(std::size_t length) {
+  if (length > _maxCapacity) throw ArgumentError("the events are too long for their buffer");
+  _length = length;
 }
 
 void EventsBuffer::AppendAndClear(EventsBuffer& source) {
@@ -21,8 +36,9 @@ void EventsBuffer::AppendAndClear(EventsBuffer& source) {
 }
 
 void EventsBuffer::PrependAndClear(EventsBuffer& source) {
-  source.AppendAndClear(*this);
-  std::swap(*this, source);
+  if (IsEmpty()) return std::swap(*this, source);
+  Prepend(source._text);
+  source.Clear();
 }
 
 void EventsBuffer::Clear() {

@@ -8,13 +8,20 @@ class EventsBuffer {
  public:
   static constexpr std::string_view separator = ", ";
 
-  explicit EventsBuffer(int capacity = 0) { _text.reserve(static_cast<std::size_t>(capacity)); }
+  // What would grow past maxCapacity throws ArgumentError and leaves the content as it was.
+  explicit EventsBuffer(int capacity = 0, int maxCapacity = std::numeric_limits<int>::max())
+      : _maxCapacity(static_cast<std::size_t>(maxCapacity)) {
+    _text.reserve(static_cast<std::size_t>(capacity));
+  }
 
   const std::string& GetText() const { return _text; }
   std::size_t GetLength() const { return _length; }  // in UTF-16 units
   bool IsEmpty() const { return _text.empty(); }
+  std::size_t GetMaxCapacity() const { return _maxCapacity; }
 
   void Append(std::string_view events);
+  void Prepend(std::string_view events);
+  void ReplaceAll(std::string_view oldValue, std::string_view newValue);
   // What is moved into an empty buffer isn't copied.
   void AppendAndClear(EventsBuffer& source);
   void PrependAndClear(EventsBuffer& source);
@@ -23,8 +30,12 @@ class EventsBuffer {
   static std::string Merge(std::initializer_list<const EventsBuffer*> buffers);
 
  private:
+  void Insert(std::string_view events, bool inFront);
+  void SetLength(std::size_t length);
+
   std::string _text;
   std::size_t _length = 0;
+  std::size_t _maxCapacity;
 };
 
 }  // namespace Aldoran::Vantor::Analytics

@@ -17,6 +17,26 @@ std::optional<std::string> ReadEvents(const std::string& path, std::size_t maxim
   return utf16Length(events) <= maximumLength ? std::optional(std::move(events)) : std::nullopt;
 } catch (const Error&) { return std::nullopt; }
 
+// The newest of the texts that fit into a buffer together. One that is too long by itself displaces no other.
+struct NewestTexts {
+  EventsBuffer buffer;
+  std::vector<bool> isKept;
+};
+NewestTexts KeepNewest(const std::vector<std::string>& oldestFirst, std::size_t maximumLength) {
+  NewestTexts newest{.buffer = EventsBuffer(), .isKept = std::vector<bool>(oldestFirst.size())};
+  std::size_t length = 0;
+  for (std::size_t i = oldestFirst.size(); i-- > 0;) {
+    const std::size_t own = utf16Length(oldestFirst[i]);
+    if (own > maximumLength) continue;
+    if (length + own > maximumLength) break;
+    length += own + EventsBuffer::separator.size();
+    newest.isKept[i] = true;
+  }
+  for (std::size_t i = 0; i < oldestFirst.size(); ++i)
+    if (newest.isKept[i]) newest.buffer.Append(oldestFirst[i]);
+  return newest;
+}
+
 bool WriteEvents(const std::string& path, const std::string& events) try {
   if (events.empty())
     Files::remove(path);
@@ -89,20 +109,20 @@ void EventsStorage::Add(PendingEvent event) {
 }
 
 int EventsStorage::CompletePending(const std::function<void(PendingEvent&)>& complete) {
-  int completed = 0;
+  std::vector<std::string> ready;
   bool isChanged = false;
   for (PendingEvent& event : _pending) {
     const Text before = event.serializedEvent;
     complete(event);
     isChanged |= event.IsReady() || event.serializedEvent != before;
-    if (!event.IsReady() || !MakeRoomFor(event.serializedEvent)) continue;
-    Queue(event.serializedEvent);
-    ++completed;
+    if (event.IsReady()) ready.push_back(event.serializedEvent);
   }
+  const auto [completed, isKept] = KeepNewest(ready, _maximumLength);
+  if (!completed.IsEmpty() && MakeRoomFor(completed.GetText())) Queue(completed.GetText());
   std::erase_if(_pending, [](const PendingEvent& event) { return event.IsReady(); });
   _isPendingChanged |= isChanged;
   if (isChanged && _hasPendingFile) Save();  // or else the next run would send them again
-  return completed;
+  return static_cast<int>(std::ranges::count(isKept, true));
 }
 
 void EventsStorage::Save() {
@@ -121,21 +141,12 @@ bool EventsStorage::SaveResolved() {
 
 void EventsStorage::SavePending() {
   std::vector<std::string> texts;
-  std::size_t length = 0;
-  const auto isTooMuch = [&](const PendingEvent& event) {
-    std::string text = reflect::toJson(event);
-    const std::size_t longer = length + utf16Length(text) + EventsBuffer::separator.size();
-    if (longer > _maximumLength) return true;
-    length = longer;
-    texts.push_back(std::move(text));
-    return false;
-  };
-  // Where there is too little room, the newest ones have it.
-  std::ranges::reverse(_pending);
-  std::erase_if(_pending, isTooMuch);
-  std::ranges::reverse(_pending);
-  std::ranges::reverse(texts);
-  if (!WriteEvents(_pendingPath, join(texts, EventsBuffer::separator))) return;
+  for (const PendingEvent& event : _pending) texts.push_back(reflect::toJson(event));
+  const auto [saved, isKept] = KeepNewest(texts, _maximumLength);
+  std::vector<PendingEvent> all = std::exchange(_pending, {});
+  for (std::size_t i = 0; i < all.size(); ++i)
+    if (isKept[i]) _pending.push_back(std::move(all[i]));
+  if (!WriteEvents(_pendingPath, saved.GetText())) return;
   _isPendingChanged = false;
   _hasPendingFile = !_pending.empty();
 }

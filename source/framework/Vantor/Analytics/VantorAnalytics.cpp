@@ -21,7 +21,7 @@ void VantorAnalytics::Initialize(std::shared_ptr<Core::VantorCore> vantorCore,
                                  std::shared_ptr<ISettingsProvider<Settings>> settingsProvider,
                                  std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher,
                                  std::shared_ptr<IAldoranLogger> logger) {
-  if (_vantorCore) return;
+  if (_vantorCore || _isDisposed) return;
   _vantorCore = std::move(vantorCore);
   _logger = std::move(logger);
   if (!_vantorCore->IsValid()) return;
@@ -30,10 +30,12 @@ void VantorAnalytics::Initialize(std::shared_ptr<Core::VantorCore> vantorCore,
   _settingsProvider = std::move(settingsProvider);
   _lifecycleDispatcher = std::move(lifecycleDispatcher);
 
-  _lifecycleDispatcher->Register<IUpdateListener>(this);
-  _lifecycleDispatcher->Register<IPauseListener>(this, LifecyclePriorityWeight::Pause::Analytics);
-  _lifecycleDispatcher->Register<IUnpauseListener>(this, LifecyclePriorityWeight::Unpause::Analytics);
-  _lifecycleDispatcher->Register<IQuitListener>(this, LifecyclePriorityWeight::Quit::Analytics);
+  if (_lifecycleDispatcher) {
+    _lifecycleDispatcher->Register<IUpdateListener>(this);
+    _lifecycleDispatcher->Register<IPauseListener>(this, LifecyclePriorityWeight::Pause::Analytics);
+    _lifecycleDispatcher->Register<IUnpauseListener>(this, LifecyclePriorityWeight::Unpause::Analytics);
+    _lifecycleDispatcher->Register<IQuitListener>(this, LifecyclePriorityWeight::Quit::Analytics);
+  }
   _vantorLogin->OnLoggedIn.add(this, [this](const Text& userId) {
     SetUser(userId);
     HandleLoginEnd();
@@ -46,9 +48,9 @@ void VantorAnalytics::Initialize(std::shared_ptr<Core::VantorCore> vantorCore,
   _unreliableTime.emplace(_clock).Sync(Clock::utcNow());
   _initializationTime = GetNow();
   const Ref<Settings> settings = _settingsProvider->Get();
-  _storage.emplace(_vantorCore->GetPersistentDataPath() + "/Analytics",
-                   EventsStorage::Capacity{.initial = settings->InitialBufferCapacity(),
-                                           .maximum = settings->MaxBufferCapacity()});
+  _persistentDataPath = _vantorCore->GetPersistentDataPath() + "/Analytics";
+  _storage.emplace(_persistentDataPath, EventsStorage::Capacity{.initial = settings->InitialBufferCapacity(),
+                                                                .maximum = settings->MaxBufferCapacity()});
   if (const Text userId = _vantorLogin->GetUserId(); !userId.empty()) {
     SetUser(userId);
   } else {
@@ -59,10 +61,11 @@ void VantorAnalytics::Initialize(std::shared_ptr<Core::VantorCore> vantorCore,
 }
 
 void VantorAnalytics::Dispose() {
+  _isDisposed = true;
   if (!_storage) return;
   TakeSinglesBack();
   SaveQueuedEvents(When::Now);
-  _lifecycleDispatcher->Unregister(this);
+  if (_lifecycleDispatcher) _lifecycleDispatcher->Unregister(this);
   _vantorLogin->OnLoggedIn.remove(this);
   _vantorLogin->OnLoginFailed.remove(this);
   _vantorLogin->OnLoggedOut.remove(this);

@@ -41,6 +41,12 @@ class VantorAnalytics final : public Service,
 
   const Text& GetSessionId() const { return _sessionId; }
   const Text& GetActiveUserId() const { return _activeUserId; }
+  bool HasActiveUser() const { return !_activeUserId.empty(); }
+  bool HasReliableTime() const { return _vantorTime && _vantorTime->IsValid() && _vantorTime->IsSynced(); }
+  bool IsPaused() const { return _isPaused; }
+  bool IsDisposed() const { return _isDisposed; }
+  const std::string& GetPersistentDataPath() const { return _persistentDataPath; }
+  const std::shared_ptr<Core::VantorCore>& GetVantorCore() const { return _vantorCore; }
   const std::shared_ptr<IAldoranLogger>& GetLogger() const { return _logger; }
   void SetLogger(std::shared_ptr<IAldoranLogger> logger) { _logger = std::move(logger); }
 
@@ -86,6 +92,8 @@ class VantorAnalytics final : public Service,
   Text _sessionId, _activeUserId;
   std::stop_source _heartbeats;
   bool _isPaused = false;
+  bool _isDisposed = false;
+  std::string _persistentDataPath;
 
   // Times are those of the steady clock, in seconds.
   double _initializationTime = 0, _pauseTime = 0;

@@ -17,14 +17,14 @@ void VantorConsent::Initialize(std::shared_ptr<Core::VantorCore> core,
   _time = std::move(time);
   _requests.emplace(_core);
   _content->OnUpdated.add(this, &VantorConsent::HandleContentUpdated);
-  _login->OnLoggedOut.add(this, &VantorConsent::HandleLoggedOut);
+  if (_login) _login->OnLoggedOut.add(this, &VantorConsent::HandleLoggedOut);
   _state = State::Initialized;
 }
 
 void VantorConsent::Dispose() {
   if (std::exchange(_state, State::Disposed) != State::Initialized) return;
   _content->OnUpdated.remove(this);
-  _login->OnLoggedOut.remove(this);
+  if (_login) _login->OnLoggedOut.remove(this);
   Reset();
 }
 
@@ -34,7 +34,7 @@ void VantorConsent::CheckValidity() const {
 }
 
 void VantorConsent::Reset() {
-  _requests->AbortAll();
+  if (_requests) _requests->AbortAll();
   for (const auto& [id, consent] : std::exchange(_consents, {})) consent->Dispose();
   _definedConsents.clear();
   _isBuilt = false;
@@ -50,7 +50,7 @@ void VantorConsent::HandleContentUpdated(Content::UpdateType, const Content::Van
 
 void VantorConsent::BuildConsents() {
   _isBuilt = true;
-  const auto* definitions = _content->TryGetContent<List<ConsentDefinition>>("consent");
+  const auto* definitions = _content->TryGetConsents<ConsentDefinition>();
   if (!definitions) return;
   for (const auto& [id, consent] : _consents) consent->SetDefinition(std::nullopt);
   _definedConsents.clear();
@@ -67,11 +67,9 @@ VantorConsent::ConsentPointer& VantorConsent::GetOrAddConsent(const Text& id) {
   return consent;
 }
 
-template <class TAnswers>
-void VantorConsent::ApplyStates(const TAnswers& answers) {
+const Map<VantorConsent::ConsentPointer>& VantorConsent::GetCachedConsents() {
   if (!_isBuilt) BuildConsents();
-  for (const auto& answer : answers)
-    GetOrAddConsent(answer.consentId)->SetState(answer.isGiven, answer.updatedDate);
+  return _consents;
 }
 
 std::vector<VantorConsent::ConsentPointer> VantorConsent::GetConsents(bool onlyAttentionNeeded) {

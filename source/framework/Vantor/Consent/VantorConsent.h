@@ -32,19 +32,27 @@ class VantorConsent final : public Service, public IDisposable {
   // all the same, and the result is a failure.
   Task<SetResult> SetMultiple(Map<bool> answers);
 
+  // By id, including the consents that only the backend knows.
+  const Map<ConsentPointer>& GetCachedConsents();
+  // Takes over answers that the backend has told: records with a consentId, isGiven and an updatedDate.
+  template <class TAnswers>
+  void ApplyStates(const TAnswers& answers) {
+    if (!_isBuilt) BuildConsents();
+    for (const auto& answer : answers)
+      GetOrAddConsent(answer.consentId)->SetState(answer.isGiven, answer.updatedDate);
+  }
+  void Reset();  // Aborts the requests and forgets all answers, as a logout does.
+
  private:
   enum class State { Uninitialized, Initialized, Disposed };
 
   void CheckValidity() const;
   void BuildConsents();
   ConsentPointer& GetOrAddConsent(const Text& id);
-  template <class TAnswers>
-  void ApplyStates(const TAnswers& answers);
   void HandleContentUpdated(Content::UpdateType type,
                             const Content::VantorContent::OptionalVersion& oldVersion,
                             const Content::VantorContent::OptionalVersion& newVersion);
   void HandleLoggedOut(const Text& userId);
-  void Reset();
 
   State _state = State::Uninitialized;
   std::shared_ptr<Core::VantorCore> _core;

@@ -11,6 +11,9 @@ class ContentFolder {
   ContentFolder(std::string path, List<Text> contentTypes)
       : _path(std::move(path)), _contentTypes(std::move(contentTypes)) {}
 
+  const std::string& GetPath() const { return _path; }
+  const List<Text>& GetContentTypes() const { return _contentTypes; }
+
   std::optional<Version> ReadCurrentVersion() const;  // none also when it can't be read
   void WriteCurrentVersion(const std::optional<Version>& version) const;
 

@@ -11,6 +11,7 @@ enum class ContentState {
   Updating,
   InvalidContent,
   ValidContent,
+  Disposing,
   Disposed,
 };
 

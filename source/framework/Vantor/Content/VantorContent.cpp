@@ -1,5 +1,6 @@
 #include "framework/Vantor/Content/VantorContent.h"
 
+#include "engine/device/Device.h"
 #include "engine/text/Unicode.h"
 #include "framework/NetworkService/IJSONSerializer.h"
 
@@ -34,9 +35,13 @@ void VantorContent::Initialize(std::shared_ptr<Core::VantorCore> core,
 }
 
 void VantorContent::Dispose() {
-  if (std::exchange(_state, ContentState::Disposed) == ContentState::Disposed || !_updater) return;
-  _updater->Dispose();
-  SetCurrentVersion(std::nullopt);
+  if (IsDisposed()) return;
+  _state = ContentState::Disposing;
+  if (_updater) {
+    _updater->Dispose();
+    SetCurrentVersion(std::nullopt);
+  }
+  _state = ContentState::Disposed;
 }
 
 void VantorContent::AddDefaultRequiredContent(const Text& contentType) {
@@ -50,9 +55,9 @@ Task<UpdateCheckResult> VantorContent::CheckForUpdate(bool useContentPatches) {
   while (_state == ContentState::Updating) co_await nextFrame();
   if (_state == ContentState::CheckingForUpdate) {
     while (_state == ContentState::CheckingForUpdate) co_await nextFrame();
-    co_return _state == ContentState::Disposed ? Aborted : _lastCheckResult;
+    co_return IsDisposed() ? Aborted : _lastCheckResult;
   }
-  if (_state == ContentState::Disposed) co_return Aborted;
+  if (IsDisposed()) co_return Aborted;
 
   const ContentState stateBefore = _state;
   const AvailableUpdate updateBefore = _availableUpdate;
@@ -65,7 +70,7 @@ Task<UpdateCheckResult> VantorContent::CheckForUpdate(bool useContentPatches) {
   } catch (const std::exception&) {
     logError(std::current_exception(), "the check for newer content failed");
   }
-  if (_state == ContentState::Disposed) co_return Aborted;
+  if (IsDisposed()) co_return Aborted;
   _lastCheckResult = result;
   ChangeState(result <= UpdateAvailable ? GetIdleState() : stateBefore);
   if (_availableUpdate != updateBefore) OnUpdateAvailableChanged.callAll(updateBefore, _availableUpdate);
@@ -74,14 +79,14 @@ Task<UpdateCheckResult> VantorContent::CheckForUpdate(bool useContentPatches) {
 
 Task<UpdateResult> VantorContent::Update(UpdateOptions options) {
   using enum UpdateResult;
-  if (_state == ContentState::Unknown || _state == ContentState::Disposed) co_return ErrorNotReady;
+  if (_state == ContentState::Unknown || IsDisposed()) co_return ErrorNotReady;
   if (options.checkForUpdate) co_await CheckForUpdate(options.useContentPatches);
   while (_state == ContentState::CheckingForUpdate) co_await nextFrame();
   if (_state == ContentState::Updating) {
     while (_state == ContentState::Updating) co_await nextFrame();
-    co_return _state == ContentState::Disposed ? Aborted : _lastUpdateResult;
+    co_return IsDisposed() ? Aborted : _lastUpdateResult;
   }
-  if (_state == ContentState::Disposed) co_return Aborted;
+  if (IsDisposed()) co_return Aborted;
   if (_availableUpdate.type == UpdateType::Unknown) co_return ErrorNotReady;
   if (_availableUpdate.type == UpdateType::None) co_return NoUpdateAvailable;
 
@@ -93,7 +98,7 @@ Task<UpdateResult> VantorContent::Update(UpdateOptions options) {
     const UpdateResult download = co_await _updater->Download(update, options.useContentPatches);
     result = download == Updated && _state == ContentState::Updating ? Install(update.version) : download;
   } catch (const std::exception&) { logError(std::current_exception(), "the new content could not be had"); }
-  if (_state == ContentState::Disposed) co_return Aborted;
+  if (IsDisposed()) co_return Aborted;
   _lastUpdateResult = result;
   ChangeState(GetIdleState());
   if (result == Updated) {
@@ -110,7 +115,7 @@ void VantorContent::DiscardDocuments() {
 }
 
 Task<std::optional<std::set<Text>>> VantorContent::FetchAuthorizedModifiers() {
-  if (_state == ContentState::Unknown || _state == ContentState::Disposed) co_return std::nullopt;
+  if (_state == ContentState::Unknown || IsDisposed()) co_return std::nullopt;
   const auto request = co_await _updater->SendModifierTrigger();
   const auto* answer = request ? VantorContentUpdater::GetModifiers(*request) : nullptr;
   if (!answer || !answer->contentModifiers.present()) co_return std::nullopt;
@@ -160,13 +165,22 @@ void VantorContent::ChangeState(ContentState state) {
   if (old != state) OnStateChanged.callAll(old, state);
 }
 
+Text VantorContent::GetBaseVersion() const {
+  return _updater ? _updater->GetBaseVersion() : Text(Device::facts().version);
+}
+
+const List<Text>& VantorContent::GetRequiredContentTypes() const {
+  return _folder ? _folder->GetContentTypes() : defaultRequiredContent;
+}
+
 List<Text> VantorContent::GetModifiersInUse() const {
   const auto patcher = _updater ? _updater->GetPatcher() : nullptr;
   return patcher ? patcher->GetModifiersInUse() : noItems;
 }
 
 std::optional<std::string> VantorContent::TryGetText(std::string_view contentType) {
-  if (!_isCurrentVersionValid) return std::nullopt;
+  if (!_isCurrentVersionValid || std::ranges::count(GetRequiredContentTypes(), contentType, &Text::view) == 0)
+    return std::nullopt;
   std::string text;
   try {
     text = _folder->Read(contentType, *_currentVersion);

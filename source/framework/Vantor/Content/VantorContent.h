@@ -1,6 +1,7 @@
 #pragma once
 #include <set>
 
+#include "framework/Vantor/API/ContentType.h"
 #include "framework/Vantor/Content/VantorContentUpdater.h"
 
 namespace Aldoran::Vantor::Content {
@@ -38,24 +39,58 @@ class VantorContent final : public Service, public IDisposable {
   Task<std::optional<std::set<Text>>> FetchAuthorizedModifiers();
 
   ContentState GetState() const { return _state; }
+  bool IsDisposed() const { return _state >= ContentState::Disposing; }
   const AvailableUpdate& GetAvailableUpdate() const { return _availableUpdate; }
   const OptionalVersion& GetCurrentVersion() const { return _currentVersion; }
   bool IsCurrentVersionValid() const { return _isCurrentVersionValid; }  // else no document can be read
   List<Text> GetModifiersInUse() const;                                  // the ids of the patches
+
+  // Before Initialize() the base version is the application's, and there is neither a folder nor a core.
+  Text GetBaseVersion() const;
+  const List<Text>& GetRequiredContentTypes() const;
+  std::string GetPersistentDataPath() const { return _folder ? _folder->GetPath() : ""; }
+  const std::shared_ptr<Core::VantorCore>& GetVantorCore() const { return _core; }
 
   // Each tells the old one and the new one.
   Event<ContentState, ContentState> OnStateChanged;
   Event<const AvailableUpdate&, const AvailableUpdate&> OnUpdateAvailableChanged;
   Event<UpdateType, const OptionalVersion&, const OptionalVersion&> OnUpdated;
 
-  // What a document says, as a T, or none. Don't keep the pointer: the next version replaces it. One that
-  // isn't made for its patches throws FormatError.
+  // What a required document says, as a T, or none. Don't keep the pointer: the next version replaces it. One
+  // that isn't made for its patches throws FormatError.
   template <class T>
   const T* TryGetContent(std::string_view contentType) {
     const void* document = TryGetContent(contentType, reflect::typeOf<Shared<ContentWrapper<T>>>());
     return document ? static_cast<const ContentWrapper<T>*>(document)->result.get() : nullptr;
   }
   std::optional<std::string> TryGetText(std::string_view contentType);  // read anew each time
+
+  // The same for each of the backend's documents.
+  // clang-format off
+  template <class T> const T* TryGetGameContent() { return TryGetContent<T>(Type::Game); }
+  template <class T> const List<T>* TryGetCatalog() { return TryGetList<T>(Type::Catalog); }
+  template <class T> const List<T>* TryGetCurrencies() { return TryGetList<T>(Type::Currencies); }
+  template <class T> const List<T>* TryGetLootTables() { return TryGetList<T>(Type::LootTables); }
+  template <class T> const List<T>* TryGetAchievements() { return TryGetList<T>(Type::Achievements); }
+  template <class T> const List<T>* TryGetLeaderboards() { return TryGetList<T>(Type::Leaderboards); }
+  template <class T> const List<T>* TryGetHappyHours() { return TryGetList<T>(Type::HappyHours); }
+  template <class T> const List<T>* TryGetEvents() { return TryGetList<T>(Type::Events); }
+  template <class T> const List<T>* TryGetSubscriptions() { return TryGetList<T>(Type::Subscriptions); }
+  template <class T> const List<T>* TryGetScenarios() { return TryGetList<T>(Type::Scenarios); }
+  template <class T> const List<T>* TryGetRetentionRewardCalendars() {
+    return TryGetList<T>(Type::RetentionRewardCalendars);
+  }
+  template <class T> const List<T>* TryGetConsents() { return TryGetList<T>(Type::Consents); }
+  template <class T> const List<T>* TryGetActions() { return TryGetList<T>(Type::Actions); }
+  template <class T> const List<T>* TryGetActionQueues() { return TryGetList<T>(Type::ActionQueues); }
+  template <class T> const List<T>* TryGetDailyObjectiveDefinitions() {
+    return TryGetList<T>(Type::DailyObjectiveDefinitions);
+  }
+  template <class T> const T* TryGetReferralContent() { return TryGetFirst<T>(Type::Referral); }
+  template <class T> const T* TryGetDailyObjectiveConfiguration() {
+    return TryGetFirst<T>(Type::DailyObjectiveConfiguration);
+  }
+  // clang-format on
 
   // The documents to download where the game's controller doesn't say which ones it needs.
   static void AddDefaultRequiredContent(const Text& contentType);
@@ -64,6 +99,18 @@ class VantorContent final : public Service, public IDisposable {
   static void SetContentVersionHeader(Core::VantorCore& core, const OptionalVersion& version);
 
  private:
+  using Type = API::ContentType;
+
+  template <class T>
+  const List<T>* TryGetList(std::string_view contentType) {
+    return TryGetContent<List<T>>(contentType);
+  }
+  template <class T>
+  const T* TryGetFirst(std::string_view contentType) {
+    const List<T>* records = TryGetList<T>(contentType);
+    return records && !records->empty() ? &records->front() : nullptr;
+  }
+
   template <class T>
   struct ContentWrapper {
     Shared<T> result;

@@ -32,18 +32,26 @@ List<Json> GetRecords(Map<Json>& recordsById) {
 
 }  // namespace
 
-VantorContentPatcher::VantorContentPatcher(const API::Models::SegmentationContentModifiersResponse& answer) {
+VantorContentPatcher::VantorContentPatcher(List<Text> contentTypes,
+                                           const API::Models::SegmentationContentModifiersResponse& answer)
+    : _allContentModifiers(answer.contentModifiers), _relevantContentTypes(std::move(contentTypes)) {
   for (const auto& [campaignId, segmentId, actionId, modifier] : answer.contentModifiers) {
     if (!modifier || !modifier->authorizedToUseContentModifier) continue;
     for (const auto& [path, op, value, from] : modifier->patch)
-      _changesByContentType[std::string(GetContentType(path))].push_back(
-          {modifier->contentModifierId, {op, path, from, value}});
+      if (const auto contentType = GetContentType(path); IsRelevant(contentType))
+        _changesByContentType[std::string(contentType)].push_back(
+            {modifier->contentModifierId, {op, path, from, value}});
   }
+}
+
+bool VantorContentPatcher::IsRelevant(std::string_view contentType) const {
+  return std::ranges::any_of(_relevantContentTypes,
+                             [&](const Text& each) { return equalsIgnoringCase(each, contentType); });
 }
 
 List<Text> VantorContentPatcher::Patch(std::string_view contentType, std::string& document) {
   const auto changes = _changesByContentType.find(contentType);
-  if (changes == _changesByContentType.end()) return {};
+  if (document.empty() || changes == _changesByContentType.end()) return {};
 
   Json root = Json::parse(document);
   Json* result = root.isObject() ? root.object().find("result") : nullptr;

@@ -134,7 +134,7 @@ Task<UpdateResult> VantorContentUpdater::FetchPatches() {
   if (!request) co_return _core->IsValid() ? UpdateResult::ErrorContentDownload : UpdateResult::Aborted;
   if (request->GetFailureReason() == FailureReason::Aborted) co_return UpdateResult::Aborted;
   const auto* answer = GetModifiers(*request);
-  _patcher = answer ? std::make_shared<VantorContentPatcher>(*answer) : nullptr;
+  _patcher = answer ? std::make_shared<VantorContentPatcher>(_folder.GetContentTypes(), *answer) : nullptr;
   co_return answer ? UpdateResult::Updated : UpdateResult::ErrorContentDownload;
 }
 

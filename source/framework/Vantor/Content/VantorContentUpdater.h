@@ -27,6 +27,7 @@ class VantorContentUpdater final : public Service {
   Task<std::shared_ptr<Network::Request>> SendModifierTrigger();
   static const API::Models::SegmentationContentModifiersResponse* GetModifiers(Network::Request& trigger);
 
+  Text GetBaseVersion() const { return _controller->GetBaseContentVersion(); }
   bool IsValid(const std::optional<Version>& version) const;  // for this game
 
   // None while the backend hasn't said what it changes for the player.

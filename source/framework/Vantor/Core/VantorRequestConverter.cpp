@@ -9,6 +9,7 @@ namespace Aldoran::Vantor::Core {
 void VantorRequestConverter::ConvertJSONResponse(std::string_view text, bool isError,
                                                  Network::RequestResponse& response,
                                                  const Network::IJSONSerializer& serializer) const {
+  if (isError && response.HasFailureType()) return response.DecodeFailure(text, serializer);
   if (isError) {
     if (auto error = serializer.TryDeserialize<API::Models::Error>(text)) response.Set(std::move(*error));
     return;

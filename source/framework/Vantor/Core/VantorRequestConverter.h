@@ -8,7 +8,8 @@ namespace Aldoran::Vantor::Core {
 //
 //   {"response": …, "dataUpdated": {…}, "dataDeleted": {…}, "gameSpecificData": …}
 //
-// An object without "response" is itself what the endpoint gives. Errors come bare, as API::Models::Error.
+// An object without "response" is itself what the endpoint gives. Errors come bare, as API::Models::Error
+// unless the endpoint names a failure type of its own.
 class VantorRequestConverter : public Service, public Network::RequestConverter {
  protected:
   void ConvertJSONResponse(std::string_view text, bool isError, Network::RequestResponse& response,

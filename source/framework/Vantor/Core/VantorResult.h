@@ -26,19 +26,12 @@ struct VantorResult {
   std::string Describe(std::optional<std::string_view> clientsError = {}) const;
 };
 
-// One with the client's own errors, and whatever else the client adds:
-//
-//   enum class FetchError { CurrencyDisabled, InvalidResponse };
-//   struct FetchResult : SimpleVantorResult<FetchResult, FetchError> {};
-//
-//   co_return FetchResult::CreateFailure(FetchError::CurrencyDisabled);
-//   co_return FetchResult::CreateFailure(request->GetFailureReason(), request->response.Get<Models::Error>());
-template <class TItself, class TError>
-struct SimpleVantorResult : VantorResult {
-  std::optional<TError> error;
+template <class TItself, class TError = void>
+struct SimpleVantorResult;
 
-  std::string ToString() const override { return Describe(error ? reflect::nameOf(*error) : ""); }
-
+// One without errors of the client's own: struct PingResult : SimpleVantorResult<PingResult> {};
+template <class TItself>
+struct SimpleVantorResult<TItself, void> : VantorResult {
   static TItself CreateSuccess() {
     TItself result;
     result.success = true;
@@ -57,15 +50,30 @@ struct SimpleVantorResult : VantorResult {
                                const API::Models::Error* answer = nullptr) {
     return CreateFailure(ConvertFailureReason(reason, answer != nullptr), answer);
   }
+};
 
+// One with the client's own errors, and whatever else the client adds:
+//
+//   enum class FetchError { CurrencyDisabled, InvalidResponse };
+//   struct FetchResult : SimpleVantorResult<FetchResult, FetchError> {};
+//
+//   co_return FetchResult::CreateFailure(FetchError::CurrencyDisabled);
+//   co_return FetchResult::CreateFailure(request->GetFailureReason(), request->response.Get<Models::Error>());
+template <class TItself, class TError>
+struct SimpleVantorResult : SimpleVantorResult<TItself> {
+  std::optional<TError> error;
+
+  std::string ToString() const override { return this->Describe(error ? reflect::nameOf(*error) : ""); }
+
+  using SimpleVantorResult<TItself>::CreateFailure;
   // The client's own error, found without the backend or in its answer.
   static TItself CreateFailure(TError error) {
-    TItself result = CreateFailure(FailureReasonType::System);
+    TItself result = CreateFailure(VantorResult::FailureReasonType::System);
     result.error = error;
     return result;
   }
   static TItself CreateFailure(TError error, const API::Models::Error* answer) {
-    TItself result = CreateFailure(FailureReasonType::VantorError, answer);
+    TItself result = CreateFailure(VantorResult::FailureReasonType::VantorError, answer);
     result.error = error;
     return result;
   }

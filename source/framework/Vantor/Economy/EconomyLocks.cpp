@@ -19,11 +19,17 @@ LockRegistrations WalletLocks::AnyOverrides() {
           {wallet::anyOperations, BlockedBy}};
 }
 
-LockRegistrations WalletLocks::SpecificOverride(std::string_view currencyId) {
+LockRegistrations WalletLocks::SpecificOverride() {
   return {{wallet::anyOverrides, BlockedBy},
           {wallet::specificOverride, Activate},
-          {wallet::anyOperations, BlockedBy},
-          {{wallet::specificOverride.id + ".Currency." + std::string(currencyId)}, Exclusive}};
+          {wallet::anyOperations, BlockedBy}};
+}
+
+LockRegistrations WalletLocks::SpecificOverride(std::string_view currencyId) {
+  LockRegistrations locks = SpecificOverride();
+  locks.push_back({{wallet::specificOverride.id + ".Currency." + std::string(currencyId)},
+                   Network::LockRegistrationFlag::Exclusive});
+  return locks;
 }
 
 LockRegistrations WalletLocks::AnyOperations() {

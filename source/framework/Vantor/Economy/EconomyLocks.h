@@ -12,6 +12,7 @@ using Network::LockRegistrations;
 
 struct WalletLocks {
   static LockRegistrations AnyOverrides();
+  static LockRegistrations SpecificOverride();  // Without the lock of any one currency.
   static LockRegistrations SpecificOverride(std::string_view currencyId);
   static LockRegistrations AnyOperations();
 };

@@ -17,6 +17,11 @@ Operation::Operation(OperationType type, ItemType itemType, std::string itemId, 
   _itemCustomData = share(data.itemCustom);
 }
 
+Operation::Operation(std::shared_ptr<const CustomOperation> custom)
+    : Operation(static_cast<const Operation&>(*custom)) {
+  _custom = std::move(custom);
+}
+
 std::optional<std::int64_t> Operation::GetDelta() const {
   if (!_amount) return std::nullopt;
   return _type == OperationType::Cost ? -std::int64_t{*_amount} : *_amount;
@@ -38,6 +43,10 @@ bool Operation::CanBeFlattenedWith(const Operation& other) const {
 
 void Operation::Multiply(std::int32_t multiplicator) {
   if (multiplicator == 1 || IsItemInstance()) return;
+  if (_custom) {
+    *this = Operation(_custom->CreateMultiplied(multiplicator));
+    return;
+  }
   if (_amount) _amount = ConvertUnsupportedLong(std::int64_t{*_amount} * multiplicator);
   _itemCustomData = nullptr;
 }

@@ -20,6 +20,8 @@ struct OperationData {
   Json itemCustom{};  // of an item
 };
 
+class CustomOperation;
+
 // One change of what the player has: something is taken (a Cost) or given (a Reward). The amount is none
 // where the source didn't say it.
 class Operation {
@@ -27,6 +29,7 @@ class Operation {
   using Amount = std::optional<std::int32_t>;
   Operation(OperationType type, ItemType itemType, std::string itemId, Amount amount,
             const OperationData& data = {});
+  explicit Operation(std::shared_ptr<const CustomOperation> custom);
 
   OperationType GetType() const { return _type; }
   ItemType GetItemType() const { return _itemType; }
@@ -54,6 +57,20 @@ class Operation {
     return _type == T::type ? std::optional(T(*this)) : std::nullopt;
   }
 
+  // The game's own operation behind this one, when that is a T; else null.
+  template <class T>
+  const T* IsCustomOperation() const {
+    return dynamic_cast<const T*>(_custom.get());
+  }
+  template <class T>
+  const T* IsCustomReward() const {
+    return _type == OperationType::Reward ? IsCustomOperation<T>() : nullptr;
+  }
+  template <class T>
+  const T* IsCustomCost() const {
+    return _type == OperationType::Cost ? IsCustomOperation<T>() : nullptr;
+  }
+
   std::string ToString() const;  // "CurrencyCost {Cost of 50 Currency 'gold'}"
 
   // Operations on the same thing can be summed up, but not those on instances or on what only the game knows.
@@ -70,6 +87,7 @@ class Operation {
   std::string _itemId;
   Amount _amount;
   SharedData _gameSpecificData, _itemCustomData;
+  std::shared_ptr<const CustomOperation> _custom;
 };
 
 // Cost(ItemType::Currency, "gold", 50)
@@ -92,6 +110,24 @@ class Reward final : public Operation {
  private:
   friend Operation;
   explicit Reward(const Operation& operation) : Operation(operation) {}
+};
+
+// The base of operations that the game defines. Lists hold operations by value, so one of these travels inside
+// an Operation: operations.Add(Operation(std::make_shared<QuestReward>(…))).
+class CustomOperation : protected Operation {
+ public:
+  virtual ~CustomOperation() = default;
+
+  using Operation::GetAmount, Operation::GetGameSpecificData, Operation::GetItemId, Operation::GetType;
+
+ protected:
+  CustomOperation(OperationType type, std::string itemId, Amount amount, const Json& gameSpecificData = {})
+      : Operation(type, ItemType::Custom, std::move(itemId), amount, {.gameSpecific = gameSpecificData}) {}
+
+  virtual std::shared_ptr<const CustomOperation> CreateMultiplied(std::int32_t multiplicator) const = 0;
+
+ private:
+  friend Operation;
 };
 
 // For several units of what they belong to.

@@ -33,7 +33,9 @@ void VantorEconomy::RegisterOperationHandler(std::shared_ptr<IOperationHandler> 
 }
 
 void VantorEconomy::UnregisterOperationHandler(const IOperationHandler& handler) {
-  std::erase_if(_handlers, [&](const auto& other) { return other.get() == &handler; });
+  const auto first =
+      std::ranges::find_if(_handlers, [&](const auto& other) { return other.get() == &handler; });
+  if (first != _handlers.end()) _handlers.erase(first);
 }
 
 void VantorEconomy::RegisterOperationFactory(std::shared_ptr<IOperationFactory> factory) {
@@ -73,6 +75,14 @@ std::optional<bool> VantorEconomy::HasSufficientAmounts(std::span<const Cost> co
   }
   for (const Operation* cost : left) missingCosts.push_back(*cost->As<Cost>());
   return missingCosts.empty() ? result : false;
+}
+
+std::optional<bool> VantorEconomy::HasSufficientAmount(const Cost& cost, std::optional<Cost>& missingCost,
+                                                       Temporality temporality) const {
+  std::vector<Cost> missing;
+  const auto answer = HasSufficientAmounts({&cost, 1}, missing, temporality);
+  missingCost = missing.empty() ? std::nullopt : std::optional(missing.front());
+  return answer == true && cost.GetItemType() == ItemType::Inventory ? std::nullopt : answer;
 }
 
 template <class T, class Call>

@@ -25,6 +25,7 @@ class VantorEconomy final : public Service, public IDisposable {
   void Initialize(std::shared_ptr<IAldoranLogger> logger);
   void Dispose() override;
   bool IsValid() const { return _status == Status::Initialized; }
+  const std::shared_ptr<IAldoranLogger>& GetLogger() const { return _logger; }
 
   // Whether the player can afford the costs; none: the backend hasn't told the amounts yet. What is missing
   // are new costs, summed up for each currency or item.
@@ -33,13 +34,28 @@ class VantorEconomy final : public Service, public IDisposable {
   std::optional<bool> HasSufficientAmounts(std::span<const Cost> costs, std::vector<Cost>& missingCosts,
                                            Temporality temporality = Temporality::Foreseen) const;
 
+  // The same for one cost. Mind that the second form answers none, never true, for an item that is covered.
+  std::optional<bool> HasSufficientAmount(const Cost& cost,
+                                          Temporality temporality = Temporality::Foreseen) const {
+    return HasSufficientAmounts({&cost, 1}, temporality);
+  }
+  std::optional<bool> HasSufficientAmount(const Cost& cost, std::optional<Cost>& missingCost,
+                                          Temporality temporality = Temporality::Foreseen) const;
+
   std::vector<Reward> AcknowledgeRewards(std::vector<Reward> rewards) const;
+  bool AcknowledgeReward(const Reward& reward) const { return !AcknowledgeRewards({reward}).empty(); }
 
   // For the modules that ask the backend for changes.
 
   std::vector<Cost> ForeseeCosts(std::vector<Cost> costs, bool foresee) const;
   std::vector<Cost> ApplyCosts(std::vector<Cost> costs, const std::vector<Cost>& foreseenCosts = {}) const;
   std::vector<Reward> ApplyRewards(std::vector<Reward> rewards) const;
+  // The same for one operation; true when it was handled.
+  bool ForeseeCost(const Cost& cost, bool foresee) const { return !ForeseeCosts({cost}, foresee).empty(); }
+  bool ApplyCost(const Cost& cost, const std::optional<Cost>& foreseenCost = {}) const {
+    return !ApplyCosts({cost}, foreseenCost ? std::vector{*foreseenCost} : std::vector<Cost>()).empty();
+  }
+  bool ApplyReward(const Reward& reward) const { return !ApplyRewards({reward}).empty(); }
 
   // What one of the backend's payloads, or a List of them, describes. Empty without a factory for it.
   template <class TData>

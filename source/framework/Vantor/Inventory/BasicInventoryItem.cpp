@@ -12,11 +12,11 @@ void BasicInventoryItem::ChangeAmount(const Economy::AmountDeltas& deltas) {
   _amount.ApplyDeltas(deltas);
 }
 
-void BasicInventoryItem::ApplyFetchedState(std::int64_t quantity) {
+void BasicInventoryItem::ApplyFetchedState(std::int64_t quantity, std::int32_t foreseenRemove) {
   EnsureValidity();
   if (!IsEnabled()) return;
   _lastFetch = GetTimestamp();
-  _amount.SetFetched(quantity);
+  _amount.SetFetched(quantity, foreseenRemove);
   SetStatus(&InventoryItemStatus::fetched, true);
 }
 

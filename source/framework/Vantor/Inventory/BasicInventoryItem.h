@@ -18,7 +18,8 @@ class BasicInventoryItem final : public DefinitionBasedInventoryItem {
 
   // For the inventory and its operation handler. A disabled item ignores them.
   void ApplyDeltas(const Economy::AmountDeltas& deltas);
-  void ApplyFetchedState(std::int64_t quantity);
+  // The quantity may already contain a removal that had been foreseen.
+  void ApplyFetchedState(std::int64_t quantity, std::int32_t foreseenRemove = 0);
 
  private:
   void TakeFetched(const API::Models::Inventory& fetched) override { ApplyFetchedState(fetched.quantity); }

@@ -29,6 +29,10 @@ void DefinitionBasedInventoryItem::TakeDefinition(std::shared_ptr<const ItemDefi
     _purchasable = std::make_shared<PurchasableItem>(*this);
 }
 
+bool DefinitionBasedInventoryItem::IsPurchaseStateFetched() const {
+  return _purchasable && _purchasable->GetPurchaseCap() && _purchasable->GetPurchaseCap()->count;
+}
+
 Network::LockRegistrations DefinitionBasedInventoryItem::GetOverrideLocks() const {
   return Economy::InventoryLocks::SpecificItemOverride(GetId(), (*_definition)->categories);
 }

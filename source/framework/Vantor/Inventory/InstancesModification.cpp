@@ -23,19 +23,24 @@ void InstancesModification::RemoveFrom(Instances& list, Changes& changes, const 
 
 void InstancesModification::AddOrUpdate(const std::string& instanceId, const Json& customData,
                                         bool needsAcknowledgement) {
-  Instance instance = _item->GetInstance(instanceId);
-  if (instance) {
-    instance->ApplyState(customData, false);
-    _updated.push_back(instance);
-    _changed.insert(instance);
-  } else {
-    instance = std::make_shared<InventoryItemInstance>(*_item, instanceId, customData, !needsAcknowledgement);
-    _item->_idToInstances[instanceId] = instance;
-    AddTo(_item->_instances, _all, instance);
-    AddTo(_item->_foreseenInstances, _foreseen, instance);
-    if (!needsAcknowledgement) AddTo(_item->_acknowledgedInstances, _acknowledged, instance);
-  }
+  if (UpdateInstance(instanceId, customData)) return;
+  const auto instance =
+      std::make_shared<InventoryItemInstance>(*_item, instanceId, customData, !needsAcknowledgement);
+  _item->_idToInstances[instanceId] = instance;
+  AddTo(_item->_instances, _all, instance);
+  AddTo(_item->_foreseenInstances, _foreseen, instance);
+  if (!needsAcknowledgement) AddTo(_item->_acknowledgedInstances, _acknowledged, instance);
   if (_mode == Mode::Operation) instance->_lastOperation = _timestamp;
+}
+
+bool InstancesModification::UpdateInstance(const std::string& instanceId, const Json& customData) {
+  const Instance instance = _item->GetInstance(instanceId);
+  if (!instance) return false;
+  if (_mode == Mode::Operation) instance->_lastOperation = _timestamp;
+  instance->ApplyState(customData, false);
+  _updated.push_back(instance);
+  _changed.insert(instance);
+  return true;
 }
 
 bool InstancesModification::Remove(const std::string& instanceId, const Json& customData) {
@@ -87,8 +92,8 @@ void InstancesModification::Apply() {
   InstanciableInventoryItem& item = *_item;
   if (_mode == Mode::FullFetch) {
     item._lastFetch = _timestamp;
-    for (const Instances instances = item._instances; const Instance& instance : instances)
-      if (!_changed.contains(instance)) Remove(instance->GetInstanceId());
+    for (const Instance& instance : Instances(item._instances.rbegin(), item._instances.rend()))
+      if (!Contains(instance)) Remove(instance->GetInstanceId());
   }
   const auto hasChanged = [&](const Changes& changes) {
     return !changes.added.empty() || !changes.removed.empty() || !_updated.empty();

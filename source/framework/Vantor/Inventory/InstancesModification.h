@@ -10,6 +10,9 @@ namespace Aldoran::Vantor::Inventory {
 //   modification.Apply();
 class InstancesModification {
  public:
+  using Instance = std::shared_ptr<InventoryItemInstance>;
+  using Instances = InstanciableInventoryItem::Instances;
+
   enum class Mode {
     FullFetch,     // the backend has told all instances: the others are removed
     PartialFetch,  // it has told some
@@ -22,6 +25,7 @@ class InstancesModification {
   void ApplyFetched(const std::string& instanceId, const API::Models::Inventory& state);
 
   // False when the player doesn't have the instance.
+  bool UpdateInstance(const std::string& instanceId, const Json& customData);
   bool Remove(const std::string& instanceId, const Json& customData = {});
 
   // Only within an operation, else StateError. To foresee what is foreseen already is refused, too.
@@ -29,10 +33,19 @@ class InstancesModification {
   bool AcknowledgeAdd(const std::string& instanceId);
 
   void Apply();  // once
+  bool IsApplied() const { return _isApplied; }
+
+  // What has changed so far.
+  bool Contains(const Instance& instance) const { return _changed.contains(instance); }
+  const Instances& GetAddedInstances() const { return _all.added; }
+  const Instances& GetUpdatedInstances() const { return _updated; }
+  const Instances& GetRemovedInstances() const { return _all.removed; }
+  const Instances& GetAddedToForeseenInstances() const { return _foreseen.added; }
+  const Instances& GetRemovedFromForeseenInstances() const { return _foreseen.removed; }
+  const Instances& GetAddedToAcknowledgedInstances() const { return _acknowledged.added; }
+  const Instances& GetRemovedFromAcknowledgedInstances() const { return _acknowledged.removed; }
 
  private:
-  using Instance = std::shared_ptr<InventoryItemInstance>;
-  using Instances = InstanciableInventoryItem::Instances;
   struct Changes {
     Instances added, removed;
   };

@@ -11,6 +11,7 @@
 namespace Aldoran::Vantor::Inventory {
 
 class PurchasableItem;
+class VantorInventory;
 
 enum class InventoryItemType {
   Basic,         // the player has a number of it
@@ -34,6 +35,7 @@ struct InventoryServices {
   std::shared_ptr<Time::VantorTime> time;
   std::shared_ptr<IAldoranLogger> logger;
   Core::ClientRequests requests;
+  Ref<VantorInventory> inventory{};  // Set by the inventory itself.
 };
 
 // Something that the player can have: an item of the catalogue, or one instance of it. What they have of it
@@ -44,6 +46,7 @@ class InventoryItem : public Service {
   virtual InventoryItemType GetType() const = 0;
   const std::string& GetId() const { return _amount.GetId(); }  // of an instance "item:instance"
   const Economy::EconomicAmount& GetAmount() const { return _amount; }
+  const Ref<VantorInventory>& GetInventory() const { return _services->inventory; }
 
   // What the catalogue says. An item that is no longer in it is disabled, and keeps the last definition: then
   // operations answer ItemDisabled.

@@ -20,7 +20,7 @@ struct PurchaseCap {
 // The part of an item that is about purchasing it:
 //
 //   const auto purchasable = item->GetPurchasable();
-//   const auto [prices, nextChange] = purchasable->GetPrices()->GetAvailableAt(now);
+//   const Prices prices = purchasable->GetPrices()->GetAvailableAt(now).prices.value();
 //   const PurchaseResult result = co_await purchasable->Purchase(prices[0], 2);
 class PurchasableItem final : public Service {
  public:

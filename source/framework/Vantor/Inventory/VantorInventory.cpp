@@ -18,6 +18,7 @@ void VantorInventory::Initialize(InventoryServices services, std::shared_ptr<Con
   if (_status == Status::Disposed) EnsureValidity();
   if (_status == Status::Initialized) throw StateError("VantorInventory already initialized");
   _services = std::make_shared<InventoryServices>(std::move(services));
+  _services->inventory = this;
   _content = std::move(content);
   _login = login.get();
   _content->OnUpdated.add(this, [this](auto, const auto&, const auto&) {

@@ -72,14 +72,14 @@ VirtualCurrencyPrices::VirtualCurrencyPrices(const Models::Item& item,
 VirtualCurrencyPrices::PricesAt VirtualCurrencyPrices::GetAvailableAt(std::int64_t timestamp) const {
   const auto [event, nextChange] = FindCurrent(
       _events, timestamp, [](const PriceEvent& each) { return std::optional(Period{each.start, each.end}); });
-  return {event ? event->prices : _defaultPrices, nextChange};
+  return {event ? event->prices : _defaultPrices, event, nextChange};
 }
 
 VirtualCurrencyPrices::PricesAt VirtualCurrencyPrices::GetPromotedAt(std::int64_t timestamp) const {
   const auto [event, nextChange] = FindCurrent(_events, timestamp, [](const PriceEvent& each) {
     return each.promotionStart ? std::optional(Period{*each.promotionStart, each.start}) : std::nullopt;
   });
-  return {event ? event->prices : Prices(), nextChange};
+  return {event ? std::optional(event->prices) : std::nullopt, event, nextChange};
 }
 
 }  // namespace Aldoran::Vantor::Inventory

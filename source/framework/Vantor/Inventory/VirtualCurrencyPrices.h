@@ -23,20 +23,23 @@ class VirtualCurrencyPrices {
  public:
   VirtualCurrencyPrices(const API::Models::Item& item, const Economy::VantorEconomy& economy);
 
-  const Prices& GetDefaultPrices() const { return _defaultPrices; }
+  // None for an item that is hidden outside its events.
+  const std::optional<Prices>& GetDefaultPrices() const { return _defaultPrices; }
   const std::vector<PriceEvent>& GetEvents() const {
     return _events;
   }  // of several at once the first one counts
 
   struct PricesAt {
-    Prices prices;
+    std::optional<Prices> prices;
+    const PriceEvent* eventDetails =
+        nullptr;  // The event that the prices come from; null for the default ones.
     std::optional<std::int64_t> nextChange;
   };
   PricesAt GetAvailableAt(std::int64_t timestamp) const;
   PricesAt GetPromotedAt(std::int64_t timestamp) const;  // those of the event that is announced, if any
 
  private:
-  Prices _defaultPrices;
+  std::optional<Prices> _defaultPrices;
   std::vector<PriceEvent> _events;
 };
 

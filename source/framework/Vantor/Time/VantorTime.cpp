@@ -50,9 +50,9 @@ void VantorTime::Sync() {
 }
 
 void VantorTime::SetTimeTravelOffset(std::int64_t offset) {
-  CheckValidity();
   if (offset < _timeTravelOffset) _timeTravelDecremented = true;
   _timeTravelOffset = offset;
+  if (!_vantorCore) return;
   if (offset < 1)
     _vantorCore->RemoveSessionHeader(timeTravelOffsetHeader);
   else

@@ -1,14 +1,13 @@
 #pragma once
 #include "framework/Vantor/API/Models/Common.h"
-#include "framework/Vantor/Economy/IOperationFactory.h"
+#include "framework/Vantor/Economy/Factories/APIModelFactories.h"
 
 namespace Aldoran::Vantor::Wallet {
 
 class VantorWallet;
 
 // The backend tells a new balance and tier; the operations are the difference from what the wallet knows.
-class APIModelWalletEntryOperationFactory final
-    : public Economy::BaseOperationFactory<API::Models::WalletEntry> {
+class APIModelWalletEntryOperationFactory final : public Economy::APIModelWalletEntryFactory {
  public:
   void RegisterWallet(const std::shared_ptr<VantorWallet>& wallet);
 

@@ -4,6 +4,7 @@ namespace Aldoran::Vantor::Wallet {
 
 // What one currency is worth in another one.
 struct ConversionRate {
+  Text originCurrencyId;
   Text targetCurrencyId;
   float rate = 0;
 

@@ -3,12 +3,17 @@
 #include "framework/Vantor/API/Wallet.h"
 #include "framework/Vantor/Core/Utils.h"
 #include "framework/Vantor/Economy/EconomyLocks.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Aldoran::Vantor::Wallet {
 
-Currency::Currency(std::shared_ptr<Core::VantorCore> core, std::shared_ptr<Time::VantorTime> time,
-                   const Definition& definition)
-    : _time(std::move(time)), _requests(std::move(core)), _balance(definition.id), _tierIndex(definition.id) {
+Currency::Currency(VantorWallet& wallet, std::shared_ptr<Core::VantorCore> core,
+                   std::shared_ptr<Time::VantorTime> time, const Definition& definition)
+    : _wallet(&wallet),
+      _time(std::move(time)),
+      _requests(std::move(core)),
+      _balance(definition.id),
+      _tierIndex(definition.id) {
   SetDefinition(&definition);
 }
 
@@ -22,7 +27,7 @@ void Currency::SetDefinition(const Definition* definition) {
   _isEnabled = !_definition.disabled.value_or(false);
   _conversionRates.clear();
   for (const auto& [currency, rate] : _definition.conversionData)
-    if (rate) _conversionRates.push_back({currency, *rate});
+    if (rate) _conversionRates.push_back({GetId(), currency, *rate});
   _tiers = CreateTiers(_definition);
   if (!_refillable) _refillable.emplace();
   UpdateRefillingState(_refillable->GetLastRefillTimestamp());
@@ -49,10 +54,47 @@ bool Currency::IsRefillable() const {
   return tier && tier->refill;
 }
 
-const ConversionRate* Currency::GetConversionRateTo(std::string_view currencyId) const {
+const ConversionRate* Currency::TryGetConversionRateTo(std::string_view currencyId) const {
   const auto rate = std::ranges::find_if(
       _conversionRates, [&](const ConversionRate& each) { return each.targetCurrencyId == currencyId; });
   return rate == _conversionRates.end() ? nullptr : &*rate;
+}
+
+const ConversionRate* Currency::TryGetConversionRateFrom(std::string_view currencyId) const {
+  const auto origin = _wallet->GetCurrency(currencyId);
+  return origin ? origin->TryGetConversionRateTo(GetId()) : nullptr;
+}
+
+std::optional<std::int32_t> Currency::TryGetConversionTo(std::string_view currencyId,
+                                                         std::int32_t originAmount) const {
+  const ConversionRate* rate = TryGetConversionRateTo(currencyId);
+  return rate ? std::optional(rate->GetConversion(originAmount)) : std::nullopt;
+}
+
+std::optional<std::int32_t> Currency::TryGetConversionFrom(std::string_view currencyId,
+                                                           std::int32_t originAmount) const {
+  const ConversionRate* rate = TryGetConversionRateFrom(currencyId);
+  return rate ? std::optional(rate->GetConversion(originAmount)) : std::nullopt;
+}
+
+std::optional<std::int32_t> Currency::TryGetAmountForConversionTo(std::string_view currencyId,
+                                                                  std::int32_t targetAmount) const {
+  const ConversionRate* rate = TryGetConversionRateTo(currencyId);
+  return rate ? std::optional(rate->GetAmountForConversion(targetAmount)) : std::nullopt;
+}
+
+std::optional<std::int32_t> Currency::TryGetAmountForConversionFrom(std::string_view currencyId,
+                                                                    std::int32_t targetAmount) const {
+  const ConversionRate* rate = TryGetConversionRateFrom(currencyId);
+  return rate ? std::optional(rate->GetAmountForConversion(targetAmount)) : std::nullopt;
+}
+
+Task<ConversionResult> Currency::ConvertTo(Text targetCurrencyId, std::int32_t originAmount) {
+  return _wallet->Convert(GetId(), std::move(targetCurrencyId), originAmount);
+}
+
+Task<ConversionResult> Currency::ConvertFrom(Text originCurrencyId, std::int32_t originAmount) {
+  return _wallet->Convert(std::move(originCurrencyId), GetId(), originAmount);
 }
 
 EconomicAmount::Value Currency::GetFetchedBalance() const {
@@ -66,7 +108,7 @@ void Currency::UpdateRefillingState(RefillableComponent::Timestamp lastRefillTim
       refill ? RefillInfo{refill->amountPerPeriod, refill->periodInSec, refill->maxAmount} : RefillInfo();
   const CurrencyTier* tier = GetTier();
   _refillable->SetRules(tier ? tier->refill.value_or(byDefault) : byDefault,
-                        refill && refill->globalStartDate);
+                        refill ? refill->globalStartDate : std::nullopt);
   if (_isEnabled)
     _refillable->Update(GetFetchedBalance(), lastRefillTimestamp);
   else
@@ -100,11 +142,12 @@ void Currency::ApplyTierDeltas(const AmountDeltas& deltas) {
   if (deltas.sync != 0 && _refillable) UpdateRefillingState(_refillable->GetLastRefillTimestamp());
 }
 
-void Currency::ApplyFetchedState(const RawCurrencyState& state, std::int32_t foreseenRemove) {
+void Currency::ApplyFetchedState(const RawCurrencyState& state, std::int32_t foreseenRemove,
+                                 std::int32_t foreseenTierRemove) {
   EnsureValidity();
   _lastFetchTimestamp = _time->GetEstimatedTimestamp();
   _balance.SetFetched(state.balance, foreseenRemove);
-  _tierIndex.SetFetched(state.tier.value_or(0));
+  _tierIndex.SetFetched(state.tier.value_or(0), foreseenTierRemove);
   UpdateRefillingState(state.lastRefillTimestamp);
   Status status = _status;
   status.isFetched = true;

@@ -13,6 +13,8 @@ using Economy::AmountDeltas;
 using Economy::EconomicAmount;
 using Economy::Temporality;
 
+class VantorWallet;
+
 // One currency of the player: how much there is of it, and its rules.
 //
 // VantorWallet has all of them. One that the game's content doesn't define any more is disabled, and keeps
@@ -30,12 +32,14 @@ class Currency final : public Service {
     friend bool operator==(const Status&, const Status&) = default;
   };
 
-  Currency(std::shared_ptr<Core::VantorCore> core, std::shared_ptr<Time::VantorTime> time,
-           const Definition& definition);
+  Currency(VantorWallet& wallet, std::shared_ptr<Core::VantorCore> core,
+           std::shared_ptr<Time::VantorTime> time, const Definition& definition);
 
   const Text& GetId() const { return _definition.id; }
   std::int32_t GetInitialBalance() const { return _definition.initialBalance.value_or(0); }
   bool IsEnabled() const { return _isEnabled; }
+  bool IsDisposed() const { return _isDisposed; }
+  bool IsValid() const { return !_isDisposed; }
 
   const EconomicAmount& GetBalance() const { return _balance; }
   const EconomicAmount& GetTierIndex() const { return _tierIndex; }
@@ -48,7 +52,19 @@ class Currency final : public Service {
   const RefillableComponent* GetRefillable() const;  // none while the content doesn't define the currency
 
   const std::vector<ConversionRate>& GetConversionRates() const { return _conversionRates; }
-  const ConversionRate* GetConversionRateTo(std::string_view currencyId) const;  // or none
+  // From this currency to another one, or from that one to this. None without a rate.
+  const ConversionRate* TryGetConversionRateTo(std::string_view currencyId) const;
+  const ConversionRate* TryGetConversionRateFrom(std::string_view currencyId) const;
+  std::optional<std::int32_t> TryGetConversionTo(std::string_view currencyId,
+                                                 std::int32_t originAmount) const;
+  std::optional<std::int32_t> TryGetConversionFrom(std::string_view currencyId,
+                                                   std::int32_t originAmount) const;
+  std::optional<std::int32_t> TryGetAmountForConversionTo(std::string_view currencyId,
+                                                          std::int32_t targetAmount) const;
+  std::optional<std::int32_t> TryGetAmountForConversionFrom(std::string_view currencyId,
+                                                            std::int32_t targetAmount) const;
+  Task<ConversionResult> ConvertTo(Text targetCurrencyId, std::int32_t originAmount);
+  Task<ConversionResult> ConvertFrom(Text originCurrencyId, std::int32_t originAmount);
 
   Task<FetchResult> Fetch();
 
@@ -59,6 +75,28 @@ class Currency final : public Service {
   const Timestamp& GetLastOperationTimestamp() const { return _lastOperationTimestamp; }
   const Timestamp& GetLastTierOperationTimestamp() const { return _lastTierOperationTimestamp; }
 
+  // For code that asks the backend for changes; see AmountDeltas. A disabled currency ignores changes of its
+  // balance. foreseenRemove is the part of a removal that had been foreseen.
+  void ForeseeRemove(std::int32_t amount, bool foresee) { ApplyDeltas(Foreseeing(amount, foresee)); }
+  void Add(std::int32_t amount, bool needsAcknowledgement) {
+    ApplyDeltas(Adding(amount, needsAcknowledgement));
+  }
+  void Remove(std::int32_t amount, std::int32_t foreseenRemove) {
+    ApplyDeltas(Removing(amount, foreseenRemove));
+  }
+  void AcknowledgeAdd(std::int32_t amount) { ApplyDeltas({.acknowledge = amount}); }
+  void ForeseeTierRemove(std::int32_t amount, bool foresee) { ApplyTierDeltas(Foreseeing(amount, foresee)); }
+  void AddTier(std::int32_t amount, bool needsAcknowledgement) {
+    ApplyTierDeltas(Adding(amount, needsAcknowledgement));
+  }
+  void RemoveTier(std::int32_t amount, std::int32_t foreseenRemove) {
+    ApplyTierDeltas(Removing(amount, foreseenRemove));
+  }
+  void AcknowledgeTierAdd(std::int32_t amount) { ApplyTierDeltas({.acknowledge = amount}); }
+  // The fetched balance and tier may already contain removals that had been foreseen.
+  void ApplyFetchedState(const RawCurrencyState& state, std::int32_t foreseenRemove = 0,
+                         std::int32_t foreseenTierRemove = 0);
+
  private:
   friend class VantorWallet;
   friend class EconomyOperationHandler;
@@ -67,10 +105,17 @@ class Currency final : public Service {
   void Dispose();
   void EnsureValidity() const;
 
+  static AmountDeltas Foreseeing(std::int64_t amount, bool foresee) {
+    return {.foresee = foresee ? -amount : amount};
+  }
+  static AmountDeltas Adding(std::int64_t amount, bool needsAcknowledgement) {
+    return {.sync = amount, .acknowledge = needsAcknowledgement ? -amount : 0};
+  }
+  static AmountDeltas Removing(std::int64_t amount, std::int64_t foreseenRemove) {
+    return {.foresee = foreseenRemove, .sync = -amount};
+  }
   void ApplyDeltas(const AmountDeltas& deltas);      // to the balance; not while disabled
   void ApplyTierDeltas(const AmountDeltas& deltas);  // to the tier index
-  // The balance may contain a removal that had been foreseen.
-  void ApplyFetchedState(const RawCurrencyState& state, std::int32_t foreseenRemove = 0);
 
   void UpdateRefillingState(RefillableComponent::Timestamp lastRefillTimestamp);
   void UpdateRefillPrediction();
@@ -81,6 +126,7 @@ class Currency final : public Service {
   void CountConversions(int difference);
   void SetStatus(const Status& status);
 
+  Ref<VantorWallet> _wallet;
   std::shared_ptr<Time::VantorTime> _time;
   Core::ClientRequests _requests;
   bool _isDisposed = false;

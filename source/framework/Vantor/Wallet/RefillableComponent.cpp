@@ -4,9 +4,9 @@
 
 namespace Aldoran::Vantor::Wallet {
 
-void RefillableComponent::SetRules(const RefillInfo& rules, bool hasGlobalStart) {
+void RefillableComponent::SetRules(const RefillInfo& rules, Timestamp globalStart) {
   _rules = rules;
-  _hasGlobalStart = hasGlobalStart;
+  _globalStartTimestamp = globalStart;
 }
 
 void RefillableComponent::Update(Balance balance, Timestamp lastRefillTimestamp) {
@@ -24,7 +24,7 @@ std::int64_t RefillableComponent::CountPeriodsUntil(std::int64_t now) const {
 void RefillableComponent::ApplyBalanceChange(Balance oldBalance, Balance newBalance, std::int64_t now) {
   Timestamp lastRefill = _lastRefillTimestamp;
   if (lastRefill && oldBalance && newBalance && IsFull(*oldBalance) && !IsFull(*newBalance))
-    lastRefill = _hasGlobalStart ? *lastRefill + CountPeriodsUntil(now) * _rules.periodInSec : now;
+    lastRefill = _globalStartTimestamp ? *lastRefill + CountPeriodsUntil(now) * _rules.periodInSec : now;
   Update(newBalance, lastRefill);
 }
 

@@ -16,12 +16,13 @@ class RefillableComponent {
   std::int32_t GetAmountPerPeriod() const { return _rules.amountPerPeriod; }
   const std::optional<std::int32_t>& GetMaxAmount() const { return _rules.maxAmount; }
 
+  const Timestamp& GetGlobalStartTimestamp() const { return _globalStartTimestamp; }
   const Timestamp& GetLastRefillTimestamp() const { return _lastRefillTimestamp; }
   const Timestamp& GetNextRefillTimestamp() const { return _nextRefillTimestamp; }  // none: nothing to refill
 
   // With a global start, all players' refills come in the same beat. Without one, the first period begins
   // when the player takes something from a full balance.
-  void SetRules(const RefillInfo& rules, bool hasGlobalStart);
+  void SetRules(const RefillInfo& rules, Timestamp globalStart);
   void Update(Balance balance, Timestamp lastRefillTimestamp);
   void ApplyBalanceChange(Balance oldBalance, Balance newBalance, std::int64_t now);
 
@@ -33,7 +34,7 @@ class RefillableComponent {
   std::int64_t CountPeriodsUntil(std::int64_t now) const;  // since the last refill
 
   RefillInfo _rules;
-  bool _hasGlobalStart = false;
+  Timestamp _globalStartTimestamp;
   Timestamp _lastRefillTimestamp, _nextRefillTimestamp;
 };
 

@@ -26,8 +26,8 @@ void VantorWallet::Initialize(std::shared_ptr<Core::VantorCore> core,
 
   _core->RegisterLocks<API::Wallet::GetActiveAccounts>(WalletLocks::AnyOverrides());
   _content->OnUpdated.add(this, &VantorWallet::HandleContentUpdated);
-  _login->OnLoggedOut.add(this, &VantorWallet::HandleLoggedOut);
-  _lifecycleDispatcher->Register<IUpdateListener>(this);
+  if (_login) _login->OnLoggedOut.add(this, &VantorWallet::HandleLoggedOut);
+  if (_lifecycleDispatcher) _lifecycleDispatcher->Register<IUpdateListener>(this);
   _state = State::Initialized;
 }
 
@@ -35,8 +35,8 @@ void VantorWallet::Dispose() {
   if (std::exchange(_state, State::Disposed) != State::Initialized) return;
   _core->UnregisterLocks<API::Wallet::GetActiveAccounts>(WalletLocks::AnyOverrides());
   _content->OnUpdated.remove(this);
-  _login->OnLoggedOut.remove(this);
-  _lifecycleDispatcher->Unregister<IUpdateListener>(this);
+  if (_login) _login->OnLoggedOut.remove(this);
+  if (_lifecycleDispatcher) _lifecycleDispatcher->Unregister<IUpdateListener>(this);
   Reset();
 }
 
@@ -59,32 +59,36 @@ void VantorWallet::HandleContentUpdated(Content::UpdateType, const Content::Vant
   OnAvailableCurrenciesChanged.callAll();
 }
 
-void VantorWallet::LoadCurrencies() {
+bool VantorWallet::Load() {
+  EnsureValidity();
+  return _isLoaded || LoadCurrencies();
+}
+
+bool VantorWallet::LoadCurrencies() {
   _isLoaded = true;
-  const auto* definitions = _content->TryGetContent<List<Currency::Definition>>("currency");
-  if (!definitions) return;
+  const auto* definitions = _content->TryGetCurrencies<Currency::Definition>();
+  if (!definitions) return false;
   Map<CurrencyPointer> withdrawn = _currencies;
   for (const Currency::Definition& definition : *definitions) {
     withdrawn.erase(definition.id);
     if (CurrencyPointer& currency = _currencies[definition.id])
       currency->SetDefinition(&definition);
     else
-      currency = std::make_shared<Currency>(_core, _time, definition);
+      currency = std::make_shared<Currency>(*this, _core, _time, definition);
   }
   for (const auto& [id, currency] : withdrawn) currency->SetDefinition(nullptr);
+  return true;
 }
 
 VantorWallet::CurrencyPointer VantorWallet::GetCurrency(std::string_view id) {
   if (isBlank(id)) return nullptr;
-  EnsureValidity();
-  if (!_isLoaded) LoadCurrencies();
+  Load();
   const CurrencyPointer* currency = _currencies.find(id);
   return currency ? *currency : nullptr;
 }
 
 std::vector<VantorWallet::CurrencyPointer> VantorWallet::GetAllCurrencies(std::optional<bool> enabled) {
-  EnsureValidity();
-  if (!_isLoaded) LoadCurrencies();
+  Load();
   std::vector<CurrencyPointer> currencies;
   for (const auto& [id, currency] : _currencies)
     if (!enabled || currency->IsEnabled() == *enabled) currencies.push_back(currency);
@@ -151,7 +155,7 @@ Task<ConversionResult> VantorWallet::Convert(Text originCurrencyId, Text targetC
   const CurrencyPointer origin = GetCurrency(originCurrencyId), target = GetCurrency(targetCurrencyId);
   if (!origin || !target || !origin->IsEnabled() || !target->IsEnabled())
     co_return ConversionResult::CreateFailure(InvalidCurrency);
-  if (!origin->GetConversionRateTo(targetCurrencyId))
+  if (!origin->TryGetConversionRateTo(targetCurrencyId))
     co_return ConversionResult::CreateFailure(InvalidConversion);
   if (originAmount == 0) co_return ConversionResult::CreateSuccess();
   if (originAmount < 0) co_return ConversionResult::CreateFailure(InvalidAmount);

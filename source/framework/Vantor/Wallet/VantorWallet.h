@@ -26,6 +26,10 @@ class VantorWallet final : public Service, public IUpdateListener, public IDispo
                   std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher, const Settings& settings);
   void Dispose() override;
   bool IsValid() const { return _state == State::Initialized; }
+  const std::shared_ptr<Content::VantorContent>& GetVantorContent() const { return _content; }
+
+  // Makes the currencies, which otherwise happens at their first use. False when their document can't be read.
+  bool Load();
 
   // In the order of the content. Those that it doesn't define any more are disabled.
   std::vector<CurrencyPointer> GetAllCurrencies(std::optional<bool> enabled = {});
@@ -53,7 +57,7 @@ class VantorWallet final : public Service, public IUpdateListener, public IDispo
   void HandleContentUpdated(Content::UpdateType type, const Content::VantorContent::OptionalVersion& from,
                             const Content::VantorContent::OptionalVersion& to);
   void EnsureValidity() const;
-  void LoadCurrencies();
+  bool LoadCurrencies();
   void Reset();
 
   State _state = State::Uninitialized;

@@ -2,6 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/reflection/Dates.h"
+#include "engine/reflection/SortedMap.h"
+#include "framework/NetworkService/Wrapper/PlainJsonSerializer.h"
+
 namespace Aldoran::Network::Wrapper {
 
 enum class Rarity { Common, Rare };
@@ -11,6 +15,14 @@ struct Stone {
   std::optional<double> price;
   Rarity rarity = Rarity::Common;
   Json data;
+};
+struct Diary {
+  DateTime opened;
+  SortedMap<std::int32_t, Text> pages;
+};
+struct Gem : Stone {
+  std::int32_t facets = 0;
+  using Fields = reflect::Derived<Stone, &Gem::facets>;
 };
 struct Find {
   Shared<Stone> stone;
@@ -87,6 +99,32 @@ TEST(FieldJsonSerializer, ReadsAPartAsItsText) {
   EXPECT_FALSE(serializer.TryDeserialize<Json>(json["text"]));
   EXPECT_EQ(serializer.TryDeserialize<Stone>(json["stone"]).value().name, "ruby");
   EXPECT_FALSE(serializer.TryDeserialize<Text>(json["missing"]));
+}
+
+TEST(FieldJsonSerializer, WritesAndReadsDatesAndSortedMaps) {
+  const Diary diary{DateTime::fromUnixSeconds(86400.5), {{2, "b"}, {1, "a"}}};
+  const std::string text = Write(diary);
+  EXPECT_EQ(
+      text,
+      R"({"opened":"1970-01-02T00:00:00.5000000Z","pages":[{"Key":1,"Value":"a"},{"Key":2,"Value":"b"}]})");
+  const Diary read = FieldJsonSerializer().TryDeserialize<Diary>(text).value();
+  EXPECT_EQ(read.opened, diary.opened);
+  EXPECT_TRUE(read.pages == diary.pages);
+  for (const char* wrong :
+       {R"({"opened": "soon"})", R"({"pages": {"1": "a"}})", R"({"pages": [{"Key": 1}, {"Key": 1}]})"})
+    EXPECT_FALSE(FieldJsonSerializer().TryDeserialize<Diary>(wrong)) << wrong;
+}
+
+TEST(FieldJsonSerializer, WritesADerivedRecordsOwnMembersFirstAndCanIndent) {
+  EXPECT_EQ(FieldJsonSerializer().TrySerialize(Gem(), true),
+            "{\n    \"facets\": 0,\n    \"weight\": 0.0,\n    \"rarity\": \"Common\"\n}");
+}
+
+TEST(PlainJsonSerializer, NeitherRoundsNorConverts) {
+  const PlainJsonSerializer serializer;
+  EXPECT_EQ(serializer.TrySerialize(List<double>{1.234567}), "[1.234567]");
+  EXPECT_EQ(serializer.TryDeserialize<Stone>(R"({"weight": 2})").value().weight, 2);
+  EXPECT_FALSE(serializer.TryDeserialize<Stone>(R"({"rarity": "Mythic"})"));
 }
 
 }  // namespace

@@ -110,5 +110,31 @@ TEST_F(EventsStorageTest, LosesTheOldestWhenThereIsTooMuch) {
   EXPECT_EQ(IdsOf(storage.TakeBatch()), (std::vector{222, 333}));
 }
 
+TEST_F(EventsStorageTest, OfTooManyCompletedEventsOnlyTheOldestGo) {
+  EventsStorage storage = Open(10);
+  for (const int id : {1, 22, 33, 44, 55}) storage.Add({.serializedEvent = Event(id)});
+  EXPECT_EQ(storage.CompletePending([](PendingEvent&) {}), 3);
+  EXPECT_EQ(IdsOf(storage.TakeBatch()), (std::vector{33, 44, 55}));
+}
+
+TEST_F(EventsStorageTest, APendingEventWithoutRoomTakesAllOlderOnesWithIt) {
+  EventsStorage storage = Open(1000);
+  storage.Add({.pendingUser = true, .serializedEvent = Event(1)});
+  for (const int id : {2, 3})
+    storage.Add({.pendingUser = true, .serializedEvent = Event(id) + std::string(500, ' ')});
+  storage.Save();
+  EXPECT_EQ(Reopen(), std::vector{3});
+}
+
+TEST(EventsBuffer, RefusesToGrowPastItsMaximum) {
+  EventsBuffer buffer(0, 7);
+  buffer.Append("2");
+  buffer.Prepend("1");
+  EXPECT_THROW(buffer.Append("33"), ArgumentError);
+  EXPECT_THROW(buffer.ReplaceAll("1", "11111"), ArgumentError);
+  buffer.ReplaceAll("2", "22");
+  EXPECT_EQ(buffer.GetText(), "1, 22");
+}
+
 }  // namespace
 }  // namespace Aldoran::Vantor::Analytics

@@ -16,7 +16,7 @@ VantorContentPatcher MakePatcher(const std::vector<std::string>& patches, bool i
         {.result = API::Models::GetContentModifiersResult{
              isAuthorized, std::to_string(answer.contentModifiers.size()),
              reflect::fromJson<List<API::Models::JsonPatchOperation>>("[" + patch + "]")}});
-  return VantorContentPatcher(answer);
+  return VantorContentPatcher({"store", "a", "b"}, answer);
 }
 
 TEST_F(VantorContentPatcherTest, ChangesDocuments) {
@@ -80,8 +80,10 @@ TEST_F(VantorContentPatcherTest, AModifierComesIntoUseOnce) {
 
 TEST_F(VantorContentPatcherTest, RefusesWhatIsNoDocument) {
   VantorContentPatcher patcher = MakePatcher({R"({"op": "remove", "path": "/a/x"})"});
-  for (std::string document : {"", "no JSON", "5", R"({"result": "text"})"})
+  for (std::string document : {"no JSON", "5", R"({"result": "text"})"})
     EXPECT_THROW((void)patcher.Patch("a", document), FormatError) << document;
+  std::string empty;
+  EXPECT_EQ(patcher.Patch("a", empty), List<Text>{});
 }
 
 }  // namespace

@@ -253,5 +253,14 @@ TEST_F(VantorContentTest, EndsWhileSomethingGoesOn) {
   EXPECT_EQ(PriceIn("store"), 0);
 }
 
+TEST_F(VantorContentTest, ReadsOnlyTheDocumentsThatAreRequired) {
+  ASSERT_EQ(Update(), UpdateResult::Updated);
+  const std::string catalog =
+      content->GetPersistentDataPath() + "/catalog#" + content->GetCurrentVersion()->fullId;
+  Files::write(catalog, R"({"result": [{"id": "a", "price": 1}]})");
+  EXPECT_FALSE(content->TryGetCatalog<Json>());
+  EXPECT_TRUE(content->TryGetCurrencies<Json>());
+}
+
 }  // namespace
 }  // namespace Aldoran::Vantor::Content

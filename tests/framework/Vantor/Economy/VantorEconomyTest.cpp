@@ -3,6 +3,7 @@
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Vantor/API/Models/Catalog.h"
 #include "framework/Vantor/API/Models/Purchases.h"
+#include "framework/Vantor/Economy/Factories/APIModelFactories.h"
 #include "support/FrameworkTest.h"
 
 namespace Aldoran::Vantor::Economy {
@@ -22,7 +23,7 @@ std::string DescribeDeltas(const std::vector<T>& operations) {
 }
 
 // Has some of one kind of things, each of them once.
-class Shelf final : public IOperationHandler {
+class Shelf final : public Service, public IOperationHandler {
  public:
   explicit Shelf(ItemType type) : _type(type) {}
   std::map<std::string, EconomicAmount> amounts;
@@ -162,6 +163,38 @@ TEST_F(VantorEconomyTest, ReadsWhatTheBackendSays) {
   purchase.data = data;
   EXPECT_EQ(both(purchase), "sword -2147483647, gold -1, shield 1");
   EXPECT_EQ(fromContainer->CreateRewards(purchase)[0].GetItemCustomData(), Json(3));
+}
+
+class QuestCost final : public CustomOperation {
+ public:
+  QuestCost(std::string id, std::int32_t amount)
+      : CustomOperation(OperationType::Cost, std::move(id), amount) {}
+
+ private:
+  std::shared_ptr<const CustomOperation> CreateMultiplied(std::int32_t multiplicator) const override {
+    return std::make_shared<QuestCost>(GetItemId(), *GetAmount() * multiplicator);
+  }
+};
+class QuestCostFactory final : public APIModelCostItemFactory {
+  void AddCustomOperations(const Models::CostItem& data, OperationCollector& operations) const override {
+    operations.Add(Operation(std::make_shared<QuestCost>(data.id, data.amount)));
+  }
+};
+
+using EconomyInstallerTest = FrameworkTest;
+
+TEST_F(EconomyInstallerTest, TheFirstFactoryOfATypeCountsAndMayAddTheGamesOwnOperations) {
+  const auto session = Resolver::CreateContainer("session");
+  session->RegisterInstance<IOperationFactory>(std::make_shared<QuestCostFactory>());
+  Resolver::RegisterInstance<IOperationFactory>(std::make_shared<APIModelCostItemFactory>());
+  session->RegisterInstance<IOperationHandler>(std::make_shared<Shelf>(Currency));
+
+  const auto created = session->GetInstance<VantorEconomy>()->CreateCosts(
+      Models::CostItem{.type = "quest", .amount = 2, .id = "hunt"});
+  const std::vector<Cost> costs = Multiply(created, 3);
+  EXPECT_EQ(DescribeDeltas(costs), "hunt -6");
+  EXPECT_TRUE(costs.at(0).IsCustomCost<QuestCost>());
+  EXPECT_FALSE(costs.at(0).IsCustomReward<QuestCost>());
 }
 
 }  // namespace

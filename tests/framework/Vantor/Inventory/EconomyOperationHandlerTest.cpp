@@ -1,6 +1,7 @@
 #include "framework/Vantor/Inventory/EconomyOperationHandler.h"
 
 #include "engine/text/Format.h"
+#include "framework/Vantor/Inventory/InstancesModification.h"
 #include "framework/Vantor/Inventory/InventoryTest.h"
 
 namespace Aldoran::Vantor::Inventory {
@@ -124,6 +125,23 @@ TEST_F(InventoryOperationsTest, AnInstanceIsUsedUpAsAWhole) {
   EXPECT_EQ(Lists(), "   0 (Foreseen 0, Acknowl. 0, L. Fetc. 0)");
   EXPECT_FALSE(resultOf(gem->DiscardInstance("unknown")).success);
   EXPECT_EQ(resultOf(gem->ConsumeInstance("unknown")).error, ConsumeError::ItemNotConsumable);
+}
+
+TEST_F(InventoryOperationsTest, ASingleCostThatIsCoveredHasNoMissingCost) {
+  std::optional<Cost> missing;
+  EXPECT_EQ(economy->HasSufficientAmount({Inventory, "potion", 6}), true);
+  EXPECT_EQ(economy->HasSufficientAmount({Inventory, "potion", 8}, missing), false);
+  EXPECT_EQ(missing.value().GetAmount(), 2);
+  EXPECT_EQ(economy->HasSufficientAmount({Inventory, "potion", 6}, missing), std::nullopt);
+  EXPECT_FALSE(missing);
+}
+
+TEST_F(InventoryOperationsTest, AFullFetchRemovesFromTheLastInstanceToTheFirst) {
+  const InstanciableInventoryItem::Instances held = gem->GetInstances();
+  InstancesModification modification(*gem, InstancesModification::Mode::FullFetch);
+  EXPECT_FALSE(modification.UpdateInstance("c", {}));
+  modification.Apply();
+  EXPECT_EQ(modification.GetRemovedInstances(), (std::vector{held[1], held[0]}));
 }
 
 }  // namespace

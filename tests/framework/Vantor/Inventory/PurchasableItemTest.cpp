@@ -25,7 +25,7 @@ struct PurchasableItemTest : InventoryTest {
 
   const std::shared_ptr<Wallet::VantorWallet> wallet = session->GetInstance<Wallet::VantorWallet>();
   const std::shared_ptr<PurchasableItem> crate = inventory->GetItem("crate")->GetPurchasable();
-  const Prices prices = crate->GetPrices()->GetAvailableAt(0).prices;
+  const Prices prices = crate->GetPrices()->GetAvailableAt(0).prices.value();
 };
 
 TEST_F(PurchasableItemTest, CostsAndGivesWhatTheBackendSays) {
@@ -98,8 +98,10 @@ TEST_F(PurchasableItemTest, EventsHaveOtherPrices) {
       {"startDate": "1970-01-01T00:05:00Z", "endDate": "1970-01-01T00:06:00Z"}]})"));
   const VirtualCurrencyPrices eventPrices(item, *session->GetInstance<Economy::VantorEconomy>());
   const auto describe = [](const VirtualCurrencyPrices::PricesAt& at) {
-    return (at.prices.empty() ? "none" : at.prices[0].GetItemId()) + " until " +
-           (at.nextChange ? std::to_string(*at.nextChange) : "ever");
+    const std::string first = !at.prices           ? "none"
+                              : at.prices->empty() ? "nothing"
+                                                   : at.prices->front().GetItemId();
+    return first + " until " + (at.nextChange ? std::to_string(*at.nextChange) : "ever");
   };
   const struct {
     std::int64_t time;
@@ -107,13 +109,15 @@ TEST_F(PurchasableItemTest, EventsHaveOtherPrices) {
   } cases[] = {
       {0, "gold until 100", "none until 50"},      {50, "gold until 100", "gems until 100"},
       {100, "gems until 200", "none until ever"},  {199, "gems until 200", "none until ever"},
-      {200, "gold until 300", "none until ever"},  {300, "none until 360", "none until ever"},
+      {200, "gold until 300", "none until ever"},  {300, "nothing until 360", "none until ever"},
       {360, "gold until ever", "none until ever"},
   };
   for (const auto& [time, available, promoted] : cases) {
     EXPECT_EQ(describe(eventPrices.GetAvailableAt(time)), available);
     EXPECT_EQ(describe(eventPrices.GetPromotedAt(time)), promoted);
   }
+  EXPECT_EQ(eventPrices.GetAvailableAt(100).eventDetails, &eventPrices.GetEvents()[0]);
+  EXPECT_EQ(eventPrices.GetAvailableAt(200).eventDetails, nullptr);
 }
 
 }  // namespace

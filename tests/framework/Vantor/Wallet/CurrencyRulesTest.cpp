@@ -38,12 +38,12 @@ TEST(CurrencyTierTest, TakesWhatItDoesNotSayFromTheCurrency) {
 }
 
 TEST(ConversionRateTest, RoundsHalvesToEvenAndAmountsUp) {
-  const ConversionRate half{"gold", 0.5f};
+  const ConversionRate half{"gems", "gold", 0.5f};
   EXPECT_EQ(half.GetConversion(5), 2);
   EXPECT_EQ(half.GetConversion(7), 4);
   EXPECT_EQ(half.GetAmountForConversion(3), 6);
-  EXPECT_EQ((ConversionRate{"gold", 3}.GetAmountForConversion(4)), 2);
-  EXPECT_EQ((ConversionRate{"gold", 3}.GetConversion(2'000'000'000)), 2'147'483'647);
+  EXPECT_EQ((ConversionRate{"gems", "gold", 3}.GetAmountForConversion(4)), 2);
+  EXPECT_EQ((ConversionRate{"gems", "gold", 3}.GetConversion(2'000'000'000)), 2'147'483'647);
   EXPECT_EQ(ConversionRate().GetAmountForConversion(3), 0);
 }
 
@@ -59,7 +59,7 @@ class RefillableComponentTest : public testing::Test {
 };
 
 TEST_F(RefillableComponentTest, CreditsWholePeriodsUpToTheMaximum) {
-  refill.SetRules({.amountPerPeriod = 1, .periodInSec = 600, .maxAmount = 5}, false);
+  refill.SetRules({.amountPerPeriod = 1, .periodInSec = 600, .maxAmount = 5}, std::nullopt);
   refill.Update(1, now - 1900);
   EXPECT_EQ(refill.UpdatePrediction(1, now), 3);
   ExpectTimestamps(now - 100, now + 500);
@@ -73,14 +73,15 @@ TEST_F(RefillableComponentTest, CreditsWholePeriodsUpToTheMaximum) {
   refill.Update(1, now);
   EXPECT_EQ(refill.UpdatePrediction(1, -1), 0) << "the backend's time isn't known yet";
 
-  refill.SetRules({.amountPerPeriod = 2'000'000'000, .periodInSec = 1}, false);
+  refill.SetRules({.amountPerPeriod = 2'000'000'000, .periodInSec = 1}, std::nullopt);
   refill.Update(1, 0);
   EXPECT_EQ(refill.UpdatePrediction(1, now), 2'147'483'646);
 }
 
 TEST_F(RefillableComponentTest, TheClockStartsAnewWhenAFullBalanceIsSpent) {
   for (const bool hasGlobalStart : {false, true}) {
-    refill.SetRules({.amountPerPeriod = 1, .periodInSec = 600, .maxAmount = 5}, hasGlobalStart);
+    refill.SetRules({.amountPerPeriod = 1, .periodInSec = 600, .maxAmount = 5},
+                    hasGlobalStart ? RefillableComponent::Timestamp(0) : std::nullopt);
     refill.Update(5, now - 1900);
     ExpectTimestamps(now - 1900, {});
     refill.ApplyBalanceChange(5, 4, now);

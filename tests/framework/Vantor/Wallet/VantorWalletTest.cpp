@@ -143,5 +143,31 @@ TEST_F(VantorWalletTest, LeavesNothingBehind) {
   EXPECT_EQ(login->OnLoggedOut.size(), 0);
 }
 
+TEST_F(VantorWalletTest, ACurrencyConvertsInBothDirections) {
+  const auto gold = wallet->GetCurrency("gold");
+  EXPECT_EQ(gold->TryGetConversionFrom("gems", 2), 50);
+  EXPECT_EQ(gold->TryGetAmountForConversionFrom("gems", 26), 2);
+  EXPECT_EQ(gold->TryGetConversionTo("gems", 25), std::nullopt);
+  EXPECT_EQ(gold->TryGetConversionFrom("dust", 1), std::nullopt);
+  EXPECT_TRUE(resultOf(gold->ConvertFrom("gems", 2)).success);
+  EXPECT_EQ(gold->GetBalance().GetSynched(), 550);
+}
+
+TEST_F(VantorWalletTest, AFetchedStateTakesInWhatWasForeseen) {
+  const auto gold = wallet->GetCurrency("gold");
+  RawCurrencyState state;
+  state.balance = 10;
+  state.tier = 2;
+  gold->ApplyFetchedState(state);
+  gold->ForeseeRemove(3, true);
+  gold->ForeseeTierRemove(1, true);
+  state.balance = 7;
+  state.tier = 1;
+  gold->ApplyFetchedState(state, 3, 1);
+  gold->Add(5, true);
+  EXPECT_EQ(gold->GetBalance().ToString(), "12 (Foreseen 12, Acknowl. 7, L. Fetc. 7)");
+  EXPECT_EQ(gold->GetTierIndex().GetForeseen(), 1);
+}
+
 }  // namespace
 }  // namespace Aldoran::Vantor::Wallet

@@ -1,8 +1,9 @@
+#include "framework/Vantor/Economy/Factories/APIModelFactories.h"
+
 #include "engine/reflection/Class.h"
 #include "framework/Vantor/API/Models/Catalog.h"
 #include "framework/Vantor/API/Models/ItemType.h"
 #include "framework/Vantor/API/Models/Purchases.h"
-#include "framework/Vantor/Economy/IOperationFactory.h"
 
 // The payloads that say by themselves which operations they are.
 namespace Aldoran::Vantor::Economy {
@@ -30,30 +31,27 @@ class APIModelCatalogCostFactory final : public BaseOperationFactory<Models::Cat
   }
 };
 
-class APIModelCostItemFactory final : public BaseOperationFactory<Models::CostItem> {
-  void AddOperations(const Models::CostItem& data, OperationCollector& operations) const override {
-    const ItemType type = GetItemType(data.type);
-    if (type == ItemType::Unknown) return;
-    operations.Add(Cost(type, data.id, operations.ConvertAmount(data.amount)));
-  }
-};
+void APIModelCostItemFactory::AddOperations(const Models::CostItem& data,
+                                            OperationCollector& operations) const {
+  const ItemType type = GetItemType(data.type);
+  if (type == ItemType::Unknown) return AddCustomOperations(data, operations);
+  operations.Add(Cost(type, data.id, operations.ConvertAmount(data.amount)));
+}
 
-class APIModelReceivedRewardFactory final : public BaseOperationFactory<Models::ReceivedReward> {
-  void AddOperations(const Models::ReceivedReward& data, OperationCollector& operations) const override {
-    const ItemType type = GetItemType(data.type);
-    if (type == ItemType::Unknown) return;
-    const Json custom = type == ItemType::Inventory ? data.itemSpecificData : Json();
-    operations.Add(
-        Reward(type, data.id, data.amount, {.gameSpecific = data.gameSpecificData, .itemCustom = custom}));
-  }
-};
+void APIModelReceivedRewardFactory::AddOperations(const Models::ReceivedReward& data,
+                                                  OperationCollector& operations) const {
+  const ItemType type = GetItemType(data.type);
+  if (type == ItemType::Unknown) return AddCustomOperations(data, operations);
+  const Json custom = type == ItemType::Inventory ? data.itemSpecificData : Json();
+  operations.Add(
+      Reward(type, data.id, data.amount, {.gameSpecific = data.gameSpecificData, .itemCustom = custom}));
+}
 
-class APIModelRewardFactory final : public BaseOperationFactory<Models::Reward> {
-  void AddOperations(const Models::Reward& data, OperationCollector& operations) const override {
-    const ItemType type = GetItemType(data.type);
-    if (type != ItemType::Unknown) operations.AddChange(type, data.id, data.amount);
-  }
-};
+void APIModelRewardFactory::AddOperations(const Models::Reward& data, OperationCollector& operations) const {
+  const ItemType type = GetItemType(data.type);
+  if (type == ItemType::Unknown) return AddCustomOperations(data, operations);
+  operations.AddChange(type, data.id, data.amount);
+}
 
 template <class TPurchase>
 class APIModelPurchaseFactory : public BaseOperationFactory<TPurchase> {
@@ -76,3 +74,4 @@ template struct reflect::Class<Aldoran::Vantor::Economy::APIModelReceivedRewardF
 template struct reflect::Class<Aldoran::Vantor::Economy::APIModelRewardFactory>;
 template struct reflect::Class<Aldoran::Vantor::Economy::APIModelPurchaseOperationFactory>;
 template struct reflect::Class<Aldoran::Vantor::Economy::APIModelPurchaseWithConsumeOperationFactory>;
+template struct reflect::Class<Aldoran::Vantor::Economy::APIModelWalletEntryFactory>;
