@@ -41,11 +41,11 @@ std::string errorOf(std::string_view text, const reflect::Reading& options = {})
 
 TEST(Records, ComeBackAsTheyWereWritten) {
   const std::string cases[] = {
-      R"({"amount":1,"rarity":"Rare"})",
-      R"({"id":"","amount":-5,"operator":"AND","rarity":"Epic","expiry":9007199254740993})",
-      R"({"amount":1,"itemSpecificData":{"weight":1},"tags":[],"odds":{},"rarity":"Common","custom":false})",
-      R"({"amount":1,"tags":["\"\\\n\u0001ä",null],"odds":{"b":0.1,"a":3.0},"rarity":7})",
-      R"({"amount":1,"rarity":"Rare","custom":{"z":[1,2.5,1.2e-06,1e+300,[],{}],"a":{"":"b"}}})",
+      R"({"rarity":"Rare","amount":1})",
+      R"({"rarity":"Epic","expiry":9007199254740993,"id":"","amount":-5,"operator":"AND"})",
+      R"({"itemSpecificData":{"weight":1},"tags":[],"odds":{},"rarity":"Common","custom":false,"amount":1})",
+      R"({"tags":["\"\\\n\u0001ä",null],"odds":{"b":0.1,"a":3.0},"rarity":7,"amount":1})",
+      R"({"rarity":"Rare","custom":{"z":[1,2.5,1.2e-06,1e+300,[],{}],"a":{"":"b"}},"amount":1})",
   };
   for (auto& text : cases) {
     EXPECT_EQ(reflect::toJson(reflect::fromJson<Reward>(text)), text);
@@ -165,7 +165,7 @@ TEST(Records, DerivedMembersHideThoseOfTheBase) {
   const auto hiding = reflect::fromJson<Hiding>(R"({"level":"high","rank":5})");
   EXPECT_EQ(hiding.level, "high");
   EXPECT_EQ(hiding.Base::level, 1);
-  EXPECT_EQ(reflect::toJson(hiding), R"({"rank":5,"level":"high"})");
+  EXPECT_EQ(reflect::toJson(hiding), R"({"level":"high","rank":5})");
 }
 
 TEST(Records, NumbersWithALimitOfDecimals) {
@@ -177,10 +177,9 @@ TEST(Records, NumbersWithALimitOfDecimals) {
 }
 
 TEST(Records, Indented) {
-  EXPECT_EQ(
-      reflect::toJson(Reward{{.id = "a"}, {}, {"x", "y"}, noItems}, {.indent = 2}),
-      "{\n  \"id\": \"a\",\n  \"amount\": 1,\n  \"tags\": [\n    \"x\",\n    \"y\"\n  ],\n  \"odds\": {},\n"
-      "  \"rarity\": \"Rare\"\n}");
+  EXPECT_EQ(reflect::toJson(Reward{{.id = "a"}, {}, {"x", "y"}, noItems}, {.indent = 2}),
+            "{\n  \"tags\": [\n    \"x\",\n    \"y\"\n  ],\n  \"odds\": {},\n"
+            "  \"rarity\": \"Rare\",\n  \"id\": \"a\",\n  \"amount\": 1\n}");
 }
 
 TEST(Records, AreReadByManyThreadsAtOnce) {
