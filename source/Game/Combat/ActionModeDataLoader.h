@@ -1,0 +1,91 @@
+#pragma once
+#include "Game/Combat/ActionModeCompanionData.h"
+#include "Game/Combat/CombatTypes.h"
+#include "Game/Combat/MissionFacts.h"
+#include "engine/reflection/Map.h"
+
+namespace DataModels {
+struct Ability;
+struct Character;
+struct Effect;
+struct EffectList;
+struct GameContent;
+struct Projectile;
+}  // namespace DataModels
+
+namespace Tessarin {
+
+class AbilitiesController;
+class CharacterBase;
+class EffectsController;
+class UserDataController;
+struct ActionModeCharacterLoadingParameters;
+struct Databases;
+
+// Makes the data of a fight from the content. A mission has one, held by std::shared_ptr. Every load builds new
+// objects, which point into the content and the databases: those two must outlive the mission.
+//
+// A list that the content names and lacks, or that contains itself, is logged and skipped. An unknown character
+// throws NotFoundError, and an unknown name of a type, trigger, formation or attribute throws FormatError.
+// Without character data, everything counts as unlocked and formulas are evaluated at 0.
+class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataLoader> {
+ public:
+  struct LoadedCharacter {
+    CharacterDataPtr Data;
+    std::shared_ptr<Tessarin::EffectsController> EffectsController;
+    std::shared_ptr<Tessarin::AbilitiesController> AbilitiesController;
+  };
+
+  // Throws ArgumentError when two lists of the content have an effect or ability with the same key. Without a
+  // player, masteries are unlocked and at level 0.
+  ActionModeDataLoader(const GameContent& gameContent, const Databases& databases,
+                       std::optional<MissionFacts> mission = {},
+                       std::shared_ptr<const UserDataController> userDataController = {});
+
+  const GameContent& GetGameContent() const { return _gameContent; }
+  const Databases& GetDatabases() const { return _databases; }
+  const MissionFacts* GetMission() const { return _mission ? &*_mission : nullptr; }
+
+  // The data already carries the character's innate effects, those of its mastery or of the mission's difficulty.
+  LoadedCharacter LoadCharacterData(Ref<CharacterBase> character,
+                                    const ActionModeCharacterLoadingParameters& loadingParameters) const;
+
+  AbilityDataPtr LoadAbility(std::string_view abilityId) const;  // null when there is none
+  AbilityDataPtr LoadAbility(const Ability& ability, ActionModeCharacterData* characterData) const;
+  // A progressive value grows with the given scaling value, else with the player's mastery, else with the character.
+  EffectDataPtr LoadEffect(ActionModeCharacterData* characterData, const Effect& effect,
+                           std::optional<std::int32_t> overrideScalingValue = {},
+                           std::string_view mastery = {}) const;
+  ProjectileDataPtr LoadProjectile(const Projectile& projectile,
+                                   ActionModeCharacterData* characterData) const;
+  std::optional<ActionModeCompanionData> LoadCompanionData(std::string_view companionId) const;
+
+  void ApplyEffectsArrayId(std::string_view effectsArrayId, EffectsController& effectsController,
+                           ActionModeCharacterData* characterData) const;
+  void ApplyMasteryEffects(EffectsController& effectsController,
+                           ActionModeCharacterData& characterData) const;
+
+  const EffectList* TryGetEffectList(std::string_view effectListId) const;
+  const Effect* TryGetEffect(std::string_view effectId) const;
+
+ private:
+  void AddAbilities(const Character& definition, ActionModeCharacterData& characterData,
+                    AbilitiesController& abilitiesController) const;
+  bool IsMeantFor(const Ability& ability, const ActionModeCharacterData& characterData) const;
+  void ApplyInnateEffects(const Character& definition, ActionModeCharacterData& characterData,
+                          EffectsController& effectsController) const;
+  std::int32_t GetPlayerScalingValue(std::string_view scalingType, std::string_view mastery) const;
+
+  const GameContent& _gameContent;
+  const Databases& _databases;
+  std::optional<MissionFacts> _mission;
+  std::shared_ptr<const UserDataController> _userDataController;
+  Map<const Effect*> _effects;  // of all lists, by their keys
+  Map<const Ability*> _abilities;
+};
+
+namespace EffectExtensions {
+bool IsHealing(const Effect& effect);  // by a whole amount above 0
+}
+
+}  // namespace Tessarin

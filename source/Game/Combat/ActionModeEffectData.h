@@ -1,0 +1,71 @@
+#pragma once
+#include "Game/Combat/CombatTypes.h"
+#include "GameData/Requirements.h"
+#include "engine/maths/Vec3.h"
+
+namespace Tessarin {
+
+class EffectTagTemplate;
+struct CameraShakeTemplate;
+
+// Between whom an effect was applied, and what came of it.
+struct EffectResult {
+  Ref<ActionModeCharacterData> SourceCharacterData, TargetCharacterData;
+  EffectResultType Type = EffectResultType::Normal;
+  bool IsAppliedEveryUpdate = false;  // only regeneration is
+  float EffectAttack = 0;             // the strength of the blow before defense and all ratios
+  float ExcessDamageDealt = 0, DamageDealt = 0;
+  float OverhealingDone = 0, HealingDone = 0;
+};
+
+// Something that happens to a character: damage, healing, a changed attribute, a tag. One object is applied many
+// times and to many characters, so its Result must be read right when an application is reported.
+struct ActionModeEffectData {
+  static constexpr float kInfiniteDuration = -1;
+  static constexpr std::int32_t kInfiniteCycles = -1;
+
+  Text EffectId;  // copies stack and are removed by it
+  EffectMode Mode = EffectMode::DirectDamage;
+  EffectTargeting Targeting = EffectTargeting::Target;
+  std::int32_t MaxStack = 0;  // counts as at least 1
+  std::int32_t Cycles = 0;    // how often it is applied
+  float CyclesDelay = 0;      // seconds
+  float Duration = 0;         // seconds
+  AttributeType AffectedAttribute = AttributeType::None;
+  float Value = 0;
+  Text StringValue;  // the tag to add, or the AI's variable to increment
+  float AttackDamageCoefficient = 0;
+  bool GoesThroughImmunity = false;
+  bool IsReflectable = false;
+  std::span<const Condition> Conditions;
+  std::vector<EffectDataPtr> SubEffects;
+  bool IsTagTemplateInitialized = false;
+  const EffectTagTemplate* TagTemplate = nullptr;
+  Ref<CameraShakeTemplate> CameraShakeToTrigger;
+  EffectResult Result;
+
+  // The attack that delivers the effect sets these three.
+  float DamageRatioFromImpactDistance = 1;
+  bool IsAffectingCriticalArea = false;
+  Vec3 Direction;
+
+  // An effect that is neither temporary nor permanent is instant.
+  bool IsTemporaryEffect() const {
+    return Duration > epsilon || (Duration == kInfiniteDuration && IsCycling());
+  }
+  bool IsPermanentEffect() const { return Duration == kInfiniteDuration && (Cycles == 0 || Cycles == 1); }
+  bool IsCycling() const { return Cycles == kInfiniteCycles || Cycles > 1; }
+
+  bool IsTagEffect() const { return Mode == EffectMode::AddTag || Mode == EffectMode::Push; }
+  const Text& GetTagId() const;  // "Push" for a push; absent unless it is a tag effect
+
+  bool IsDamagingEffect() const { return Result.DamageDealt > 0; }
+  bool IsHealingEffect() const { return Result.HealingDone > 0; }
+  bool IsModifyingMaxHealth() const {
+    return AffectedAttribute == AttributeType::BaseMaxHealth ||
+           AffectedAttribute == AttributeType::MaxHealthRatio;
+  }
+  bool IsModifyingHealth() const { return IsDamagingEffect() || IsHealingEffect() || IsModifyingMaxHealth(); }
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,56 @@
+#pragma once
+#include "Game/Combat/CombatTypes.h"
+#include "engine/reflection/Text.h"
+
+namespace Tessarin {
+
+class EffectTagTemplate;
+struct EffectTagDatabase;
+
+// The part of an EffectsController that keeps count of the tags that effects give a character: how many effects
+// hold each, which ones the character is immune to, and how much shorter a tag that comes again and again gets.
+// A tag needs no template; without one it is only counted.
+class ActiveEffectTags {
+ public:
+  ActiveEffectTags(ActionModeCharacterData& characterData, const EffectTagDatabase* database)
+      : _characterData(characterData), _database(database) {}
+
+  const EffectTagTemplate* FindTemplate(const Text& tagId) const;
+  std::span<const EffectTagTemplate* const> GetTemplates() const { return _activeTemplates; }
+
+  // False when an immunity to crowd control, a tag of higher priority or diminishing returns keep it away.
+  bool CanApply(const Text& tagId) const;
+  void Add(const Text& tagId);
+  void Remove(const Text& tagId);
+
+  // Immunities are not counted: one removal ends it.
+  void AddImmunity(const Text& tagId);
+  void RemoveImmunity(const Text& tagId);
+  void ClearImmunities() { _immunities.clear(); }
+  bool IsImmuneTo(const Text& tagId) const;
+
+  // Counts one more application of a tag with diminishing returns, and answers how many seconds of the duration
+  // are taken away.
+  float Diminish(const EffectTagTemplate& tag, float duration);
+
+ private:
+  struct Counter {
+    Text TagId;
+    int Count = 0;
+  };
+  struct EffectTagDiminishingReturns {
+    const EffectTagTemplate* Tag = nullptr;
+    float EndOfDiminishingReturnsTimeStamp =
+        0;  // the game time until which applications are counted together
+    float EndOfDiminishedEffectTimeStamp = 0;
+    int NumberOfTimesEffectWasDiminished = 0;
+  };
+
+  ActionModeCharacterData& _characterData;
+  const EffectTagDatabase* _database;
+  std::vector<Counter> _counters;
+  std::vector<const EffectTagTemplate*> _activeTemplates, _immunities;
+  std::vector<EffectTagDiminishingReturns> _diminishingReturns;
+};
+
+}  // namespace Tessarin

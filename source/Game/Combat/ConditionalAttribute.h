@@ -1,0 +1,31 @@
+#pragma once
+#include "Game/Combat/CombatTypes.h"
+#include "GameData/Requirements.h"
+
+namespace Tessarin {
+
+// A bonus that counts only for hits for which its conditions hold, such as more damage against stunned enemies.
+struct ConditionalAttribute {
+  // The numbers are those of the conditional members of AttributeType.
+  enum class Name {
+    AttackerDamageRatio = 200,
+    AttackerDefenseRatio,
+    DefenderDamageRatio,
+    DefenderDefenseRatio
+  };
+  static constexpr bool IsContainedInName(int value) {
+    return static_cast<int>(Name::AttackerDamageRatio) <= value &&
+           value <= static_cast<int>(Name::DefenderDefenseRatio);
+  }
+
+  Name AttributeName = Name::AttackerDamageRatio;
+  std::span<const Condition> Conditions;
+  float Value = 0;
+  EffectDataPtr Effect;  // that granted it
+};
+
+constexpr bool IsContainedInConditionalAttributeName(AttributeType attribute) {
+  return ConditionalAttribute::IsContainedInName(static_cast<int>(attribute));
+}
+
+}  // namespace Tessarin

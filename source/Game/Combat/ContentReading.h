@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/reflection/Enumeration.h"
+#include "engine/reflection/Map.h"
+#include "engine/text/Unicode.h"
+
+// How the loader of a fight reads the texts of the content that name something.
+namespace Tessarin::ContentReading {
+
+// Null for a blank id. An id that the table lacks is logged, and the fight goes on without that list.
+template <class T>
+const T* FindList(const Map<T>& table, std::string_view id) {
+  if (isBlank(id)) return nullptr;
+  const T* list = table.find(id);
+  if (!list) logWarning("The content has no list \"" + std::string(id) + "\"; it is skipped.");
+  return list;
+}
+
+// In exactly this letter case.
+template <class Enum>
+std::optional<Enum> TryParseName(std::string_view name) {
+  for (const reflect::Enumerator& each : reflect::valuesOf<Enum>())
+    if (each.name == trim(name)) return static_cast<Enum>(each.value);
+  return std::nullopt;
+}
+
+// A blank name gives the value 0, and an unknown one throws FormatError.
+template <class Enum>
+Enum ParseName(std::string_view name, const Text& ownerId) {
+  if (isBlank(name)) return Enum{};
+  if (const auto value = TryParseName<Enum>(name)) return *value;
+  throw FormatError("the definition " + ownerId + " uses the unknown name \"" + std::string(name) + "\"");
+}
+
+}  // namespace Tessarin::ContentReading

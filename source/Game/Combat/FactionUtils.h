@@ -1,0 +1,20 @@
+#pragma once
+#include "Game/Combat/CombatTypes.h"
+
+// How the sides of a fight regard each other, and on which physics layers their characters stand.
+namespace Tessarin::FactionUtils {
+
+// A faction is its own ally.
+Diplomacy GetDiplomacyWith(Faction faction, Faction otherFaction);
+bool IsEnemyOf(Faction faction, Faction otherFaction);
+bool IsAllyOf(Faction faction, Faction otherFaction);
+
+// These append to the list, and answer whether they appended anything.
+bool FillFactionsWithDiplomaticStatus(Faction faction, Diplomacy diplomacy, std::vector<Faction>& factions);
+bool FillEnemyFactions(Faction faction, std::vector<Faction>& factions);
+bool FillAlliedFactions(Faction faction, std::vector<Faction>& factions);
+
+std::uint32_t GetLayerMask(Faction faction);
+std::uint32_t GetLayerMask(std::span<const Faction> factions);
+
+}  // namespace Tessarin::FactionUtils

@@ -1,0 +1,42 @@
+#pragma once
+#include "Game/Combat/CombatTypes.h"
+#include "GameData/Abilities.h"
+
+namespace DataModels {
+struct GameContent;
+}
+
+namespace Tessarin {
+
+struct Databases;
+
+// Does one load for the ActionModeDataLoader: makes abilities, effects and projectiles from their definitions,
+// with all that they contain and that the character, if there is one, has unlocked.
+class FightDataFactory {
+ public:
+  FightDataFactory(const GameContent& gameContent, const Databases& databases,
+                   ActionModeCharacterData* character)
+      : _gameContent(gameContent), _databases(databases), _character(character) {}
+
+  AbilityDataPtr MakeAbility(const Ability& definition);
+  // Without a scaling value, a progressive effect grows with the character.
+  EffectDataPtr MakeEffect(const Effect& definition, std::optional<std::int32_t> scalingValue = {});
+  ProjectileDataPtr MakeProjectile(const Projectile& definition);
+
+  std::vector<EffectDataPtr> MakeEffects(const Text& listId);
+  std::vector<ProjectileDataPtr> MakeProjectiles(const Text& listId);
+
+ private:
+  template <class Definitions, class Visit>
+  void ForEachUnlocked(const Definitions& definitions, const Text& listId, Visit visit);
+  void SetValues(ActionModeEffectData& effect, const Effect& definition,
+                 std::optional<std::int32_t> scalingValue);
+  float GetAmount(const Effect& definition, std::optional<std::int32_t> scalingValue) const;
+
+  const GameContent& _gameContent;
+  const Databases& _databases;
+  ActionModeCharacterData* _character;
+  std::vector<const void*> _openLists;  // those that are being loaded, to notice one that contains itself
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,22 @@
+#pragma once
+
+namespace Tessarin {
+
+// A character's tags, each once, in the order in which they came. There are so few that comparing them all is
+// faster than hashing one.
+class TagSet {
+ public:
+  bool Contains(std::string_view tag) const { return std::ranges::find(_tags, tag) != _tags.end(); }
+  void Add(std::string_view tag) {
+    if (!Contains(tag)) _tags.emplace_back(tag);
+  }
+  void Remove(std::string_view tag) { std::erase(_tags, tag); }
+
+  auto begin() const { return _tags.begin(); }
+  auto end() const { return _tags.end(); }
+
+ private:
+  std::vector<std::string> _tags;
+};
+
+}  // namespace Tessarin
