@@ -16,7 +16,8 @@ class AuthoredFilesTest : public LoopTest {
     std::vector<std::string> files;
     for (const auto& each : std::filesystem::recursive_directory_iterator(AssetFolder::root)) {
       const std::string file = std::filesystem::relative(each.path(), AssetFolder::root);
-      if (file.ends_with(".json") && !file.starts_with("content/") && file != "catalog.json")
+      if (file.ends_with(".json") && !file.starts_with("content/") && file != "catalog.json" &&
+          file != "Theme.json")
         files.push_back(file);
     }
     return files;

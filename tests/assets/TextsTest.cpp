@@ -40,7 +40,8 @@ class TextsTest : public LoopTest {
     return files;
   }
   static void ExpectKeysOf(const std::string& file, const Map<Text>& texts) {
-    for (const std::string& key : Find(file, R"re((?:"_key|LocalizationKey)": "([^"]+)")re"))
+    for (const std::string& key :
+         Find(file, R"re((?:"_key|"\$key|"\$\w+Key|LocalizationKey)": "([^"$][^"]*)")re"))
       EXPECT_TRUE(texts.contains(key)) << key << " of " << file;
   }
 

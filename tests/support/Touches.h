@@ -27,13 +27,15 @@ inline void tapAt(Vec2 point) {  // two frames
 
 inline void tap(const SceneObject& object) { tapAt(middleOf(object)); }
 
-inline void drag(Vec2 from, Vec2 to) {  // four frames
+// Five frames. The finger rests before it lifts, so nothing glides on.
+inline void drag(Vec2 from, Vec2 to) {
   Input::touchDown(0, from);
   touchFrame();
   for (const float part : {0.5f, 1.0f}) {
     Input::touchMove(0, lerp(from, to, part));
     touchFrame();
   }
+  touchFrame();
   Input::touchUp(0);
   touchFrame();
 }

@@ -14,6 +14,18 @@ bool offerObject(SceneObject& object, const AssetFile::Take& take) {
                              [&](Component* component) { return take(*component); });
 }
 
+// Searches level by level, beginning with the objects themselves.
+SceneObject* nearestNamed(std::vector<SceneObject*> level, std::string_view name) {
+  while (!level.empty()) {
+    const auto count = std::ranges::count(level, name, &SceneObject::name);
+    if (count > 1) throw FormatError("several objects are called \"" + std::string(name) + '"');
+    if (count == 1) return *std::ranges::find(level, name, &SceneObject::name);
+    for (const SceneObject* each : std::exchange(level, {}))
+      std::ranges::copy(each->children(), back_inserter(level));
+  }
+  return nullptr;
+}
+
 }  // namespace
 
 AssetFile::AssetFile(std::string filePath) : path(std::move(filePath)) {}
@@ -56,19 +68,33 @@ bool AssetFile::offer(const Take& take) const {
          (!objects.empty() && offerObject(*objects.front(), take));
 }
 
-bool AssetFile::offerPart(std::string_view place, const Take& take) const {
+SceneObject* AssetFile::objectAt(std::string_view path, SceneObject* from) const {
+  const std::size_t slash = path.find('/');
+  const std::string_view first = path.substr(0, slash);
+  const std::string_view rest = slash == std::string_view::npos ? "" : path.substr(slash + 1);
+  if (first.empty()) return from;
+  SceneObject* start = nullptr;
+  if (first == "..") {
+    start = from ? from->parent() : nullptr;
+    if (start && rest.starts_with("..")) return objectAt(rest, start);
+  } else {
+    for (SceneObject* top = from; top && !start; top = top->parent()) start = nearestNamed({top}, first);
+    std::vector<SceneObject*> roots;
+    for (const auto& root : objects) roots.push_back(root.get());
+    if (!start) start = nearestNamed(roots, first);
+  }
+  return start && !rest.empty() ? start->childAt(rest) : start;
+}
+
+bool AssetFile::offerPart(std::string_view place, SceneObject* from, const Take& take) const {
   const std::string_view path = place.substr(0, place.find(':'));
-  const std::string_view top = path.substr(0, path.find('/'));
-  const auto root = std::ranges::find(objects, top, [](const auto& object) { return object->name(); });
-  if (root == objects.end()) return false;
-  SceneObject* object = root->get();
-  if (top.size() < path.size()) object = object->childAt(path.substr(top.size() + 1));
-  if (!object) return false;
-  if (path.size() == place.size()) return offerObject(*object, take);
+  SceneObject* object = objectAt(path, from);
+  if (path.size() == place.size()) return object && offerObject(*object, take);
   const reflect::ClassInfo& type = reflect::classNamed(place.substr(path.size() + 1));
-  return std::ranges::any_of(object->findAll<Component>(), [&](Component* component) {
-    return reflect::classOf(*component).isA(type.type) && take(*component);
-  });
+  const auto isTaken = [&](Component* each) { return reflect::classOf(*each).isA(type.type) && take(*each); };
+  for (; object; object = path.empty() ? object->parent() : nullptr)
+    if (std::ranges::any_of(object->findAll<Component>(), isTaken)) return true;
+  return false;
 }
 
 }  // namespace engine

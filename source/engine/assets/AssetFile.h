@@ -22,14 +22,17 @@ class AssetFile {
   // the top object of a template with its transform and components.
   using Take = std::function<bool(Tracked&)>;
   bool offer(const Take& take) const;
-  // The same for a scene object, or a component of it: "Door/Hinge:Joint".
-  bool offerPart(std::string_view place, const Take& take) const;
+  // The same for a scene object, or a component of it: "Door/Hinge:Joint". The first name is that of the nearest
+  // object at or below `from`, else below its ancestors; two that are equally near throw. ".." is the parent, no name
+  // is `from` itself, and ":Joint" alone is the nearest such component at or above `from`.
+  bool offerPart(std::string_view place, SceneObject* from, const Take& take) const;
 
   const std::string path;  // below the asset folder; empty when code made the content
   SceneContent objects;    // a template, or the roots of a scene
   std::vector<std::weak_ptr<AssetFile>> references;  // The files that this one refers to.
 
  private:
+  SceneObject* objectAt(std::string_view path, SceneObject* from) const;
   void call(const char* name, void (Asset::*callback)());
   std::vector<Owned<Asset>> assets_;
 };

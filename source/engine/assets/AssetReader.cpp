@@ -5,7 +5,6 @@
 #include "engine/assets/AssetCatalog.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/assets/AssetMemory.h"
-#include "engine/assets/AuthoredObject.h"
 #include "engine/assets/Sprite.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/core/TypeName.h"
@@ -15,16 +14,19 @@
 namespace engine {
 namespace {
 
-constexpr reflect::Reading strictly{.strict = true};
-
-// Runs a part of the reading; an error in it gets the file and the place in front.
+// Runs a part of the reading; an error in it gets the file in front.
 template <class F>
-auto reading(const AssetFile& file, const std::string& place, F part) {
+auto reading(const AssetFile& file, F part) {
   try {
     return part();
   } catch (const Error& error) {
-    throw FormatError(AssetFolder::root + '/' + file.path + ": " + place + error.what());
+    throw FormatError(AssetFolder::root + '/' + file.path + ": " + error.what());
   }
+}
+
+// "fontSize" of the message "/fontSize: expected a number".
+std::string_view fieldBlamedBy(std::string_view message) {
+  return message.starts_with('/') ? message.substr(1, message.find_first_of("/:", 1) - 1) : "";
 }
 
 // Takes a member that says something about the object itself out of its fields.
@@ -47,10 +49,10 @@ AssetUse AssetReader::read(const std::string& path) { return finish(open(path));
 
 AssetUse AssetReader::readScene(const std::string& path) {
   const auto file = opened_.emplace_back(std::make_shared<AssetFile>(path));
-  reading(*file, "", [&] {
-    const auto scene = reflect::fromJson<AuthoredScene>(AssetFolder::read(path), strictly);
-    for (std::size_t i = 0; i < scene.children.size(); ++i)
-      file->objects.push_back(makeObject(*file, scene.children[i], "/children/" + std::to_string(i)));
+  reading(*file, [&] {
+    const AuthoredObject scene = shortForm_.object(Json::parse(AssetFolder::read(path)));
+    if (!scene.components.empty()) throw FormatError("a scene has children, but no components");
+    for (const AuthoredObject& root : scene.children) file->objects.push_back(makeObject(*file, root));
   });
   return finish(file);
 }
@@ -61,7 +63,7 @@ std::shared_ptr<AssetFile> AssetReader::open(const std::string& path) {
   if (auto known = AssetMemory::find(path)) return known;
   const auto file = opened_.emplace_back(std::make_shared<AssetFile>(path));
   AssetMemory::add(file);
-  reading(*file, "", [&] {
+  reading(*file, [&] {
     const std::string content = AssetFolder::read(path);
     if (path.ends_with(".json")) {
       readDocument(*file, Json::parse(content));
@@ -80,37 +82,39 @@ std::shared_ptr<AssetFile> AssetReader::open(const std::string& path) {
 
 void AssetReader::readDocument(AssetFile& file, Json document) {
   if (!document.isObject() || document["type"].isNull()) {
-    auto object = reflect::fromJson<AuthoredObject>(document, strictly);
+    AuthoredObject object = shortForm_.object(document);
     if (!object.name) object.name = AssetFolder::nameOf(file.path);
-    file.objects.push_back(makeObject(file, object, ""));
+    file.objects.push_back(makeObject(file, object));
     return;
   }
   Asset& asset = file.add(make<Asset>(takeMember(document, "type")));
   if (const Json name = takeMember(document, "name"); !name.isNull()) asset.setName(name.text());
-  parts_.push_back({file, asset, "", std::move(document)});
+  parts_.push_back({file, asset, {}, {.fields = shortForm_.values(document)}});
 }
 
-std::unique_ptr<SceneObject> AssetReader::makeObject(AssetFile& file, const AuthoredObject& authored,
-                                                     const std::string& place) {
+std::unique_ptr<SceneObject> AssetReader::makeObject(AssetFile& file, const AuthoredObject& authored) {
   auto object = std::make_unique<SceneObject>(authored.name);
-  object->setLayer(authored.layer);
+  try {
+    object->setLayer(authored.layer);
+  } catch (const Error& error) { authored.place.fail(error.what(), ""); }
   object->setActive(authored.active);
   object->transform().setLocalPosition(authored.position);
   object->transform().setLocalRotation(Quaternion::fromEuler(authored.rotation));
   object->transform().setLocalScale(authored.scale);
-  for (std::size_t i = 0; i < authored.components.size(); ++i)
-    makeComponent(file, *object, authored.components[i], place + "/components/" + std::to_string(i));
-  for (std::size_t i = 0; i < authored.children.size(); ++i)
-    object->addChild(makeObject(file, authored.children[i], place + "/children/" + std::to_string(i)));
+  for (const AuthoredComponent& component : authored.components)
+    makeComponent(file, *object, authored.place, component);
+  for (const AuthoredObject& child : authored.children) object->addChild(makeObject(file, child));
   return object;
 }
 
-void AssetReader::makeComponent(AssetFile& file, SceneObject& object, Json authored,
-                                const std::string& place) {
-  Component& component = object.add(make<Component>(takeMember(authored, "type")));
-  if (const Json enabled = takeMember(authored, "enabled"); !enabled.isNull())
-    component.setEnabled(enabled.boolean());
-  parts_.push_back({file, component, place, std::move(authored)});
+void AssetReader::makeComponent(AssetFile& file, SceneObject& object, const AuthoredPlace& place,
+                                AuthoredComponent authored) {
+  try {
+    Component& component = object.add(make<Component>(authored.type));
+    if (const Json enabled = takeMember(authored.fields, "enabled"); !enabled.isNull())
+      component.setEnabled(enabled.boolean());
+    parts_.push_back({file, component, place, authored});
+  } catch (const Error& error) { place.fail(error.what(), authored.fileOf("")); }
 }
 
 AssetUse AssetReader::finish(const std::shared_ptr<AssetFile>& file) {
@@ -125,9 +129,22 @@ AssetUse AssetReader::finish(const std::shared_ptr<AssetFile>& file) {
 void AssetReader::fill() {
   for (std::size_t i = 0; i < parts_.size(); ++i) {  // references open further files, which add their parts
     const Part part = std::move(parts_[i]);
-    filling_ = &part.file;
-    reading(part.file, part.place,
-            [&] { reflect::fillFields(part.object, part.fields, {.strict = true, .context = this}); });
+    reading(part.file, [&] { fill(part); });
+  }
+}
+
+void AssetReader::fill(const Part& part) {
+  const auto* component = dynamic_cast<const Component*>(&part.object);
+  filling_ = &part.file;
+  referring_ = component ? &component->object() : nullptr;
+  try {
+    reflect::fillFields(part.object, part.authored.fields, {.strict = true, .context = this});
+  } catch (const Error& error) {
+    if (!component) throw;
+    const std::string what = error.what();
+    part.place.fail(
+        '/' + std::string(part.authored.type.text()) + (what.starts_with('/') ? what : ": " + what),
+        part.authored.fileOf(fieldBlamedBy(what)));
   }
 }
 
@@ -152,7 +169,7 @@ void AssetReader::find(std::string_view text, const std::type_info& type, const 
     filling_->references.push_back(file);
     found = file->offer(take);
   } else if (text.starts_with('#')) {
-    found = filling_->offerPart(name, take);
+    found = filling_->offerPart(name, referring_, take);
   } else {
     throw FormatError("a reference begins with @ or #");
   }

@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/assets/AssetUse.h"
+#include "engine/assets/ShortForm.h"
 #include "engine/reflection/References.h"
 
 namespace engine {
-
-struct AuthoredObject;
 
 // Reads a file of authored data with those that its references lead to, all or nothing. First the objects of
 // a file are made, then their fields are filled: so references may run in circles. Last they are validated
@@ -18,17 +17,18 @@ class AssetReader : private reflect::ReferenceReader {
   struct Part {  // an object whose fields are still to be filled
     AssetFile& file;
     Tracked& object;
-    std::string place;
-    Json fields;
+    AuthoredPlace place;
+    AuthoredComponent authored;  // Of an asset only the fields are set.
   };
 
   std::shared_ptr<AssetFile> open(const std::string& path);
   void readDocument(AssetFile& file, Json document);
-  std::unique_ptr<SceneObject> makeObject(AssetFile& file, const AuthoredObject& authored,
-                                          const std::string& place);
-  void makeComponent(AssetFile& file, SceneObject& object, Json authored, const std::string& place);
+  std::unique_ptr<SceneObject> makeObject(AssetFile& file, const AuthoredObject& authored);
+  void makeComponent(AssetFile& file, SceneObject& object, const AuthoredPlace& place,
+                     AuthoredComponent authored);
   AssetUse finish(const std::shared_ptr<AssetFile>& file);
   void fill();
+  void fill(const Part& part);
   std::vector<AssetFile*> openedFrom(AssetFile& file) const;  // those that a file refers to before it
 
   void find(std::string_view text, const std::type_info& type, const Take& take) override;
@@ -36,6 +36,8 @@ class AssetReader : private reflect::ReferenceReader {
   std::vector<std::shared_ptr<AssetFile>> opened_;
   std::vector<Part> parts_;
   AssetFile* filling_ = nullptr;
+  SceneObject* referring_ = nullptr;  // The object whose component is being filled; null for an asset.
+  ShortForm shortForm_;
 };
 
 }  // namespace engine

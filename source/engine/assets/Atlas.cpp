@@ -24,9 +24,11 @@ const LoopHook forgetAtlases(LoopPlace::ShutDownServices, [] {
 
 std::vector<Ref<Sprite>> Atlas::copySprites() const {
   std::vector<Ref<Sprite>> copies;
-  for (const auto& [name, sprite] : sprites_)
-    copies.emplace_back(
-        &create<Sprite>(std::string(name) + "(Clone)", texture_, sprite.rectangle, sprite.pivot));
+  for (const auto& [name, sprite] : sprites_) {
+    auto& copy = create<Sprite>(std::string(name) + "(Clone)", texture_, sprite.rectangle, sprite.pivot);
+    copy.look_ = sprite.look;
+    copies.emplace_back(&copy);
+  }
   return copies;
 }
 
@@ -48,6 +50,7 @@ void Atlas::give(const Ref<Sprite>& sprite) const {
   sprite->texture_ = texture_;
   sprite->rectangle_ = part->rectangle;
   sprite->pivot_ = part->pivot;
+  sprite->look_ = part->look;
 }
 
 }  // namespace engine

@@ -6,6 +6,7 @@ namespace engine {
 struct AtlasSprite {
   Rect rectangle;  // in pixels of the atlas's texture
   Vec2 pivot = {0.5f, 0.5f};
+  Look look;  // For an atlas without a texture.
 };
 struct AtlasFields {
   Text tag_;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/assets/Look.h"
 #include "engine/assets/Texture.h"
 #include "engine/maths/Rect.h"
 
@@ -10,6 +11,7 @@ struct SpriteFields {
   Vec2 pivot_ = {0.5f, 0.5f};
   float pixelsPerUnit_ = 100;
   Text atlas_;  // in place of a texture: the tag of the atlas that has a sprite of this name
+  Look look_;   // Shown as long as there is no texture.
 };
 
 // A part of a texture. One that names an atlas gets its texture when somebody loads that; see
@@ -21,6 +23,7 @@ class Sprite : public Asset, SpriteFields {
   explicit Sprite(Texture& whole);
 
   const Ref<Texture>& texture() const { return texture_; }
+  const Look& look() const { return look_; }
   Rect rectangle() const { return rectangle_; }
   Vec2 pivot() const { return pivot_; }
   float pixelsPerUnit() const { return pixelsPerUnit_; }

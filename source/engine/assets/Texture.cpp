@@ -12,8 +12,10 @@ Texture::Texture(int width, int height) : image_{width, height, {}} {
 
 bool Texture::load(std::string_view bytes) {
   auto image = Image::decode(bytes);
-  if (image) image_ = std::move(*image);
-  return image.has_value();
+  if (!image) return false;
+  image_ = std::move(*image);
+  revision_ = ++revisions_;
+  return true;
 }
 
 }  // namespace engine

@@ -3,13 +3,16 @@
 
 namespace engine {
 
-// Of a button in each of its states.
+// Tints for the graphic on a button's own object. The display shows the normal, the pressed and the disabled one at
+// once; the rest is only remembered.
 struct ButtonColors {
   Color normal = Color::white;
   Color highlighted = Color::white;
   Color pressed = Color::white;
   Color selected = Color::white;
   Color disabled = Color::white;
+  float multiplier = 1;
+  float fadeSeconds = 0.1f;
 };
 
 }  // namespace engine

@@ -1,7 +1,7 @@
 #include "engine/canvas/Canvas.h"
 
+#include "engine/canvas/Graphic.h"
 #include "engine/canvas/Rectangle.h"
-#include "engine/device/Device.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/EnabledList.h"
 #include "engine/scene/SceneObject.h"
@@ -12,10 +12,6 @@ namespace engine {
 namespace {
 
 EnabledList<Canvas> canvases;
-
-Vec2 screenSize() {
-  return {static_cast<float>(Device::facts().screenWidth), static_cast<float>(Device::facts().screenHeight)};
-}
 
 }  // namespace
 
@@ -40,9 +36,29 @@ std::int32_t Canvas::sortingLayerId() const {
   return above ? above->sortingLayerId() : 0;
 }
 
+std::int32_t Canvas::sortingOrder() const {
+  if (sortingOrder_) return *sortingOrder_;
+  const Canvas* above = outer();
+  return above ? above->sortingOrder() : 0;
+}
+
+std::vector<Graphic*> Canvas::graphicsAsDrawn(const std::function<bool(const Graphic&)>& test) {
+  std::map<std::pair<std::int32_t, std::int32_t>, std::vector<Graphic*>> byDepth;
+  for (const Canvas* top : outermost()) {
+    for (Graphic* graphic : top->object().findAllBelow<Graphic>()) {
+      if (!test(*graphic)) continue;
+      const Canvas& canvas = *graphic->canvas();
+      byDepth[{canvas.sortingLayerValue(), canvas.sortingOrder()}].push_back(graphic);
+    }
+  }
+  std::vector<Graphic*> graphics;
+  for (const auto& [depth, equals] : byDepth) graphics.insert(graphics.end(), equals.begin(), equals.end());
+  return graphics;
+}
+
 float Canvas::scaleFactor() const {
   if (const Canvas* above = outer()) return above->scaleFactor();
-  const Vec2 screen = screenSize();
+  const Vec2 screen = pixelSize();
   const float factor = std::min(screen.x / referenceSize_.x, screen.y / referenceSize_.y);
   return factor > 0 && std::isfinite(factor) ? factor : 1;
 }
@@ -70,7 +86,7 @@ void Canvas::onParentChanged(Keep) {
 }
 
 void Canvas::fillScreen() {
-  const Vec2 screen = screenSize();
+  const Vec2 screen = pixelSize();
   if (std::exchange(filledScreen_, screen) == screen || outer()) return;
   const float factor = scaleFactor();
   Rectangle& rectangle = Rectangle::of(object());

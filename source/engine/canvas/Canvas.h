@@ -5,30 +5,42 @@
 
 namespace engine {
 
+class Graphic;
+
 struct CanvasFields {
   // Its id, and its place in the drawing order: a higher one lies on top. A canvas below another one is on that
   // one's layer, unless it names its own.
   std::optional<std::int32_t> sortingLayer_;
-  Vec2 referenceSize_{1920, 1080};  // The screen size that the canvas was designed for.
+  std::optional<std::int32_t> sortingOrder_;  // The same within a layer.
+  Vec2 referenceSize_{1920, 1080};            // The screen size that the canvas was designed for.
   Ref<Camera> camera_;
+  float planeDistance_ = 100;  // From the camera.
 };
 
 // What screens are drawn on. The outermost canvas of a tree fills the screen with its Rectangle, and is scaled
 // so that at least its reference size fits. Below one that is switched off nothing is seen or touched.
 //
-// Things are drawn by layer; within a layer parents before children, and the last child on top. The camera is only
-// remembered: it doesn't change where they are.
+// Things are drawn by layer and sorting order; among equals parents before children, and the last child on top. The
+// camera and the distance from it are only remembered: they don't change where things are.
 class Canvas : public Component, CanvasFields {
  public:
   std::int32_t sortingLayerId() const;
   std::int32_t sortingLayerValue() const { return sortingLayerId(); }
+  void setSortingLayer(std::int32_t id) { sortingLayer_ = id; }
+  std::int32_t sortingOrder() const;
+  void setSortingOrder(std::int32_t order) { sortingOrder_ = order; }
   float scaleFactor() const;  // Pixels per canvas unit.
+  static Vec2 pixelSize() { return Camera::screenSize(); }
 
   const Ref<Camera>& camera() const { return camera_; }
   void setCamera(Ref<Camera> camera) { camera_ = std::move(camera); }
+  float planeDistance() const { return planeDistance_; }
+  void setPlaneDistance(float distance) { planeDistance_ = distance; }
 
   const Canvas* outer() const;              // the next one above it, or null
   static std::vector<Canvas*> outermost();  // The enabled top-level canvases, the most recent one last.
+  // The graphics of all canvases that pass the test, in the order in which they are drawn.
+  static std::vector<Graphic*> graphicsAsDrawn(const std::function<bool(const Graphic&)>& test);
 
  protected:
   void onCreated() override;

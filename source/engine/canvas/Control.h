@@ -13,6 +13,7 @@ struct ControlFields {
 class Control : public Component, public PressListener, ControlFields {
  public:
   bool interactable() const;  // True when the control and all groups above it are interactable.
+  bool locked() const { return !interactable_; }  // By its own switch. The display darkens it then.
   void setInteractable(bool interactable) { interactable_ = interactable; }
 
  protected:

@@ -4,6 +4,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/canvas/Viewport.h"
+#include "engine/maths/Scalar.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/SceneObject.h"
 
@@ -24,8 +25,18 @@ bool Graphic::onEnabledCanvases() const {
   return !each;
 }
 
+float Graphic::alpha() const {
+  if (Loop::gameTime() >= fade_.end) return fade_.to;
+  return lerp(fade_.from, fade_.to, inverseLerp(fade_.start, fade_.end, Loop::gameTime()));
+}
+
+void Graphic::crossFadeAlpha(float goal, float seconds) {
+  fade_ = {alpha(), goal, Loop::gameTime(), Loop::gameTime() + seconds};
+}
+
 bool Graphic::shown() const {
-  return activeAndEnabled() && onEnabledCanvases() && CanvasGroup::effectOn(object()).alpha > 0;
+  return activeAndEnabled() && alpha() > 0 && onEnabledCanvases() &&
+         CanvasGroup::effectOn(object()).alpha > 0;
 }
 
 bool Graphic::catches(Vec2 screenPoint) const {

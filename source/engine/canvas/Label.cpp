@@ -8,56 +8,57 @@ template struct reflect::Class<engine::Label, engine::Graphic, engine::LabelFiel
 namespace engine {
 
 void Label::setText(Text text) {
+  const bool same = text.view() == text_.view();
   text_ = std::move(text);
-  parsed_.reset();
-  linesWidth_.reset();
+  if (!same) forgetMeasures();
 }
 
-const RichText& Label::parsed() const {
-  if (!parsed_) parsed_.emplace(text_.view());
-  return *parsed_;
+void Label::setFontSize(float size) {
+  if (std::exchange(fontSize_, size) != size) forgetMeasures();
 }
 
-const std::vector<RichText::Line>& Label::lines(float width) const {
-  constexpr float rounding = 1e-3f;
-  if (std::exchange(linesWidth_, width) != width)
-    lines_ = parsed().lines(std::max(toInt(width / cellSize().x + rounding), 0));
-  return lines_;
+void Label::forgetMeasures() {
+  layout_.reset();
+  fit_.reset();
+  preferredSize_.reset();
+}
+
+const TextLayout& Label::layout() const {
+  if (!layout_) layout_.emplace(text_.view(), fontSize_, bold_);
+  return *layout_;
 }
 
 float Label::preferredHeight(float width) const {
-  return static_cast<float>(lines(width).size()) * cellSize().y;
+  if (!preferredSize_ || preferredSize_->x != width) preferredSize_ = Vec2{width, layout().height(width)};
+  return preferredSize_->y;
 }
 
-std::vector<Label::Cell> Label::cells() const {
-  const Rect area = rectangle().rect();
-  const Vec2 cell = cellSize(), alignment = fractionOf(align_);
-  std::vector<Cell> all;
-  float y = area.pointAt(alignment).y + preferredHeight(area.width) * (1 - alignment.y);
-  for (const RichText::Line& line : lines(area.width)) {
-    y -= cell.y;
-    float x = area.pointAt(alignment).x - static_cast<float>(line.count) * cell.x * alignment.x;
-    for (const auto& character : std::span(parsed().characters()).subspan(line.first, line.count)) {
-      all.push_back({character.place, {x, y, cell.x, cell.y}});
-      x += cell.x;
-    }
-  }
-  return all;
+const Label::Fit& Label::fit() const {
+  const Vec2 room = rectangle().size();
+  if (fit_ && fit_->room == room) return *fit_;
+  for (const float scale : {1.0f, 0.9f, 0.8f, 0.7f})
+    if (fit_.emplace(Fit{room, scale, layout().fits(room / scale)}).whole) break;
+  return *fit_;
+}
+
+std::vector<TextLayout::Glyph> Label::glyphs() const {
+  return layout().place(rectangle().rect(), fractionOf(align_), fit().scale);
 }
 
 std::optional<TextLink> Label::linkAt(Vec2 screenPoint) const {
   const Vec2 point = rectangle().toLocal(screenPoint);
-  for (const Cell& cell : cells()) {
-    if (!cell.rect.contains(point)) continue;
-    for (const TextLink& link : parsed().links())
-      if (link.start <= cell.place && cell.place < link.end) return link;
+  for (const TextLayout::Glyph& glyph : glyphs()) {
+    if (!glyph.cell.contains(point)) continue;
+    const std::size_t place = layout().characterOf(glyph).place;
+    for (const TextLink& link : layout().text().links())
+      if (link.start <= place && place < link.end) return link;
   }
   return std::nullopt;
 }
 
 Vec2 Label::screenPointOf(std::size_t placeInText) const {
-  for (const Cell& cell : cells())
-    if (cell.place == placeInText) return rectangle().toScreen(cell.rect.center());
+  for (const TextLayout::Glyph& glyph : glyphs())
+    if (layout().characterOf(glyph).place == placeInText) return rectangle().toScreen(glyph.cell.center());
   throw NotFoundError("the label shows no character at " + std::to_string(placeInText));
 }
 

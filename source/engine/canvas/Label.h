@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/canvas/Alignment.h"
+#include "engine/canvas/Font.h"
 #include "engine/canvas/Graphic.h"
-#include "engine/canvas/RichText.h"
-#include "engine/maths/Rect.h"
+#include "engine/canvas/TextLayout.h"
 
 namespace engine {
 
@@ -10,39 +10,60 @@ struct LabelFields {
   Text text_;
   float fontSize_ = 36;
   Alignment align_ = Alignment::Center;
+  bool bold_ = false;
+  bool outlined_ = false;  // A dark line around the letters, for texts on pictures.
+  // Its words come from a server or a player, so the test of layouts lets it be cut.
+  bool fromOutside_ = false;
+  Ref<Font> font_;  // Only remembered: every label is drawn with the typefaces of Typeface.h.
 };
 
 // A text on the screen. It keeps what it was given, tags of rich text included.
 //
-// No font is asked for measures: a visible character is half the font size wide, a line 1.2 sizes high, whatever
-// the tags say. Lines break at the Rectangle's width, and may be more than its height holds.
+// Lines break at the Rectangle's width. A text that is too long shrinks, by 30 % at most; then it loses its last
+// lines and ends in "…". Measures are those of the real font, with or without a display.
 class Label : public Graphic, LabelFields {
  public:
   const Text& text() const { return text_; }
   void setText(Text text);
-  std::string visibleText() const { return parsed().visibleText(); }  // without the tags
+  std::string visibleText() const { return layout().text().visibleText(); }  // Without the tags.
 
+  float fontSize() const { return fontSize_; }
+  void setFontSize(float size);
+  Alignment alignment() const { return align_; }
+  bool bold() const { return bold_; }
+  bool outlined() const { return outlined_; }
+  bool fromOutside() const { return fromOutside_; }
+  const Ref<Font>& font() const { return font_; }
+  void setFont(Ref<Font> font) { font_ = std::move(font); }
+
+  // The room that it needs at its full font size.
   float preferredHeight(float width) const;
+  float preferredWidth() const { return layout().widestLine(); }  // When only line ends break it.
 
-  std::vector<TextLink> links() const { return parsed().links(); }
+  std::vector<TextLink> links() const { return layout().text().links(); }
   std::optional<TextLink> linkAt(Vec2 screenPoint) const;
   // The middle of a visible character, such as a link's first one. Throws NotFoundError for another place.
   Vec2 screenPointOf(std::size_t placeInText) const;
 
- private:
-  struct Cell {
-    std::size_t place;
-    Rect rect;
-  };
-  std::vector<Cell> cells() const;  // where its visible characters stand
-  Vec2 cellSize() const { return {fontSize_ / 2, fontSize_ * 1.2f}; }
-  const RichText& parsed() const;
-  const std::vector<RichText::Line>& lines(float width) const;
+  // ---- How it stands in its Rectangle now.
+  float shownSize() const { return fontSize_ * fit().scale; }  // The font size after shrinking.
+  bool fits() const { return fit().whole; }                    // No line is lost and no word broken.
+  std::vector<TextLayout::Glyph> glyphs() const;               // In its object's space.
+  const TextLayout& layout() const;
 
-  // Worked out when somebody asks: most texts are only set.
-  mutable std::optional<RichText> parsed_;
-  mutable std::optional<float> linesWidth_;
-  mutable std::vector<RichText::Line> lines_;
+ private:
+  struct Fit {
+    Vec2 room;
+    float scale = 1;
+    bool whole = true;
+  };
+  const Fit& fit() const;
+  void forgetMeasures();
+
+  // These are worked out when somebody asks, because most texts are only set.
+  mutable std::optional<TextLayout> layout_;
+  mutable std::optional<Fit> fit_;
+  mutable std::optional<Vec2> preferredSize_;  // The last width that was asked for, and its height.
 };
 
 }  // namespace engine

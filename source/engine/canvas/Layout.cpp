@@ -1,5 +1,7 @@
 #include "engine/canvas/Layout.h"
 
+#include "engine/canvas/LayoutElement.h"
+#include "engine/canvas/ScrollView.h"
 #include "engine/scene/EnabledList.h"
 #include "engine/scene/SceneObject.h"
 
@@ -7,7 +9,11 @@ namespace engine {
 namespace {
 
 EnabledList<Layout> layouts;
-const LoopHook beforeDrawing(LoopPlace::LayoutNotices, &Layout::rebuildAll);
+const LoopHook beforeDrawing(LoopPlace::LayoutNotices, [] {
+  Layout::rebuildAll();
+  // A list answers the notice with other rows, which need their places before the frame is drawn.
+  if (ScrollView::notifyOfChanges()) Layout::rebuildAll();
+});
 
 }  // namespace
 
@@ -16,7 +22,8 @@ void Layout::onDisabled() { layouts.remove(*this); }
 
 bool Layout::isArrangedByParent(const SceneObject& object) {
   const auto arranges = [](const Layout* layout) { return layout->enabled() && layout->arrangesChildren(); };
-  return object.parent() && std::ranges::any_of(object.parent()->findAll<Layout>(), arranges);
+  return object.parent() && std::ranges::any_of(object.parent()->findAll<Layout>(), arranges) &&
+         !LayoutElement::of(object).ignored;
 }
 
 void Layout::arrangeOwn(SceneObject& object) {

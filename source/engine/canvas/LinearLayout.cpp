@@ -1,5 +1,6 @@
 #include "engine/canvas/LinearLayout.h"
 
+#include "engine/canvas/LayoutElement.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/SceneObject.h"
@@ -8,49 +9,44 @@ template struct reflect::Class<engine::LinearLayout, engine::Component, engine::
 
 namespace engine {
 
+Rect Padding::inside(Rect whole) const {
+  const Vec2 room = whole.size() - size();
+  return {whole.x + static_cast<float>(left), whole.y + static_cast<float>(bottom), room.x, room.y};
+}
+
 void LinearLayout::arrange() {
   Rectangle& own = Rectangle::of(object());
-  const std::vector<Rectangle*> children = sizeChildren();
+  const std::vector<Rectangle*> children = LayoutElement::arrangedChildrenOf(object());
+  for (const Vec2 available = room().size(); Rectangle * child : children) sizeChild(*child, available);
   float length = children.empty() ? 0 : -spacing_;
   for (const Rectangle* child : children) length += spacing_ + along(child->rectInParent().size());
   if (fitsContent_) {
     Vec2 size = own.size();
-    along(size) = length + along(paddingSize());
+    along(size) = length + along(padding_.size());
     own.setSize(size);
   }
   place(children, length);
 }
 
-Vec2 LinearLayout::paddingSize() const {
-  return {static_cast<float>(padding_.left + padding_.right),
-          static_cast<float>(padding_.top + padding_.bottom)};
-}
+Rect LinearLayout::room() const { return padding_.inside(Rectangle::of(object()).rect()); }
 
-Rect LinearLayout::room() const {
-  const Rect whole = Rectangle::of(object()).rect();
-  const Vec2 size = whole.size() - paddingSize();
-  return {whole.x + static_cast<float>(padding_.left), whole.y + static_cast<float>(padding_.bottom), size.x,
-          size.y};
-}
+void LinearLayout::sizeChild(Rectangle& child, Vec2 available) const {
+  // Were it to grow with this object, and this object with it, there would be no end.
+  Vec2 anchorMax = child.anchorMax();
+  along(anchorMax) = along(child.anchorMin());
+  if (anchorMax != child.anchorMax()) child.setAnchors(child.anchorMin(), anchorMax);
 
-std::vector<Rectangle*> LinearLayout::sizeChildren() const {
-  const Vec2 available = room().size();
-  std::vector<Rectangle*> children;
-  for (SceneObject* child : object().children()) {
-    if (!child->activeSelf()) continue;
-    Rectangle& rectangle = *children.emplace_back(&Rectangle::of(*child));
-    // Were it to grow with this object, and this object with it, there would be no end.
-    Vec2 anchorMax = rectangle.anchorMax();
-    along(anchorMax) = along(rectangle.anchorMin());
-    if (anchorMax != rectangle.anchorMax()) rectangle.setAnchors(rectangle.anchorMin(), anchorMax);
-    if (stretchesChildren_) {
-      Vec2 size = available;
-      along(size) = along(rectangle.size());
-      rectangle.setSize(size);
-    }
-    arrangeOwn(*child);
+  const LayoutElementFields element = LayoutElement::of(child.object());
+  Vec2 size{element.minimumWidth.value_or(child.size().x), element.minimumHeight.value_or(child.size().y)};
+  if (stretchesChildren_) {
+    along(available) = along(size);
+    size = available;
   }
-  return children;
+  child.setSize(size);
+  arrangeOwn(child.object());
+  size = child.size();
+  child.setSize({std::max(size.x, element.minimumWidth.value_or(size.x)),
+                 std::max(size.y, element.minimumHeight.value_or(size.y))});
 }
 
 void LinearLayout::place(std::span<Rectangle* const> children, float length) const {

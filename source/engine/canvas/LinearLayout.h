@@ -11,6 +11,9 @@ enum class Axis : std::uint8_t { Horizontal, Vertical };
 
 struct Padding {
   std::int32_t left = 0, right = 0, top = 0, bottom = 0;
+
+  Vec2 size() const { return {static_cast<float>(left + right), static_cast<float>(top + bottom)}; }
+  Rect inside(Rect whole) const;
 };
 
 struct LinearLayoutFields {
@@ -24,16 +27,23 @@ struct LinearLayoutFields {
 };
 
 // Puts the active children of its object in a row from left to right, or in a column from top to bottom. Along the
-// axis each keeps its size, so it needs one: its Rectangle's, or what a layout of its own gives it.
+// axis each keeps its size, so it needs one: its Rectangle's, a LayoutElement's, or what a layout of its own gives
+// it.
 class LinearLayout : public Layout, LinearLayoutFields {
+ public:
+  Axis axis() const { return axis_; }
+  const Padding& padding() const { return padding_; }
+  void setPadding(const Padding& padding) { padding_ = padding; }
+  float spacing() const { return spacing_; }
+  void setSpacing(float spacing) { spacing_ = spacing; }
+
  protected:
   void arrange() override;
   bool arrangesChildren() const override { return true; }
 
  private:
-  Vec2 paddingSize() const;
   Rect room() const;  // inside the padding
-  std::vector<Rectangle*> sizeChildren() const;
+  void sizeChild(Rectangle& child, Vec2 available) const;
   void place(std::span<Rectangle* const> children, float length) const;
   float& along(Vec2& vector) const { return axis_ == Axis::Horizontal ? vector.x : vector.y; }
   float along(Vec2&& vector) const { return along(vector); }

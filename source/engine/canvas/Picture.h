@@ -8,19 +8,25 @@ namespace engine {
 enum class FillMethod : std::uint8_t { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 
 struct PictureFields {
-  Ref<Sprite> sprite_;  // none: a plain area of its colour
+  Ref<Sprite> sprite_;
+  std::optional<Look> look_;  // Shown while there is no sprite. Without either it is a plain area.
   FillMethod fillMethod_ = FillMethod::Horizontal;
   float fillAmount_ = 1;
 };
 
-// An image on the screen. It can be shown in part, as bars and gauges are.
+// An image on the screen, multiplied with its colour. It can be shown in part, as bars and gauges are.
 class Picture : public Graphic, PictureFields {
  public:
   const Ref<Sprite>& sprite() const { return sprite_; }
   void setSprite(Ref<Sprite> sprite) { sprite_ = std::move(sprite); }
 
+  // What is drawn unless its sprite has a texture: the sprite's look, else its own.
+  Look look() const { return sprite_ ? sprite_->look() : look_.value_or(Look{.fill = Color::white}); }
+  void setLook(Look look) { look_ = std::move(look); }
+
   FillMethod fillMethod() const { return fillMethod_; }
-  float fillAmount() const { return fillAmount_; }  // from 0 to 1
+  void setFillMethod(FillMethod method) { fillMethod_ = method; }
+  float fillAmount() const { return fillAmount_; }  // From 0 to 1.
   void setFillAmount(float amount) { fillAmount_ = clamp01(amount); }
 
   // The corners of the whole image in its object's space, from the bottom left one clockwise.

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Graphic.h"
+#include "engine/canvas/Listeners.h"
 #include "engine/canvas/Press.h"
 
 namespace engine {
@@ -34,12 +35,21 @@ void deliver(const TouchChange& change) {
   }
 }
 
+void deliverWheel() {
+  const std::optional<Vec2> mouse = Input::mousePosition();
+  if (!mouse || Input::wheel() == Vec2{}) return;
+  const std::vector<SceneObject*> hits = Pointers::hitTest(*mouse);
+  if (!hits.empty())
+    tellListeners(nearestListening<WheelListener>(hits.front()), &WheelListener::onWheel, Input::wheel());
+}
+
 const LoopHook eachFrame(LoopPlace::PointerEvents, [] {
   endInterruptedPresses();
   for (const TouchChange& change : Input::touchChanges()) {
     if (state.enabled) deliver(change);
     endInterruptedPresses();
   }
+  if (state.enabled) deliverWheel();
 });
 
 const LoopHook atShutDown(LoopPlace::ShutDownStorage, [] { state = {}; });
@@ -56,14 +66,15 @@ void Pointers::setEnabled(bool enabled) {
 Pointers::Mode Pointers::mode() { return state.mode; }
 void Pointers::setMode(Mode mode) { state.mode = mode; }
 
+bool Pointers::isPressed(const SceneObject& object) {
+  return std::ranges::any_of(state.presses, [&](const Press& press) { return press.holds(object); });
+}
+
 std::vector<SceneObject*> Pointers::hitTest(Vec2 point) {
-  std::multimap<std::int32_t, SceneObject*> asDrawn;
-  for (const Canvas* canvas : Canvas::outermost())
-    for (const Graphic* graphic : canvas->object().findAllBelow<Graphic>())
-      if (graphic->catches(point))
-        asDrawn.emplace(graphic->canvas()->sortingLayerValue(), &graphic->object());
   std::vector<SceneObject*> hits;
-  for (const auto& [layer, object] : asDrawn) hits.push_back(object);
+  for (const Graphic* graphic :
+       Canvas::graphicsAsDrawn([&](const Graphic& each) { return each.catches(point); }))
+    hits.push_back(&graphic->object());
   std::ranges::reverse(hits);
   return hits;
 }

@@ -29,6 +29,18 @@ class DragListener {
   virtual void onDrag(const PointerEvent&) {}
   virtual void onEndDrag(const PointerEvent&) {}
 };
+// A finger is over an object from the moment in which it touches it or slides onto it, until it slides off or lifts.
+class HoverListener {
+ public:
+  virtual ~HoverListener() = default;
+  virtual void onPointerEnter(const PointerEvent&) {}
+  virtual void onPointerLeave(const PointerEvent&) {}
+};
+class WheelListener {
+ public:
+  virtual ~WheelListener() = default;
+  virtual void onWheel(Vec2 notches) = 0;  // While the mouse is over it; see Input::turnWheel().
+};
 
 // Brings the touches of Input to the canvases.
 class Pointers {
@@ -44,6 +56,9 @@ class Pointers {
   enum class Mode : std::uint8_t { Unified, OnePerTouch };
   static Mode mode();
   static void setMode(Mode mode);
+
+  // Whether a finger that is down began on the object's PressListener, and doesn't drag yet.
+  static bool isPressed(const SceneObject& object);
 
   // Every object whose Graphic catches a touch at this point of the screen, the topmost first.
   static std::vector<SceneObject*> hitTest(Vec2 point);

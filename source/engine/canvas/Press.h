@@ -9,6 +9,7 @@ class Press {
  public:
   explicit Press(const Touch& touch);
   int finger() const { return event_.pointerId; }
+  bool holds(const SceneObject& object) const { return pressed_ == &object && !event_.dragging; }
 
   void moveTo(Vec2 position);
   void lift();
@@ -16,9 +17,11 @@ class Press {
 
  private:
   void lookUnderPointer();
+  void hover(SceneObject* object);
 
   PointerEvent event_;
   Ref<SceneObject> pressed_, dragged_;  // The objects whose listeners hear of the press and of the drag.
+  Ref<SceneObject> hovered_;
 };
 
 }  // namespace engine

@@ -1,5 +1,10 @@
 #include "engine/canvas/RichText.h"
 
+#include <unicode/utf8.h>
+
+#include "engine/maths/Shades.h"
+#include "engine/text/Culture.h"
+#include "engine/text/Parse.h"
 #include "engine/text/Unicode.h"
 
 namespace engine {
@@ -36,6 +41,43 @@ std::string_view leadingCharacter(std::string_view text) {
   return text.substr(0, bytes);
 }
 
+std::optional<Color> colorOfTag(std::string_view value) {
+  constexpr std::pair<std::string_view, Color> named[] = {{"black", {0, 0, 0}},
+                                                          {"blue", {0, 0, 1}},
+                                                          {"green", {0, 1, 0}},
+                                                          {"orange", {1, 0.5f, 0}},
+                                                          {"purple", {0.63f, 0.13f, 0.94f}},
+                                                          {"red", {1, 0, 0}},
+                                                          {"white", {1, 1, 1}},
+                                                          {"yellow", {1, 0.92f, 0.02f}}};
+  for (const auto& [name, color] : named)
+    if (name == value) return color;
+  return parseColor(value);
+}
+
+std::optional<RichText::Size> sizeOfTag(std::string_view value) {
+  constexpr float largest = 1000;  // Texts come from servers too.
+  const bool isPercent = value.ends_with('%'), isChange = value.starts_with('+') || value.starts_with('-');
+  const auto number = parseFloat(value.substr(0, value.size() - (isPercent ? 1 : 0)), invariantCulture);
+  if (!number || !(std::abs(*number) <= largest)) return std::nullopt;
+  if (isPercent) return RichText::Size{*number / 100, 0};
+  return RichText::Size{isChange ? 1.0f : 0.0f, *number};
+}
+
+// Makes `value` the present one until the closing tag. A value that can't be read changes nothing until then.
+template <class T, class Given>
+void openNested(std::vector<T>& outer, T& present, const std::optional<Given>& value) {
+  outer.push_back(present);
+  if (value) present = *value;
+}
+
+template <class T>
+void closeNested(std::vector<T>& outer, T& present) {
+  if (outer.empty()) return;
+  present = outer.back();
+  outer.pop_back();
+}
+
 }  // namespace
 
 RichText::RichText(std::string_view text) {
@@ -49,15 +91,33 @@ RichText::RichText(std::string_view text) {
 }
 
 void RichText::addCharacter(std::string_view character, std::size_t place) {
-  characters_.push_back({place, character.front()});
+  UChar32 code = 0;
+  std::size_t read = 0;
+  U8_NEXT_OR_FFFD(character, read, character.size(), code);
+  characters_.push_back({place, static_cast<char32_t>(code), style_});
   visibleText_ += character;
 }
 
 void RichText::applyTag(std::string_view tag, std::size_t place) {
   const std::string name = nameOfTag(tag);
+  applyStyleTag(name, valueOfTag(tag));
   if (name == "br") addCharacter("\n", place);
   if (name == "link" || name == "/link") closeLink(place);
   if (name == "link") openLink_ = TextLink{.id = std::string(valueOfTag(tag)), .start = place + tag.size()};
+}
+
+void RichText::applyStyleTag(std::string_view name, std::string_view value) {
+  const bool opens = !name.starts_with('/');
+  if (!opens) name.remove_prefix(1);
+  if (name == "b") style_.bold = opens;
+  if (name == "i") style_.italic = opens;
+  if (name == "s") style_.struck = opens;
+  if (name == "u") style_.underlined = opens;
+  if (name == "color")
+    opens ? openNested(outerColors_, style_.color, colorOfTag(value))
+          : closeNested(outerColors_, style_.color);
+  if (name == "size")
+    opens ? openNested(outerSizes_, style_.size, sizeOfTag(value)) : closeNested(outerSizes_, style_.size);
 }
 
 void RichText::closeLink(std::size_t place) {
@@ -70,24 +130,24 @@ void RichText::closeLink(std::size_t place) {
   links_.push_back(std::move(*link));
 }
 
-std::vector<RichText::Line> RichText::lines(std::size_t charactersPerLine) const {
+std::vector<RichText::Line> RichText::lines(float width, std::span<const float> advances) const {
   std::vector<Line> found;
   if (characters_.empty()) return found;
-  std::size_t first = 0;
-  std::optional<std::size_t> lastSpace;
-  const auto endLine = [&](std::size_t end, std::size_t next) {
+  for (std::size_t first = 0; first <= characters_.size();) {
+    std::size_t end = first;
+    std::optional<std::size_t> lastSpace;
+    bool full = false;
+    for (float used = 0; end < characters_.size() && characters_[end].code != '\n'; ++end) {
+      if (characters_[end].code == ' ') lastSpace = end;
+      used += advances[end];
+      full = used > width && end > first;
+      if (full) break;
+    }
+    if (full && lastSpace) end = *lastSpace;
     found.push_back({first, end - first});
-    first = next;
-    lastSpace.reset();
-  };
-  for (std::size_t i = 0; i < characters_.size(); ++i) {
-    if (characters_[i].firstByte == ' ') lastSpace = i;
-    if (characters_[i].firstByte == '\n')
-      endLine(i, i + 1);
-    else if (i - first >= std::max<std::size_t>(charactersPerLine, 1))
-      lastSpace ? endLine(*lastSpace, *lastSpace + 1) : endLine(i, i);
+    const bool breaksWord = full && !lastSpace;
+    first = breaksWord ? end : end + 1;
   }
-  endLine(characters_.size(), 0);
   return found;
 }
 

@@ -1,13 +1,21 @@
 #include "engine/canvas/ScrollView.h"
 
 #include "engine/canvas/Viewport.h"
+#include "engine/maths/Scalar.h"
 #include "engine/reflection/Class.h"
+#include "engine/scene/EnabledList.h"
 #include "engine/scene/SceneObject.h"
 
 template struct reflect::Class<engine::ScrollView, engine::Component, engine::ScrollViewFields>;
 
 namespace engine {
 namespace {
+
+EnabledList<ScrollView> scrollViews;
+
+constexpr float glideKeptAfterASecond = 0.135f;
+constexpr float slowestGlide = 5;     // Units per second.
+constexpr float unitsPerNotch = 160;  // Of the wheel.
 
 // Between how far the content moves and how far that scrolls it, in both directions.
 Vec2 mirrored(Vec2 way) { return {-way.x, way.y}; }
@@ -22,14 +30,58 @@ void ScrollView::onCreated() {
   if (SceneObject& window = viewport().object(); !window.find<Viewport>()) window.add<Viewport>();
 }
 
+void ScrollView::onEnabled() { scrollViews.add(*this); }
+
+void ScrollView::onDisabled() {
+  scrollViews.remove(*this);
+  velocity_ = {};
+  dragged_.reset();
+}
+
+bool ScrollView::notifyOfChanges() {
+  bool changed = false;
+  scrollViews.forEach([&](ScrollView& view) {
+    if (!view.content_) return;
+    const Standing now{view.scrolled(), view.range()};
+    if (std::exchange(view.notified_, now) == now) return;
+    changed = true;
+    view.onValueChanged.callAll(view.normalizedPosition());
+  });
+  return changed;
+}
+
 void ScrollView::onLateUpdate() {
-  if (content_) scrollTo(scrolled());  // either size may have changed
+  if (!content_) return;
+  const float seconds = Loop::unscaledDelta();
+  if (dragged_ && seconds > 0) velocity_ = std::exchange(*dragged_, {}) / seconds;
+  if (!dragged_) glide(seconds);
+  scrollTo(scrolled());  // Either size may have changed.
+}
+
+void ScrollView::glide(float seconds) {
+  if (velocity_ == Vec2{} || seconds <= 0) return;
+  velocity_ *= std::pow(glideKeptAfterASecond, seconds);
+  velocity_ = moveContent(velocity_ * seconds) / seconds;  // An edge takes the speed away.
+  if (velocity_.length() < slowestGlide) velocity_ = {};
+}
+
+Vec2 ScrollView::moveContent(Vec2 way) {
+  const Vec2 before = scrolled();
+  scrollTo(before + mirrored(way));
+  return mirrored(scrolled() - before);
+}
+
+void ScrollView::onWheel(Vec2 notches) {
+  velocity_ = {};
+  // Most mice have one wheel, which must also move a row.
+  const float sideways = vertical_ ? notches.x : notches.x - notches.y;
+  moveContent(Vec2{-sideways, -notches.y} * unitsPerNotch);
 }
 
 void ScrollView::onDrag(const PointerEvent& event) {
   const Rectangle& window = viewport();
-  scrollTo(scrolled() +
-           mirrored(window.toLocal(event.position) - window.toLocal(event.position - event.movement)));
+  const Vec2 way = window.toLocal(event.position) - window.toLocal(event.position - event.movement);
+  dragged_ = dragged_.value_or(Vec2{}) + moveContent(way);
 }
 
 Rectangle& ScrollView::viewport() const { return Rectangle::of(*content_->object().parent()); }
@@ -57,6 +109,7 @@ Vec2 ScrollView::normalizedPosition() const {
 }
 
 void ScrollView::setNormalizedPosition(Vec2 position) {
+  velocity_ = {};
   scrollTo(scaled(range(), {position.x, 1 - position.y}));
 }
 

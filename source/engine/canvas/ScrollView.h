@@ -5,34 +5,64 @@
 namespace engine {
 
 struct ScrollViewFields {
-  Ref<Rectangle> content_;  // its parent becomes a Viewport
+  Ref<Rectangle> content_;  // Its parent becomes a Viewport.
   bool horizontal_ = false;
   bool vertical_ = true;
 };
 
-// Lets the player drag a content that is larger than its viewport, by any Graphic on its object or below it. The
-// content stops with the finger, and at its edges; one that is too small stays at the top left.
-class ScrollView : public Component, public DragListener, ScrollViewFields {
+// Lets the player move a content that is larger than its viewport, by dragging any Graphic on its object or below
+// it, or with the wheel. Let go in motion, the content glides on and slows down. It stops at its edges; one that is
+// too small stays at the top left.
+class ScrollView : public Component, public DragListener, public WheelListener, ScrollViewFields {
  public:
   const Ref<Rectangle>& content() const { return content_; }
+  Rectangle& viewport() const;
+  bool horizontal() const { return horizontal_; }
+  bool vertical() const { return vertical_; }
+  void setHorizontal(bool scrolls) { horizontal_ = scrolls; }
+  void setVertical(bool scrolls) { vertical_ = scrolls; }
 
-  // From 0 to 1. The left end of the content shows at x = 0, but its top at y = 1.
+  // From 0 to 1. The left end of the content shows at x = 0, but its top at y = 1. Setting it ends a glide.
   Vec2 normalizedPosition() const;
   void setNormalizedPosition(Vec2 position);
+
+  // Of the content, in the viewport's units per second of real time: y is positive while it moves up.
+  Vec2 velocity() const { return velocity_; }
+  void setVelocity(Vec2 velocity) { velocity_ = velocity; }
+
+  // With the normalised position. It comes before a frame is drawn, when anybody has moved the content or either
+  // size has changed.
+  Event<Vec2> onValueChanged;
+  static bool notifyOfChanges();  // For all scroll views, as the frame does. True when there was a change.
 
  protected:
   void validate() override;
   void onCreated() override;
+  void onEnabled() override;
+  void onDisabled() override;
   void onLateUpdate() override;
 
  private:
-  void onDrag(const PointerEvent& event) override;
+  struct Standing {
+    Vec2 scrolled, range;
+    bool operator==(const Standing&) const = default;
+  };
 
-  // Both count from the top left, in the viewport's units.
+  void onBeginDrag(const PointerEvent&) override { dragged_ = Vec2{}; }
+  void onDrag(const PointerEvent& event) override;
+  void onEndDrag(const PointerEvent&) override { dragged_.reset(); }
+  void onWheel(Vec2 notches) override;
+  void glide(float seconds);
+  Vec2 moveContent(Vec2 way);  // Answers how far it came.
+
+  // These count from the top left, in the viewport's units.
   Vec2 scrolled() const;
   Vec2 range() const;
   void scrollTo(Vec2 distance);
-  Rectangle& viewport() const;
+
+  Vec2 velocity_;
+  std::optional<Vec2> dragged_;  // While a finger drags: how far it has moved the content in this frame.
+  std::optional<Standing> notified_;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/Control.h"
+#include "engine/canvas/Rectangle.h"
 
 namespace engine {
 
@@ -8,25 +9,35 @@ struct SliderFields {
   float maximum_ = 1;
   float value_ = 0;
   bool wholeNumbers_ = false;
+  // Both may be absent. The slider sets their anchors: the fill spans its parent up to the value, and the knob
+  // stands there.
+  Ref<Rectangle> fill_, knob_;
 };
 
-// A number that the player sets by touching or dragging along its Rectangle, from left to right.
+// A number that the player sets by touching or dragging from left to right: along the knob's parent, or without a
+// knob along its own Rectangle.
 class Slider : public Control, public DragListener, SliderFields {
  public:
   float minimum() const { return minimum_; }
   float maximum() const { return maximum_; }
+  void setRange(float minimum, float maximum);  // A value outside it moves to the nearer end.
+
   float value() const { return value_; }
-  void setValue(float value);   // Takes the nearest value that the slider allows.
-  Event<float> onValueChanged;  // Raised inside the call that changes the value.
+  float normalizedValue() const;  // From 0 at the minimum to 1 at the maximum.
+  void setValue(float value);     // Takes the nearest one that it can have.
+  void setValueSilently(float value);
+  Event<float> onValueChanged;  // Inside the call that changes it.
 
  protected:
   void validate() override;
+  void onCreated() override;
 
  private:
   void onPointerDown(const PointerEvent& event) override { follow(event); }
   void onDrag(const PointerEvent& event) override { follow(event); }
   void follow(const PointerEvent& event);
   float nearestPossible(float value) const;
+  void showValue() const;
 };
 
 }  // namespace engine

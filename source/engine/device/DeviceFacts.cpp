@@ -69,6 +69,12 @@ void readBattery(DeviceFacts& facts) {
 
 }  // namespace
 
+void DeviceFacts::setScreenSize(int width, int height) {
+  screenWidth = width;
+  screenHeight = height;
+  safeArea = {0, 0, static_cast<float>(width), static_cast<float>(height)};
+}
+
 DeviceFacts readDeviceFacts() {
   DeviceFacts facts;
   facts.persistentFolder = persistentFolder();

@@ -60,10 +60,11 @@ struct DeviceFacts {
   // The screen, in pixels
   int screenWidth = 1920;
   int screenHeight = 1080;
-  Rect safeArea = {0, 0, 1920, 1080};  // free of notches and rounded corners
-  float screenDensity = 0;             // pixels per inch; 0 when the device doesn't know it
+  Rect safeArea = {0, 0, 1920, 1080};         // free of notches and rounded corners
+  float screenDensity = 0;                    // pixels per inch; 0 when the device doesn't know it
+  void setScreenSize(int width, int height);  // The safe area becomes the whole screen.
 
-  // Graphics. Nothing is drawn here, so these are those of a device that can do nothing special.
+  // Graphics. The display uses no graphics card, so these are those of a device that can do nothing special.
   int graphicsDeviceId = 0;
   std::string graphicsDevice = "none";
   std::string graphicsVendor = "none";

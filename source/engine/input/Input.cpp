@@ -7,18 +7,24 @@ namespace {
 
 using Kind = TouchChange::Kind;
 
-struct KeyChange {
-  Key key;
-  bool down;
+// What only has a present value, or adds up over a frame.
+struct Readings {
+  std::array<Vec2, 2> sticks;
+  std::optional<Vec2> mouse;
+  Vec2 wheel;
+  std::u32string typed;
 };
 
 struct State {
   std::vector<TouchChange> comingTouches;
   std::vector<KeyChange> comingKeys;
+  Readings coming;
 
   std::vector<Touch> touches;
   std::vector<TouchChange> touchChanges;
-  std::set<Key> held, wentDown;
+  std::vector<KeyChange> keyChanges;
+  std::set<Key> held;
+  Readings readings;
 } state;
 
 void apply(TouchChange change) {
@@ -40,15 +46,14 @@ void apply(TouchChange change) {
 }
 
 void apply(KeyChange change) {
-  if (!change.down)
-    state.held.erase(change.key);
-  else if (state.held.insert(change.key).second)
-    state.wentDown.insert(change.key);
+  const bool changes = change.down ? state.held.insert(change.key).second : state.held.erase(change.key) > 0;
+  if (changes) state.keyChanges.push_back(change);
 }
 
 const LoopHook atFrameStart(LoopPlace::InputState, [] {
   state.touchChanges.clear();
-  state.wentDown.clear();
+  state.keyChanges.clear();
+  state.readings = std::exchange(state.coming, {.sticks = state.coming.sticks, .mouse = state.coming.mouse});
   for (const TouchChange& change : std::exchange(state.comingTouches, {})) apply(change);
   for (const KeyChange& change : std::exchange(state.comingKeys, {})) apply(change);
 });
@@ -69,10 +74,24 @@ void Input::touchMove(int finger, Vec2 point) {
 void Input::touchUp(int finger) { state.comingTouches.push_back({Kind::Up, {finger}}); }
 void Input::keyDown(Key key) { state.comingKeys.push_back({key, true}); }
 void Input::keyUp(Key key) { state.comingKeys.push_back({key, false}); }
+void Input::moveStick(Stick stick, Vec2 position) {
+  state.coming.sticks.at(static_cast<std::size_t>(stick)) = position / std::max(position.length(), 1.0f);
+}
+void Input::moveMouse(Vec2 point) { state.coming.mouse = point; }
+void Input::turnWheel(Vec2 notches) { state.coming.wheel += notches; }
+void Input::type(std::u32string_view characters) { state.coming.typed += characters; }
 
-bool Input::wentDown(Key key) { return state.wentDown.contains(key); }
+bool Input::wentDown(Key key) {
+  return std::ranges::any_of(state.keyChanges,
+                             [&](KeyChange change) { return change.key == key && change.down; });
+}
+std::span<const KeyChange> Input::keyChanges() { return state.keyChanges; }
 bool Input::isHeld(Key key) { return state.held.contains(key); }
 std::span<const Touch> Input::touches() { return state.touches; }
 std::span<const TouchChange> Input::touchChanges() { return state.touchChanges; }
+Vec2 Input::stick(Stick stick) { return state.readings.sticks.at(static_cast<std::size_t>(stick)); }
+std::optional<Vec2> Input::mousePosition() { return state.readings.mouse; }
+Vec2 Input::wheel() { return state.readings.wheel; }
+std::u32string_view Input::typed() { return state.readings.typed; }
 
 }  // namespace engine

@@ -128,6 +128,28 @@ class Reader {
     // one must leave no trace, and in a Json only the last is left.
     if constexpr (std::is_same_v<Source, Scanner>)
       if (plan.holdsRecords) return throughJson(type, at);
+    isInOrder() ? membersInOrder(plan, at) : membersByKey(plan, at);
+    for (auto* member : plan.required)
+      if (isAbsent(*member->type, member->of(at)))
+        source_.fail("the member '" + member->key + "' is missing");
+  }
+
+  // Authored files may write [1, 2] for {"x": 1, "y": 2}.
+  bool isInOrder() const {
+    if constexpr (std::is_same_v<Source, JsonSource>) return options_.strict && source_.value().isList();
+    return false;
+  }
+
+  void membersInOrder(const RecordPlan& plan, void* at) {
+    std::size_t next = 0;
+    source_.list([&] {
+      if (next == plan.members.size()) source_.fail("there are too many values");
+      const auto& member = plan.members[next++];
+      if (!source_.takeNull()) value(*member.type, member.of(at));
+    });
+  }
+
+  void membersByKey(const RecordPlan& plan, void* at) {
     std::size_t next = 0;
     source_.object([&](std::string_view key) {
       auto* member = plan.find(key, next, options_.strict);
@@ -138,9 +160,6 @@ class Reader {
         source_.skip();
       }
     });
-    for (auto* member : plan.required)
-      if (isAbsent(*member->type, member->of(at)))
-        source_.fail("the member '" + member->key + "' is missing");
   }
 
   void throughJson(const Type& type, void* at) {

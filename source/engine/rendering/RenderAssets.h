@@ -1,13 +1,10 @@
 #pragma once
-#include "engine/assets/Asset.h"
+#include "engine/rendering/Material.h"
+#include "engine/rendering/Mesh.h"
+#include "engine/rendering/PostProcessProfile.h"
 
 namespace engine {
 
-// What a renderer would take. Nothing is drawn here: the game only hands these on.
-class Mesh : public Asset {};
-class Shader : public Asset {};
-class Material : public Asset {};
-class PostProcessProfile : public Asset {};
 class CameraNoiseProfile : public Asset {};  // how a camera shakes
 
 }  // namespace engine

@@ -88,7 +88,7 @@ TEST_F(AssetReaderTest, NamesFilePlaceAndLineOfMistakes) {
       {"{\"type\": \"Animal\", ", "Wrong.json: "},
       {"{\"name\": \"Door\", \"layer\": 32}", "there is no layer 32"},
       {"{\"children\": [{\"components\": [{\"type\": \"Hinge\",\n \"dor\": 1}]}]}",
-       "Wrong.json: /children/0/components/0/dor: "},
+       "Wrong.json: /0/Hinge/dor: "},
       {"{\"components\": [{\"type\": \"Hinge\", \"door\": \"#Roof\"}]}",
        "there is no engine::SceneObject at \"#Roof\""},
       {"[]", "Wrong.json: expected an object"},

@@ -14,10 +14,23 @@ class CanvasTest : public AssetTest {
  protected:
   // The objects become the children of "Screen".
   void show(const std::string& objects) {
+    showTemplate(R"({"components": [{"type": "Canvas"}], "children": [)" + objects + "]}");
+  }
+  // The same for children in the short form: "/Name": {…}, …
+  void showShort(const std::string& members) { showTemplate(R"({"Canvas": {}, )" + members + "}"); }
+
+  void showTemplate(const std::string& document) {
     file_ = {};  // or the one in memory would serve
-    write("Screen.json", R"({"components": [{"type": "Canvas"}], "children": [)" + objects + "]}");
+    write("Screen.json", document);
     file_ = AssetReader().read("Screen.json");
     screen = &instantiate(*file_.get<SceneObject>());
+  }
+
+  // Makes the game's theme and kit available to the objects.
+  void copyKit() const {
+    write("Theme.json", Files::read("assets/Theme.json"));
+    for (const std::string& file : Files::filesIn("assets/ui/kit"))
+      write("ui/kit/" + file, Files::read("assets/ui/kit/" + file));
   }
 
   SceneObject& object(std::string_view name) const { return *Ref(screen->findChild(name)); }
@@ -34,8 +47,7 @@ class CanvasTest : public AssetTest {
   }
 
   static void resizeScreen(int width, int height) {
-    Device::facts().screenWidth = width;
-    Device::facts().screenHeight = height;
+    Device::facts().setScreenSize(width, height);
     frames();
   }
 

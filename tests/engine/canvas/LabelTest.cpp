@@ -5,6 +5,10 @@
 namespace engine {
 namespace {
 
+std::vector<RichText::Line> linesOfEqualLetters(const RichText& text, float letters) {
+  return text.lines(letters, std::vector(text.characters().size(), 1.0f));
+}
+
 TEST(RichText, TagsAreNotSeenButWhatLooksLikeOneIs) {
   const std::pair<const char*, const char*> cases[] = {
       {"<b>bold</B> <color=#8588FE>blue</color>", "bold blue"},
@@ -29,43 +33,100 @@ TEST(RichText, BreaksAtSpacesAndInsideWordsThatAreTooLong) {
   for (const auto& [text, expected] : cases) {
     const RichText rich(text);
     std::string lines;
-    for (const auto [first, count] : rich.lines(5)) lines += rich.visibleText().substr(first, count) + '|';
+    for (const auto [first, count] : linesOfEqualLetters(rich, 5))
+      lines += rich.visibleText().substr(first, count) + '|';
     EXPECT_EQ(lines, expected) << text;
   }
-  EXPECT_EQ(RichText("äöüß€").lines(5).size(), 1);
-  EXPECT_EQ(RichText("abc").lines(0).size(), 3);
+  EXPECT_EQ(linesOfEqualLetters(RichText("äöüß€"), 5).size(), 1);
+  EXPECT_EQ(linesOfEqualLetters(RichText("abc"), 0).size(), 3);
 }
 
-using LabelTest = CanvasTest;
+TEST(RichText, ColoursAndSizesNest) {
+  const RichText rich(
+      "a<color=#F00><size=50%>b<color=blue><size=+4>c</size></color>d<color=?>e</color></color>"
+      "</size></size>f<size=40>g<size=nan>h");
+  std::string styles;
+  for (const RichText::Character& character : rich.characters())
+    styles += fmt::format("{}:{} ", character.style.color ? character.style.color->hexDigits() : "own",
+                          character.style.size.of(20));
+  EXPECT_EQ(styles, "own:20 FF0000:10 0000FF:24 FF0000:10 FF0000:10 own:20 own:40 own:40 ");
+}
+
+class LabelTest : public CanvasTest {
+ protected:
+  Label& showLabel(Vec2 size, const std::string& text) {
+    showShort(R"("/Text": {"Rectangle": {}, "Label": {"fontSize": 20, "align": "TopLeft"}})");
+    auto& label = component<Label>("Text");
+    label.rectangle().setSize(size);
+    label.setText(text);
+    return label;
+  }
+};
 
 TEST_F(LabelTest, FindsTheLinkUnderAPointAlsoAfterALineBreak) {
-  // Ten characters of 10 × 24 to a line; the top left corner is at (910, 590).
-  show(R"({"name": "Text", "components": [{"type": "Rectangle", "size": {"x": 100, "y": 100}},
-           {"type": "Label", "fontSize": 20, "align": "TopLeft"}]})");
-  auto& label = component<Label>("Text");
   const std::string text =
       R"(Lös <link="a?b=c"><color=#8588FE>the rules</color></link> or <link=z>not</link><link=empty></link>)";
-  label.setText(text);
+  const Label& label = showLabel({85, 100}, text);
   const auto idAt = [&](Vec2 point) { return label.linkAt(point).value_or(TextLink{"none"}).id; };
-  EXPECT_EQ(idAt({945, 580}), "none");
-  EXPECT_EQ(idAt({955, 580}), "a?b=c");
-  EXPECT_EQ(idAt({995, 580}), "none");  // behind the end of the line
-  EXPECT_EQ(idAt({955, 555}), "a?b=c");
-  EXPECT_EQ(idAt({975, 555}), "none");
-  EXPECT_EQ(idAt({915, 530}), "z");
+  const auto pointOf = [&](const char* part) { return label.screenPointOf(text.find(part)); };
+  EXPECT_EQ(idAt(pointOf("Lös")), "none");
+  EXPECT_EQ(idAt(pointOf("the")), "a?b=c");
+  EXPECT_EQ(idAt({1000, pointOf("the").y}), "none");  // Behind the end of the line.
+  EXPECT_EQ(idAt(pointOf("rules")), "a?b=c");
+  EXPECT_FLOAT_EQ(pointOf("the").y - pointOf("rules").y, 24);
+  EXPECT_EQ(idAt(pointOf("or ")), "none");
+  EXPECT_EQ(idAt(pointOf("not")), "z");
 
   ASSERT_EQ(label.links().size(), 2);
-  const TextLink link = label.links().front();
-  EXPECT_EQ(link.start, text.find("<color"));
-  EXPECT_EQ(link.firstCharacter, text.find("the"));
-  EXPECT_EQ(label.screenPointOf(link.firstCharacter), (Vec2{955, 578}));
-  EXPECT_FLOAT_EQ(label.preferredHeight(100), 72);
+  EXPECT_EQ(label.links().front().start, text.find("<color"));
+  EXPECT_EQ(label.links().front().firstCharacter, text.find("the"));
+  EXPECT_FLOAT_EQ(label.preferredHeight(85), 72);
   EXPECT_FLOAT_EQ(label.preferredHeight(1000), 24);
 }
 
+TEST_F(LabelTest, MeasuresWithTheRealFontAndItsTags) {
+  const auto widthOf = [&](const char* text) { return showLabel({500, 100}, text).preferredWidth(); };
+  EXPECT_GT(widthOf("WWW"), 2 * widthOf("iii"));
+  EXPECT_GT(widthOf("<b>Start</b>"), widthOf("Start"));
+  EXPECT_FLOAT_EQ(widthOf("<size=200%>Start</size>"), 2 * widthOf("Start"));
+  EXPECT_FLOAT_EQ(showLabel({500, 100}, "a<size=50>b</size>\nc").preferredHeight(500), 60 + 24);
+  for (const TextLayout::Glyph& glyph : showLabel({500, 100}, "Größe Ж ✔️ 🦖").glyphs())
+    EXPECT_NE(glyph.id, 0U);
+}
+
+TEST_F(LabelTest, ALongTextShrinksAndThenEndsInDots) {
+  const std::string text = "Harbour Supply Crate";
+  const float width = showLabel({500, 24}, text).preferredWidth();
+  EXPECT_EQ(showLabel({width, 24}, text).shownSize(), 20);
+
+  const Label& shrunk = showLabel({width * 0.85f, 24}, text);
+  EXPECT_EQ(shrunk.shownSize(), 16);
+  EXPECT_TRUE(shrunk.fits());
+
+  const Label& cut = showLabel({width * 0.5f, 24}, text);
+  EXPECT_EQ(cut.shownSize(), 14);
+  EXPECT_FALSE(cut.fits());
+  EXPECT_LE(cut.glyphs().back().cell.max().x, cut.rectangle().rect().max().x);
+  EXPECT_EQ(cut.glyphs().back().id, showLabel({500, 24}, "…").glyphs().back().id);
+}
+
 TEST_F(LabelTest, StandsInTheMiddleOfItsParentByItself) {
-  show(R"({"name": "Text", "components": [{"type": "Label", "text": "abc"}]})");
-  EXPECT_LT(distanceBetween(component<Label>("Text").screenPointOf(1), Vec2{960, 540}), 0.01f);
+  show(R"({"name": "Text", "components": [{"type": "Label", "text": "a"}]})");
+  EXPECT_LT(distanceBetween(component<Label>("Text").screenPointOf(0), Vec2{960, 540}), 0.01f);
+}
+
+TEST_F(LabelTest, CrossFadesOverGameTime) {
+  Label& label = showLabel({500, 100}, "Text");
+  label.setAlpha(0);
+  EXPECT_FALSE(label.shown());
+  label.crossFadeAlpha(1, 0.2f);
+  frames();
+  Loop::timeScale = 0;
+  frames(9);
+  EXPECT_NEAR(label.alpha(), 0.25f, 1e-4f);
+  Loop::timeScale = 1;
+  frames(4);
+  EXPECT_EQ(label.alpha(), 1);
 }
 
 }  // namespace

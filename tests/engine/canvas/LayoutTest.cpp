@@ -1,5 +1,6 @@
 #include "engine/canvas/CanvasTest.h"
 #include "engine/canvas/Label.h"
+#include "engine/canvas/LayoutElement.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/canvas/ScrollView.h"
 
@@ -64,7 +65,7 @@ class ScrollViewTest : public CanvasTest {
         {"name": "Footer", "components": [{"type": "Rectangle", "size": {"y": 40}}, {"type": "Picture"}]}]}]})");
     setLines(10);
   }
-  void setLines(std::size_t count) { component<Label>("Text").setText(std::string(16 * count, 'x')); }
+  void setLines(std::size_t count) { component<Label>("Text").setText(std::string(count - 1, '\n') + 'x'); }
 };
 
 TEST_F(ScrollViewTest, ATextMakesRoomForItselfAtOnceOnRequest) {
@@ -94,6 +95,87 @@ TEST_F(ScrollViewTest, WhatIsScrolledOutIsNotTouchedAndAShorterContentComesBack)
   setLines(1);
   frames(2);
   EXPECT_EQ(placeOf("Column"), "0 100 400 100");
+}
+
+TEST_F(ScrollViewTest, GlidesOnAfterAFlickAndStopsAtTheEdge) {
+  auto& view = component<ScrollView>("Window");
+  frames();
+  Input::touchDown(0, {100, 20});
+  frames();
+  Input::touchMove(0, {100, 70});
+  frames();
+  Input::touchUp(0);
+  frames(2);
+  EXPECT_GT(view.velocity().y, 500);
+  EXPECT_LT(view.velocity().y, 1000);
+  frames(60);
+  EXPECT_EQ(placeOf("Footer"), "0 0 400 40");
+  EXPECT_EQ(view.velocity(), Vec2{});
+}
+
+TEST_F(ScrollViewTest, TheWheelScrollsOnlyUnderTheMouse) {
+  frames();
+  for (const Vec2 mouse : {Vec2{900, 100}, Vec2{100, 100}}) {
+    Input::moveMouse(mouse);
+    Input::turnWheel({0, -1});
+    frames(2);
+  }
+  EXPECT_EQ(placeOf("Column"), "0 -280 400 640");
+}
+
+TEST_F(ScrollViewTest, TellsOnceAFrameWhoeverMovedTheContent) {
+  auto& view = component<ScrollView>("Window");
+  frames(2);
+  std::vector<float> heard;
+  view.onValueChanged.add(&view, [&](Vec2 position) { heard.push_back(position.y); });
+  frames();
+  view.content()->moveBy({0, 110});
+  view.content()->moveBy({0, 110});
+  EXPECT_TRUE(heard.empty());
+  frames(3);
+  ASSERT_EQ(heard.size(), 1);
+  EXPECT_NEAR(heard.front(), 0.5f, 1e-4f);
+}
+
+using GridAndElementTest = CanvasTest;
+
+TEST_F(GridAndElementTest, AGridFillsRowsOrWithFixedRowsColumns) {
+  const std::tuple<const char*, const char*, const char*, const char*> cases[] = {
+      {R"("constraint": "Flexible")", "0 960 330 120", "115 1025 100 50", "5 965 100 50"},
+      {R"("constraint": "Columns", "constraintCount": 1)", "0 840 330 240", "5 965 100 50", "5 845 100 50"},
+      {R"("constraint": "Rows", "constraintCount": 3)", "0 580 220 500", "5 965 100 50", "115 1025 100 50"},
+  };
+  for (const auto& [constraint, grid, second, fourth] : cases) {
+    showShort(std::string(R"("/Grid": {"Rectangle": {"align": "TopLeft", "size": [330, 500]},
+      "/A": {}, "/Off": {"active": false}, "/B": {}, "/C": {}, "/D": {},
+      "GridLayout": {"cellSize": [100, 50], "spacing": [10, 10], "padding": [5, 5, 5, 5], "fitsContent": true, )") +
+              constraint + "}}");
+    frames();
+    EXPECT_EQ(placeOf("Grid"), grid);
+    EXPECT_EQ(placeOf("B"), second);
+    EXPECT_EQ(placeOf("D"), fourth);
+  }
+}
+
+TEST_F(GridAndElementTest, AMinimumSizeGrowsAndShrinksAndAnIgnoredChildStays) {
+  showShort(
+      R"("/Row": {"Rectangle": {"align": "BottomLeft", "size": [0, 50]}, "LinearLayout": {"fitsContent": true},
+    "/Spacer": {"Rectangle": {}, "LayoutElement": {"minimumWidth": 300}},
+    "/Badge": {"Rectangle": {"align": "BottomLeft", "size": [9, 9]}, "LayoutElement": {"ignored": true}},
+    "/Item": {"Rectangle": {"size": [100, 50]}}})");
+  frames();
+  EXPECT_EQ(placeOf("Item"), "300 0 100 50");
+  component<LayoutElement>("Spacer").minimumWidth = 20;
+  frames();
+  EXPECT_EQ(placeOf("Row"), "0 0 120 50");
+  EXPECT_EQ(placeOf("Badge"), "0 0 9 9");
+}
+
+TEST_F(GridAndElementTest, TheSafeAreaFollowsTheDevice) {
+  showShort(R"("/Safe": {"SafeArea": {}})");
+  Device::facts().safeArea = {120, 30, 1700, 1050};
+  frames();
+  EXPECT_EQ(placeOf("Safe"), "120 30 1700 1050");
 }
 
 }  // namespace

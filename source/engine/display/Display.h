@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/assets/Image.h"
+
+struct _cairo_surface;
+
+namespace engine {
+
+class Stamps;
+
+// The picture of the present frame, as large as the device's screen: the world as the main camera sees it, and the
+// canvases over it. It only reads the scenes and needs no window; the game runs the same without a display.
+//
+//   Display display;
+//   display.draw();
+//   display.writePng("frame.png");
+class Display {
+ public:
+  Display();
+  Display(const Display&) = delete;
+  Display& operator=(const Display&) = delete;
+  ~Display();
+
+  void draw();
+
+  // These read what was drawn last.
+  void writePng(const std::string& path) const;  // Makes the folder; throws IoError.
+  Color pixel(int x, int y) const;               // From the bottom left.
+  Image image() const;
+
+  // Rows from the top, without gaps; each pixel is 0x00RRGGBB. Valid until the next draw().
+  struct Pixels {
+    int width = 0, height = 0;
+    std::span<std::uint32_t> values;
+  };
+  Pixels pixels() const;
+
+ private:
+  void paintWorldOfMainCamera() const;
+  void applyColorGrading() const;
+
+  std::shared_ptr<_cairo_surface> picture_;
+  std::unique_ptr<Stamps> stamps_;
+  std::function<Image()> earlierCaptureSource_;
+};
+
+}  // namespace engine

@@ -1,0 +1,79 @@
+#include "engine/display/PlacedSolids.h"
+
+#include "engine/camera/Camera.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/maths/Scalar.h"
+#include "engine/maths/Shades.h"
+#include "engine/rendering/LodGroup.h"
+#include "engine/rendering/ParticleEffect.h"
+#include "engine/scene/Scenes.h"
+
+namespace engine {
+namespace {
+
+Placement placementOf(const Transform& transform) {
+  const Vec3 origin = transform.toWorld({});
+  return {origin, transform.toWorld(Vec3::right) - origin, transform.toWorld(Vec3::up) - origin,
+          transform.toWorld(Vec3::forward) - origin};
+}
+
+Solid dressedIn(const Material& material, Solid solid) {
+  const Color color = tinted(solid.color, material.tint()), glow = material.color("_EmissiveColor");
+  solid.color = {clamp01(color.r + glow.r), clamp01(color.g + glow.g), clamp01(color.b + glow.b), color.a};
+  if (solid.shape != Shape::Tile && solid.shape != Shape::Disc) return solid;
+  const float size = material.number("_Size", 1);
+  solid.radius *= size;
+  solid.size *= size;
+  solid.angle = std::min(solid.angle, 360 * material.number("_Angle", 1));
+  return solid;
+}
+
+void addSolidsOf(const Renderer& renderer, PlacedSolids& all) {
+  const Placement placement = placementOf(renderer.transform());
+  const Ref<Material> material = renderer.sharedMaterial();
+  const auto add = [&](const List<Solid>& solids) {
+    for (const Solid& authored : solids) {
+      const Solid solid = material ? dressedIn(*material, authored) : authored;
+      if (solid.color.a > 0)
+        all.solids.push_back({solid, placement, renderer.castsShadows && renderer.shadow == 0});
+    }
+  };
+  add(renderer.solids);
+  if (renderer.mesh) add(renderer.mesh->solids);
+  if (renderer.shadow > 0)
+    all.blobs.push_back({scaled(placement.origin, {1, 0, 1}), renderer.shadow * placement.scale()});
+}
+
+// The directions follow a spiral over the upper half of a ball, so they look scattered without random numbers.
+void addSparksOf(const ParticleEffect& effect, float progress, PlacedSolids& all) {
+  constexpr float goldenAngle = 2.39996f;
+  const Placement placement = placementOf(effect.transform());
+  const Color color = effect.material ? tinted(effect.color, effect.material->tint()) : effect.color;
+  const float distance = effect.reach * progress * (2 - progress);
+  for (int i = 0; i < effect.count; ++i) {
+    const float up = (static_cast<float>(i) + 0.5f) / static_cast<float>(effect.count);
+    const float out = std::sqrt(1 - up * up), angle = goldenAngle * static_cast<float>(i);
+    const Solid spark{.color = faded(color, 1 - progress * progress),
+                      .at = Vec3{out * std::sin(angle), up, out * std::cos(angle)} * distance,
+                      .radius = effect.sparkRadius,
+                      .glows = true};
+    all.solids.push_back({spark, placement});
+  }
+}
+
+}  // namespace
+
+PlacedSolids PlacedSolids::seenBy(const Camera& camera) {
+  PlacedSolids all;
+  for (const Renderer* renderer : Scenes::findAll<Renderer>())
+    if (renderer->enabled() && camera.sees(renderer->object()) && !LodGroup::hides(*renderer))
+      addSolidsOf(*renderer, all);
+  for (const ParticleEffect* effect : Scenes::findAll<ParticleEffect>()) {
+    const std::optional<float> progress = effect->progress();
+    if (progress && camera.sees(effect->object()) && !effect->object().findAbove<Canvas>())
+      addSparksOf(*effect, *progress, all);
+  }
+  return all;
+}
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/display/Brush.h"
+
+namespace engine {
+
+// A cache of the texts, icons and images of the last frame: copying one is much quicker than drawing it. A changing
+// scale draws them anew in each frame, so it is cheaper to fade or slide a whole screen than to zoom it.
+class Stamps {
+ public:
+  // Copies the picture with this key into the area. If there is none at the brush's scale, `paint` draws it first,
+  // in the brush's units.
+  void press(const Brush& brush, std::string key, Rect area, float alpha,
+             const std::function<void(const Brush&)>& paint);
+  void dropUnused() { earlier_ = std::exchange(used_, {}); }  // After each frame.
+
+ private:
+  std::unordered_map<std::string, Surface> used_, earlier_;
+};
+
+}  // namespace engine

@@ -1,0 +1,83 @@
+#include "engine/display/Window.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/device/Device.h"
+#include "engine/display/Display.h"
+#include "engine/display/WindowInput.h"
+
+namespace engine {
+
+Window::Window(const std::string& title, int width, int height) {
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // The program handles Ctrl-C itself.
+  SDL_SetHint(SDL_HINT_VIDEODRIVER,
+              "x11,wayland");  // Without a desktop SDL would open a window that nobody sees.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  const bool hasX11 = std::getenv("DISPLAY") != nullptr;
+  if (!hasX11 && !std::getenv("WAYLAND_DISPLAY"))
+    throw NotFoundError("neither DISPLAY nor WAYLAND_DISPLAY is set");
+  if (hasX11)
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // Or SDL loads OpenGL just to copy pixels.
+  if (SDL_Init(SDL_INIT_VIDEO) == 0)
+    window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                               SDL_WINDOW_RESIZABLE);
+  if (!window_) {
+    const std::string reason = SDL_GetError();
+    SDL_Quit();
+    throw NotFoundError(reason);
+  }
+  SDL_InitSubSystem(
+      SDL_INIT_GAMECONTROLLER);  // The game can be played without pads, so a failure doesn't matter.
+  SDL_SetWindowMinimumSize(window_, 320, 180);
+  updateScreenSize();
+}
+
+Window::~Window() {
+  SDL_DestroyWindow(window_);
+  SDL_Quit();
+}
+
+void Window::takeInput() {
+  for (SDL_Event event; SDL_PollEvent(&event);) {
+    if (event.type == SDL_QUIT)
+      closed_ = true;
+    else if (event.type == SDL_WINDOWEVENT)
+      takeWindowEvent(event.window.event);
+    else
+      passToInput(event);
+  }
+}
+
+void Window::takeWindowEvent(int event) {
+  switch (event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED: return updateScreenSize();
+    case SDL_WINDOWEVENT_MINIMIZED: return setMinimised(true);
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED: return setMinimised(false);
+    case SDL_WINDOWEVENT_FOCUS_GAINED: return Device::notify(DeviceNotice::FocusGained);
+    case SDL_WINDOWEVENT_FOCUS_LOST: return Device::notify(DeviceNotice::FocusLost);
+    default: return;
+  }
+}
+
+void Window::setMinimised(bool minimised) {
+  if (std::exchange(minimised_, minimised) != minimised)
+    Device::notify(minimised ? DeviceNotice::Paused : DeviceNotice::Resumed);
+}
+
+void Window::updateScreenSize() const {
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window_, &width, &height);
+  Device::facts().setScreenSize(width, height);
+}
+
+void Window::show(const Display& display) {
+  const auto [width, height, values] = display.pixels();
+  SDL_Surface* picture =
+      SDL_CreateRGBSurfaceWithFormatFrom(values.data(), width, height, 32, 4 * width, SDL_PIXELFORMAT_RGB888);
+  SDL_BlitSurface(picture, nullptr, SDL_GetWindowSurface(window_), nullptr);
+  SDL_FreeSurface(picture);
+  SDL_UpdateWindowSurface(window_);
+}
+
+}  // namespace engine

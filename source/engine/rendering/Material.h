@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/assets/Texture.h"
+#include "engine/maths/Color.h"
+#include "engine/maths/Vec2.h"
+
+namespace engine {
+
+// Values by property name. A vector is kept as a colour, so either can be read as the other.
+struct ShaderFields {
+  Map<float> numbers;
+  Map<Color> colors;
+  Map<Ref<Texture>> textures;
+};
+
+// The properties that its materials have, with their default values. There is no shader code.
+class Shader : public Asset, public ShaderFields {};
+
+struct MaterialFields {
+  Ref<Shader> shader_;
+  std::int32_t renderQueue_ = 2000;  // Only remembered.
+  Map<float> numbers_;
+  Map<Color> colors_;
+  Map<Ref<Texture>> textures_;
+};
+
+// Named properties that change how a Renderer or a Graphic looks. All are kept and can be read back; the display
+// shows these:
+//
+//   "_Color", "_MainColor"             multiply the colour and the opacity
+//   "_Alpha", "_MainTexDissolution"    multiply the opacity
+//   "_EmissiveColor"                   is added to the colour of solids, for a flash
+//   "_Angle"                           opens a Disc by this fraction of a full turn
+//   "_Size"                            scales Tiles and Discs
+class Material : public Asset, MaterialFields {
+ public:
+  // Both make an asset that stays until the caller destroys it.
+  static Material& fromShader(Ref<Shader> shader);
+  Material& copy() const;
+
+  const Ref<Shader>& shader() const { return shader_; }
+  void setShader(Ref<Shader> shader) { shader_ = std::move(shader); }  // The values that were set stay.
+  std::int32_t renderQueue() const { return renderQueue_; }
+  void setRenderQueue(std::int32_t queue) { renderQueue_ = queue; }
+
+  // Whether the material or its shader has a value for the property.
+  bool has(std::string_view property) const;
+
+  // The material's own value, else the shader's default, else the last argument, zero or none.
+  float number(std::string_view property, float otherwise = 0) const;
+  Color color(std::string_view property, Color otherwise = {0, 0, 0, 0}) const;
+  Vec4 vector(std::string_view property) const;
+  Ref<Texture> texture(std::string_view property) const;
+  Vec2 textureScale(std::string_view property) const;  // (1, 1) until it is set.
+
+  void setNumber(std::string_view property, float value) { numbers_[property] = value; }
+  void setColor(std::string_view property, Color value) { colors_[property] = value; }
+  void setVector(std::string_view property, Vec4 value);
+  void setTexture(std::string_view property, Ref<Texture> value) { textures_[property] = std::move(value); }
+  void setTextureScale(std::string_view property, Vec2 scale) { textureScales_[property] = scale; }
+
+  // What the colour and opacity properties multiply a colour with.
+  Color tint() const;
+
+ private:
+  Map<Vec2> textureScales_;
+};
+
+}  // namespace engine

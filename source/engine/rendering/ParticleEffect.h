@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/rendering/Material.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+struct ParticleEffectFields {
+  float duration = 1;  // Seconds of game time.
+  bool loops = false;
+  bool playsWhenEnabled = true;
+
+  // The display shows sparks that fly outwards once in each duration, and fade. Lengths are metres; below a canvas
+  // nothing shows.
+  Color color = Color::white;
+  std::int32_t count = 8;
+  float reach = 1;
+  float sparkRadius = 0.08f;
+  Ref<Material> material;  // Tints the sparks.
+};
+
+// An effect that plays for its duration. Playing and stopping also reach the effects on the active objects below it.
+class ParticleEffect : public Component, public ParticleEffectFields {
+ public:
+  void play();          // One that is playing goes on.
+  void stop();          // It doesn't count as playing any more, but its sparks fly to their end.
+  void stopAndClear();  // Its sparks vanish too.
+  bool playing() const { return playing_; }
+
+  // How far the sparks have flown, from 0 to 1; none when there are no sparks.
+  std::optional<float> progress() const;
+
+ protected:
+  void onEnabled() override;
+  void onDisabled() override;
+  void onUpdate() override;
+
+ private:
+  void start();
+  void clear();
+
+  bool playing_ = false;
+  std::optional<float> time_;  // Since the sparks started.
+};
+
+}  // namespace engine

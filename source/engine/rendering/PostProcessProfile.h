@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/assets/Asset.h"
+#include "engine/maths/Color.h"
+
+namespace engine {
+
+// A setting of an effect. It counts only while it is overridden.
+struct EffectParameter {
+  float value = 0;
+  bool overridden = true;
+};
+
+// The display shows this effect on the world, under the canvases.
+struct ColorGrading {
+  bool active = true;
+  EffectParameter saturation;    // From -100, which is grey, to 100.
+  EffectParameter postExposure;  // Each 1 doubles the light.
+};
+
+// These two are only remembered.
+struct Bloom {
+  bool active = true;
+  float intensity = 0;
+};
+struct Vignette {
+  bool active = true;
+  float intensity = 0;
+  Color color;
+};
+
+// At most one effect of each kind.
+struct PostEffects {
+  std::optional<ColorGrading> colorGrading;
+  std::optional<Bloom> bloom;
+  std::optional<Vignette> vignette;
+};
+
+// Authored effects for the whole picture, which a PostProcessVolume applies.
+class PostProcessProfile : public Asset, public PostEffects {};
+
+}  // namespace engine

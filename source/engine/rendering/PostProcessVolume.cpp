@@ -1,0 +1,21 @@
+#include "engine/rendering/PostProcessVolume.h"
+
+#include "engine/reflection/Class.h"
+
+template struct reflect::Class<engine::PostProcessProfile, engine::Asset, engine::PostEffects>;
+template struct reflect::Class<engine::PostProcessVolume, engine::Component, engine::PostProcessVolumeFields>;
+
+namespace engine {
+
+PostEffects& PostProcessVolume::runtimeProfile() {
+  if (!runtimeProfile_) runtimeProfile_ = effects();
+  return *runtimeProfile_;
+}
+
+PostEffects PostProcessVolume::effects() const {
+  if (runtimeProfile_) return *runtimeProfile_;
+  if (sharedProfile) return static_cast<const PostEffects&>(*sharedProfile);
+  return {};
+}
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+
+namespace engine {
+
+enum class ShadowQuality : std::uint8_t { Disable, HardOnly, All };
+enum class ShadowResolution : std::uint8_t { Low, Medium, High, VeryHigh };
+
+// Switches that trade looks for speed on a phone. They are only remembered. The quality level and the shader
+// detail stand in DeviceFacts, the vertical sync in Loop.
+struct RenderQuality {
+  static RenderQuality& current();
+
+  int antialiasing = 0;  // Samples for each pixel.
+  ShadowQuality shadows = ShadowQuality::All;
+  ShadowResolution shadowResolution = ShadowResolution::Medium;
+  float shadowDistance = 40;  // Metres.
+  int shadowCascades = 1;
+  int maximumDetailLevel = 0;  // Levels of a LodGroup before this one are left out.
+  int bonesPerVertex = 4;
+  bool softParticles = false;
+  int textureLimit = 0;  // Each 1 halves the size of textures.
+};
+
+}  // namespace engine

@@ -1,0 +1,120 @@
+#include "engine/canvas/CanvasTest.h"
+#include "engine/canvas/Dropdown.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/TextInput.h"
+#include "engine/canvas/Toggle.h"
+
+namespace engine {
+namespace {
+
+// The controls as the kit has them.
+class ControlsTest : public CanvasTest {
+ protected:
+  ControlsTest() { copyKit(); }
+
+  template <class Value>
+  void listenTo(Event<Value>& event, const std::string& name) {
+    event.add(screen.get(), [this, name](Value value) { heard += fmt::format("{}={} ", name, value); });
+  }
+
+  std::string heard;
+};
+
+TEST_F(ControlsTest, OfAGroupOfTogglesExactlyOneStaysOn) {
+  showShort(R"("/Tabs": {"use": "ui/kit/Row", "ToggleGroup": {},
+    "/A": {"use": "ui/kit/Toggle", "Toggle": {"group": "#Tabs", "on": true}},
+    "/B": {"use": "ui/kit/Toggle", "Toggle": {"group": "#Tabs"}}})");
+  for (const char* name : {"A", "B"}) listenTo(component<Toggle>(name).onValueChanged, name);
+  tap(object("B"));
+  tap(object("B"));
+  component<Toggle>("B").setOn(true);
+  EXPECT_EQ(heard, "A=false B=true ");
+  EXPECT_TRUE(object("B").childAt("On")->active() && !object("A").childAt("On")->active());
+
+  component<Toggle>("A").setOnSilently(true);
+  EXPECT_EQ(heard, "A=false B=true ");
+  EXPECT_EQ(component<ToggleGroup>("Tabs").activeToggle(), &component<Toggle>("A"));
+  EXPECT_FALSE(component<Toggle>("B").isOn());
+}
+
+TEST_F(ControlsTest, ASlidersKnobStandsUnderTheFinger) {
+  showShort(
+      R"("/Volume": {"use": "ui/kit/Slider", "Rectangle": {"size": [472, 88]}, "Slider": {"maximum": 8}})");
+  auto& slider = component<Slider>("Volume");
+  listenTo(slider.onValueChanged, "value");
+  tapAt({1060, 540});
+  EXPECT_EQ(placeOf("Fill"), "760 526 300 28");
+  EXPECT_EQ(middleOf(object("Knob")), (Vec2{1060, 540}));
+  slider.setValueSilently(7);
+  slider.setRange(0, 5);
+  EXPECT_EQ(heard, "value=6 value=5 ");
+}
+
+TEST_F(ControlsTest, ADropDownOpensAboveWhatFollowsItAndClosesWithAChoiceOrBesideIt) {
+  showShort(R"("/Language": {"use": "ui/kit/Dropdown", "Dropdown": {"options": ["English", "Deutsch"]}},
+               "/Below": {"use": "ui/kit/Button", "position": [0, -180]})");
+  auto& dropdown = component<Dropdown>("Language");
+  listenTo(dropdown.onValueChanged, "value");
+  tap(dropdown.object());
+  tapAt({10, 10});
+  EXPECT_FALSE(dropdown.isOpen());
+
+  tap(dropdown.object());
+  ASSERT_EQ(object("Options").findAllBelow<Button>().size(), 2);
+  tap(object("Options").findAllBelow<Button>().back()->object());
+  EXPECT_FALSE(dropdown.isOpen());
+  EXPECT_EQ(dropdown.object().findBelow<Label>()->text(), "Deutsch");
+  dropdown.setValue(9);
+  dropdown.setValueSilently(0);
+  EXPECT_EQ(heard, "value=1 ");
+}
+
+TEST_F(ControlsTest, ATextInputTakesTypingOnlyBetweenATapAndItsEnd) {
+  showShort(R"("/Name": {"use": "ui/kit/TextInput", "TextInput": {"characterLimit": 5}})");
+  auto& input = component<TextInput>("Name");
+  listenTo(input.onEndEdit, "end");
+  const auto type = [](std::u32string_view characters) {
+    Input::type(characters);
+    frames();
+  };
+  type(U"no");
+  tap(input.object());
+  type(U"\bä🦖\b<b>cde\nf");
+  EXPECT_EQ(component<Label>("Text").visibleText(), "ä<b>c");
+  tap(input.object());
+  type(U"\b");
+  tapAt({10, 10});
+  type(U"no");
+  EXPECT_EQ(heard, "end=ä<b>c end=ä<b> ");
+}
+
+TEST_F(ControlsTest, AListenerMayCorrectATextInputFromWithinItsEvent) {
+  showShort(R"("/Name": {"use": "ui/kit/TextInput"})");
+  auto& input = component<TextInput>("Name");
+  listenTo(input.onValueChanged, "text");
+  input.onValueChanged.add(&input, [&](const std::string& text) { input.setText(text.substr(0, 2)); });
+  input.setText("abc");
+  EXPECT_EQ(heard, "text=abc text=ab ");
+  EXPECT_EQ(input.text(), "ab");
+  EXPECT_FALSE(object("Placeholder").active());
+}
+
+class HoverRecorder : public Component, public HoverListener {
+ public:
+  std::string heard;
+
+ private:
+  void onPointerEnter(const PointerEvent&) override { heard += "enter "; }
+  void onPointerLeave(const PointerEvent&) override { heard += "leave "; }
+};
+
+TEST_F(ControlsTest, AFingerEntersAndLeavesBySlidingAndByLifting) {
+  showShort(R"("/Ok": {"use": "ui/kit/Button"})");
+  const auto& recorder = object("Ok").add<HoverRecorder>();
+  drag({100, 540}, {1820, 540});
+  tap(object("Ok"));
+  EXPECT_EQ(recorder.heard, "enter leave enter leave ");
+}
+
+}  // namespace
+}  // namespace engine

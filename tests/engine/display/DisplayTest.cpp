@@ -1,0 +1,155 @@
+#include "engine/display/Display.h"
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasTest.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+#include "engine/rendering/PostProcessVolume.h"
+#include "engine/rendering/Renderer.h"
+#include "engine/rendering/ScreenCapture.h"
+
+namespace engine {
+namespace {
+
+// The screen has 192 × 108 pixels, so a pixel is ten canvas units.
+class DisplayTest : public CanvasTest {
+ protected:
+  DisplayTest() {
+    Device::facts().setScreenSize(192, 108);
+    write("Theme.json",
+          R"({"$red": "#FF0000", "$green": "#00FF00", "$blue": "#0000FF", "$black": "#000000"})");
+  }
+
+  // The camera looks down from ten metres, and a metre on the ground is 5.4 pixels.
+  void showWorld(const std::string& members) {
+    showTemplate(R"({"/Camera": {"position": [0, 10, 0], "rotation": [90, 0, 0],
+                                 "Camera": {"main": true, "fieldOfView": 90, "background": "$black"}}, )" +
+                 members + "}");
+  }
+
+  std::string colorAt(int x, int y) {
+    display.draw();
+    return display.pixel(x, y).hexDigits();
+  }
+
+  int countPixelsOtherThan(Color background) {
+    display.draw();
+    int count = 0;
+    for (int y = 0; y < 108; ++y)
+      for (int x = 0; x < 192; ++x) count += display.pixel(x, y) != background;
+    return count;
+  }
+
+  Display display;
+};
+
+TEST_F(DisplayTest, CanvasesAreDrawnByLayerAndOrderAndCutByViewports) {
+  showShort(R"(
+    "/Top": {"Canvas": {"sortingOrder": 1}, "Rectangle": {"align": "Left", "size": [200, 200]}, "Picture": {"color": "$red"}},
+    "/Ground": {"Picture": {"color": "$black"}},
+    "/Window": {"Rectangle": {"align": "TopRight", "size": [400, 400]}, "Viewport": {}, "CanvasGroup": {"alpha": 0.2},
+      "/Large": {"Rectangle": {"size": [9000, 9000]}, "Picture": {"color": "$green"}}},
+    "/Bar": {"Rectangle": {"align": "Bottom", "size": [1000, 100]}, "Picture": {"color": "$blue", "fillAmount": 0.5}},
+    "/Flat": {"scale": [0, 0, 0], "Picture": {}, "Label": {"text": "An impossible matrix harms nobody else"}},
+    "/Pill": {"Rectangle": {"size": [400, 400]}, "Picture": {"look": {"fill": "$green", "radius": 999}}})");
+  EXPECT_EQ(colorAt(5, 54), "FF0000");
+  EXPECT_EQ(colorAt(170, 90), "003300");
+  EXPECT_EQ(colorAt(150, 90), "000000");
+  EXPECT_EQ(colorAt(90, 5), "0000FF");
+  EXPECT_EQ(colorAt(100, 5), "000000");
+  EXPECT_EQ(colorAt(96, 54), "00FF00");
+  EXPECT_EQ(colorAt(78, 36), "000000") << "the corner of the pill";
+}
+
+TEST_F(DisplayTest, PressedAndLockedControlsDarken) {
+  showShort(R"("/Ok": {"Button": {}, "/Plate": {"Picture": {}}})");
+  EXPECT_EQ(colorAt(9, 9), "FFFFFF");
+  Input::touchDown(0, {50, 50});
+  frames();
+  EXPECT_EQ(colorAt(9, 9), "CCCCCC");
+  component<Button>("Ok").setInteractable(false);
+  EXPECT_EQ(colorAt(9, 9), "8C8C8C");
+}
+
+TEST_F(DisplayTest, CachedTextsAndImagesFollowEveryChange) {
+  showShort(
+      R"("/Ground": {"Picture": {"color": "$black"}}, "/Text": {"Label": {"text": "I", "fontSize": 300}})");
+  auto& label = component<Label>("Text");
+  const int one = countPixelsOtherThan({});
+  EXPECT_GT(one, 20);
+  label.setText("I 🦖");
+  const int withEmoji = countPixelsOtherThan({});
+  EXPECT_GT(withEmoji, one + 200);
+  label.setFontSize(150);
+  EXPECT_LT(countPixelsOtherThan({}), withEmoji / 2);
+
+  auto& picture = component<Picture>("Ground");
+  picture.setColor(Color::white);
+  for (const std::uint8_t red : {0x10, 0x20}) {
+    auto& texture = Asset::create<Texture>("Red", Image{1, 1, {red, 0, 0, 255}});
+    picture.setSprite(&Asset::create<Sprite>("Red", texture));
+    EXPECT_EQ(colorAt(9, 9), fmt::format("{:X}0000", red));
+    texture.destroy();
+    frames();
+  }
+}
+
+TEST_F(DisplayTest, TheMainCameraShowsItsLayersFromBackToFront) {
+  showWorld(R"(
+    "/High": {"layer": 3, "Renderer": {"solids": [{"at": [0, 4, 0], "color": "$red"}]}},
+    "/Low": {"Renderer": {"solids": [{"at": [0, 1, 0], "radius": 1, "color": "$blue"}]}},
+    "/Behind": {"Renderer": {"solids": [{"at": [0, 12, 0]}]}},
+    "/Floor": {"Renderer": {"solids": [{"shape": "Tile", "size": [10, 0, 10], "color": "$green"}]}})");
+  EXPECT_EQ(colorAt(96, 54), "FF0000");
+  EXPECT_EQ(colorAt(120, 54), "00FF00");
+  EXPECT_EQ(colorAt(126, 54), "000000");
+  Camera::main()->setLayerMask(1);
+  EXPECT_EQ(colorAt(96, 54), "0000FF");
+  Camera::main()->setLayerMask(0);
+  EXPECT_EQ(countPixelsOtherThan({}), 0);
+}
+
+TEST_F(DisplayTest, AMaterialColoursFlashesAndOpensATelegraph) {
+  showWorld(R"("/Warning": {"Renderer": {"solids": [{"shape": "Disc", "radius": 8}]}})");
+  Material& material = component<Renderer>("Warning").ownMaterial();
+  material.setColor("_Color", {1, 0, 0, 0.2f});
+  EXPECT_EQ(colorAt(96, 24), "330000");
+  material.setColor("_EmissiveColor", {0, 1, 0});
+  material.setNumber("_Angle", 0.25f);
+  EXPECT_EQ(colorAt(96, 24), "000000");
+  EXPECT_EQ(colorAt(96, 84), "333300");
+  material.setNumber("_Size", 0.5f);
+  EXPECT_EQ(colorAt(96, 84), "000000");
+}
+
+TEST_F(DisplayTest, ColourGradingChangesTheWorldButNotTheCanvases) {
+  showWorld(R"("/Floor": {"Renderer": {"solids": [{"shape": "Tile", "size": [99, 0, 99], "color": "$red"}]}},
+    "/Volume": {"PostProcessVolume": {}},
+    "/Hud": {"Canvas": {}, "/Mark": {"Rectangle": {"size": [99, 99]}, "Picture": {"color": "$red"}}})");
+  component<PostProcessVolume>("Volume").runtimeProfile().colorGrading = {.saturation = {-100},
+                                                                          .postExposure = {1}};
+  EXPECT_EQ(colorAt(9, 9), "989898");
+  EXPECT_EQ(colorAt(96, 54), "FF0000");
+}
+
+TEST_F(DisplayTest, ACameraViewShowsItsOwnCameraInsideItsRectangle) {
+  showTemplate(
+      R"({"/Stage": {"layer": 4, "Renderer": {"solids": [{"at": [0, 0, 5], "radius": 9, "color": "$red"}]},
+                              "/Camera": {"Camera": {"layerMask": 16}}},
+    "/Screen": {"Canvas": {}, "Picture": {"color": "$black"},
+      "/Preview": {"Rectangle": {"align": "Left", "size": [400, 400]}, "CameraView": {"camera": "#Camera"}}}})");
+  EXPECT_EQ(colorAt(20, 54), "FF0000");
+  EXPECT_EQ(countPixelsOtherThan({}), 40 * 40);
+}
+
+TEST_F(DisplayTest, AFileAndACaptureHoldThePicture) {
+  showShort(
+      R"("/Corner": {"Rectangle": {"align": "TopLeft", "size": [960, 540]}, "Picture": {"color": "$red"}})");
+  EXPECT_EQ(ScreenCapture::take(2, 2).pixels[0], 255);
+  const TemporaryFolder folder;
+  display.writePng(folder / "new/frame.png");
+  EXPECT_EQ(Image::decode(Files::read(folder / "new/frame.png"))->pixels, display.image().pixels);
+}
+
+}  // namespace
+}  // namespace engine
