@@ -20,6 +20,12 @@ std::size_t placeIn(std::string_view text, Random& random) {
 }  // namespace
 
 ServerAnswer BadNetwork::carry(const ServerRequest& request) {
+  ServerAnswer answer = disturb(request);
+  if (latency_) latency_->delayAnswer(std::exchange(answer.delay, {}));
+  return answer;
+}
+
+ServerAnswer BadNetwork::disturb(const ServerRequest& request) {
   Random random = fateOf(request);
   const auto happens = [&](double chance) { return random.fraction() < chance; };
   ServerAnswer silence{.delay = settings_.silence, .cutAfter = 0};

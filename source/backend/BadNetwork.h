@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/http/ServerAnswer.h"
 #include "engine/http/ServerRequest.h"
+#include "engine/http/SimulatedLatency.h"
 
 namespace engine {
 class Random;
@@ -22,6 +23,8 @@ struct BadNetworkSettings {
   double captured = 0.05;  // in its place comes the page of a hotel or train that wants the player to sign in
   std::chrono::milliseconds longestDelay{500};
   std::chrono::milliseconds silence{300'000};  // after which the connection of a lost answer ends
+  // Delays and silences pass with the frames, so a fast run neither waits for them nor depends on the machine.
+  bool inLoopTime = false;
 };
 
 // Stands between a server of this program and its clients. What becomes of an answer follows from the seed, the
@@ -30,16 +33,20 @@ struct BadNetworkSettings {
 class BadNetwork {
  public:
   BadNetwork(BadNetworkSettings settings, ServerHandler server)
-      : settings_(settings), server_(std::move(server)) {}
+      : settings_(settings), server_(std::move(server)) {
+    if (settings.inLoopTime) latency_.emplace();
+  }
 
   ServerAnswer carry(const ServerRequest& request);
 
  private:
+  ServerAnswer disturb(const ServerRequest& request);
   Random fateOf(const ServerRequest& request);
 
   BadNetworkSettings settings_;
   ServerHandler server_;
   std::map<std::string, int> asked_;
+  std::optional<SimulatedLatency> latency_;
 };
 
 // The server as it is reached over a bad network, if there is one.

@@ -196,8 +196,7 @@ class BadNetworkRoadTest : public StartUpRoadTest, public testing::WithParamInte
 TEST_P(BadNetworkRoadTest, ThePlayerArrivesAndKeepsHisAccount) {
   using namespace std::chrono_literals;
   log.allow("Failed to get versions");
-  goThrough({.seed = GetParam(), .longestDelay = 20ms, .silence = 700ms});
-  patience = 100ms;
+  goThrough({.seed = GetParam(), .silence = 15s, .inLoopTime = true});
 
   launch();
   ASSERT_TRUE(playToTheEnd(3600));

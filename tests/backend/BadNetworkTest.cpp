@@ -105,5 +105,25 @@ TEST_F(BadConnectionTest, ARequestThatIsSentAgainIsCarriedOutOnce) {
   EXPECT_EQ(countAccounts(), 50);
 }
 
+TEST_F(BadNetworkTest, InLoopTimeASilencePassesWithTheFrames) {
+  BadNetwork network({.unheard = 1, .captured = 0, .silence = std::chrono::hours(1), .inLoopTime = true},
+                     nullptr);
+  LocalServer server([&](const ServerRequest& request) { return network.carry(request); });
+  HttpRequest patient, impatient;
+  patient.url = impatient.url = server.url();
+  impatient.timeoutSeconds = 30;
+  patient.send();
+  impatient.send();
+  frames(29, 1);
+  EXPECT_EQ(impatient.result(), HttpResult::InProgress);
+  frames(1, 1);
+  EXPECT_EQ(impatient.result(), HttpResult::ConnectionError);
+  frames(1, 3569);
+  EXPECT_TRUE(HttpRequest::isAnyUnderWay());
+  frames(1, 1);
+  EXPECT_EQ(patient.result(), HttpResult::ConnectionError);
+  EXPECT_FALSE(HttpRequest::isAnyUnderWay());
+}
+
 }  // namespace
 }  // namespace backend

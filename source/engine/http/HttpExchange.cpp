@@ -11,12 +11,19 @@ HttpExchange::HttpExchange(HttpRequest& request)
       headers(request.headers),
       timeoutSeconds(request.timeoutSeconds),
       silenceSeconds(request.silenceSeconds),
+      largestAnswer(request.largestAnswer),
+      trustedCertificates(request.trustedCertificates),
       request(&request),
       sentInFrame(Loop::frameNumber()) {}
+
+bool HttpExchange::isDue() const {
+  return !request || (sentInFrame != Loop::frameNumber() && heldUntil <= Loop::exactRealTime());
+}
 
 void HttpExchange::deliver() {
   if (!request) return;
   request->answer_ = std::move(answer);
+  HttpRequest::onAnyEnded.callAll(*request);
   request->onCompleted.callAll();  // the request may be gone afterwards
 }
 

@@ -10,11 +10,15 @@ namespace engine {
 struct HttpExchange {
   explicit HttpExchange(HttpRequest& request);
 
+  // Game code relies on no answer coming within the frame that asked.
+  bool isDue() const;
   void deliver();  // Hands the answer to the request, on the main thread.
 
   std::string method, url, body;
   Headers headers;
   int timeoutSeconds, silenceSeconds;
+  std::size_t largestAnswer;
+  std::string trustedCertificates;
 
   std::atomic<float> progress = 0;
   HttpAnswer answer;
@@ -22,6 +26,7 @@ struct HttpExchange {
   // For the main thread only.
   HttpRequest* request;  // none after an abort
   int sentInFrame;
+  double heldUntil = 0;  // The loop's real time before which the answer is not delivered.
 };
 
 }  // namespace engine

@@ -20,9 +20,7 @@ void HttpNetwork::start(std::shared_ptr<HttpExchange> exchange) {
     const std::lock_guard lock(mutex_);
     underWaySince_[exchange.get()] = std::chrono::steady_clock::now();
   }
-  order([this, exchange = std::move(exchange)] {
-    running_[exchange.get()] = std::make_unique<HttpTransfer>(exchange, transfers_, cookies_);
-  });
+  order([this, exchange = std::move(exchange)] { startTransfer(exchange, HttpTransfer::Connection::Any); });
 }
 
 void HttpNetwork::stop(std::shared_ptr<HttpExchange> exchange) {
@@ -37,12 +35,10 @@ void HttpNetwork::forgetCookies(std::string host) {
   order([this, host = std::move(host)] { cookies_.forget(host); });
 }
 
-HttpNetwork::Exchanges HttpNetwork::takeFinished(int presentFrame) {
+HttpNetwork::Exchanges HttpNetwork::takeFinished() {
   const std::lock_guard lock(mutex_);
   Exchanges taken, early;
-  for (auto& exchange : finished_) {
-    (exchange->sentInFrame == presentFrame ? early : taken).push_back(std::move(exchange));
-  }
+  for (auto& exchange : finished_) { (exchange->isDue() ? taken : early).push_back(std::move(exchange)); }
   finished_ = std::move(early);
   return taken;
 }
@@ -55,6 +51,12 @@ bool HttpNetwork::waitForAnswers(std::chrono::milliseconds patience) {
     if (answered_.wait_until(lock, youngest->second + patience) == std::cv_status::timeout) break;
   }
   return underWaySince_.empty();
+}
+
+bool HttpNetwork::isAnyUnderWay() {
+  const std::lock_guard lock(mutex_);
+  const auto isHeld = [](const auto& exchange) { return exchange->heldUntil > Loop::exactRealTime(); };
+  return !underWaySince_.empty() || std::ranges::any_of(finished_, isHeld);
 }
 
 void HttpNetwork::order(Command command) {
@@ -83,12 +85,22 @@ void HttpNetwork::obey() {
   for (const Command& command : commands) command();
 }
 
+void HttpNetwork::startTransfer(const std::shared_ptr<HttpExchange>& exchange,
+                                HttpTransfer::Connection connection) {
+  running_[exchange.get()] =
+      std::make_unique<HttpTransfer>(exchange, transfers_, cookies_, connections_, connection);
+}
+
 void HttpNetwork::finishTransfers() {
   int left = 0;
   while (const CURLMsg* message = curl_multi_info_read(transfers_, &left)) {
     const CURLcode code = message->data.result;
     HttpTransfer* transfer = nullptr;
     curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+    if (const auto unsent = transfer->takeUnsentExchange()) {
+      startTransfer(unsent, HttpTransfer::Connection::OfItsOwn);
+      continue;
+    }
     std::shared_ptr<HttpExchange> exchange = transfer->finish(code);
     running_.erase(exchange.get());
     const std::lock_guard lock(mutex_);

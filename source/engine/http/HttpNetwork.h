@@ -19,12 +19,11 @@ class HttpNetwork {
   void stop(std::shared_ptr<HttpExchange> exchange);
   void forgetCookies(std::string host);
 
-  // Those that have ended since the last call. What was sent in the present frame is kept for the next one:
-  // game code relies on no answer coming within the frame that asked.
-  Exchanges takeFinished(int presentFrame);
+  Exchanges takeFinished();  // Those that have ended since the last call, as soon as they are due.
 
-  // See the function of the same name in HttpRequest.
+  // See the functions of the same names in HttpRequest.
   bool waitForAnswers(std::chrono::milliseconds patience);
+  bool isAnyUnderWay();
 
  private:
   using Command = std::function<void()>;
@@ -32,6 +31,7 @@ class HttpNetwork {
   void order(Command command);
   void run();
   void obey();
+  void startTransfer(const std::shared_ptr<HttpExchange>& exchange, HttpTransfer::Connection connection);
   void finishTransfers();
 
   std::mutex mutex_;
@@ -43,6 +43,7 @@ class HttpNetwork {
   // The thread's own.
   CURLM* transfers_;
   CookieStore cookies_;
+  KeptConnections connections_;
   std::map<HttpExchange*, std::unique_ptr<HttpTransfer>> running_;
   bool ending_ = false;
 

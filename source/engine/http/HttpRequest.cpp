@@ -2,6 +2,7 @@
 
 #include "engine/frame/Loop.h"
 #include "engine/http/HttpNetwork.h"
+#include "engine/http/SimulatedLatency.h"
 #include "engine/http/Url.h"
 
 namespace engine {
@@ -16,7 +17,7 @@ HttpNetwork& startedNetwork() {
 
 void deliverAnswers() {
   if (!network) return;
-  for (const auto& exchange : network->takeFinished(Loop::frameNumber())) exchange->deliver();
+  for (const auto& exchange : network->takeFinished()) exchange->deliver();
 }
 
 const LoopHook answers(LoopPlace::HttpAnswers, &deliverAnswers);
@@ -29,12 +30,24 @@ void HttpRequest::send() {
   if (!isHttpToken(method)) throw ArgumentError("this is no HTTP method");
   exchange_ = std::make_shared<HttpExchange>(*this);
   startedNetwork().start(exchange_);
+  if (SimulatedLatency::isOn()) awaitSimulatedAnswer();
+}
+
+void HttpRequest::awaitSimulatedAnswer() {
+  if (!network->waitForAnswers(std::chrono::seconds(20))) return;  // It is a real server after all.
+  double delay = SimulatedLatency::takeDelay();
+  if (timeoutSeconds > 0 && delay > timeoutSeconds) {
+    delay = timeoutSeconds;
+    exchange_->answer = {.result = HttpResult::ConnectionError, .error = "the request has timed out"};
+  }
+  exchange_->heldUntil = Loop::exactRealTime() + delay;
 }
 
 void HttpRequest::abort() {
   if (!exchange_ || answer_.result != HttpResult::InProgress) return;
-  exchange_->request = nullptr;
+  if (!std::exchange(exchange_->request, nullptr)) return;
   if (network) network->stop(exchange_);
+  onAnyEnded.callAll(*this);
 }
 
 float HttpRequest::progress() const { return exchange_ ? exchange_->progress.load() : 0; }
@@ -42,6 +55,8 @@ float HttpRequest::progress() const { return exchange_ ? exchange_->progress.loa
 bool HttpRequest::waitForAnswers(std::chrono::milliseconds patience) {
   return !network || network->waitForAnswers(patience);
 }
+
+bool HttpRequest::isAnyUnderWay() { return network && network->isAnyUnderWay(); }
 
 void HttpRequest::forgetCookies(const std::string& url) {
   if (network) network->forgetCookies(urlHost(url));

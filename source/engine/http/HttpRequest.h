@@ -13,7 +13,7 @@ enum class HttpResult {
   Success,          // status 100 to 399
   ConnectionError,  // no whole answer: unreachable, certificate refused, time-out, connection lost
   ProtocolError,    // any other status; the answer can be read
-  DataError,        // a whole answer that can't be unpacked
+  DataError,        // an answer that can't be unpacked, or is too large
 };
 
 struct HttpAnswer {
@@ -29,7 +29,7 @@ struct HttpAnswer {
 // at any moment, and any number of requests run at once.
 //
 // A request goes out once and is never repeated by itself. Redirects are followed for GET without a body, at
-// most five; certificates are always checked. All requests share one store of cookies.
+// most five, and never from https to http; certificates are always checked. All requests share one store of cookies.
 class HttpRequest : public Tracked {
  public:
   ~HttpRequest() override { abort(); }
@@ -41,6 +41,8 @@ class HttpRequest : public Tracked {
   int timeoutSeconds = 0;  // for the whole exchange; 0: none
   // A connection that carries nothing for so long counts as lost: a network may go without a word.
   int silenceSeconds = 120;
+  std::size_t largestAnswer = 32 << 20;  // Bytes of the answer's body, both packed and unpacked.
+  std::string trustedCertificates;       // A PEM file in place of the system's certificate authorities.
 
   // Takes the fields as they are now. Throws ArgumentError for a method that is no word, StateError the
   // second time.
@@ -58,6 +60,8 @@ class HttpRequest : public Tracked {
   float progress() const;  // The download's progress from 0 to 1; stays 0 while its size is unknown.
 
   Event<> onCompleted;
+  // For a log of all requests: one has been completed, or aborted on its way.
+  static inline Event<const HttpRequest&> onAnyEnded;
 
   // Forgets all cookies that would be sent to the URL's host.
   static void forgetCookies(const std::string& url);
@@ -66,9 +70,13 @@ class HttpRequest : public Tracked {
   // before the network had a chance. Blocks until each one is answered, or has been under way for this long.
   // True when none is left.
   static bool waitForAnswers(std::chrono::milliseconds patience);
+  // Whether a request still waits: for its server, or for its SimulatedLatency to pass.
+  static bool isAnyUnderWay();
 
  private:
   friend struct HttpExchange;
+
+  void awaitSimulatedAnswer();
 
   std::shared_ptr<HttpExchange> exchange_;  // none before send()
   HttpAnswer answer_;

@@ -2,15 +2,22 @@
 
 #include <fmt/format.h>
 
+#include "engine/http/Unpack.h"
 #include "engine/http/Url.h"
 
 namespace engine {
 
-HttpTransfer::HttpTransfer(std::shared_ptr<HttpExchange> exchange, CURLM* transfers, CookieStore& cookies)
-    : exchange_(std::move(exchange)), transfers_(transfers), cookies_(cookies), handle_(curl_easy_init()) {
+HttpTransfer::HttpTransfer(std::shared_ptr<HttpExchange> exchange, CURLM* transfers, CookieStore& cookies,
+                           KeptConnections& connections, Connection connection)
+    : exchange_(std::move(exchange)),
+      transfers_(transfers),
+      cookies_(cookies),
+      connections_(connections),
+      handle_(curl_easy_init()) {
   curl_easy_setopt(handle_, CURLOPT_PRIVATE, this);
   curl_easy_setopt(handle_, CURLOPT_NOSIGNAL, 1L);
   prepareRequest();
+  prepareConnection(connection);
   prepareHeaders();
   prepareCookies();
   prepareAnswer();
@@ -48,18 +55,50 @@ void HttpTransfer::prepareRequest() {
     curl_easy_setopt(handle_, CURLOPT_POSTFIELDS, request.body.data());
     curl_easy_setopt(handle_, CURLOPT_CUSTOMREQUEST, request.method.c_str());
   }
+}
 
-  // The library sends a request again when a kept connection turns out to be closed. By then the server may
-  // have carried out the first one, a purchase for example, so the second one is stopped. After an answer it is
-  // no repetition but a redirect.
-  curl_easy_setopt(handle_, CURLOPT_PREREQDATA, &unanswered_);
-  curl_easy_setopt(
-      handle_, CURLOPT_PREREQFUNCTION, +[](void* unanswered, char*, char*, int, int) -> int {
-        return std::exchange(*static_cast<bool*>(unanswered), true) ? CURL_PREREQFUNC_ABORT
-                                                                    : CURL_PREREQFUNC_OK;
-      });
+void HttpTransfer::prepareConnection(Connection connection) {
+  connections_.watch(handle_);
+  if (connection == Connection::OfItsOwn) {
+    curl_easy_setopt(handle_, CURLOPT_FRESH_CONNECT, 1L);
+    curl_easy_setopt(handle_, CURLOPT_FORBID_REUSE, 1L);
+  }
   // Most servers close a connection that was idle for a minute.
   curl_easy_setopt(handle_, CURLOPT_MAXAGE_CONN, 50L);
+  if (!exchange_->trustedCertificates.empty()) {
+    curl_easy_setopt(handle_, CURLOPT_CAINFO, exchange_->trustedCertificates.c_str());
+    curl_easy_setopt(handle_, CURLOPT_CAPATH, nullptr);
+  }
+
+  curl_easy_setopt(handle_, CURLOPT_PREREQDATA, this);
+  curl_easy_setopt(
+      handle_, CURLOPT_PREREQFUNCTION, +[](void* self, char*, char*, int, int localPort) -> int {
+        return static_cast<HttpTransfer*>(self)->maySend(localPort) ? CURL_PREREQFUNC_OK
+                                                                    : CURL_PREREQFUNC_ABORT;
+      });
+}
+
+// Asked just before the request goes out, and again for each redirect.
+bool HttpTransfer::maySend(int localPort) {
+  const char* scheme = nullptr;
+  curl_easy_getinfo(handle_, CURLINFO_SCHEME, &scheme);
+  const bool usesTls = scheme && curl_strequal(scheme, "https");
+  if (std::exchange(hasUsedTls_, usesTls) && !usesTls) {
+    refusal_ = "a redirect leads from https to http";
+  } else if (std::exchange(unanswered_, true)) {
+    // The library sends a request again when a kept connection turns out to be closed. By then the server may have
+    // carried out the first one, a purchase for example.
+    refusal_ = "the connection was lost";
+  } else {
+    hasMetUncleanConnection_ = !connections_.isClean(localPort);
+  }
+  return !refusal_ && !hasMetUncleanConnection_;
+}
+
+std::shared_ptr<HttpExchange> HttpTransfer::takeUnsentExchange() {
+  if (!hasMetUncleanConnection_) return nullptr;
+  exchange_->answer = {};
+  return std::move(exchange_);
 }
 
 void HttpTransfer::prepareHeaders() {
@@ -82,7 +121,8 @@ void HttpTransfer::prepareCookies() {
 
 void HttpTransfer::prepareAnswer() {
   curl_easy_setopt(handle_, CURLOPT_ERRORBUFFER, error_.data());
-  curl_easy_setopt(handle_, CURLOPT_ACCEPT_ENCODING, "");  // all that the library can unpack
+  curl_easy_setopt(handle_, CURLOPT_ACCEPT_ENCODING, acceptedEncodings);
+  curl_easy_setopt(handle_, CURLOPT_HTTP_CONTENT_DECODING, 0L);  // unpack() does that.
 
   curl_easy_setopt(handle_, CURLOPT_HEADERDATA, this);
   curl_easy_setopt(
@@ -91,11 +131,10 @@ void HttpTransfer::prepareAnswer() {
         return size;
       });
 
-  curl_easy_setopt(handle_, CURLOPT_WRITEDATA, &exchange_->answer.data);
+  curl_easy_setopt(handle_, CURLOPT_WRITEDATA, this);
   curl_easy_setopt(
-      handle_, CURLOPT_WRITEFUNCTION, +[](char* part, std::size_t, std::size_t size, void* data) {
-        static_cast<std::string*>(data)->append(part, size);
-        return size;
+      handle_, CURLOPT_WRITEFUNCTION, +[](char* part, std::size_t, std::size_t size, void* self) {
+        return static_cast<HttpTransfer*>(self)->receiveData({part, size}) ? size : 0;
       });
 
   curl_easy_setopt(handle_, CURLOPT_NOPROGRESS, 0L);
@@ -123,6 +162,15 @@ void HttpTransfer::receiveHeader(std::string_view line) {
   }
 }
 
+bool HttpTransfer::receiveData(std::string_view part) {
+  std::string& data = exchange_->answer.data;
+  if (part.size() > exchange_->largestAnswer - data.size())
+    refusal_ = "the answer is too large";
+  else
+    data += part;
+  return !refusal_;
+}
+
 std::shared_ptr<HttpExchange> HttpTransfer::finish(CURLcode code) {
   HttpAnswer& answer = exchange_->answer;
   long status = 0;
@@ -135,14 +183,29 @@ std::shared_ptr<HttpExchange> HttpTransfer::finish(CURLcode code) {
     const bool refused = status < 100 || status >= 400;
     answer.result = refused ? HttpResult::ProtocolError : HttpResult::Success;
     if (refused) answer.error = fmt::format("HTTP status {}", status);
+    unpack();
   } else {
-    answer.result = code == CURLE_BAD_CONTENT_ENCODING ? HttpResult::DataError : HttpResult::ConnectionError;
-    answer.error = error_[0] ? error_.data() : curl_easy_strerror(code);
-    if (code == CURLE_ABORTED_BY_CALLBACK) answer.error = "the connection was lost";  // see prepareRequest()
-    answer.data.clear();
+    const char* libraryError = error_[0] ? error_.data() : curl_easy_strerror(code);
+    fail(code == CURLE_WRITE_ERROR && refusal_ ? HttpResult::DataError : HttpResult::ConnectionError,
+         refusal_ ? refusal_ : libraryError);
   }
   if (exchange_->headers.find("Cookie")) cookies_.addFrom(handle_);
   return std::move(exchange_);
+}
+
+void HttpTransfer::unpack() {
+  HttpAnswer& answer = exchange_->answer;
+  const std::string* encoding = answer.headers.find("Content-Encoding");
+  if (!encoding) return;
+  try {
+    answer.data = unpackBody(std::move(answer.data), *encoding, exchange_->largestAnswer);
+  } catch (const FormatError& error) { fail(HttpResult::DataError, error.what()); }
+}
+
+void HttpTransfer::fail(HttpResult result, std::string error) {
+  exchange_->answer.result = result;
+  exchange_->answer.error = std::move(error);
+  exchange_->answer.data.clear();
 }
 
 }  // namespace engine

@@ -46,5 +46,6 @@ std::vector<std::pair<std::string, std::string>> queryValues(std::string_view qu
 
 std::string sendableUrl(const std::string& url) { return urlPart(url, CURLUPART_URL); }
 std::string urlHost(const std::string& url) { return urlPart(url, CURLUPART_HOST); }
+std::string urlPath(const std::string& url) { return urlPart(url, CURLUPART_PATH); }
 
 }  // namespace engine

@@ -17,5 +17,7 @@ std::string sendableUrl(const std::string& url);
 
 // The host that the URL names, or an empty text.
 std::string urlHost(const std::string& url);
+// The same for its path, without the query.
+std::string urlPath(const std::string& url);
 
 }  // namespace engine

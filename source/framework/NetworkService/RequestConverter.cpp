@@ -5,6 +5,7 @@
 #include "engine/reflection/RecordPlan.h"
 #include "engine/reflection/Values.h"
 #include "engine/text/Unicode.h"
+#include "engine/text/Utf8.h"
 #include "framework/NetworkService/IJSONSerializer.h"
 
 namespace Aldoran::Network {
@@ -74,8 +75,8 @@ Headers ConvertHeaders(const RequestDefinition& definition, INetworkConfig& conf
 std::string DecodeText(std::string_view data, std::span<const std::string_view> contentType) {
   constexpr std::string_view key = "charset=";
   const std::string_view parameter = contentType.size() > 1 ? trim(contentType[1]) : "";
-  if (!parameter.starts_with(key)) return std::string(data);
-  return toUtf8(data, trim(parameter.substr(key.size()))).value_or(std::string(data));
+  auto text = parameter.starts_with(key) ? toUtf8(data, trim(parameter.substr(key.size()))) : std::nullopt;
+  return text ? std::move(*text) : mendedUtf8(data);
 }
 
 }  // namespace
