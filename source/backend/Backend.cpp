@@ -92,6 +92,11 @@ void Backend::ban(const std::string& userId, Text reason, Duration length) {
   storage_.save();
 }
 
+void Backend::retrySaving() {
+  const std::lock_guard lock(mutex_);
+  storage_.retrySaving();
+}
+
 void Backend::setMaintenance(bool isOn) {
   const std::lock_guard lock(mutex_);
   isInMaintenance_ = isOn;

@@ -60,6 +60,8 @@ class Backend {
   void ban(const std::string& userId, Text reason, Duration length = {});
   void setMaintenance(bool isOn);
 
+  void retrySaving();  // Writes the memory file again if that has failed.
+
   // For areas, while they are created.
   template <class Area, class Result, class Asked>
   void answer(Area* area, Result (Area::*function)(const Asked&, Call&)) {

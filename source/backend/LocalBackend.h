@@ -14,6 +14,7 @@ class LocalBackend {
 
   const std::string& url() const { return server_.url(); }
   const std::string& documentsUrl() const { return documents_.url(); }
+  void retrySaving() { backend_.retrySaving(); }
 
  private:
   Backend backend_;

@@ -6,32 +6,38 @@ namespace backend {
 using namespace engine;
 
 // What the backend remembers from one run to the next: records that belong to its areas, in one JSON file.
-// Without a file they last as long as the program. What can't be read begins anew, and a copy of the file stays.
+// Without a file they last as long as the program. The file is the player's saved game, so it is a KeptFile.
+// A record that no longer fits its type begins anew, and a copy of the file stays.
 class Storage {
  public:
-  explicit Storage(std::string file) : file_(std::move(file)) { load(); }
+  explicit Storage(std::string file);  // Throws IoError when the file is there but can't be read now.
+  ~Storage() { retrySaving(); }
 
   // Fills the record with what the file has under the name, and writes it there from then on.
   template <class T>
   void keep(std::string name, T& record) {
     load(name, [&](const Json& content) { reflect::fill(record, content); });
-    kept_.push_back({std::move(name), &reflect::typeOf<T>(), &record});
+    kept_.push_back({std::move(name), &reflect::typeOf<T>(), &record, reflect::toJson(record)});
   }
-  void save();  // when anything has changed
+
+  // Writes the file if a record has changed. A failure is only logged: the change has happened, and a client that
+  // was told otherwise would ask for it a second time.
+  void save();
+  void retrySaving();  // Does nothing unless the last write has failed.
 
  private:
   struct Kept {
     std::string name;
     const reflect::Type* type;
     const void* record;
+    std::string text;  // The record as it was when it was loaded, or at the last save().
   };
-  void load();
   void load(const std::string& name, const std::function<void(const Json&)>& fill);
-  void setAside(const FormatError& error);
+  void write();
 
-  std::string file_;
+  std::string path_;
   Json loaded_;
-  std::string saved_;
+  bool isUnsaved_ = false;
   std::vector<Kept> kept_;
 };
 

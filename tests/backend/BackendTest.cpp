@@ -76,9 +76,36 @@ TEST_F(BackendTest, RemembersItsPlayers) {
   EXPECT_EQ(logIn(token).status, 200);
 
   Files::write(settings.memory, "{");
-  EXPECT_EQ(logIn(token).status, 404);
-  EXPECT_TRUE(log.contains("can't read all that it remembered"));
-  EXPECT_EQ(Files::read(settings.memory + ".unreadable"), "{");
+  EXPECT_EQ(logIn(token).status, 200);
+  EXPECT_TRUE(log.contains("is restored from its other copy"));
+}
+
+TEST_F(BackendTest, WritesOnlyAfterAChangeAndUntilThatSucceeds) {
+  const TemporaryFolder folder;
+  const BackendSettings settings{.memory = folder / "memory.json"};
+  Text token;
+  {
+    Backend first(settings);
+    EXPECT_EQ(first.answer({.method = "GET", .path = "/version"}).status, 200);
+    EXPECT_FALSE(Files::exists(settings.memory));
+
+    log.expect("can't store the saved game");
+    Files::failAfter(0, Files::Failure::FullDisk);
+    const ServerAnswer login = first.answer({.method = "POST", .path = "/auth/login/guest"});
+    first.retrySaving();
+    Files::failAfter(0, Files::Failure::None);
+    ASSERT_EQ(login.status, 200) << "it has been carried out";
+    token = Json::parse(login.body)["response"]["guestToken"].text();
+  }
+
+  Backend later(settings);
+  Files::failAfter(0, Files::Failure::FullDisk);
+  later.answer({.method = "GET", .path = "/version"});
+  EXPECT_FALSE(Files::hasFailed()) << "nothing has changed";
+  Files::failAfter(0, Files::Failure::None);
+  EXPECT_EQ(later.answer({.method = "POST", .path = "/auth/provider/vantor/login", .query = "token=" + token})
+                .status,
+            200);
 }
 
 }  // namespace

@@ -11,14 +11,29 @@ namespace {
 struct OpenPreferences {
   std::string folder;
   Preferences values;
+  bool isWritingFailing = false;
 };
 std::optional<OpenPreferences> openPreferences;
 
+// A full disk is reported once, and not in every frame.
 void writePreferences() {
-  if (openPreferences) openPreferences->values.flush();
+  if (!openPreferences) return;
+  try {
+    openPreferences->values.flush();
+    openPreferences->isWritingFailing = false;
+  } catch (const IoError&) {
+    if (!std::exchange(openPreferences->isWritingFailing, true))
+      logError(std::current_exception(), "the device can't store the preferences; the game keeps trying");
+  }
 }
+
+void closePreferences() {
+  writePreferences();
+  openPreferences.reset();
+}
+
 const LoopHook endOfFrame(LoopPlace::Storage, &writePreferences);
-const LoopHook endOfTheLoop(LoopPlace::ShutDownStorage, &writePreferences);
+const LoopHook endOfTheLoop(LoopPlace::ShutDownStorage, &closePreferences);
 
 void tell(DeviceNotice notice) {
   switch (notice) {
@@ -41,7 +56,7 @@ DeviceFacts& Device::facts() {
 Preferences& Device::preferences() {
   const std::string& folder = facts().persistentFolder;
   if (!openPreferences || openPreferences->folder != folder) {
-    writePreferences();
+    closePreferences();
     openPreferences.emplace(OpenPreferences{folder, Preferences(folder + "/preferences.json")});
   }
   return openPreferences->values;

@@ -1,6 +1,7 @@
 #include "engine/device/DeviceFacts.h"
 
 #include <fmt/format.h>
+#include <pwd.h>
 #include <sys/utsname.h>
 #include <unistd.h>
 
@@ -39,10 +40,18 @@ int number(const std::string& text) {
   return value;
 }
 
+std::string homeFolder() {
+  if (const std::string home = environment("HOME"); home.starts_with('/')) return home;
+  const passwd* user = getpwuid(getuid());
+  return user ? user->pw_dir : "";
+}
+
+// Empty when the user has no home and names no other place.
 std::string persistentFolder() {
   if (const std::string folder = environment("TESSARIN_DATA"); !folder.empty()) return folder;
-  const std::string data = environment("XDG_DATA_HOME");
-  return (data.starts_with('/') ? data : environment("HOME") + "/.local/share") + "/tessarin";
+  if (const std::string data = environment("XDG_DATA_HOME"); data.starts_with('/')) return data + "/tessarin";
+  const std::string home = homeFolder();
+  return home.empty() ? "" : home + "/.local/share/tessarin";
 }
 
 // "de-DE" from "de_DE.UTF-8"

@@ -95,6 +95,12 @@ std::string Files::read(const std::string& path) {
   return content;
 }
 
+std::optional<std::string> Files::readIfThere(const std::string& path) {
+  struct stat facts{};
+  if (::stat(path.c_str(), &facts) != 0 && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
+  return read(path);
+}
+
 void Files::write(const std::string& path, std::string_view content) {
   if (const std::string folder = fs::path(path).parent_path(); !folder.empty()) createFolder(folder);
   const std::string temporary = path + ".new";  // what a crash left of it goes with the next write
@@ -129,6 +135,11 @@ bool Files::isBareName(std::string_view name) {
 bool Files::exists(const std::string& path) {
   std::error_code error;
   return fs::exists(path, error);
+}
+
+bool Files::isFolder(const std::string& path) {
+  std::error_code error;
+  return fs::is_directory(path, error);
 }
 
 void Files::rename(const std::string& from, const std::string& to) {

@@ -7,6 +7,8 @@ namespace engine {
 class Files {
  public:
   static std::string read(const std::string& path);
+  // None only when there certainly is no such file. Unlike with exists(), a disk that fails is an error.
+  static std::optional<std::string> readIfThere(const std::string& path);
 
   // Replaces the file in one step: whoever reads it, even after a crash in the middle, finds the old content
   // or the new one. Missing folders are created. Only the file's owner can read it.
@@ -18,7 +20,8 @@ class Files {
   // Whether this names a direct entry of a folder, without any path.
   static bool isBareName(std::string_view name);
 
-  static bool exists(const std::string& path);                         // a file or a folder
+  static bool exists(const std::string& path);  // a file or a folder
+  static bool isFolder(const std::string& path);
   static void rename(const std::string& from, const std::string& to);  // replaces a file that is there
   static void createFolder(const std::string& path);
 

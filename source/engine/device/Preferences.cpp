@@ -1,22 +1,12 @@
 #include "engine/device/Preferences.h"
 
-#include "engine/core/Log.h"
-#include "engine/device/Clock.h"
-#include "engine/device/Files.h"
 #include "engine/reflection/Records.h"
 
 namespace engine {
 
-Preferences::Preferences(std::string path) : path_(std::move(path)) {
-  if (!Files::exists(path_)) return;
-  try {
-    reflect::fill(values_, Files::read(path_), {.strict = true});
-  } catch (const Error&) {
-    const std::string aside = path_ + ".broken-" + Clock::utcNow().toIso();
-    Files::rename(path_, aside);
-    logError(std::current_exception(),
-             "the preferences can't be read and start empty; the file is kept as " + aside);
-  }
+Preferences::Preferences(std::string path) : file_(std::move(path)) {
+  const auto parse = [](std::string_view text) { return reflect::fromJson<Values>(text, {.strict = true}); };
+  if (const auto content = file_.read(parse)) values_ = parse(*content);
 }
 
 bool Preferences::has(std::string_view key) const {
@@ -57,7 +47,9 @@ void Preferences::clear() {
 }
 
 void Preferences::flush() {
-  if (std::exchange(changed_, false)) Files::write(path_, reflect::toJson(values_, {.indent = 2}));
+  if (!changed_) return;
+  file_.write(reflect::toJson(values_, {.indent = 2}));
+  changed_ = false;
 }
 
 }  // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/device/KeptFile.h"
 #include "engine/reflection/Map.h"
 
 namespace engine {
@@ -6,10 +7,11 @@ namespace engine {
 // Numbers and texts by name that outlive a run: Device::preferences(). A value has the type that it was last
 // set with; asked for as the other one it counts as missing.
 //
-// What has changed is written at the end of the frame. The file holds login tokens, so it is its owner's alone.
+// What has changed is written at the end of the frame, and of every later one until that succeeds. The file
+// holds login tokens, so it is its owner's alone.
 class Preferences {
  public:
-  // A file that can't be read is set aside under another name and reported; then there are no values.
+  // Throws IoError when the file is there but can't be read now. KeptFile says what becomes of a damaged one.
   explicit Preferences(std::string path);
 
   bool has(std::string_view key) const;
@@ -21,7 +23,7 @@ class Preferences {
   void remove(std::string_view key);  // a missing one is no error
   void clear();
 
-  // Writes now what has changed. After an IoError the next change brings everything to the disk.
+  // Writes now what has changed. After an IoError the next call tries again.
   void flush();
 
   struct Values {  // The layout of the file.
@@ -30,7 +32,7 @@ class Preferences {
   };
 
  private:
-  std::string path_;
+  KeptFile file_;
   Values values_;
   bool changed_ = false;
 };

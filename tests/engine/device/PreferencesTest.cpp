@@ -74,9 +74,16 @@ TEST_F(PreferencesTest, MakeUpForAFailedWrite) {
   frames(3);
 
   Files::remove(folder);
-  Device::preferences().setInt("b", 2);
   frames();
   EXPECT_EQ(Preferences(path).getInt("a"), 1);
+
+  Files::failAfter(0, Files::Failure::FullDisk);
+  Device::preferences().setInt("a", 2);
+  log.expect("can't store the preferences");
+  frames(3);
+  Files::failAfter(0, Files::Failure::None);
+  Loop::shutDown();
+  EXPECT_EQ(Preferences(path).getInt("a"), 2);
 }
 
 TEST_F(PreferencesTest, ACrashLeavesTheOldOnesOrTheNewOnes) {
@@ -95,11 +102,12 @@ TEST_F(PreferencesTest, ACrashLeavesTheOldOnesOrTheNewOnes) {
   }
 }
 
-TEST_F(PreferencesTest, SetABrokenFileAside) {
+TEST_F(PreferencesTest, WithoutACopyABrokenFileIsSetAside) {
   const std::string texts[] = {"", "{\"numbers\": {\"a\": 1}, \"te", "[]",
                                R"({"numbers": {"a": 99999999999}})", "\xff\xfe{"};
   for (const std::string& text : texts) {
     Files::write(path, text);
+    Files::remove(path + ".copy");
     log.expect("preferences.json.broken-");
     Preferences preferences(path);
     EXPECT_FALSE(preferences.has("a"));
@@ -109,7 +117,8 @@ TEST_F(PreferencesTest, SetABrokenFileAside) {
   }
   std::multiset<std::string> kept;
   for (const std::string& name : Files::filesIn(Device::facts().persistentFolder))
-    if (name != "preferences.json") kept.insert(Files::read(Device::facts().persistentFolder + '/' + name));
+    if (name.starts_with("preferences.json.broken"))
+      kept.insert(Files::read(Device::facts().persistentFolder + '/' + name));
   EXPECT_EQ(kept, std::multiset<std::string>(std::begin(texts), std::end(texts)));
 }
 
