@@ -60,7 +60,7 @@ bool Json::boolean() const {
 }
 
 std::int64_t Json::integer() const {
-  if (kind_ == Kind::Double && double_ == std::floor(double_) && std::abs(double_) < 0x1p63)
+  if (kind_ == Kind::Double && double_ == std::floor(double_) && double_ >= -0x1p63 && double_ < 0x1p63)
     return static_cast<std::int64_t>(double_);
   expect(Kind::Int);
   return integer_;
@@ -102,8 +102,10 @@ const Json& Json::operator[](std::size_t index) const {
 
 bool operator==(const Json& a, const Json& b) {
   using Kind = Json::Kind;
+  // The largest integer rounds to the floating-point number 2^63, which no integer equals.
   if (a.kind_ != b.kind_)
-    return a.isNumber() && b.isNumber() && a.number() == b.number() && a.integer() == b.integer();
+    return a.isNumber() && b.isNumber() && a.number() == b.number() && a.number() < 0x1p63 &&
+           a.integer() == b.integer();
   switch (a.kind_) {
     case Kind::Double: return a.double_ == b.double_;
     case Kind::Text: return a.text_ == b.text_;

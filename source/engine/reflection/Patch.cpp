@@ -13,7 +13,9 @@ struct Failure {
 
 using Pointer = std::vector<std::string>;
 
-Pointer parsePointer(std::string_view text) {
+Pointer parsePointer(const Text& given) {
+  if (!given) throw Failure{"its \"path\" or \"from\" is missing"};
+  const std::string_view text = given;
   Pointer pointer;
   if (!text.empty() && text[0] != '/') throw Failure{"a path begins with '/'"};
   for (std::size_t i = 0; i < text.size(); i++) {
@@ -114,22 +116,27 @@ void move(Json& document, const Pointer& from, const Pointer& path) {
   }
 }
 
+const Json& valueOf(const PatchOperation& operation) {
+  if (!operation.value) throw Failure{"its \"value\" is missing"};
+  return *operation.value;
+}
+
 void apply(Json& document, const PatchOperation& operation) {
   auto path = parsePointer(operation.path);
   if (operation.op == "add") {
-    add(document, path, operation.value);
+    add(document, path, valueOf(operation));
   } else if (operation.op == "remove") {
     remove(document, path);
   } else if (operation.op == "replace") {
     auto& old = locate(document, path);
-    checkDepth(path, operation.value);
-    old = operation.value;
+    checkDepth(path, valueOf(operation));
+    old = valueOf(operation);
   } else if (operation.op == "move") {
     move(document, parsePointer(operation.from), path);
   } else if (operation.op == "copy") {
     add(document, path, Json(locate(document, parsePointer(operation.from))));
   } else if (operation.op == "test") {
-    if (locate(document, path) != operation.value) throw Failure{"the value is another one"};
+    if (locate(document, path) != valueOf(operation)) throw Failure{"the value is another one"};
   } else {
     throw Failure{"there is no such operation"};
   }

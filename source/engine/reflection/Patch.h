@@ -6,8 +6,8 @@ namespace engine {
 struct PatchOperation {
   Text op;  // add, remove, replace, move, copy or test
   Text path;
-  Text from;   // The source path of "move" and "copy".
-  Json value;  // The value of "add", "replace" and "test".
+  Text from;                  // The source path of "move" and "copy".
+  std::optional<Json> value;  // The value of "add", "replace" and "test". Null is a value too.
 };
 
 // Answers why the operation failed, or nothing. A failed one leaves the document as it was, and whether to go

@@ -154,7 +154,11 @@ class Reader {
     source_.object([&](std::string_view key) {
       auto* member = plan.find(key, next, options_.strict);
       if (member) {
-        if (!source_.takeNull()) value(*member->type, member->of(at));
+        if (!source_.takeNull())
+          value(*member->type, member->of(at));
+        else if (member->type->kind == Kind::Optional && member->type->element->kind == Kind::Json)
+          *static_cast<engine::Json*>(member->type->emplace(member->of(at))) =
+              nullptr;  // It can hold a given null.
       } else {
         if (options_.strict) source_.fail("there is no such member");
         source_.skip();

@@ -50,6 +50,17 @@ TEST(Patch, AppliesOneOperationOrChangesNothing) {
       {R"({"a":"1"})", R"({"op":"test","path":"/a","value":1})", nullptr},
       {R"({"a":1})", R"({"op":"merge","path":"/a"})", nullptr},
       {R"({"a":1})", R"({"path":"/a"})", nullptr},
+      {R"({"a":1})", R"({"op":"add","value":2})", nullptr},
+      {R"({"a":1})", R"({"op":"add","path":null,"value":2})", nullptr},
+      {R"({"a":1})", R"({"op":"add","path":"/b"})", nullptr},
+      {R"({"a":1})", R"({"op":"replace","path":"/a"})", nullptr},
+      {R"({"a":null})", R"({"op":"test","path":"/a"})", nullptr},
+      {R"({"a":null})", R"({"op":"test","path":"/a","value":null})", R"({"a":null})"},
+      {R"({"a":1})", R"({"op":"copy","path":"/b"})", nullptr},
+      {R"({"a":1})", R"({"op":"copy","from":"","path":"/b"})", R"({"a":1,"b":{"a":1}})"},
+      {R"([9223372036854775807])", R"({"op":"test","path":"/0","value":9223372036854775808})", nullptr},
+      {R"([-9223372036854775808])", R"({"op":"test","path":"/0","value":-9223372036854775808.0})",
+       "[-9223372036854775808]"},
   };
   for (auto& [text, operation, result] : cases) {
     auto document = Json::parse(text);

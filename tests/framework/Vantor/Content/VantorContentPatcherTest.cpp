@@ -42,6 +42,10 @@ TEST_F(VantorContentPatcherTest, ChangesDocuments) {
        R"({"result": [{"id": "a"}]})",
        R"({"result": [{"id": "a", "x": 1}]})",
        {"0"}},
+      {{R"({"op": "copy", "path": "/store/x"}, {"op": "add", "path": "/store/y"}, {"op": "add", "path": "/store/z", "value": null})"},
+       R"({"result": {}})",
+       R"({"result": {"z": null}})",
+       {"0"}},
       // Nothing for this document.
       {{R"({"op": "remove", "path": "/catalog/a"}, {"op": "remove", "path": "/STORE/a"}, {"op": "remove", "path": "/"})"},
        R"({"result": [{"id": "a"}]})",
