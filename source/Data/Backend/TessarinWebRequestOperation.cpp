@@ -17,6 +17,9 @@ void TessarinWebRequestOperation::PrepareTry(HttpRequest& request) {
 }
 
 Task<bool> TessarinWebRequestOperation::ShouldRetry(int retryCount, std::stop_token stop) {
+  // Without a whole answer in time the backend may have carried the request out. By the same id it then knows the
+  // next try as a repetition, and does not charge the player twice.
+  const bool keepsRequestId = !HasWholeAnswer();
   bool shouldRetry = co_await WebRequestOperation::ShouldRetry(retryCount, stop);
   while (!IsTryDone() && !stop.stop_requested() && _networkLoad->isHeavyNetworkOperationInProgress)
     co_await delay(GetPollDelay());
@@ -26,8 +29,7 @@ Task<bool> TessarinWebRequestOperation::ShouldRetry(int retryCount, std::stop_to
   shouldRetry =
       co_await _retryDelegate(timedOut, GetTries(), retryCount,
                               std::static_pointer_cast<TessarinWebRequestOperation>(shared_from_this()));
-  // The backend may have carried out what took too long: by the same id it knows that this is the same request.
-  if (shouldRetry && !timedOut) GetRawRequest().headers.set(GameHeaders::kRequestId, newGuid());
+  if (shouldRetry && !keepsRequestId) GetRawRequest().headers.set(GameHeaders::kRequestId, newGuid());
   co_return shouldRetry;
 }
 

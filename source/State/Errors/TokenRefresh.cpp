@@ -30,7 +30,8 @@ Task<bool> TokenRefresh::RefreshFor(std::shared_ptr<TessarinWebRequestOperation>
     operation->UseCurrentLogin();
     co_return true;
   }
-  if (isOwner) co_await _loginHelper->ForceLogout();
+  // Not awaited: the reboot waits for the exit tasks, and one of those may wait for this very request.
+  if (isOwner) forget(_loginHelper->ForceLogout());
   co_return false;
 }
 

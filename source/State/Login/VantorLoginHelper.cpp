@@ -102,7 +102,13 @@ Task<LoginResultState> VantorLoginHelper::LoginAsync(Text providerKey, Text last
 // A provider gives whichever account the player signs in to. Without a stored guest there will be a new one.
 Task<LoginResultState> VantorLoginHelper::SendLogin(const Text& providerKey, const Text& lastUserId) {
   if (providerKey != kGuestProviderKey) return _vantorLogin->Login(providerKey);
-  return _vantorLogin->Login(providerKey, FindStoredUser(providerKey, lastUserId));
+  const Text userId = FindStoredUser(providerKey, lastUserId);
+  const LoginData& data = _vantorLogin->GetLoginData();
+  const bool hasProvider = userId && userId == data.LastLoggedInUserId &&
+                           !data.LastLoggedInProviderKey.empty() &&
+                           data.LastLoggedInProviderKey != kGuestProviderKey;
+  return hasProvider ? _vantorLogin->LoginInPlaceOfLastProvider(providerKey)
+                     : _vantorLogin->Login(providerKey, userId);
 }
 
 // Whom a login is for, as far as the device knows. A guest is the last user, else the last guest, of those whose

@@ -59,12 +59,16 @@ class TessarinWebRequestOperationTest : public LoopTest {
   RetryDelegate retryDelegate;
   std::vector<Question> questions;
   std::shared_ptr<TessarinWebRequestOperation> operation;
+  std::optional<std::size_t> cutAfter;  // Set before the first request only.
   std::atomic<int> status = 200;
   std::atomic<int> milliseconds = 0;  // until the answer
   std::atomic<bool> isHeld = false;   // until Release()
   LocalServer server{[this](const ServerRequest&) {
     isHeld.wait(true);
-    return ServerAnswer{.status = status, .body = "body", .delay = std::chrono::milliseconds(milliseconds)};
+    return ServerAnswer{.status = status,
+                        .body = "body",
+                        .delay = std::chrono::milliseconds(milliseconds),
+                        .cutAfter = cutAfter};
   }};
 };
 
@@ -78,6 +82,22 @@ TEST_F(TessarinWebRequestOperationTest, RepeatsItsIdAfterATimeOut) {
   EXPECT_EQ(Send({.timeoutDelay = 0.01f, .retryCount = 2}), FailureReason::TimedOut);
   EXPECT_EQ(operation->GetRetries(), 2);
   EXPECT_EQ(HadFirstId(), std::vector<bool>(3, true));
+}
+
+TEST_F(TessarinWebRequestOperationTest, RepeatsItsIdAfterABrokenConnection) {
+  cutAfter = 20;
+  AnswerWith({true, false});
+  EXPECT_EQ(Send(), FailureReason::System);
+  EXPECT_EQ(HadFirstId(), std::vector<bool>(2, true));
+}
+
+TEST_F(TessarinWebRequestOperationTest, RepeatsItsIdAfterATimeOutThatWasHeld) {
+  status = 504;
+  milliseconds = 400;
+  load->isHeavyNetworkOperationInProgress = true;
+  AnswerWith({true, false});
+  Send({.timeoutDelay = 0.01f});
+  EXPECT_EQ(HadFirstId(), std::vector<bool>(2, true));
 }
 
 TEST_F(TessarinWebRequestOperationTest, TheDelegateHasTheLastWord) {

@@ -298,6 +298,14 @@ TEST_F(ErrorHandlerInGameTest, ARefreshThatFailsEndsTheSession) {
   EXPECT_EQ(second->GetFailureReason(), FailureReason::HttpError);
 }
 
+TEST_F(ErrorHandlerInGameTest, ARefreshThatFailsEndsTheSessionAlsoWhileAnExitTaskWaitsForItsRequest) {
+  letTheLoginExpire();
+  answerInstead({{kRelogin, {.status = 403}}});
+  const auto request = services().backendCore->CreateRequest<API::Me::Me>();
+  machine().RunExitTask(request->Send());
+  EXPECT_TRUE(reboots());
+}
+
 TEST_F(ErrorHandlerTest, NoRefreshWithoutALoginOrFromInsideOne) {
   for (const char* path : {"/utils/contentVersion/version", "/auth/login/guest"}) {
     SCOPED_TRACE(path);

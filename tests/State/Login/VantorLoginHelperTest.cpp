@@ -1,4 +1,5 @@
 #include "State/Login/LoginTest.h"
+#include "engine/device/Files.h"
 #include "engine/services/GoogleAccounts.h"
 
 namespace Tessarin {
@@ -154,6 +155,31 @@ TEST_F(VantorLoginHelperTest, ALinkDoesNotCostAnotherGuestHisAccount) {
 
   ASSERT_EQ(resultOf(helper().LinkProvider("facebook", true)), LinkResultState::Success);
   EXPECT_EQ(logOutAndPlay(), guest);
+}
+
+TEST_F(VantorLoginHelperTest, OneFailedLoginOfItsProviderDoesNotMakeAnAccountAGuest) {
+  anna = launchAsAnna();
+  backend.refuseNext<API::Auth::LoginWithFacebook>(outage());
+  relaunch();
+  signInAsAnna();
+  ASSERT_EQ(play(), anna);
+  ASSERT_EQ(timesAsked(kGuestLogin), 1);
+  resultOf(helper().GetVantorLogin().RefreshLoginToken());
+  EXPECT_EQ(helper().GetVantorLogin().GetLoginData().SortedHistory.front().Value.ProviderKey, "facebook");
+
+  relaunch();
+  signInAsAnna();
+  EXPECT_EQ(play(), anna);
+  EXPECT_EQ(timesAsked(kFacebookLogin), 1);
+  EXPECT_NE(logOutAndPlay(), anna);
+}
+
+TEST_F(VantorLoginHelperTest, AGuestOutlastsACutInThePreferences) {
+  guest = launchAndPlay();
+  quit();
+  const std::string path = Device::facts().persistentFolder + "/preferences.json", stored = Files::read(path);
+  Files::write(path, stored.substr(0, stored.size() / 2));
+  EXPECT_EQ(launchAndPlay(), guest);
 }
 
 TEST_F(VantorLoginHelperTest, ProgressThatIsFoundIsTakenWithoutAReboot) {

@@ -56,6 +56,10 @@ double WebRequestOperation::GetPollDelay() {
 
 bool WebRequestOperation::IsTryDone() const { return _try && _try->result() != HttpResult::InProgress; }
 
+bool WebRequestOperation::HasWholeAnswer() const {
+  return _try && (_try->result() == HttpResult::Success || _try->result() == HttpResult::ProtocolError);
+}
+
 std::optional<ErrorType> WebRequestOperation::GetErrorType() const {
   switch (_try ? _try->result() : HttpResult::InProgress) {
     case HttpResult::InProgress:

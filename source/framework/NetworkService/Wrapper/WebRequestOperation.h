@@ -39,6 +39,7 @@ class WebRequestOperation : public Service, public IRequestOperation {
 
   int GetTries() const { return _tries; }
   bool IsTryDone() const;                              // with an answer or an error
+  bool HasWholeAnswer() const;                         // The server has said what became of the request.
   RawRequest& GetRawRequest() { return _rawRequest; }  // what the next try is made from
 
   static double GetPollDelay();  // in milliseconds

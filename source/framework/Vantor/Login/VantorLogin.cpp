@@ -68,7 +68,7 @@ VantorLogin::Provider VantorLogin::GetAuthenticationProvider(const std::type_inf
   return found;
 }
 
-Task<LoginResultState> VantorLogin::LoginWith(Provider provider, Text expectedUserId) {
+Task<LoginResultState> VantorLogin::LoginWith(Provider provider, Text expectedUserId, ProviderRecord record) {
   using enum LoginResultState;
   if (!provider || !provider->GetLoginService()) co_return ErrorNoLoginService;
   if (_state == LoginState::LoggedIn) co_return ErrorAlreadyLoggedIn;
@@ -79,7 +79,7 @@ Task<LoginResultState> VantorLogin::LoginWith(Provider provider, Text expectedUs
 
   LoginResultState result = ErrorUnknown;
   try {
-    result = co_await TryToLogin(std::move(provider), expectedUserId);
+    result = co_await TryToLogin(std::move(provider), expectedUserId, record);
   } catch (const std::exception&) { logError(std::current_exception(), "the login failed"); }
   _state = result == Success ? LoginState::LoggedIn : LoginState::LoggedOut;
   if (result == Success)
@@ -89,7 +89,8 @@ Task<LoginResultState> VantorLogin::LoginWith(Provider provider, Text expectedUs
   co_return result;
 }
 
-Task<LoginResultState> VantorLogin::TryToLogin(Provider provider, Text expectedUserId) {
+Task<LoginResultState> VantorLogin::TryToLogin(Provider provider, Text expectedUserId,
+                                               ProviderRecord record) {
   const LoginResult login = co_await provider->GetLoginService()->Login(this, std::move(expectedUserId));
   if (login.state != LoginResultState::Success) co_return login.state;
   if (login.userId.empty()) co_return LoginResultState::ErrorUnknown;
@@ -105,14 +106,15 @@ Task<LoginResultState> VantorLogin::TryToLogin(Provider provider, Text expectedU
     token = answer->guestToken;
   }
 
-  const Text providerKey = provider->GetProviderKey();
-  UpdateHistory(login.userId, providerKey);
   LoginData& data = _loginDataStore.Get();
+  if (record == ProviderRecord::Replace || login.userId != data.LastLoggedInUserId) {
+    data.LastLoggedInProviderKey = provider->GetProviderKey();
+    data.LastLoggedInProviderUserId = login.providerUserId;
+    data.LastLoggedInToken = login.token;
+  }
+  UpdateHistory(login.userId, data.LastLoggedInProviderKey);
   data.Accounts[login.userId] = {token};
   data.LastLoggedInUserId = login.userId;
-  data.LastLoggedInProviderKey = providerKey;
-  data.LastLoggedInProviderUserId = login.providerUserId;
-  data.LastLoggedInToken = login.token;
   data.LastLoginActive = true;
   _loginDataStore.Save();
   _currentProvider = std::move(provider);
@@ -122,7 +124,11 @@ Task<LoginResultState> VantorLogin::TryToLogin(Provider provider, Text expectedU
 Task<LoginResultState> VantorLogin::RefreshLoginToken() {
   if (!_currentProvider) co_return LoginResultState::ErrorNoLoginService;
   _state = LoginState::LoggedOut;
-  co_return co_await LoginWith(_currentProvider, GetLoginData().LastLoggedInUserId);
+  const LoginData& data = GetLoginData();
+  const bool standsIn = !data.LastLoggedInProviderKey.empty() &&
+                        data.LastLoggedInProviderKey != _currentProvider->GetProviderKey();
+  co_return co_await LoginWith(_currentProvider, data.LastLoggedInUserId,
+                               standsIn ? ProviderRecord::Keep : ProviderRecord::Replace);
 }
 
 Task<bool> VantorLogin::Logout(bool ignoreBackendFailures) {

@@ -47,6 +47,12 @@ class VantorLogin final : public Service {
   Task<LoginResultState> Login(Text expectedUserId = {}) {
     return LoginWith(GetAuthenticationProvider<TProvider>(), std::move(expectedUserId));
   }
+  // Into the account of the last login, when its own provider has failed. The device goes on remembering that provider
+  // for the account, so the next start tries it again.
+  Task<LoginResultState> LoginInPlaceOfLastProvider(Text providerKey) {
+    return LoginWith(GetAuthenticationProvider(providerKey), GetLoginData().LastLoggedInUserId,
+                     ProviderRecord::Keep);
+  }
   // Logs in again when the backend has forgotten the session. It doesn't notice a login that is under way:
   // whoever may ask twice at once has to wait for the first one.
   Task<LoginResultState> RefreshLoginToken();
@@ -80,10 +86,13 @@ class VantorLogin final : public Service {
   IAldoranLogger& GetLogger() const { return *_logger; }
 
  private:
+  enum class ProviderRecord : std::uint8_t { Replace, Keep };
+
   Provider GetAuthenticationProvider(const std::type_info& type) const;
 
-  Task<LoginResultState> LoginWith(Provider provider, Text expectedUserId);
-  Task<LoginResultState> TryToLogin(Provider provider, Text expectedUserId);
+  Task<LoginResultState> LoginWith(Provider provider, Text expectedUserId,
+                                   ProviderRecord record = ProviderRecord::Replace);
+  Task<LoginResultState> TryToLogin(Provider provider, Text expectedUserId, ProviderRecord record);
   Task<LinkResultState> LinkWith(Provider provider);
   Task<UnlinkResultState> UnlinkFrom(Provider provider);
   void UpdateHistory(const Text& userId, const Text& providerKey);
