@@ -101,13 +101,19 @@ void TessarinSessionUISubsystem::DeactivateCurrentlyActiveViews(std::vector<View
 void TessarinSessionUISubsystem::OnViewOpened(View& view) {
   BaseUISubsystem::OnViewOpened(view);
   const auto ignoresIt = [&view](const Deactivation& each) { return each.Ignores(view); };
-  if (!_deactivations.empty() && std::ranges::none_of(_deactivations, ignoresIt)) Deactivate(view);
+  if (IsDeactivated(view) || (!_deactivations.empty() && std::ranges::none_of(_deactivations, ignoresIt)))
+    Deactivate(view);
 }
 
+bool TessarinSessionUISubsystem::IsDeactivated(View& view) const {
+  return std::ranges::any_of(_deactivations, [&view](const Deactivation& each) {
+    return std::ranges::count(each.hiddenViews, Ref<View>(&view)) > 0;
+  });
+}
+
+// A view that is listed already is hidden again: its opening has switched it on if it was closed meanwhile.
 void TessarinSessionUISubsystem::Deactivate(View& view) {
-  for (const Deactivation& each : _deactivations)
-    if (std::ranges::count(each.hiddenViews, Ref<View>(&view)) > 0) return;
-  _deactivations.back().hiddenViews.emplace_back(&view);
+  if (!IsDeactivated(view)) _deactivations.back().hiddenViews.emplace_back(&view);
   SetShown(view, false);
 }
 

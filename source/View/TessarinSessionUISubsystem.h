@@ -56,6 +56,7 @@ class TessarinSessionUISubsystem final : public BaseUISubsystem {
   std::vector<ViewType> TypesOf(ViewGroup group) const;
   void OnViewOpened(View& view) override;
   void GiveServices(View* view) const;
+  bool IsDeactivated(View& view) const;
   void Deactivate(View& view);
 
   SessionViewServices _services;

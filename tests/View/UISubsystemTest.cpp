@@ -78,6 +78,17 @@ TEST_F(UISubsystemTest, AViewComesBackWhenTheDeactivationThatHidItEnds) {
   EXPECT_TRUE(extra.enabled());
 }
 
+TEST_F(UISubsystemTest, AHiddenViewThatIsClosedAndShownAgainStaysHidden) {
+  const View& view = Add<FirstScreen>();
+  sessionUI->ShowView<FirstScreen>();
+  sessionUI->DeactivateCurrentlyActiveViews();
+  sessionUI->CloseView<FirstScreen>();
+  sessionUI->ShowView<FirstScreen>();
+  EXPECT_FALSE(view.IsVisible());
+  sessionUI->ActivateDeactivatedViews();
+  EXPECT_TRUE(view.IsVisible());
+}
+
 struct WorldMapHeaderView : View {};
 struct HeaderConfigurer : Component, IWorldMapHeaderConfigurer {
   void SetWorldMapHeaderView(Ref<View> given) override { header = std::move(given); }

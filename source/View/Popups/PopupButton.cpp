@@ -11,7 +11,8 @@ namespace Tessarin {
 void PopupButton::Setup(Text text, const Ref<Sprite>& sprite, std::function<void()> onClick,
                         bool shouldInvokeWhenBackButtonPressed) {
   _text->setText(std::move(text));
-  if (sprite) _image->setSprite(sprite);
+  if (!_ownSprite) _ownSprite = _image->sprite();
+  _image->setSprite(sprite ? sprite : *_ownSprite);
   _button->onClicked.add(this, std::move(onClick));
   _shouldInvokeWhenBackButtonPressed = shouldInvokeWhenBackButtonPressed;
 }

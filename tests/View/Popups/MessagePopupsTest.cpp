@@ -2,6 +2,7 @@
 #include "View/Popups/BanPopup.h"
 #include "View/ScreenTest.h"
 #include "View/UIInputUtils.h"
+#include "engine/canvas/Picture.h"
 #include "engine/device/Clock.h"
 
 namespace Tessarin {
@@ -51,6 +52,20 @@ TEST_F(InformationPopupTest, AButtonClosesItAndTellsOnlyItsOwnRecord) {
   EXPECT_EQ(takeHeard(), Words{"btn_OK"});
   EXPECT_FALSE(popup.IsVisible());
   EXPECT_EQ(UIInputUtils::GetBlockCount(), 0);
+}
+
+TEST_F(InformationPopupTest, APooledButtonShowsNoSpriteOfAnEarlierRecord) {
+  const Ref<Sprite> sprite = &Asset::create<Sprite>("Star");
+  const auto timesShown = [&] {
+    return std::ranges::count(popup.object().findAllBelow<Picture>(), sprite, &Picture::sprite);
+  };
+  const auto decorated = Message("maintenance_title", {"btn_OK"});
+  decorated->Buttons.front()->Sprite = sprite;
+  Show(decorated);
+  EXPECT_EQ(timesShown(), 1);
+  popup.RequestClose();
+  Show(Message("maintenance_title", {"btn_OK"}));
+  EXPECT_EQ(timesShown(), 0);
 }
 
 TEST_F(InformationPopupTest, ButtonsStandInTheirOrderAlsoWhenTheyComeFromThePool) {
