@@ -44,7 +44,9 @@ GameContent ReadGameContent(std::string_view text) {
 }
 
 DailyObjectiveConfiguration ReadFirst(std::string_view text) {
-  return std::move(ReadPayload<List<DailyObjectiveConfiguration>>(text).front());
+  auto configurations = ReadPayload<List<DailyObjectiveConfiguration>>(text);
+  if (configurations.empty()) throw FormatError("/result: the list is empty");
+  return std::move(configurations.front());
 }
 
 }  // namespace
@@ -69,21 +71,37 @@ bool GameDefinitions::Read(std::string_view name, const Source& source, Definiti
   }
 }
 
+// Calls visit(name, function that reads its text, document).
+template <class Visitor>
+void GameDefinitions::ForEachDocument(const Visitor& visit) {
+  const auto each = [&]<class Definitions>(std::string_view name,
+                                           std::type_identity_t<Definitions> (*read)(std::string_view),
+                                           Document<Definitions>& document) { visit(name, read, document); };
+  each("action", ReadById, actions_);
+  each("actionQueue", ReadById, actionQueues_);
+  each("gameContent", ReadGameContent, gameContent_);
+  each("catalog", ReadById, catalog_);
+  each("currency", ReadPayload, currencies_);
+  each("achievement", ReadById, achievements_);
+  each("dailyObjectiveDefinition", ReadById, dailyObjectives_);
+  each("dailyObjectiveConfiguration", ReadFirst, dailyObjectiveConfiguration_);
+  each("store", ReadById, storeOffers_);
+  each("leaderboard", ReadById, leaderboards_);
+  each("lootTable", ReadById, lootTables_);
+}
+
 bool GameDefinitions::Read(const Source& source) {
-  const std::array wasRead{
-      Read("action", source, ReadById, actions_),
-      Read("actionQueue", source, ReadById, actionQueues_),
-      Read("gameContent", source, ReadGameContent, gameContent_),
-      Read("catalog", source, ReadById, catalog_),
-      Read("currency", source, ReadPayload, currencies_),
-      Read("achievement", source, ReadById, achievements_),
-      Read("dailyObjectiveDefinition", source, ReadById, dailyObjectives_),
-      Read("dailyObjectiveConfiguration", source, ReadFirst, dailyObjectiveConfiguration_),
-      Read("store", source, ReadById, storeOffers_),
-      Read("leaderboard", source, ReadById, leaderboards_),
-      Read("lootTable", source, ReadById, lootTables_),
-  };
-  return std::ranges::all_of(wasRead, std::identity());
+  bool areAllRead = true;
+  ForEachDocument([&](std::string_view name, auto read, auto& document) {
+    areAllRead &= Read(name, source, read, document);
+  });
+  return areAllRead;
+}
+
+void GameDefinitions::Check(std::string_view document, std::string_view text) {
+  GameDefinitions().ForEachDocument([&](std::string_view name, auto read, auto&) {
+    if (name == document) read(text);
+  });
 }
 
 Mission* GameDefinitions::TryGetGeneratedMission(std::string_view id) {

@@ -36,6 +36,9 @@ class GameDefinitions {
   // definitions stay. True when all of them could be had and read.
   bool Read(const Source&);
 
+  // Throws FormatError for a text that Read() would leave out. Documents that it does not read always pass.
+  static void Check(std::string_view document, std::string_view text);
+
   const GameContent& GetGameContent() const { return gameContent_.Get(); }
   const Map<ActionDefinition>& GetActionDefinitions() const { return actions_.Get(); }
   const Map<ActionQueueDefinition>& GetActionQueueDefinitions() const { return actionQueues_.Get(); }
@@ -64,6 +67,8 @@ class GameDefinitions {
 
     const Definitions& Get() const { return *editions.back(); }
   };
+  template <class Visitor>
+  void ForEachDocument(const Visitor& visit);
   template <class Definitions>
   static bool Read(std::string_view name, const Source&, Definitions (*read)(std::string_view text),
                    Document<Definitions>&);

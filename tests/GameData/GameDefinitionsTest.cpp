@@ -60,7 +60,7 @@ TEST_F(GameDefinitionsTest, AFaultyDocumentIsLeftOutAsAWhole) {
            {"store", R"({"result": null})", "the member 'result' is missing"},
            {"store", R"({"result": [{"id": "Gold"})", "line 1"},
            {"gameContent", R"({"result": {"GameConstants": {"default": {}}}})", "'Default' is missing"},
-           {"dailyObjectiveConfiguration", R"({"result": []})", "no element 0"}}) {
+           {"dailyObjectiveConfiguration", R"({"result": []})", "the list is empty"}}) {
     SCOPED_TRACE(document);
     documents[name] = document;
     documents["lootTable"] = R"({"result": [{"id": "New"}]})";

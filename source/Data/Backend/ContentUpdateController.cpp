@@ -3,11 +3,15 @@
 #include <charconv>
 
 #include "Data/Backend/ContentVersionOverrideSettings.h"
+#include "GameData/GameDefinitions.h"
+#include "Utilities/Constants.h"
 #include "engine/device/Device.h"
 #include "engine/reflection/Class.h"
+#include "engine/reflection/Records.h"
 #include "engine/text/Unicode.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Vantor/API/Config.h"
+#include "framework/Vantor/API/Models/Definitions.h"
 #include "framework/Vantor/Core/VantorCore.h"
 
 namespace Tessarin {
@@ -19,6 +23,42 @@ std::vector<std::uint64_t> GetNumbers(std::string_view id) {
   for (const std::string_view part : split(id, "."))
     std::from_chars(part.data(), part.data() + part.size(), numbers.emplace_back());
   return numbers;
+}
+
+// Nearly all members of a record are optional, so one list of records can be read as another. A member that only the
+// records of one document have gives that away.
+constexpr std::pair<std::string_view, std::string_view> kTellingMembers[] = {
+    {"achievement", "progressionSaveStrategy"},
+    {"action", "actionType"},
+    {"actionQueue", "actionQueueType"},
+    {"catalog", "metaData"},
+    {"consent", "versions"},
+    {"currency", "currencyGroup"},
+    {"dailyObjectiveConfiguration", "selectorParams"},
+    {"dailyObjectiveDefinition", "completion"},
+    {"leaderboard", "recordingMode"},
+    {"lootTable", "lootItems"},
+    {"store", "enabled"},
+};
+
+void CheckIsNoOtherDocument(std::string_view contentType, const List<Json>& records) {
+  std::string_view lookalike;
+  for (const auto& [type, member] : kTellingMembers) {
+    if (std::ranges::all_of(records, [&](const Json& record) { return record[member].isNull(); })) continue;
+    if (type == contentType) return;
+    lookalike = type;
+  }
+  if (!lookalike.empty()) throw FormatError("its records are those of '" + std::string(lookalike) + "'");
+}
+
+// Nobody gets past the login without the mandatory consent.
+void CheckConsents(const Json& records) {
+  using Aldoran::Vantor::API::Models::ConsentDefinition;
+  const std::string mandatory(Constants::ConsentIds::MandatoryGDPR);
+  const auto consents = reflect::fromJson<List<ConsentDefinition>>(records, {.convert = true});
+  if (std::ranges::none_of(consents,
+                           [&](const ConsentDefinition& consent) { return consent.id == mandatory; }))
+    throw FormatError("it has no consent '" + mandatory + "'");
 }
 
 }  // namespace
@@ -51,6 +91,14 @@ List<Text> ContentUpdateController::GetRequiredContentTypes() const {
           "store",
           "leaderboard",
           "lootTable"};
+}
+
+void ContentUpdateController::CheckDocument(std::string_view contentType, std::string_view text) const {
+  GameDefinitions::Check(contentType, text);
+  if (contentType == "gameContent") return;  // It is no list, and no other document can be read as this one.
+  const Json document = Json::parse(text);
+  CheckIsNoOtherDocument(contentType, document["result"].list());
+  if (contentType == "consent") CheckConsents(document["result"]);
 }
 
 Task<ContentUpdateController::SegmentationRouteType> ContentUpdateController::FetchSegmentationRouteAsync(

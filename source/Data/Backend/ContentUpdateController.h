@@ -16,6 +16,7 @@ class ContentUpdateController final : public Service,
                                                     const Map<Version>& available) const override;
   std::optional<bool> IsContentVersionValid(const Version& version) const override;
   List<Text> GetRequiredContentTypes() const override;
+  void CheckDocument(std::string_view contentType, std::string_view text) const override;
   Task<SegmentationRouteType> FetchSegmentationRouteAsync(
       std::shared_ptr<Aldoran::Vantor::Core::VantorCore> core) override;
 };

@@ -42,21 +42,21 @@ void DeltaDNAController::ListenToService() {
   Engagement& service = phone<Engagement>();
   service.onRegistered.add(this, [this](const std::string& token) {
     _notificationToken = token;
-    logInfo("HandleDidRegisterForPushNotifications : (the token is secret)");
+    Loggers::DDNA->Log("HandleDidRegisterForPushNotifications : (the token is secret)");
   });
   service.onRegistrationFailed.add(this, [](const std::string& reason) {
-    logInfo("HandleDidFailToRegisterForPushNotifications : " + reason);
+    Loggers::DDNA->Log("HandleDidFailToRegisterForPushNotifications : " + reason);
   });
   service.onNotificationReceived.add(this, [this](const std::string& notification) {
-    logInfo("HandleDidReceivePushNotification : " + notification);
+    Loggers::DDNA->Log("HandleDidReceivePushNotification : " + notification);
     ProcessPushNotification(notification);
   });
   service.onLaunchedByNotification.add(this, [this](const std::string& notification) {
-    logInfo("HandleDidLaunchWithPushNotification : " + notification);
+    Loggers::DDNA->Log("HandleDidLaunchWithPushNotification : " + notification);
     ProcessPushNotification(notification);
   });
-  service.onImageMessage.add(this, [] { logInfo("HandleImageMessage"); });
-  service.onGameParameters.add(this, [](const Map<Json>&) { logInfo("HandleGameParameters"); });
+  service.onImageMessage.add(this, [] { Loggers::DDNA->Log("HandleImageMessage"); });
+  service.onGameParameters.add(this, [](const Map<Json>&) { Loggers::DDNA->Log("HandleGameParameters"); });
 }
 
 void DeltaDNAController::Dispose() {

@@ -4,6 +4,11 @@
 namespace Tessarin {
 
 // The loader that containers give to the localisation provider. The game's files have the framework's form.
-class TessarinCultureDataLoader final : public Aldoran::Localization::TextAssetCultureDataLoader {};
+// The built-in texts fill in whatever a downloaded file lacks.
+class TessarinCultureDataLoader final : public Aldoran::Localization::TextAssetCultureDataLoader {
+ public:
+  Task<Map<Text>> DeserializeCultureData(Ref<Aldoran::Localization::ICultureSettings> settings,
+                                         Culture culture, TextSet set) override;
+};
 
 }  // namespace Tessarin

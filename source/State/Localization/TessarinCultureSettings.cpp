@@ -7,10 +7,12 @@
 #include "Utilities/Logging/Loggers.h"
 #include "engine/assets/ResourceFolder.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/crypto/Hash.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/http/HttpRequest.h"
 #include "engine/reflection/Class.h"
+#include "engine/text/Utf8.h"
 #include "framework/Build/Version.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Vantor/Core/Settings.h"
@@ -19,7 +21,9 @@ namespace Tessarin {
 namespace {
 
 constexpr const char* kLogTag = "TessarinCultureSettings";
-constexpr int kDownloadSeconds = 30;  // the start of the game waits for it
+constexpr int kDownloadSeconds = 30;  // For all tries together: the start of the game waits for them.
+constexpr int kDownloadTries = 3;
+constexpr const char* kDigestEnding = ".sha256";  // Of the file that shows whether a cached one is unchanged.
 
 const Aldoran::Vantor::Core::ProjectConfig* GetBackend() {
   return Resolver::GetInstance<Aldoran::ISettingsProvider<Aldoran::Vantor::Core::Settings>>()
@@ -31,12 +35,13 @@ std::string GetResourceName(const Culture& culture, TextSet set) {
   return culture.GetName() + (set == TextSet::Initial ? "(Initial)" : "(Complete)");
 }
 
-Text GetLocalizationDataFromResources(const Culture& culture, TextSet set) {
-  const auto resource = ResourceFolder::load<TextAsset>(GetResourceName(culture, set));
-  if (!resource) return nullptr;
-  Text text = resource->text();
-  resource->destroy();
-  return text;
+// The format has no end mark, so a cut between two entries can't be seen here.
+bool IsWholeLocalizationFile(std::string_view text) {
+  const std::size_t lastEnd = text.rfind("#!");
+  if (lastEnd == text.npos || text.find("!#", lastEnd + 2) != text.npos) return false;
+  const auto isNoise = [](unsigned char c) { return c < ' ' && c != '\n' && c != '\r' && c != '\t'; };
+  return isUtf8(text) && std::ranges::none_of(text, isNoise) &&
+         !TessarinCultureDataLoader::GetLocalizationFromText(text).empty();
 }
 
 // Of the complete texts, both on the asset server and in the cache. None when there is no version to download.
@@ -54,7 +59,11 @@ std::string GetCacheFolder() { return Device::facts().persistentFolder + "/Local
 Text ReadFromCache(const std::string& relativePath) {
   const std::string path = Files::inside(GetCacheFolder(), relativePath);
   try {
-    if (Files::exists(path)) return Files::read(path);
+    const std::optional<std::string> text = Files::readIfThere(path);
+    if (!text) return nullptr;
+    const std::optional<std::string> digest = Files::readIfThere(path + kDigestEnding);
+    if (IsWholeLocalizationFile(*text) && (!digest || digest == sha256(*text))) return *text;
+    logWarning("The cached texts " + path + " are damaged");
   } catch (const IoError& error) { logWarning(error.what()); }
   return nullptr;
 }
@@ -64,11 +73,21 @@ void WriteToCache(const std::string& relativePath, std::string_view text) {
   try {
     const bool isNewVersion = !Files::exists(path.substr(0, path.rfind('/')));
     if (isNewVersion) Files::clearFolder(GetCacheFolder());
+    Files::remove(path);  // Even a folder may lie there.
+    Files::write(path + kDigestEnding, sha256(text));
     Files::write(path, text);
   } catch (const IoError& error) { logWarning(error.what()); }
 }
 
 }  // namespace
+
+Text TessarinCultureSettings::GetLocalizationDataFromResources(const Culture& culture, TextSet set) {
+  const auto resource = ResourceFolder::load<TextAsset>(GetResourceName(culture, set));
+  if (!resource) return nullptr;
+  Text text = resource->text();
+  resource->destroy();
+  return text;
+}
 
 Task<Text> TessarinCultureSettings::GetCultureData(Culture culture, TextSet set) {
   if (const auto relativeUri = set == TextSet::Complete ? GetRelativeUriForCulture(culture) : std::nullopt) {
@@ -88,19 +107,28 @@ std::string TessarinCultureSettings::GetAssetServerAddress() const {
 }
 
 Task<Text> TessarinCultureSettings::GetLocalizationDataFromWebAsync(std::string relativeUri) {
+  const double deadline = Loop::exactRealTime() + kDownloadSeconds;
+  for (int tries = 0; tries < kDownloadTries && Loop::exactRealTime() < deadline; ++tries) {
+    const int secondsLeft = static_cast<int>(std::ceil(deadline - Loop::exactRealTime()));
+    if (Text texts = co_await TryToDownloadAsync(GetAssetServerAddress() + relativeUri, secondsLeft))
+      co_return texts;
+  }
+  co_return nullptr;
+}
+
+Task<Text> TessarinCultureSettings::TryToDownloadAsync(std::string url, int timeoutSeconds) {
   HttpRequest request;
-  request.url = GetAssetServerAddress() + relativeUri;
-  request.timeoutSeconds = kDownloadSeconds;
+  request.url = std::move(url);
+  request.timeoutSeconds = timeoutSeconds;
   request.send();
   while (request.result() == HttpResult::InProgress) co_await nextFrame();
 
   // Something else may answer in the server's place, such as the sign-in page of a hotel's network.
   const bool isAnswered = request.result() == HttpResult::Success;
-  if (isAnswered && !TessarinCultureDataLoader::GetLocalizationFromText(request.data()).empty())
-    co_return request.data();
+  if (isAnswered && IsWholeLocalizationFile(request.data())) co_return request.data();
   Loggers::ApplicationCore->LogError(
       kLogTag, fmt::format("Error while loading localization from uri {}. {}", request.url,
-                           isAnswered ? "The answer holds no texts" : request.error()));
+                           isAnswered ? "The answer is no whole file of texts" : request.error()));
   co_return nullptr;
 }
 

@@ -12,16 +12,19 @@ struct TessarinCultureSettingsFields {
 // The game's cultures (assets/application/Cultures.json), and where their texts come from. The application brings
 // two files for each, "de-DE(Initial)" and "de-DE(Complete)" in assets/resources. When the backend names a
 // localisation version, the complete texts are downloaded instead, once, and kept on the device; the built-in
-// ones serve whenever that fails.
+// ones serve whenever that fails. A file that is cut or damaged is never kept, and is downloaded again.
 class TessarinCultureSettings final : public Aldoran::Localization::ScriptableCultureSettings,
                                       TessarinCultureSettingsFields {
  public:
   std::span<const Culture> GetSupportedCultures() const override { return _supportedCultures; }
   Task<Text> GetCultureData(Culture culture, TextSet set) override;
+  static Text GetLocalizationDataFromResources(const Culture& culture,
+                                               TextSet set);  // Null without such a file.
 
  private:
   std::string GetAssetServerAddress() const;
   Task<Text> GetLocalizationDataFromWebAsync(std::string relativeUri);
+  static Task<Text> TryToDownloadAsync(std::string url, int timeoutSeconds);
 };
 
 }  // namespace Tessarin

@@ -4,23 +4,26 @@
 
 namespace Tessarin {
 
+static const Question kServerRetryQuestion{.titleKey = "server_generic_error_title",
+                                           .descriptionKey = "server_generic_error_desc",
+                                           .confirmKey = "btn_Retry"};
+static const Question kStorageRetryQuestion{
+    .titleKey = "storage_error_title", .descriptionKey = "storage_error_desc", .confirmKey = "btn_Retry"};
+
 Task<> AskToRetryAsync(Ref<PopupController> popupController, std::stop_token stop) {
-  co_await AskAsync(popupController,
-                    {.titleKey = "server_generic_error_title",
-                     .descriptionKey = "server_generic_error_desc",
-                     .confirmKey = "btn_Retry"},
-                    stop);
+  co_await AskAsync(popupController, kServerRetryQuestion, stop);
 }
 
 Task<> RepeatUntilDoneAsync(Ref<PopupController> popupController, std::function<Task<bool>()> step,
                             std::stop_token stop) {
   while (true) {
+    const Question* question = &kServerRetryQuestion;
     try {
       if (co_await step()) co_return;
-    } catch (const TaskCancelled&) { throw; } catch (const std::exception&) {
-      logError(std::current_exception(), "a step of the start-up failed");
-    }
-    co_await AskToRetryAsync(popupController, stop);
+    } catch (const TaskCancelled&) { throw; } catch (const CannotStoreError&) {
+      question = &kStorageRetryQuestion;
+    } catch (const std::exception&) { logError(std::current_exception(), "a step of the start-up failed"); }
+    co_await AskAsync(popupController, *question, stop);
     if (stop.stop_requested()) throw TaskCancelled();
   }
 }

@@ -7,6 +7,12 @@ namespace Tessarin {
 
 class PopupController;
 
+// What a step throws when the device is full or read-only. The player is then told so, and not to check his connection.
+class CannotStoreError : public IoError {
+ public:
+  using IoError::IoError;
+};
+
 // Tells the player that a step has failed, and ends when he asks for another try.
 Task<> AskToRetryAsync(Ref<PopupController> popupController, std::stop_token stop = {});
 

@@ -5,11 +5,13 @@
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Localization/SetupLocalizationState.h"
+#include "State/StartUp/RetryPopup.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
 namespace Tessarin {
 namespace {
 
+using Aldoran::Vantor::Content::UpdateResult;
 using Aldoran::Vantor::Content::VantorContent;
 
 constexpr const char* kLoadingStep = "update_content";
@@ -63,11 +65,13 @@ bool UpdateDataStateBase::TryReadContent() {
 }
 
 Task<bool> UpdateDataStateBase::TryLoadContentAsync() {
-  co_await UpdateVantorContentAsync();
+  const UpdateResult result = co_await UpdateVantorContentAsync();
   const SessionServices& services = GetServices();
   VantorContent& content = *services.vantorContent;
   if (!TryReadContent()) {
-    content.DiscardDocuments();  // or the next try would read the same ones, whatever the backend has by then
+    content.ForgetWhatWasRead();
+    if (result == UpdateResult::ErrorFileSystem)
+      throw CannotStoreError("the content documents can't be stored");
     co_return false;
   }
   // The login has announced the version that was on offer, and that one may not have come.
@@ -75,14 +79,15 @@ Task<bool> UpdateDataStateBase::TryLoadContentAsync() {
   co_return true;
 }
 
-Task<> UpdateDataStateBase::UpdateVantorContentAsync() {
+Task<UpdateResult> UpdateDataStateBase::UpdateVantorContentAsync() {
   std::optional<HeavyNetworkOperation> download(std::in_place, GetServices());
   // After a reboot the next session has the same network, and this task may still wait for an answer then.
   const std::stop_callback atExit(GetExitToken(), [&] { download.reset(); });
 
   GetServices().loadingTimeHelper->BeginStep(LoadingTimeHelper::kAppBootContext, kLoadingStep);
-  co_await GetServices().vantorContent->Update(_options);
+  const UpdateResult result = co_await GetServices().vantorContent->Update(_options);
   GetServices().loadingTimeHelper->EndStep(LoadingTimeHelper::kAppBootContext, kLoadingStep);
+  co_return result;
 }
 
 }  // namespace Tessarin

@@ -18,7 +18,7 @@ class UpdateDataStateBase : public TessarinStateBase {
 
  private:
   Task<bool> TryLoadContentAsync();
-  Task<> UpdateVantorContentAsync();
+  Task<Aldoran::Vantor::Content::UpdateResult> UpdateVantorContentAsync();
 
   Aldoran::Vantor::Content::UpdateOptions _options;
   Transition _transitionCache;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Utilities/Logging/Loggers.h"
 #include "engine/device/Device.h"
 #include "engine/reflection/Enumeration.h"
 #include "engine/text/Unicode.h"
@@ -17,6 +18,8 @@ namespace {
 using Aldoran::Vantor::Core::VantorCore;
 
 constexpr std::string_view kGetBatchVersionPrefix = "VER_";
+// An answer that is no JSON is no error to the network, but the session would have to do without its downloads.
+constexpr int kTriesForAReadableTable = 3;
 
 std::string GetKeyOfAllBuilds(std::string_view kind, const Versions::Client& client) {
   return fmt::format("{}{}_{}_{}_{}", kGetBatchVersionPrefix, kind, client.platform,
@@ -64,6 +67,16 @@ struct Keys {
   std::string content, contentOfAllBuilds, bundle, bundleOfAllBuilds, localization, sprites;
 };
 
+using VersionsRequest = Aldoran::Network::RequestOf<Aldoran::Vantor::API::Config::GetConfigItem>;
+
+std::shared_ptr<VersionsRequest> CreateRequest(VantorCore& core) {
+  auto request = core.CreateRequest<Aldoran::Vantor::API::Config::GetConfigItem>();
+  if (!request) throw StateError("there is no backend");
+  request->data.path.keyName = kGetBatchVersionPrefix;
+  request->data.query.keys = Keys("IOS", core).ToQuery() + ',' + Keys("ANDROID", core).ToQuery();
+  return request;
+}
+
 // The value of the first of these keys that has one. An entry whose value is no text is passed over.
 Text Find(const List<Json>& table, std::initializer_list<std::string_view> keys) {
   for (const std::string_view key : keys)
@@ -75,12 +88,14 @@ Text Find(const List<Json>& table, std::initializer_list<std::string_view> keys)
 }  // namespace
 
 Task<> Versions::UpdateVersionsAsync(Ref<VantorCore> vantorCore) {
-  const auto request = vantorCore->CreateRequest<Aldoran::Vantor::API::Config::GetConfigItem>();
-  if (!request) throw StateError("there is no backend");
+  if (!vantorCore->IsValid()) throw StateError("there is no backend");
   const Keys keys("IOS", *vantorCore);  // on every platform: that is how backends are filled
-  request->data.path.keyName = kGetBatchVersionPrefix;
-  request->data.query.keys = keys.ToQuery() + ',' + Keys("ANDROID", *vantorCore).ToQuery();
-  co_await request->Send();
+  std::shared_ptr<VersionsRequest> request;
+  for (int tries = 0; tries < kTriesForAReadableTable; ++tries) {
+    request = CreateRequest(*vantorCore);
+    co_await request->Send();
+    if (request->GetFailureReason() || request->GetSuccess()) break;
+  }
 
   if (const auto reason = request->GetFailureReason()) {
     logError(fmt::format("Failed to get versions. Error Code: {}", reflect::nameOf(*reason)));
@@ -90,8 +105,8 @@ Task<> Versions::UpdateVersionsAsync(Ref<VantorCore> vantorCore) {
     *sLocalizationVersion = Find(body->list(), {keys.localization});
     *sSpritesVersion = Find(body->list(), {keys.sprites});
   }
-  logInfo("Versions content:" + *sContentVersion + " bundle:" + *sBundleVersion +
-          " loc:" + *sLocalizationVersion + " sprites:" + *sSpritesVersion);
+  Loggers::ApplicationCore->Log("Versions content:" + *sContentVersion + " bundle:" + *sBundleVersion +
+                                " loc:" + *sLocalizationVersion + " sprites:" + *sSpritesVersion);
 }
 
 std::string Versions::GetContentVersionKey(const Client& client) { return GetKey("CONTENT", client); }

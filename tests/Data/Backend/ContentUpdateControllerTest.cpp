@@ -66,5 +66,19 @@ TEST_F(ContentUpdateControllerTest, TheGameReadsItsDefinitions) {
   EXPECT_FALSE(definitions.GetLootTables().empty());
 }
 
+TEST_F(ContentUpdateControllerTest, NoDocumentPassesForAnother) {
+  for (const Text& type : controller->GetRequiredContentTypes()) {
+    for (const Text& actual : controller->GetRequiredContentTypes()) {
+      const std::string& text = *backend.documents().find(actual);
+      if (actual == type)
+        EXPECT_NO_THROW(controller->CheckDocument(type, text)) << type.view();
+      else
+        EXPECT_THROW(controller->CheckDocument(type, text), FormatError)
+            << actual.view() << " as " << type.view();
+    }
+  }
+  EXPECT_NO_THROW(controller->CheckDocument("store", R"({"result": []})"));
+}
+
 }  // namespace
 }  // namespace Tessarin

@@ -2,6 +2,7 @@
 
 #include "Core/Analytics/IClientDDNAEvent.h"
 #include "State/Login/VantorLoginHelper.h"
+#include "Utilities/Logging/Loggers.h"
 #include "Utilities/Logging/TessarinLogger.h"
 #include "engine/device/Device.h"
 #include "engine/services/Engagement.h"
@@ -69,6 +70,7 @@ TEST_F(DeltaDNAControllerTest, TheServiceLogsAsMuchAsTheLogger) {
 }
 
 TEST_F(DeltaDNAControllerTest, KeepsThePushTokenOutOfTheLog) {
+  Loggers::DDNA = std::make_shared<TessarinLogger>("DDNA", std::make_shared<Aldoran::Logger::LogHandler>());
   Loop::frame(0.01);
   EXPECT_EQ(controller->GetNotificationToken(), service.pushToken);
   EXPECT_TRUE(log.contains("HandleDidRegisterForPushNotifications"));

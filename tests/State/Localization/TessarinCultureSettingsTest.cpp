@@ -64,6 +64,9 @@ TEST_F(TessarinCultureSettingsTest, WhatIsNoLocalizationFileIsNotKept) {
   for (const ServerAnswer& answer :
        {ServerAnswer{.status = 404, .body = kDownloaded},
         {.body = ""},
+        {.body = "!#a=downloaded#! !#b=Acce"},
+        {.body = "!#a=downloaded#! \xff"},
+        {.body = "!#a=down\x01#!"},
         {.body = "<html>Welcome to our hotel</html>"},
         {.body = kDownloaded, .cutAfter = answerBytes({.body = kDownloaded}).size() - 5}}) {
     Serve(answer);
@@ -71,6 +74,28 @@ TEST_F(TessarinCultureSettingsTest, WhatIsNoLocalizationFileIsNotKept) {
   }
   Serve({.body = kDownloaded});
   EXPECT_EQ(Load(), kDownloaded);
+}
+
+TEST_F(TessarinCultureSettingsTest, ADamagedFileInTheCacheIsDownloadedAgain) {
+  const std::string path = cache + "/Local/Localization/7/12/de-DE(Complete).txt";
+  Load();
+  for (const char* damaged :
+       {"!#a=downloaded#! !#b=to the e", "!#a=downloaded#!", "!#a=dowXloaded#! !#b=to the end#!", ""}) {
+    Files::write(path, damaged);
+    EXPECT_EQ(Load(), kDownloaded);
+    EXPECT_EQ(Files::read(path), kDownloaded);
+  }
+  Files::remove(path);
+  Files::createFolder(path);
+  Load();
+  EXPECT_EQ(Files::read(path), kDownloaded);
+}
+
+TEST_F(TessarinCultureSettingsTest, TheBuiltInTextsFillWhatADownloadLacks) {
+  write("resources/de-DE(Complete).txt", "!#a=built in#! !#c=only here#!");
+  const Map<Text> texts = resultOf(std::make_shared<TessarinCultureDataLoader>()->DeserializeCultureData(
+      ResourceFolder::load<TessarinCultureSettings>("Cultures"), Culture("de-DE"), TextSet::Complete));
+  EXPECT_EQ(texts, (Map<Text>{{"a", "downloaded"}, {"b", "to the end"}, {"c", "only here"}}));
 }
 
 TEST_F(TessarinCultureSettingsTest, AFailingDiskNeitherCutsNorLosesTheTexts) {

@@ -5,6 +5,7 @@
 #include "State/Localization/SetupLocalizationState.h"
 #include "State/Update/AnonymousUpdateDataState.h"
 #include "State/Update/UpdateDataState.h"
+#include "engine/device/Files.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "support/GameTest.h"
 
@@ -24,6 +25,11 @@ class UpdateDataStatesTest : public GameTest {
   }
   static auto GetAbilityPoints() {
     return services().gameDefinitionDataController->GetGameContent().GetGameConstants().aPCapValue;
+  }
+
+  static std::string GetStoredPath(const std::string& document) {
+    return services().backendCore->GetVantorCore().GetPersistentDataPath() + "/Content/" + document + "#" +
+           services().vantorContent->GetCurrentVersion()->fullId;
   }
 
   // "timeout retries load"
@@ -108,6 +114,50 @@ TEST_F(UpdateDataStatesTest, StoredContentServesWhenNobodyTellsTheVersion) {
   EXPECT_EQ(GetAbilityPoints(), 21);
 }
 
+TEST_F(UpdateDataStatesTest, TheOlderVersionStaysWhileTheNewerOneCantBeRead) {
+  PublishAbilityPoints("1.0.0.2-1", 21);
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  Files::write(GetStoredPath("store"), "{");  // Even then.
+
+  backend.documents().publish("1.0.0.3-1", {{"gameContent", R"({"result": {"GameConstants": {}}})"}});
+  for (int launches = 0; launches < 2; ++launches) {
+    relaunch();
+    ASSERT_TRUE(waitUntil(player::RunningGame::hasReachedTheEnd));
+    EXPECT_EQ(GetAbilityPoints(), 21);
+  }
+}
+
+TEST_F(UpdateDataStatesTest, ADamagedDocumentAloneIsFetchedAgainWithoutAQuestion) {
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  const std::string path = GetStoredPath("store"), whole = Files::read(path);
+  const std::function<void()> damages[] = {[&] { Files::write(path, whole.substr(0, whole.size() / 2)); },
+                                           [&] { Files::write(path, *backend.documents().find("consent")); },
+                                           [&] {
+                                             Files::remove(path);
+                                             Files::write(path + "/inside", "");
+                                           }};
+  for (const auto& damage : damages) {
+    const std::size_t downloads = documents.requests().size();
+    damage();
+    relaunch();
+    ASSERT_TRUE(waitUntil(player::RunningGame::hasReachedTheEnd));
+    EXPECT_EQ(Files::read(path), whole);
+    EXPECT_EQ(documents.requests().size(), downloads + 1);
+  }
+}
+
+TEST_F(UpdateDataStatesTest, AFullDeviceIsCalledByItsName) {
+  log.allow("can't store");
+  Files::failAfter(0, Files::Failure::FullDisk);
+  launch();
+  EXPECT_TRUE(waitUntil([] { return shows("storage_error_desc"); }));
+  EXPECT_FALSE(asksToRetry());
+  Files::failAfter(0, Files::Failure::None);
+  EXPECT_TRUE(playToTheEnd());
+}
+
 TEST_F(UpdateDataStatesTest, APatchThatBreaksTheContentIsForgottenByTheRetry) {
   launch();
   ASSERT_TRUE(playToTheEnd());
@@ -130,14 +180,15 @@ class UpdateDataStatesFaultTest : public UpdateDataStatesTest, public testing::W
 
 // The version stays the same, so only a new download can help.
 TEST_P(UpdateDataStatesFaultTest, ARetrySucceedsOnceTheDocumentIsMended) {
-  log.expect(GetParam().logged);
   AnswerWith(std::string("/") + GetParam().document, GetParam().text);
   launch();
   ASSERT_TRUE(playUntil(&asksToRetry));
   EXPECT_FALSE(isIn<SetupLocalizationState>());
+  EXPECT_TRUE(log.contains(GetParam().logged));
 
   intercept({});
   EXPECT_TRUE(playToTheEnd());
+  EXPECT_EQ(documents.requests().size(), 13 + 2) << "only that document is fetched again";
   EXPECT_GT(GetAbilityPoints(), 0);
 }
 
@@ -145,7 +196,7 @@ INSTANTIATE_TEST_SUITE_P(
     , UpdateDataStatesFaultTest,
     testing::Values(Fault{"NoConstants", "gameContent", R"({"result": {"GameConstants": {}}})",
                           "'Default' is missing"},
-                    Fault{"NoCatalog", "catalog", R"({"result": 5})", "'catalog' is left out"},
+                    Fault{"NoCatalog", "catalog", R"({"result": 5})", "'catalog' is refused"},
                     Fault{"NoConsent", "consent", R"({"result": []})", "no consent 'mandatory_gdpr'"}),
     testing::PrintToStringParamName());
 

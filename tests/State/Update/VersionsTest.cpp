@@ -1,5 +1,6 @@
 #include "State/Update/Versions.h"
 
+#include "Utilities/Logging/Loggers.h"
 #include "engine/http/Url.h"
 #include "support/BackendTest.h"
 
@@ -67,6 +68,7 @@ TEST_F(VersionsTest, EachTableReplacesTheVersions) {
 }
 
 TEST_F(VersionsTest, StayWithoutATableUntilTheProgramEnds) {
+  Loggers::ApplicationCore->SetLogEnabled(true);
   UpdateFrom(Table({{"SPRITES_IOS_LOCAL_1.2_7", "s7"}}));
   log.expect("Failed to get versions. Error Code: HttpError");
   EXPECT_EQ(UpdateFrom({.status = 500}), "- - - s7");

@@ -12,6 +12,11 @@ static std::string GetFileName(std::string_view contentType, const Version& vers
   return std::string(contentType) + '#' + version.fullId;
 }
 
+static void Replace(const std::string& path, std::string_view content) {
+  if (Files::isFolder(path)) Files::remove(path);
+  Files::write(path, content);
+}
+
 std::optional<Version> ContentFolder::ReadCurrentVersion() const {
   try {
     return Version::TryParse(Files::read(Files::inside(_path, versionFile)));
@@ -20,7 +25,7 @@ std::optional<Version> ContentFolder::ReadCurrentVersion() const {
 
 void ContentFolder::WriteCurrentVersion(const std::optional<Version>& version) const {
   if (version)
-    Files::write(Files::inside(_path, versionFile), version->fullId);
+    Replace(Files::inside(_path, versionFile), version->fullId);
   else
     Files::remove(Files::inside(_path, versionFile));
 }
@@ -30,14 +35,11 @@ std::string ContentFolder::Read(std::string_view contentType, const Version& ver
 }
 void ContentFolder::Write(std::string_view contentType, const Version& version,
                           std::string_view document) const {
-  Files::write(GetPath(contentType, version), document);
+  Replace(GetPath(contentType, version), document);
 }
 
-List<Text> ContentFolder::GetMissingContentTypes(const Version& version) const {
-  List<Text> missing;
-  for (const Text& contentType : _contentTypes)
-    if (!Files::exists(GetPath(contentType, version))) missing.push_back(contentType);
-  return missing;
+bool ContentFolder::Has(std::string_view contentType, const Version& version) const {
+  return Files::exists(GetPath(contentType, version));
 }
 
 void ContentFolder::Clean(const std::optional<Version>& version) const {

@@ -4,8 +4,8 @@
 namespace Aldoran::Vantor::Content {
 
 // The content documents on the device: a file for each, such as "catalog#1.4.2.7-1700000000", and the file
-// "version", which names the current version. A document that is there is whole. What can't be read or
-// written throws IoError.
+// "version", which names the current version. What can't be read or written throws IoError. A folder
+// in a file's place can't be read, and gives way to the next write.
 class ContentFolder {
  public:
   ContentFolder(std::string path, List<Text> contentTypes)
@@ -20,7 +20,8 @@ class ContentFolder {
   std::string Read(std::string_view contentType, const Version& version) const;
   void Write(std::string_view contentType, const Version& version, std::string_view document) const;
 
-  List<Text> GetMissingContentTypes(const Version& version) const;  // of those that the game needs
+  bool Has(std::string_view contentType, const Version& version) const;
+  const List<Text>& GetContentTypes() const { return _contentTypes; }  // The documents that the game needs.
 
   // Removes all but this version's documents. What can't be removed is left for the next time.
   void Clean(const std::optional<Version>& version) const;

@@ -31,6 +31,10 @@ class IContentUpdateController {
   // The documents to keep on the device. None: those that the backend's clients need.
   virtual List<Text> GetRequiredContentTypes() const = 0;
 
+  // Throws FormatError when the text is not a document of this type that the game can use. It is asked before a
+  // download is stored, and once in a session for each stored document. The text is known to be JSON.
+  virtual void CheckDocument(std::string_view /*contentType*/, std::string_view /*text*/) const {}
+
   virtual Task<SegmentationRouteType> FetchSegmentationRouteAsync(std::shared_ptr<Core::VantorCore> core) = 0;
 };
 

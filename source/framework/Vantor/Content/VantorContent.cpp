@@ -97,6 +97,10 @@ Task<UpdateResult> VantorContent::Update(UpdateOptions options) {
   try {
     const UpdateResult download = co_await _updater->Download(update, options.useContentPatches);
     result = download == Updated && _state == ContentState::Updating ? Install(update.version) : download;
+    // The game goes on with the version that it has, and that one may need mending.
+    if (result != Updated && _state == ContentState::Updating && _isCurrentVersionValid &&
+        update.version != _currentVersion)
+      co_await _updater->DownloadDocuments(*_currentVersion);
   } catch (const std::exception&) { logError(std::current_exception(), "the new content could not be had"); }
   if (IsDisposed()) co_return Aborted;
   _lastUpdateResult = result;
@@ -108,10 +112,10 @@ Task<UpdateResult> VantorContent::Update(UpdateOptions options) {
   co_return result;
 }
 
-void VantorContent::DiscardDocuments() {
+void VantorContent::ForgetWhatWasRead() {
   if (!_isCurrentVersionValid) return;
-  _folder->Clean(std::nullopt);
-  SetCurrentVersion(_currentVersion);  // forgets what was read, and its patches
+  _updater->Forget();
+  SetCurrentVersion(_currentVersion);
 }
 
 Task<std::optional<std::set<Text>>> VantorContent::FetchAuthorizedModifiers() {

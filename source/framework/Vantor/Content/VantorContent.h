@@ -7,7 +7,8 @@
 namespace Aldoran::Vantor::Content {
 
 // The backend's content documents: "gameContent", "catalog", "currency" and so on. They lie on the device as
-// JSON, all of one version. The next version takes its place as a whole, once all of its documents have come.
+// JSON, all of one version. The next version takes its place as a whole, once all of its documents have come and
+// the game has found them usable.
 //
 //   co_await content->Update();
 //   if (const auto* consents = content->TryGetContent<List<Models::ConsentDefinition>>("consent")) …
@@ -31,8 +32,9 @@ class VantorContent final : public Service, public IDisposable {
   Task<UpdateCheckResult> CheckForUpdate(bool useContentPatches = true);
   Task<UpdateResult> Update(UpdateOptions options = {});
 
-  // For documents that have turned out to be of no use: the next update downloads all of them again.
-  void DiscardDocuments();
+  // For content that has turned out to be of no use. The next update checks each stored document, downloads the
+  // damaged ones again, and asks anew for the patches.
+  void ForgetWhatWasRead();
 
   // The ids of the patches that the backend would give the player now; none when it doesn't say. Nothing changes
   // by asking.

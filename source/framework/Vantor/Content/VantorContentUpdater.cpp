@@ -1,6 +1,7 @@
 #include "framework/Vantor/Content/VantorContentUpdater.h"
 
 #include "engine/reflection/Scanner.h"
+#include "engine/text/Utf8.h"
 #include "framework/Vantor/API/Segmentation.h"
 #include "framework/Vantor/API/Utils.h"
 #include "framework/Vantor/Content/Requests.h"
@@ -11,14 +12,19 @@ using Network::FailureReason;
 
 namespace {
 
-// Something else may answer in the server's place, such as the sign-in page of a hotel's network.
-bool IsJson(std::string_view text) {
-  try {
-    reflect::Scanner scanner(text);
-    scanner.skip();
-    scanner.finish();
-    return true;
-  } catch (const FormatError&) { return false; }
+constexpr int kTriesForAUsableDocument = 2;
+
+void CheckJson(std::string_view text) {
+  if (!isUtf8(text)) throw FormatError("it is no UTF-8");
+  reflect::Scanner scanner(text);
+  scanner.skip();
+  scanner.finish();
+}
+
+std::string_view GetDocument(const Network::RequestOf<GetContent>& request) {
+  if (const Text* text = request.GetSuccess()) return text->view();
+  const auto* bytes = request.response.Get<std::string>();
+  return bytes ? std::string_view(*bytes) : "";
 }
 
 }  // namespace
@@ -57,7 +63,7 @@ Task<VantorContentUpdater::UpdateCheck> VantorContentUpdater::CheckForUpdate(std
     const bool isMinor = current && current->id == offered->id;
     co_return {UpdateAvailable, {isMinor ? UpdateType::Minor : UpdateType::Major, offered}};
   }
-  if (IsValid(current) && !_folder.GetMissingContentTypes(*current).empty())
+  if (IsValid(current) && !GetNeededContentTypes(*current).empty())
     co_return {UpdateAvailable, {UpdateType::Refresh, current}};
   if (error) co_return {*error, {UpdateType::None}};
   if (isPatchInfoMissing) co_return {PatchInfoMissing, {UpdateType::Patch, current}};
@@ -107,9 +113,14 @@ Task<UpdateResult> VantorContentUpdater::Download(AvailableUpdate update, bool u
   UpdateResult result = UpdateResult::Updated;
   if (useContentPatches) result = std::max(result, co_await FetchPatches());
   if (!update.version) co_return result;
+  co_return std::max(result, co_await DownloadDocuments(*update.version));
+}
+
+Task<UpdateResult> VantorContentUpdater::DownloadDocuments(Version version) {
+  UpdateResult result = UpdateResult::Updated;
   std::vector<Task<UpdateResult>> downloads;
-  for (const Text& contentType : _folder.GetMissingContentTypes(*update.version))
-    downloads.push_back(DownloadDocument(contentType, *update.version));
+  for (const Text& contentType : GetNeededContentTypes(version))
+    downloads.push_back(DownloadDocument(contentType, version));
   for (const UpdateResult each : co_await whenAll(std::move(downloads))) result = std::max(result, each);
   co_return result;
 }
@@ -140,27 +151,69 @@ Task<UpdateResult> VantorContentUpdater::FetchPatches() {
 
 Task<UpdateResult> VantorContentUpdater::DownloadDocument(Text contentType, Version version) {
   using enum UpdateResult;
-  const auto request = _session->CreateRequest<GetContent>(_core->GetContentConfig());
-  if (!request) co_return Aborted;
-  request->data.path.version = version.fullId;
-  request->data.path.type = contentType;
-  co_await request->Send();
-  if (const auto reason = request->GetFailureReason()) {
-    if (*reason == FailureReason::Aborted) co_return Aborted;
-    co_return *reason == FailureReason::System ? ErrorUnknown : ErrorContentDownload;
+  for (int tries = 0; tries < kTriesForAUsableDocument; ++tries) {
+    const auto request = _session->CreateRequest<GetContent>(_core->GetContentConfig());
+    if (!request) co_return Aborted;
+    request->data.path.version = version.fullId;
+    request->data.path.type = contentType;
+    co_await request->Send();
+    if (const auto reason = request->GetFailureReason()) {
+      if (*reason == FailureReason::Aborted) co_return Aborted;
+      co_return *reason == FailureReason::System ? ErrorUnknown : ErrorContentDownload;
+    }
+    // Something else may answer in the server's place, such as the sign-in page of a hotel's network.
+    const std::string_view document = GetDocument(*request);
+    if (IsUsable(contentType, document)) co_return Store(contentType, version, document);
   }
+  co_return ErrorContentDownload;
+}
 
-  const Text* text = request->GetSuccess();
-  const auto* bytes = request->response.Get<std::string>();
-  const std::string_view document = text ? text->view() : bytes ? std::string_view(*bytes) : "";
-  if (!IsJson(document)) co_return ErrorContentDownload;
+UpdateResult VantorContentUpdater::Store(const Text& contentType, const Version& version,
+                                         std::string_view document) {
   try {
     _folder.Write(contentType, version, document);
   } catch (const IoError& error) {
     logWarning(error.what());
-    co_return ErrorFileSystem;
+    return UpdateResult::ErrorFileSystem;
   }
-  co_return Updated;
+  _checkedDocuments.emplace(contentType, version.fullId);
+  return UpdateResult::Updated;
+}
+
+List<Text> VantorContentUpdater::GetNeededContentTypes(const Version& version) {
+  List<Text> needed;
+  for (const Text& contentType : _folder.GetContentTypes())
+    if (!IsStoredAndUsable(contentType, version)) needed.push_back(contentType);
+  return needed;
+}
+
+bool VantorContentUpdater::IsStoredAndUsable(const Text& contentType, const Version& version) {
+  if (!_folder.Has(contentType, version)) return false;
+  if (_checkedDocuments.contains({contentType, version.fullId})) return true;
+  try {
+    if (!IsUsable(contentType, _folder.Read(contentType, version))) return false;
+  } catch (const IoError& error) {
+    logWarning(error.what());
+    return false;
+  }
+  _checkedDocuments.emplace(contentType, version.fullId);
+  return true;
+}
+
+bool VantorContentUpdater::IsUsable(const Text& contentType, std::string_view document) const {
+  try {
+    CheckJson(document);
+    _controller->CheckDocument(contentType, document);
+    return true;
+  } catch (const FormatError& error) {
+    logWarning("The content document '" + contentType + "' is refused: " + error.what());
+    return false;
+  }
+}
+
+void VantorContentUpdater::Forget() {
+  _checkedDocuments.clear();
+  _patcher = nullptr;
 }
 
 }  // namespace Aldoran::Vantor::Content

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "framework/Vantor/Content/ContentFolder.h"
 #include "framework/Vantor/Content/ContentUpdate.h"
 #include "framework/Vantor/Content/IContentUpdateController.h"
@@ -22,6 +24,8 @@ class VantorContentUpdater final : public Service {
   };
   Task<UpdateCheck> CheckForUpdate(std::optional<Version> current, bool useContentPatches);
   Task<UpdateResult> Download(AvailableUpdate update, bool useContentPatches);
+  Task<UpdateResult> DownloadDocuments(Version version);  // Only those that are missing or damaged.
+  void Forget();  // The next update checks the stored documents again, and asks for the patches again.
 
   // Asks what the backend changes for the player. The request after its end; none when nobody knows where to ask.
   Task<std::shared_ptr<Network::Request>> SendModifierTrigger();
@@ -44,6 +48,11 @@ class VantorContentUpdater final : public Service {
 
   Task<UpdateResult> FetchPatches();
   Task<UpdateResult> DownloadDocument(Text contentType, Version version);
+  UpdateResult Store(const Text& contentType, const Version& version, std::string_view document);
+
+  List<Text> GetNeededContentTypes(const Version& version);
+  bool IsStoredAndUsable(const Text& contentType, const Version& version);
+  bool IsUsable(const Text& contentType, std::string_view document) const;
 
   std::shared_ptr<Core::VantorCore> _core;
   std::shared_ptr<Network::NetworkService> _networkService;
@@ -52,6 +61,7 @@ class VantorContentUpdater final : public Service {
   ContentFolder _folder;
   std::shared_ptr<VantorContentPatcher> _patcher;
   Ref<Network::Request> _versionRequest;
+  std::set<std::pair<std::string, std::string>> _checkedDocuments;  // By content type and version id.
 };
 
 }  // namespace Aldoran::Vantor::Content

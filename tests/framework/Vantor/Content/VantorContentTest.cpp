@@ -171,7 +171,8 @@ TEST_F(VantorContentTest, AFailedDownloadLeavesTheCurrentVersion) {
     EXPECT_EQ(content->GetState(), ContentState::ValidContent);
     EXPECT_EQ(PriceIn("store") + PriceIn("currency"), 2);
   }
-  EXPECT_EQ(badServer.requests().size(), 5) << "what has come stays";
+  EXPECT_EQ(badServer.requests().size(), 1 + 1 + 3 * 2)
+      << "what has come stays, and nonsense is asked for twice";
 
   core->GetContentConfig()->SetEndPoint(goodServer);
   EXPECT_EQ(Update(), UpdateResult::Updated);
@@ -197,6 +198,12 @@ TEST_F(VantorContentTest, ABadNetworkBringsWholeVersionsOrNone) {
     }
     EXPECT_EQ(PriceIn("store") + PriceIn("currency"), 2);
   }
+}
+
+TEST_F(VantorContentTest, BytesThatAreNoUtf8NeverReachATextAsTheyAre) {
+  answerInstead({{"/store", {.body = "{\"result\": [{\"id\": \"a\xff\"}]}"}}});
+  EXPECT_EQ(Update(), UpdateResult::Updated);
+  EXPECT_EQ(content->TryGetText("store"), "{\"result\": [{\"id\": \"a\uFFFD\"}]}");
 }
 
 TEST_F(VantorContentTest, AFailedCheckChangesNothing) {
