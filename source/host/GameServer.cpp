@@ -5,6 +5,7 @@
 #include "backend/LocalBackend.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/device/Device.h"
+#include "engine/frame/Static.h"
 #include "engine/reflection/Class.h"
 #include "framework/Boot/BootMethod.h"
 #include "framework/Build/Version.h"
@@ -15,7 +16,11 @@ namespace {
 
 using namespace Aldoran;
 
-std::unique_ptr<backend::LocalBackend> standIn;
+Static<std::unique_ptr<backend::LocalBackend>> standIn;
+
+const LoopHook savesAgain(LoopPlace::Storage, [] {
+  if (*standIn) (*standIn)->retrySaving();
+});
 
 }  // namespace
 
@@ -23,17 +28,15 @@ void GameServer::start() {
   auto* config = Resolver::GetInstance<ISettingsProvider<Vantor::Core::Settings>>()->Get()->GetActiveConfig();
   if (!config || !config->GetServer().endPoint.empty()) return;
   const DeviceFacts& device = Device::facts();
-  standIn = std::make_unique<backend::LocalBackend>(
+  *standIn = std::make_unique<backend::LocalBackend>(
       backend::BackendSettings{.documents = AssetFolder::root + "/content",
                                .texts = AssetFolder::root + "/resources",
                                .gameVersion = device.version,
                                .gameBuild = Build::Version::GetBuildVersion(),
                                .memory = device.persistentFolder + "/backend.json"},
       badNetwork);
-  config->SetEndPoints(standIn->url(), standIn->documentsUrl());
+  config->SetEndPoints((*standIn)->url(), (*standIn)->documentsUrl());
 }
-
-const LoopHook GameServer::end(LoopPlace::ShutDownServices, [] { standIn.reset(); });
 
 template struct reflect::Function<&GameServer::start,
                                   BootMethod{BootStep::PreBoot, std::numeric_limits<int>::max()}>;

@@ -9,5 +9,4 @@ class GameServer {
 
  private:
   static void start();
-  static const engine::LoopHook end;
 };

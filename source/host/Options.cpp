@@ -2,20 +2,24 @@
 
 #include "engine/text/Parse.h"
 
+// ./play prints this text straight from here, so that --help needs no build.
 const char* const usage = R"(Usage: ./play [options]
 
   --fast        as fast as the machine can, not in real time
   --player WHO  auto: a scripted player touches the screen (the default); none: nobody does
   --frames N    give up after N frames
-  --log         also what the game writes to its own log channels
+  --log         also each request, and what the game writes to its own log channels
   --bad-network lets the answers of the local backend come late, damaged or not at all
-  --seed N      the same random numbers as in the run that named this seed
+  --seed N      the same random numbers as in the run that named this seed; with --fast
+                also the same bad network
   --help        this text
 
 The program ends by itself when the game has come as far as it can be played, and
 with the exit code 1 when it gets stuck or reports errors. Ctrl-C ends it cleanly.
-The environment variable TESSARIN_DATA names another folder for the device's data;
-with an empty folder it is a first launch.
+
+The game keeps its data, the saved game included, in the folder that TESSARIN_DATA names,
+else in $XDG_DATA_HOME/tessarin, else in ~/.local/share/tessarin. With an empty folder it
+is a first launch. Only one program at a time can use a folder.
 )";
 
 static int wholeNumber(std::string_view option, std::string_view text) {

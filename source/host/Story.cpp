@@ -4,9 +4,12 @@
 
 #include <limits>
 
+#include "State/Login/VantorLoginHelper.h"
 #include "State/TessarinStateBase.h"
 #include "Utilities/Logging/Loggers.h"
 #include "engine/core/TypeName.h"
+#include "engine/http/HttpRequest.h"
+#include "engine/http/Url.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/Scenes.h"
 #include "framework/Boot/BootMethod.h"
@@ -18,10 +21,23 @@ using namespace Aldoran;
 using namespace Aldoran::Application;
 using namespace Tessarin;
 
+// Without the query: it may hold the key to an account.
+static void tellOfRequest(const HttpRequest& request) {
+  std::string outcome = std::to_string(request.status());
+  if (request.result() == HttpResult::InProgress) outcome = "given up";
+  if (request.result() == HttpResult::ConnectionError || request.result() == HttpResult::DataError)
+    outcome = "no whole answer: " + request.error();
+  logInfo(fmt::format("{} {} {}", request.method, urlPath(request.url), outcome));
+}
+
+Story::Story() {
+  if (switchesChannelsOn) HttpRequest::onAnyEnded.add(this, &tellOfRequest);
+}
+
 void Story::tellOfPreBoot() {
   logInfo("The game boots");
   if (!switchesChannelsOn) return;
-  for (const auto& channel : Loggers::GetAll()) Loggers::SetLoggerEnabled(*channel, true);
+  for (const auto& channel : Loggers::GetAll()) channel->SetLogEnabled(true);
 }
 
 void Story::follow() {
@@ -39,6 +55,26 @@ void Story::followSession() {
   logInfo("A session begins");
   machine_ = machine;
   machine->OnStateEnter.add(this, &Story::tellOfState);
+  followLogin();
+}
+
+void Story::followLogin() {
+  auto& login = machine_->GetServices().vantorLoginHelper->GetVantorLogin();
+  if (std::exchange(login_, &login) == &login) return;  // It outlives a reboot.
+  login.OnLoggingIn.add(this, [this](const Text&) {
+    knownAccounts_.clear();
+    for (const auto& [userId, account] : login_->GetLoginData().Accounts) knownAccounts_.push_back(userId);
+  });
+  login.OnLoggedIn.add(this, &Story::tellOfLogin);
+}
+
+void Story::tellOfLogin(const Text& userId) {
+  const Text provider = login_->GetProviderKey();
+  const bool isGuest = provider == VantorLoginHelper::kGuestProviderKey;
+  const char* age = isGuest ? "a new account" : "an account that is new on this device";
+  if (std::ranges::count(knownAccounts_, userId) > 0) age = "an account that this device knows";
+  logInfo(
+      fmt::format("The {} {} logs in to {}", isGuest ? "guest" : provider + " player", userId.view(), age));
 }
 
 void Story::tellOfState(TessarinStateBase& state) {

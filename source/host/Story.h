@@ -1,6 +1,10 @@
 #pragma once
 #include "framework/Application/BaseApplication.h"
 
+namespace Aldoran::Vantor::Login {
+class VantorLogin;
+}
+
 namespace Tessarin {
 class TessarinStateBase;
 class TessarinStateMachine;
@@ -10,17 +14,22 @@ class TessarinStateMachine;
 // their texts. The game's own log channels are switched off.
 class Story : public engine::Tracked {
  public:
-  static inline bool switchesChannelsOn = false;  // all of them, as soon as they are there
+  static inline bool switchesChannelsOn = false;  // All of them, and a line for each request.
 
+  Story();
   void follow();  // after each frame
 
  private:
   static void tellOfPreBoot();
   void followSession();
   void followScreens();
+  void followLogin();
+  void tellOfLogin(const engine::Text& userId);
   void tellOfState(Tessarin::TessarinStateBase& state);
 
   Aldoran::Application::ApplicationState application_{};
   engine::Ref<Tessarin::TessarinStateMachine> machine_;
   std::vector<std::string> screens_;
+  engine::Ref<Aldoran::Vantor::Login::VantorLogin> login_;
+  std::vector<engine::Text> knownAccounts_;  // Those that the device had before the present login.
 };

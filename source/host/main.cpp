@@ -13,9 +13,11 @@
 #include "engine/maths/Random.h"
 #include "engine/text/Culture.h"
 #include "host/GameServer.h"
+#include "host/Installation.h"
 #include "host/Options.h"
 #include "host/Story.h"
 #include "player/RunningGame.h"
+#include "player/Screen.h"
 #include "player/ScriptedPlayer.h"
 
 namespace {
@@ -25,7 +27,7 @@ using namespace std::chrono_literals;
 using player::RunningGame;
 
 constexpr double secondsUntilThePlayerGivesUp = 180;  // without those in which he waits for the network
-constexpr auto patienceOfAFastRun = 1s;               // more than a late answer of the bad network takes
+constexpr auto patienceOfAFastRun = 1s;               // for each answer, in real time
 
 std::atomic<bool> endAsked = false;
 static_assert(std::atomic<bool>::is_always_lock_free, "a signal handler sets it");
@@ -35,10 +37,11 @@ class ErrorCount : public Tracked {
  public:
   ErrorCount() { consoleLog().onLine.add(this, &ErrorCount::hear); }
   int errors = 0;
+  std::string first;
 
  private:
-  void hear(LogType type, const std::string&) {
-    if (type != LogType::Warning && type != LogType::Log) ++errors;
+  void hear(LogType type, const std::string& text) {
+    if (type != LogType::Warning && type != LogType::Log && errors++ == 0) first = text;
   }
 };
 
@@ -61,8 +64,11 @@ bool play(const Options& options) {
   Story story;
   RealTime realTime;
   player::ScriptedPlayer player;
-  player.onPress.add(&story,
-                     [](const std::string& label) { logInfo("The player presses \"" + label + '"'); });
+  bool hasPressedInVain = false;  // No button makes room on a full device.
+  player.onPress.add(&story, [&](const std::string& label) {
+    logInfo("The player presses \"" + label + '"');
+    hasPressedInVain = player::Screen::shows(player::Screen::wording("storage_error_desc"));
+  });
 
   double secondsTried = 0;
   for (int played = 0; !endAsked; ++played) {
@@ -70,10 +76,11 @@ bool play(const Options& options) {
       logInfo("The start-up is done: this is as far as the game can be played");
       break;
     }
-    if (played == options.frames) return false;
+    if (played == options.frames || RunningGame::hasFailedToStart()) return false;
     if (options.player == Player::Auto) {
-      if (HttpRequest::waitForAnswers(0s)) secondsTried += Loop::unscaledDelta();
+      if (!HttpRequest::isAnyUnderWay()) secondsTried += Loop::unscaledDelta();
       if (secondsTried > secondsUntilThePlayerGivesUp) return false;
+      if (hasPressedInVain) return false;
       player.act();
     }
     options.fast ? (void)RunningGame::fastFrame(patienceOfAFastRun) : realTime.frame();
@@ -100,6 +107,13 @@ int main(int count, char** arguments) {
   std::signal(SIGTERM, [](int) { endAsked = true; });
 
   ErrorCount reported;
+  std::optional<Installation> installation;
+  try {
+    installation.emplace();
+  } catch (const Error& error) {
+    std::fprintf(stderr, "The game can't start: %s.\n", error.what());
+    return 1;
+  }
   const int seed = options.seed.value_or(static_cast<int>(std::random_device()() & 0x7fffffff));
   Random::global() = Random(seed);
   logInfo("Random seed " + std::to_string(seed));
@@ -109,7 +123,7 @@ int main(int count, char** arguments) {
 
   if (options.fast) Clock::simulate();
   Story::switchesChannelsOn = options.log;
-  if (options.badNetwork) GameServer::badNetwork = {.seed = seed, .silence = 15s};
+  if (options.badNetwork) GameServer::badNetwork = {.seed = seed, .silence = 15s, .inLoopTime = options.fast};
   RunningGame::launch();
   const bool gotThere = play(options);
   logInfo("The game ends");
@@ -117,6 +131,7 @@ int main(int count, char** arguments) {
 
   if (!gotThere) {
     std::fputs("The game did not get as far as it can be played.\n", stderr);
+    if (!reported.first.empty()) std::fprintf(stderr, "Its first error was: %s\n", reported.first.c_str());
     return 1;
   }
   if (reported.errors == 0 || options.badNetwork) return 0;  // which is there to cause some

@@ -8,6 +8,7 @@
 #include "Utilities/Logging/TessarinLogger.h"
 #include "engine/assets/AssetSystem.h"
 #include "engine/device/Device.h"
+#include "engine/frame/Static.h"
 #include "engine/http/HttpRequest.h"
 #include "framework/Application/BaseApplication.h"
 #include "framework/Logger/LogHandler.h"
@@ -17,10 +18,13 @@ namespace player {
 using namespace Tessarin;
 using Aldoran::Application::BaseApplication;
 
+static Static<bool> isStartSceneMissing;
+
 static Task<> openStartScene() {
   const auto scene = AssetSystem::loadScene("application/Start", LoadMode::Single);
   co_await scene.ended();
-  if (scene.status() == OperationStatus::Failed) throw NotFoundError(scene.error());
+  *isStartSceneMissing = scene.status() == OperationStatus::Failed;
+  if (*isStartSceneMissing) throw NotFoundError(scene.error());
 }
 
 void RunningGame::launch() {
@@ -48,6 +52,11 @@ bool RunningGame::fastFrame(std::chrono::milliseconds patience) {
 TessarinStateMachine* RunningGame::machine() {
   const auto session = std::dynamic_pointer_cast<TessarinSession>(BaseApplication::GetSession());
   return session ? session->GetStateMachine() : nullptr;
+}
+
+bool RunningGame::hasFailedToStart() {
+  const bool hasNotBooted = BaseApplication::GetState() == Aldoran::Application::ApplicationState::None;
+  return hasNotBooted || *isStartSceneMissing || BaseApplication::HasFailedToLoad();
 }
 
 bool RunningGame::hasReachedTheEnd() {

@@ -18,7 +18,8 @@ class RunningGame {
   static bool fastFrame(std::chrono::milliseconds patience);
 
   static Tessarin::TessarinStateMachine* machine();  // null between two sessions
-  static bool hasReachedTheEnd();                    // of what can be played today
+  static bool hasFailedToStart();  // After launch(): the game will never come up. The log has the reason.
+  static bool hasReachedTheEnd();  // of what can be played today
 };
 
 }  // namespace player

@@ -30,6 +30,10 @@ const std::string& BaseApplication::GetVersion() { return Device::facts().versio
 ApplicationState BaseApplication::GetState() {
   return sInstance ? sInstance->_currentState : ApplicationState::None;
 }
+bool BaseApplication::HasFailedToLoad() {
+  return sInstance && sInstance->_currentRoutine && SafeFinished(sInstance->_currentRoutine) &&
+         sInstance->_currentState != ApplicationState::Booted;
+}
 std::shared_ptr<BaseApplicationSession> BaseApplication::GetSession() {
   return sInstance ? sInstance->_currentSession : nullptr;
 }

@@ -42,6 +42,7 @@ class BaseApplication : public Service {
 
   // None before the boot.
   static ApplicationState GetState();
+  static bool HasFailedToLoad();  // An error has ended the boot, or the last reboot.
   static std::shared_ptr<BaseApplicationSession> GetSession();
   static std::shared_ptr<ILifecycleDispatcher> GetLifecycle();
 
