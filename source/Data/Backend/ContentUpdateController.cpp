@@ -54,7 +54,7 @@ void CheckIsNoOtherDocument(std::string_view contentType, const List<Json>& reco
 // Nobody gets past the login without the mandatory consent.
 void CheckConsents(const Json& records) {
   using Aldoran::Vantor::API::Models::ConsentDefinition;
-  const std::string mandatory(Constants::ConsentIds::MandatoryGDPR);
+  const std::string mandatory(Constants::ConsentIds::kMandatoryGDPR);
   const auto consents = reflect::fromJson<List<ConsentDefinition>>(records, {.convert = true});
   if (std::ranges::none_of(consents,
                            [&](const ConsentDefinition& consent) { return consent.id == mandatory; }))
