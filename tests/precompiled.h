@@ -2,4 +2,4 @@
 // Included before every test file.
 #include <gtest/gtest.h>
 
-#include "engine/precompiled.h"
+#include "frequent.h"

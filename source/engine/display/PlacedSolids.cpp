@@ -20,7 +20,7 @@ Placement placementOf(const Transform& transform) {
 Solid dressedIn(const Material& material, Solid solid) {
   const Color color = tinted(solid.color, material.tint()), glow = material.color("_EmissiveColor");
   solid.color = {clamp01(color.r + glow.r), clamp01(color.g + glow.g), clamp01(color.b + glow.b), color.a};
-  if (solid.shape != Shape::Tile && solid.shape != Shape::Disc) return solid;
+  if (solid.shape != SolidShape::Tile && solid.shape != SolidShape::Disc) return solid;
   const float size = material.number("_Size", 1);
   solid.radius *= size;
   solid.size *= size;

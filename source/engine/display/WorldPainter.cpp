@@ -95,13 +95,13 @@ class WorldPainter {
 
  private:
   void add(const PlacedSolid& placed) {
-    const Shape shape = placed.solid.shape;
+    const SolidShape shape = placed.solid.shape;
     StandingSolid standing{&placed.solid, placed.placement.toWorld(placed.solid.at)};
-    if (shape == Shape::Tile || shape == Shape::Disc) {
+    if (shape == SolidShape::Tile || shape == SolidShape::Disc) {
       flatByHeight_.emplace(standing.foot.y, &placed);
       return;
     }
-    shape == Shape::Block ? measureBlock(placed, standing) : measureBall(placed, standing);
+    shape == SolidShape::Block ? measureBlock(placed, standing) : measureBall(placed, standing);
     if (standing.overlaps({}, lens_.pictureSize())) standing_.push_back(std::move(standing));
   }
 
@@ -147,7 +147,7 @@ class WorldPainter {
     if (std::exchange(standing.painted, true)) return;
     for (StandingSolid& other : standing_)
       if (!other.painted && other.isBehind(standing)) paintAfterThoseBehind(other);
-    standing.solid->shape == Shape::Block ? paintBlock(standing) : paintBall(standing);
+    standing.solid->shape == SolidShape::Block ? paintBlock(standing) : paintBall(standing);
   }
 
   void paintBlock(const StandingSolid& block) const {
@@ -184,11 +184,11 @@ class WorldPainter {
 
   void paintFlat(const PlacedSolid& placed) const {
     const Solid& solid = placed.solid;
-    if (solid.shape == Shape::Disc && solid.angle <= 0) return;
-    Face outline = solid.shape == Shape::Tile ? rimOf(solid, 0, 1)
-                                              : ringAround(solid.at, {solid.radius, solid.radius},
-                                                           -solid.angle / 2, solid.angle / 48, 49);
-    if (solid.shape == Shape::Disc && solid.angle < 360) outline.push_back(solid.at);
+    if (solid.shape == SolidShape::Disc && solid.angle <= 0) return;
+    Face outline = solid.shape == SolidShape::Tile ? rimOf(solid, 0, 1)
+                                                   : ringAround(solid.at, {solid.radius, solid.radius},
+                                                                -solid.angle / 2, solid.angle / 48, 49);
+    if (solid.shape == SolidShape::Disc && solid.angle < 360) outline.push_back(solid.at);
     trace(inWorld(placed.placement, outline));
     if (solid.glows) brush_.stroke(faded(solid.color, 3), 1.5f * outlineWidth_);
     brush_.fill(solid.color);

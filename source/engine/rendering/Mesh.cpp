@@ -19,9 +19,9 @@ Bounds boundsAround(Bounds a, Bounds b) {
 
 Bounds Solid::bounds() const {
   constexpr Vec3 cube{1, 1, 1}, square{1, 0, 1};
-  if (shape == Shape::Block) return {at + Vec3::up * (size.y / 2), size / 2};
-  if (shape == Shape::Tile) return {at, scaled(size, square) / 2};
-  if (shape == Shape::Disc) return {at, square * radius};
+  if (shape == SolidShape::Block) return {at + Vec3::up * (size.y / 2), size / 2};
+  if (shape == SolidShape::Tile) return {at, scaled(size, square) / 2};
+  if (shape == SolidShape::Disc) return {at, square * radius};
   return boundsAround({at, cube * radius}, {to.value_or(at), cube * endRadius.value_or(radius)});
 }
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-enum class Shape : std::uint8_t {
+enum class SolidShape : std::uint8_t {
   Ball,   // Around `at`. With `to` it is a capsule, which may end with another radius.
   Block,  // Stands on `at`. With more sides it is a pillar, with a taper a pyramid or a cone.
   Tile,   // Lies flat around `at`, under everything that stands. Higher ones cover lower ones.
@@ -14,7 +14,7 @@ enum class Shape : std::uint8_t {
 
 // One piece of what is seen in the world. Lengths are metres in the space of its object, angles degrees.
 struct Solid {
-  Shape shape = Shape::Ball;
+  SolidShape shape = SolidShape::Ball;
   Color color = Color::white;
   Vec3 at;
   std::optional<Vec3> to;

@@ -73,7 +73,7 @@ TEST_F(RenderingTest, ABodyHopsWhileItIsCarriedAndLandsAfterwards) {
 TEST(Mesh, HasBoundsAroundAllItsSolids) {
   Mesh mesh;
   mesh.solids = {{.at = {0, 1, 0}, .to = Vec3{0, 3, 0}, .radius = 0.5f},
-                 {.shape = Shape::Block, .size = {4, 1, 2}}};
+                 {.shape = SolidShape::Block, .size = {4, 1, 2}}};
   EXPECT_EQ(mesh.bounds().min(), (Vec3{-2, 0, -1}));
   EXPECT_EQ(mesh.bounds().max(), (Vec3{2, 3.5f, 1}));
 }
