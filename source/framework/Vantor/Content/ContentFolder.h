@@ -12,7 +12,6 @@ class ContentFolder {
       : _path(std::move(path)), _contentTypes(std::move(contentTypes)) {}
 
   const std::string& GetPath() const { return _path; }
-  const List<Text>& GetContentTypes() const { return _contentTypes; }
 
   std::optional<Version> ReadCurrentVersion() const;  // none also when it can't be read
   void WriteCurrentVersion(const std::optional<Version>& version) const;
