@@ -20,8 +20,12 @@
 #include "Data/Backend/TessarinRequestConverter.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "Data/Configurations/ScreenConfigurations.h"
+#include "Data/Player/ActionQueuesDataController.h"
+#include "Data/Player/EventDataController.h"
+#include "Data/Player/SquadMissionsDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Quality/TessarinQualitySettingsManager.h"
+#include "Data/Rewards/RewardController.h"
 #include "Data/Tutorial/IFTUEController.h"
 #include "State/Analytics/DeltaDNAController.h"
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
@@ -36,6 +40,9 @@
 #include "State/Login/VantorLoginHelper.h"
 #include "State/Navigation/GoBackController.h"
 #include "State/Navigation/GoToController.h"
+#include "State/Session/ContentUnlockController.h"
+#include "State/Session/FindDefinitionController.h"
+#include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/StartUp/RootState.h"
 #include "State/TessarinStateMachine.h"
 #include "State/Update/AppVersionController.h"
@@ -61,7 +68,6 @@
 #include "framework/Vantor/Analytics/VantorAnalytics.h"
 #include "framework/Vantor/Consent/VantorConsent.h"
 #include "framework/Vantor/Core/Settings.h"
-#include "framework/Vantor/Economy/VantorEconomy.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin {
@@ -118,14 +124,17 @@ void SessionWiring::WireContent(Container& container) {
 }
 
 void SessionWiring::WirePlayerData(Container& container) {
-  _services->userDataController = container.GetInstance<UserDataController>();
-  // Open place: RewardController.
+  _services->userDataController =
+      std::make_shared<UserDataController>(container, _services->gameDefinitionDataController,
+                                           _services->jsonSerializer, _services->localizationProvider);
+  container.RegisterInstance<UserDataController>(_services->userDataController);
+  _services->rewardController = std::make_shared<RewardController>(_services->gameDefinitionDataController,
+                                                                   _services->userDataController);
   container.RegisterInstance<Network::IRequestOperationProvider>(
       _services->tessarinWebRequestOperationProvider, kSessionTag);
   container.GetInstance<Network::NetworkService>(kSessionTag)
       ->SetRequestConverter(std::make_shared<TessarinRequestConverter>());
   _services->backendCore = container.GetInstance<BackendCore>();
-  container.GetInstance<Vantor::Economy::VantorEconomy>();  // for the store
 }
 
 void SessionWiring::WireAnalytics(Container& container) {
@@ -169,6 +178,7 @@ void SessionWiring::WireUserInterface(Container& container, const TessarinSessio
                           .gameDefinitionDataController = _services->gameDefinitionDataController.get(),
                           .spritesContainer = _services->spritesContainer.get(),
                           .vantorTime = _services->vantorTime.get(),
+                          .rewardController = _services->rewardController.get(),
                           .customerSupportController = support,
                           .blurredScreenshotter = behaviour.GetBlurredScreenshotter()});
   Ref(_services->persistentUI->FindView<ErrorPopup>())->SetCustomerSupportController(support);
@@ -207,9 +217,18 @@ void SessionWiring::WireNotifications(Container& container) {
   _services->notificationsController->Initialize(std::make_shared<Aldoran::Notifications::SettingsProvider>(),
                                                  _services->lifecycleDispatcher,
                                                  _services->localizationProvider);
+
+  // The sources that are parts of the player's data keep all of it alive.
+  const auto& userData = _services->userDataController;
+  _services->notificationsController->RegisterNotificationsSource(
+      {userData, &userData->GetActionQueuesDataController()});
   _gameNotifications = std::make_shared<GameNotifications>(
       *_services->notificationsController, container.GetInstance<UserDataController::Wallet>(),
-      _services->ftueController, /*getNextRefreshTime=*/nullptr);
+      _services->ftueController,
+      [userData] { return userData->GetSquadMissionsDataController().GetNextRefreshTime(); });
+  // Open place: StoreController, as a source of notifications.
+  _services->notificationsController->RegisterNotificationsSource(
+      {userData, &userData->GetEventDataController()});
 }
 
 void SessionWiring::WireStateMachine() {
@@ -218,7 +237,10 @@ void SessionWiring::WireStateMachine() {
 
   _stateMachine = std::make_shared<TessarinStateMachine>(_services);
   _services->bridgedComponentDispatcher = std::make_shared<BridgedComponentDispatcher>();
-  // Open place: the collection of ScriptedSequenceHiddenBase, VantorFeaturesStatusMonitor, AdManager, OfferwallManager.
+  // Open place: the collection of ScriptedSequenceHiddenBase.
+  _services->vantorFeaturesStatusMonitor =
+      std::make_shared<VantorFeaturesStatusMonitor>(_services->backendCore);
+  // Open place: AdManager, OfferwallManager; the FTUEController is given the feature monitor.
   _services->rebootController->InitializeController(_stateMachine.get());
 }
 
@@ -238,7 +260,11 @@ void SessionWiring::WireAssets() {
 }
 
 void SessionWiring::WireNavigation() {
-  // Open place: MobPowerController, FindDefinitionController, PlayerProfileController, DialogManager.
+  // Open place: MobPowerController.
+  _services->findDefinitionController = std::make_shared<FindDefinitionController>(
+      _services->userDataController, _services->gameDefinitionDataController,
+      _services->vantorFeaturesStatusMonitor, _services->localizationProvider);
+  // Open place: PlayerProfileController, DialogManager.
   _services->goToController =
       std::make_shared<GoToController>(_stateMachine->ShareTargetContext(), _services->ftueController,
                                        _services->gameDefinitionDataController);
@@ -256,7 +282,10 @@ void SessionWiring::WireMenuServices() {
                                            .find<AddressableViewProvider>();
   _services->addressableViewProvider->SetAssetLoader(assetLoader.get());
   _services->loadingTimeHelper = std::make_shared<LoadingTimeHelper>(_services->analyticsDispatcher);
-  // Open place: GachaManager, FrozenCurrenciesManager, UnlockDinoManager, ContentUnlockController.
+  // Open place: GachaManager, FrozenCurrenciesManager, UnlockDinoManager.
+  _services->contentUnlockController = std::make_shared<ContentUnlockController>(
+      _services->gameDefinitionDataController, _services->userDataController, assetLoader,
+      _services->popupController, _services->ftueController.get(), _services->analyticsDispatcher);
   _services->missionBannerSpriteController = std::make_shared<MultiSourceSpriteController>(assetLoader);
   // Open place: PerformanceController, RateAppController, FirebaseMessagingController, StoreDisplayController,
   // SalesFlowController.

@@ -17,6 +17,7 @@
 #include "GameData/Subscriptions.h"
 #include "GameData/Tooltips.h"
 #include "GameData/WelcomeBackCalendars.h"
+#include "engine/text/Unicode.h"
 
 namespace DataModels {
 
@@ -98,5 +99,11 @@ struct GameContent {
   // The group's event and its first chapter; none when it lacks either.
   std::optional<EventAndChapter> TryGetAssociatedEventAndChapter(const ChapterGroup&) const;
 };
+
+// The record that an optional id names: null when the id is blank, or the table lacks it.
+template <class Record>
+const Record* FindNamed(const Map<Record>& table, std::string_view id) {
+  return isBlank(id) ? nullptr : table.find(id);
+}
 
 }  // namespace DataModels

@@ -73,6 +73,8 @@ struct RewardCollection {
   List<Reward> rewards;
   Text crateType;    // the crate template that shows it
   Text sceneToLoad;  // played when the crate is opened
+
+  bool IsGacha() const { return type == "gacha"; }
 };
 
 }  // namespace DataModels

@@ -71,7 +71,7 @@ struct SessionServices {
   std::shared_ptr<Aldoran::Vantor::Time::VantorTime> vantorTime;
   std::shared_ptr<class VantorGameDefinitionDataController> gameDefinitionDataController;
   std::shared_ptr<class UserDataController> userDataController;
-  std::shared_ptr<class RewardController> rewardController;  // empty
+  std::shared_ptr<class RewardController> rewardController;
   std::shared_ptr<class BackendCore> backendCore;
   std::shared_ptr<Aldoran::Vantor::Analytics::VantorAnalytics> vantorAnalytics;
   std::shared_ptr<Aldoran::Analytics::AnalyticsDispatcher> analyticsDispatcher;
@@ -93,10 +93,10 @@ struct SessionServices {
 
   // The state machine exists from here on.
   std::shared_ptr<class BridgedComponentDispatcher> bridgedComponentDispatcher;
-  std::shared_ptr<IDisposable> scriptedSequenceHiddenBase;                         // empty
-  std::shared_ptr<class VantorFeaturesStatusMonitor> vantorFeaturesStatusMonitor;  // empty
-  std::shared_ptr<class IAdManager> adManager;                                     // empty
-  std::shared_ptr<IDisposable> offerwallManager;                                   // empty
+  std::shared_ptr<IDisposable> scriptedSequenceHiddenBase;  // empty
+  std::shared_ptr<class VantorFeaturesStatusMonitor> vantorFeaturesStatusMonitor;
+  std::shared_ptr<class IAdManager> adManager;    // empty
+  std::shared_ptr<IDisposable> offerwallManager;  // empty
 
   // Assets.
   std::shared_ptr<Aldoran::AddressableAssets::IDownloadController> downloadController;  // A stand-in.
@@ -106,10 +106,10 @@ struct SessionServices {
   std::shared_ptr<class IDatabaseController> databaseController;  // empty
 
   // Navigation and the services of the menus.
-  std::shared_ptr<class MobPowerController> mobPowerController;              // empty
-  std::shared_ptr<class FindDefinitionController> findDefinitionController;  // empty
-  std::shared_ptr<class PlayerProfileController> playerProfileController;    // empty
-  std::shared_ptr<class IDialogManager> dialogManager;                       // empty
+  std::shared_ptr<class MobPowerController> mobPowerController;  // empty
+  std::shared_ptr<class FindDefinitionController> findDefinitionController;
+  std::shared_ptr<class PlayerProfileController> playerProfileController;  // empty
+  std::shared_ptr<class IDialogManager> dialogManager;                     // empty
   std::shared_ptr<class GoToController> goToController;
   std::shared_ptr<class GoBackController> goBackController;
   std::shared_ptr<class AppVersionController> appVersionController;
@@ -118,7 +118,7 @@ struct SessionServices {
   std::shared_ptr<class GachaManager> gachaManager;      // empty
   std::shared_ptr<IDisposable> frozenCurrenciesManager;  // empty
   std::shared_ptr<IDisposable> unlockDinoManager;        // empty
-  std::shared_ptr<IDisposable> contentUnlockController;  // empty
+  std::shared_ptr<class ContentUnlockController> contentUnlockController;
   std::shared_ptr<class MultiSourceSpriteController> missionBannerSpriteController;
   std::shared_ptr<class PerformanceController> performanceController;               // empty
   std::shared_ptr<class RateAppController> rateAppController;                       // empty

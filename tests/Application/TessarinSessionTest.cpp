@@ -12,6 +12,7 @@
 #include "Data/Backend/BackendCore.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "Data/Player/UserDataController.h"
+#include "GameData/Actions.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Login/VantorLoginHelper.h"
 #include "State/StartUp/RootState.h"
@@ -171,11 +172,18 @@ TEST_F(TessarinSessionTest, ThePlayerHearsOfHisSquadUnlessHeHasSwitchedThatOff) 
   launch();
   ASSERT_TRUE(playToTheEnd());
   reboot();  // it is the present session that schedules
+  ASSERT_TRUE(playToTheEnd());
+
+  const double inTwoDays = Clock::utcNow().addDays(2).toUnixSeconds();
+  const Text actionId = services().gameDefinitionDataController->GetActionDefinitions().begin()->key;
+  const ActionInstance squadMission{.actionId = actionId, .progress = ActionProgress{inTwoDays}};
+  services().userDataController->GetServerDataDispatcher().ProcessServerResponse(
+      {.updatedData = {
+           .actionQueues = {{{.instanceId = "q1", .actionTimeMultiplier = 1}, {squadMission}}},
+           .squadMissions = SquadMissionsSplinteredState{.data = {.refreshTime = std::llround(inTwoDays)}}}});
   for (const char* switchedOff : {kSquadIsBack, kNewMissions}) {
-    for (const char* each : {kSquadIsBack, kNewMissions}) {
+    for (const char* each : {kSquadIsBack, kNewMissions})
       Device::preferences().setInt(NotificationUtils::GetIsOnKey(each), each == switchedOff ? 0 : 1);
-      services().notificationsController->Schedule({each, Clock::localNow().addDays(2)});
-    }
     setPaused(true);
     for (const char* each : {kSquadIsBack, kNewMissions})
       EXPECT_EQ(phone<LocalNotifications>().notifications().contains(GetNotificationId(each)),

@@ -12,8 +12,5 @@ namespace NotificationUtils {
 std::string GetIsOnKey(std::string_view identifier);  // of one template
 bool NotificationIsEnabled(std::string_view identifier);
 
-// One that leads the player to a place of the game when he opens it.
-NotificationData CreateGoTo(const std::string& identifier, DateTime fireTime, Text location);
-
 }  // namespace NotificationUtils
 }  // namespace Tessarin

@@ -1,6 +1,7 @@
 #include "Core/Notifications/PlayerInactiveScheduler.h"
 
 #include "Core/Notifications/NotificationUtils.h"
+#include "Data/Models/NotificationGoToData.h"
 #include "engine/device/Clock.h"
 #include "engine/reflection/Class.h"
 
@@ -23,8 +24,8 @@ void PlayerInactiveScheduler::GetNotifications(std::vector<NotificationData>& no
     if (!info.Template) continue;
     const Duration away = Duration::fromDays(info.Days) + Duration::fromHours(info.Hours) +
                           Duration::fromMinutes(info.Minutes) + Duration::fromSeconds(info.Seconds);
-    notifications.push_back(NotificationUtils::CreateGoTo(std::string(info.Template->GetIdentifier()),
-                                                          Clock::localNow() + away, "WorldMap"));
+    notifications.push_back(CreateGoToNotification(std::string(info.Template->GetIdentifier()),
+                                                   Clock::localNow() + away, "WorldMap"));
   }
 }
 

@@ -41,6 +41,9 @@ Task<> BackendCore::SendAndApply(std::shared_ptr<Request> request, RetryDelegate
     co_return;
   }
   const auto* response = request->GetDefinition().response.Get<TessarinRequestResponse>();
+  if (!response && !request->GetOperation()->GetResponseData().empty())
+    logWarning("The answer to " + EndpointNameOf(*request) +
+               " can't be read; the player's data stays as it is");
   if (response && _userDataController)
     _userDataController->GetServerDataDispatcher().ProcessServerResponse(*response);
 }

@@ -5,8 +5,6 @@
 #include "framework/DependencyResolution/DefaultResolutionHandler.h"
 #include "framework/DependencyResolution/InitMethod.h"
 #include "framework/DependencyResolution/Resolver.h"
-#include "framework/Vantor/Inventory/VantorInventory.h"
-#include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin::Data {
 
@@ -18,13 +16,6 @@ class DependencyResolution {
     Resolver::RegisterInstance<Aldoran::Network::IRequestOperationProvider>(provider);
   }
 
-  class UserDataControllerResolutionHandler : public Aldoran::DefaultResolutionHandler<UserDataController> {
-    void ResolveDependencies(Container& container, const std::string& tag,
-                             UserDataController& userData) override {
-      userData.Initialize(container.GetInstance<UserDataController::Wallet>(tag),
-                          container.GetInstance<UserDataController::Inventory>(tag));
-    }
-  };
   class BackendCoreResolutionHandler : public Aldoran::DefaultResolutionHandler<BackendCore> {
     void ResolveDependencies(Container& container, const std::string& tag, BackendCore& core) override {
       core.Initialize(container.GetInstance<Aldoran::Vantor::Core::VantorCore>(tag),
@@ -37,7 +28,5 @@ class DependencyResolution {
 
 template struct reflect::Function<&Tessarin::Data::DependencyResolution::ConfigureDependencyResolution,
                                   Aldoran::InitMethod{Aldoran::InitStep::Configuration}>;
-template struct reflect::Class<Tessarin::Data::DependencyResolution::UserDataControllerResolutionHandler>;
 template struct reflect::Class<Tessarin::Data::DependencyResolution::BackendCoreResolutionHandler>;
-template struct reflect::Class<Tessarin::UserDataController>;
 template struct reflect::Class<Tessarin::BackendCore>;

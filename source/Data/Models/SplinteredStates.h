@@ -102,6 +102,8 @@ using SubscriptionSplinteredState = SplinteredState<SubscriptionServerData>;
 struct AssignmentParty {
   Text id;
   Text type;
+
+  friend bool operator==(const AssignmentParty&, const AssignmentParty&) = default;
 };
 struct AssignmentServerData {
   AssignmentParty assignee;

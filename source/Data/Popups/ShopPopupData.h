@@ -7,9 +7,9 @@
 
 namespace Tessarin {
 
-class ActiveSquadMission;
 class IStoreOffer;
 class WwwSpritesController;
+struct ActiveSquadMission;
 struct CharacterDatabase;
 
 // The price of skipping a timed action falls while the popup is open: the popup works it out.

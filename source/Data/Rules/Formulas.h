@@ -18,5 +18,10 @@ float Evaluate(const Formula& formula, float value);
 
 // How much higher screens pretend a scaling value to be, by its name, to show what the next level would give.
 using FormulaOffsets = Map<std::int32_t>;
+// 0 without offsets, or without one for that scaling value.
+inline std::int32_t GetOffset(const FormulaOffsets* offsets, std::string_view scalingType) {
+  const std::int32_t* offset = offsets ? offsets->find(scalingType) : nullptr;
+  return offset ? *offset : 0;
+}
 
 }  // namespace Tessarin

@@ -44,4 +44,10 @@ float GetValue(const Effect& effect, std::int32_t scalingValue, const Map<Formul
   return GetValue(effect.effectValue, effect.isProgressive, scalingValue, formulas);
 }
 
+float GetFixedValue(const Effect& effect) {
+  const auto value = parseFloat(effect.effectValue, invariantCulture);
+  if (!value) throw FormatError("the value of " + effect.effectId + " is no number: " + effect.effectValue);
+  return *value;
+}
+
 }  // namespace Tessarin

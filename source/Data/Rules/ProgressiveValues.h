@@ -16,4 +16,7 @@ Reward GetReward(const ProgressionReward& reward, std::int32_t scalingValue, con
 float GetValue(const Condition& condition, std::int32_t scalingValue, const Map<Formula>& formulas);
 float GetValue(const Effect& effect, std::int32_t scalingValue, const Map<Formula>& formulas);
 
+// The value of an effect that has to be a number: anything else throws FormatError.
+float GetFixedValue(const Effect& effect);
+
 }  // namespace Tessarin

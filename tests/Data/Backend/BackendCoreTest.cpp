@@ -7,12 +7,12 @@
 #include "Utilities/Logging/Loggers.h"
 #include "engine/core/Guid.h"
 #include "engine/time/TimeZone.h"
-#include "framework/Vantor/VantorTest.h"
+#include "support/PlayerDataTest.h"
 
 namespace Tessarin {
 namespace {
 
-class BackendCoreTest : public Aldoran::Vantor::VantorTest {
+class BackendCoreTest : public PlayerDataTest {
  protected:
   BackendCoreTest() {
     Answer("/character/levelUp", {.body = R"({"response": {"playerName": "Rex"}})"});
@@ -20,20 +20,17 @@ class BackendCoreTest : public Aldoran::Vantor::VantorTest {
         userData.get(), [this](const Text& name) { names.push_back(name); });
   }
 
-  std::shared_ptr<Container> session = Resolver::CreateContainer("session");
-  std::shared_ptr<BackendCore> core = session->GetInstance<BackendCore>();
-  std::shared_ptr<UserDataController> userData = session->GetInstance<UserDataController>();
   std::vector<std::string> names;  // that the player's data has heard
 };
 
 TEST_F(BackendCoreTest, HandsOutWhatTheGamesRequestsAreAnswered) {
-  const auto request = core->CreateRequest<LevelUpRequest>();
+  const auto request = backendCore->CreateRequest<LevelUpRequest>();
   request->data.body.characterId = "c1";
-  resultOf(core->ManagedSend(request));
+  resultOf(backendCore->ManagedSend(request));
   EXPECT_EQ(server.requests().back().body, R"({"characterId":"c1"})");
   EXPECT_EQ(names, std::vector<std::string>{"Rex"});
 
-  resultOf(BackendCore::Send(core->CreateRequest<LevelUpRequest>(), {}));
+  resultOf(BackendCore::Send(backendCore->CreateRequest<LevelUpRequest>(), {}));
   EXPECT_EQ(names.size(), 1);
 }
 
@@ -41,14 +38,22 @@ TEST_F(BackendCoreTest, AFailureChangesNothing) {
   Loggers::NetworkService->SetLogEnabled(true);
   log.expect("Request RankUpCharacterRequest failed");
   Answer("/character/rankUp", {.status = 400, .body = R"({"response": {"playerName": "Rex"}})"});
-  const auto request = core->CreateRequest<RankUpCharacterRequest>();
-  resultOf(core->ManagedSend(request));
+  const auto request = backendCore->CreateRequest<RankUpCharacterRequest>();
+  resultOf(backendCore->ManagedSend(request));
   EXPECT_EQ(request->GetFailureReason(), Network::FailureReason::HttpError);
   EXPECT_TRUE(names.empty());
 }
 
+TEST_F(BackendCoreTest, AMalformedAnswerIsLoggedAndChangesNothing) {
+  Answer("/character/levelUp",
+         {.body = R"({"response": {"playerName": "Rex", "updatedData": {"characters": 5}}})"});
+  resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
+  EXPECT_TRUE(log.contains("The answer to LevelUpRequest can't be read"));
+  EXPECT_TRUE(names.empty());
+}
+
 TEST_F(BackendCoreTest, AnAnswerAfterTheSessionIsForNobody) {
-  const auto sending = core->ManagedSend(core->CreateRequest<LevelUpRequest>());
+  const auto sending = backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>());
   session->Dispose();
   userData = nullptr;
   resultOf(sending);
@@ -58,7 +63,7 @@ TEST_F(BackendCoreTest, AnAnswerAfterTheSessionIsForNobody) {
 TEST_F(BackendCoreTest, RequestsTellTheirIdAndTheTimeZone) {
   for (const auto& [zone, offset] : {std::pair("IST-5:30", "19800"), std::pair("NST3:30", "-12600")}) {
     setLocalTimeZone(zone);
-    resultOf(core->ManagedSend(core->CreateRequest<LevelUpRequest>()));
+    resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
     const Headers headers = server.requests().back().headers;
     EXPECT_EQ(*headers.find("x-vantor-client-timezone-offset"), offset);
     EXPECT_TRUE(isGuid(*headers.find("x-tessarin-request-id")));
@@ -68,11 +73,11 @@ TEST_F(BackendCoreTest, RequestsTellTheirIdAndTheTimeZone) {
 
 TEST_F(BackendCoreTest, TheDayIsAskedForOnceAtATime) {
   Answer("/challenges/getAllDailyObjectives", {.body = "{}"});
-  const auto first = core->CreateRequest<GetAllDailyObjectivesRequest>();
-  const auto second = core->CreateRequest<GetAllDailyObjectivesRequest>();
+  const auto first = backendCore->CreateRequest<GetAllDailyObjectivesRequest>();
+  const auto second = backendCore->CreateRequest<GetAllDailyObjectivesRequest>();
   for (const auto& request : {first, second}) request->RegisterLock(GetAllDailyObjectivesRequest::kLock);
-  const auto sending = core->ManagedSend(first);
-  const auto waiting = core->ManagedSend(second);
+  const auto sending = backendCore->ManagedSend(first);
+  const auto waiting = backendCore->ManagedSend(second);
   EXPECT_EQ(second->GetState(), Network::RequestState::Pending);
   resultOf(waiting);
   EXPECT_TRUE(first->IsDone());

@@ -1,0 +1,56 @@
+#include "Data/Player/MessageDataController.h"
+
+#include "Utilities/Time/VantorTimeExtensions.h"
+
+namespace Tessarin {
+
+void MessageDataController::UpdateData(const List<InboxMessageData>& messages) {
+  _lastUpdatedMessages.clear();
+  for (const InboxMessageData& data : messages) {
+    std::shared_ptr<InboxMessage>& held = _inboxMessages[data.received];
+    if (held)
+      held->UpdateMessage(data);
+    else
+      held = _allMessages.emplace_back(std::make_shared<InboxMessage>(data));
+    _lastUpdatedMessages.push_back(held);
+  }
+  CountNewMessages();
+  OnDataUpdated();
+}
+
+void MessageDataController::DeleteData(const List<InboxMessageData>& messages) {
+  _lastUpdatedMessages.clear();
+  for (const InboxMessageData& data : messages)
+    if (auto held = _inboxMessages.extract(data.received)) {
+      held.mapped()->UpdateMessage(data);
+      _lastUpdatedMessages.push_back(held.mapped());
+    }
+  std::erase_if(_allMessages, [this](const auto& message) {
+    return !_inboxMessages.contains(message->GetData().received);
+  });
+  CountNewMessages();
+  OnDataUpdated();
+}
+
+std::vector<std::int64_t> MessageDataController::GetMessageUniqueIdentifiers() const {
+  std::vector<std::int64_t> identifiers;
+  for (const auto& message : _allMessages)
+    if (message->Status != InboxMessage::StatusFlag::Archived)
+      identifiers.push_back(message->GetData().received);
+  return identifiers;
+}
+
+void MessageDataController::UpdateNewMessageCountAndNotification() {
+  CountNewMessages();
+  OnUnreadCountUpdated();
+}
+
+void MessageDataController::CountNewMessages() {
+  const double now = VantorTimeExtensions::NowInSeconds(_time);
+  _newMessageCount =
+      static_cast<std::int32_t>(std::ranges::count_if(_allMessages, [now](const auto& message) {
+        return message->Status == InboxMessage::StatusFlag::New && message->ShouldBeDisplayed(now);
+      }));
+}
+
+}  // namespace Tessarin

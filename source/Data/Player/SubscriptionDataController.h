@@ -1,0 +1,30 @@
+#pragma once
+#include "Data/Models/SplinteredStates.h"
+#include "Data/Player/IServerDataReceiver.h"
+#include "engine/time/DateTime.h"
+
+namespace Tessarin {
+
+// The player's subscriptions, also those that have ended, by their ids.
+class SubscriptionDataController final : public Tracked,
+                                         public IServerDataReceiver<SubscriptionSplinteredState> {
+ public:
+  const Map<SubscriptionSplinteredState>& GetSubscriptions() const { return _subscriptions; }
+
+  void UpdateData(
+      const SubscriptionSplinteredState& receivedData) override;  // An older version only raises the event.
+  void DeleteData(const SubscriptionSplinteredState& receivedData) override;
+
+  // The latest end at any of the stores where it was bought, in Unix seconds; 0 for one that he never had.
+  double GetSubscriptionEndTimeStamp(std::string_view subscriptionId) const;
+  DateTime GetSubscriptionEndDate(std::string_view subscriptionId) const;
+
+  // By the device's clock. The backend decides what a subscription really gives.
+  bool IsSubscribed(std::string_view subscriptionId) const;
+  List<Text> GetActiveSubscriptionIds() const;
+
+ private:
+  Map<SubscriptionSplinteredState> _subscriptions;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,38 @@
+#pragma once
+#include "GameData/Sales.h"
+
+namespace Aldoran::Vantor::Time {
+class VantorTime;
+}
+
+namespace Tessarin {
+
+class GameDefinitions;
+class IPlayerState;
+
+// Decides which sale pops up when the player enters or leaves a place of the game. The device remembers when each was
+// shown (SaleHistory.h).
+class SalesController final {
+ public:
+  enum class State { Enter, Exit };
+  using OfferTest = std::function<bool(const Text& shopOfferId)>;
+
+  SalesController(const GameDefinitions& gameDefinitions, const IPlayerState& player,
+                  const Aldoran::Vantor::Time::VantorTime& time)
+      : _gameDefinitions(gameDefinitions), _player(player), _time(time) {}
+
+  // The sale to show now, which counts as shown from here on; null when there is none. The test says whether a sale's
+  // offer can be had.
+  const Sale* TryOpenSalePopup(const OfferTest& onStoreOfferValidityRequested, std::string_view stateName,
+                               State state);
+
+  // Forgets the showings that none of the sale's time limits counts any more.
+  void RemoveOlderTimeStamps(std::string_view saleKey, const Sale& sale);
+
+ private:
+  const GameDefinitions& _gameDefinitions;
+  const IPlayerState& _player;
+  const Aldoran::Vantor::Time::VantorTime& _time;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,66 @@
+#pragma once
+#include <set>
+
+#include "Data/Rules/EventDates.h"
+#include "Data/Store/IStoreOffer.h"
+#include "framework/Names.h"
+
+namespace DataModels {
+struct GameContent;
+}
+
+namespace Tessarin {
+
+class IPlayerState;
+class UserDataController;
+
+// The ways to pay that the backend has switched on.
+struct PaymentFeatures {
+  bool ArePremiumPurchasesEnabled = false;
+  bool AreAdsEnabled = false;
+  bool IsOfferwallEnabled = false;
+
+  static PaymentFeatures From(const std::function<bool(std::string_view feature)>& isFeatureEnabled) {
+    return {isFeatureEnabled("premiumPurchases"), isFeatureEnabled("ads"), isFeatureEnabled("offerwall")};
+  }
+};
+
+// For an offer's id, the ids of the shown offers that take its place.
+using OfferOverrides = Map<std::set<std::string>>;
+
+}  // namespace Tessarin
+
+// What the shop shows, by the backend's time.
+namespace Tessarin::ShopOfferUtils {
+
+// Whether the player can have the offer now: by its dates, its event, its limits, its requirements and the way in which
+// it is paid. The overrides may be null. The shop also leaves out the offers that are hidden in it.
+bool ShouldDisplayOffer(const IStoreOffer& offer, const OfferOverrides* currentOverrides,
+                        const UserDataController& userData, const GameContent& gameContent,
+                        PaymentFeatures features);
+bool ShouldDisplayOfferInStore(const IStoreOffer& offer, const OfferOverrides* currentOverrides,
+                               const UserDataController& userData, const GameContent& gameContent,
+                               PaymentFeatures features);
+
+// Adds the offers that the shop shows, and takes out those that they override. Neither table is emptied first.
+void FillCurrentStoreItems(const std::vector<std::shared_ptr<IStoreOffer>>& storeOffers,
+                           Map<std::shared_ptr<IStoreItem>>& currentStoreItems,
+                           OfferOverrides& currentOverrides, const UserDataController& userData,
+                           const GameContent& gameContent, PaymentFeatures features);
+
+// Each requirement must pass, whatever its operator.
+bool EvaluateOfferRequirements(const List<Requirement>& requirements, const IPlayerState& player,
+                               const GameContent& gameContent);
+bool IsShopOfferwallAccessAllowed(const GameContent& gameContent);
+
+// An event's offer lasts from the event's start to its expiration, unless it names other dates of it or its own.
+bool IsEventOfferAvailable(const IStoreOffer& offer, const TessarinEvent& eventDefinition,
+                           const UserDataController& userData);
+std::int64_t GetEventOfferStartDate(const IStoreOffer& offer, const EventDates& dates);
+std::int64_t GetEventOfferEndDate(const IStoreOffer& offer, const EventDates& dates);
+
+bool HasNotifier(const IStoreOffer& offer);  // The "new" tag, until the offer's card has cleared it.
+std::string GetLocalizedName(const IStoreOffer& offer, const ILocalizationProvider& localization);
+std::string GetLocalizedDesc(const IStoreOffer& offer, const ILocalizationProvider& localization);
+
+}  // namespace Tessarin::ShopOfferUtils
