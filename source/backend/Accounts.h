@@ -20,6 +20,7 @@ class Accounts {
   std::string create(Call& call);
   // The id of the player whom this account elsewhere belongs to, or empty.
   std::string findLinked(const Models::Provider& provider) const;
+  bool exists(const std::string& userId) const { return accounts_.contains(userId); }
   Account& at(const std::string& userId) { return accounts_.at(userId); }
 
   // From here on the client asks as this player.

@@ -5,9 +5,14 @@
 #include "backend/Bans.h"
 #include "backend/Configuration.h"
 #include "backend/Consents.h"
+#include "backend/Features.h"
+#include "backend/PlayerStates.h"
 #include "backend/Purchases.h"
 #include "backend/ServerInformation.h"
 #include "backend/SocialLogins.h"
+#include "backend/game/Game.h"
+#include "backend/game/Player.h"
+#include "backend/game/Rewards.h"
 #include "engine/device/Clock.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
@@ -46,19 +51,24 @@ Backend::Backend(BackendSettings settings)
       storage_(settings_.memory) {
   add<ServerInformation>();
   add<Configuration>();
-  add<SocialLogins>(add<Accounts>());
+  auto& accounts = add<Accounts>();
+  add<SocialLogins>(accounts);
   bans_ = &add<Bans>();
   add<Consents>();
   auto& wallets = add<Wallets>();
-  add<Purchases>(wallets, add<Inventories>(wallets));
+  auto& inventories = add<Inventories>(wallets);
+  add<Purchases>(wallets, inventories);
   add<Analytics>();
+  features_ = &add<Features>();
+  add<PlayerStates>();
+  game_ = &add<game::Game>(accounts, wallets, inventories);
 }
 
 ServerAnswer Backend::answer(const ServerRequest& request) {
   const std::lock_guard lock(mutex_);
-  const DateTime now = this->now();
+  const DateTime now = this->now() + clockShift_;
   const Duration ahead = timeTravel(request.headers);
-  const Session* session = sessions_.find(request.headers, now);
+  const Session* session = sessions_.find(request.headers, this->now());
   Call call{.request = request, .time = now + ahead};
   if (session) call.login = *session;
 
@@ -70,6 +80,7 @@ ServerAnswer Backend::answer(const ServerRequest& request) {
       answer.body = envelope(carryOut(call), call);
       answer.headers = std::move(call.answerHeaders);
       storage_.save();
+      call.transaction.commit();
       answers_.add(request, answer);
     }
   } catch (const Refusal& refusal) {
@@ -88,7 +99,7 @@ ServerAnswer Backend::answer(const ServerRequest& request) {
 
 void Backend::ban(const std::string& userId, Text reason, Duration length) {
   const std::lock_guard lock(mutex_);
-  bans_->add(userId, std::move(reason), length, now());
+  bans_->add(userId, std::move(reason), length, now() + clockShift_);
   storage_.save();
 }
 
@@ -100,6 +111,33 @@ void Backend::retrySaving() {
 void Backend::setMaintenance(bool isOn) {
   const std::lock_guard lock(mutex_);
   isInMaintenance_ = isOn;
+}
+
+void Backend::setFeature(const std::string& name, bool isOn) {
+  const std::lock_guard lock(mutex_);
+  features_->set(name, isOn);
+}
+
+void Backend::creditAdvert(const std::string& userId, const Text& placement, std::int32_t amount) {
+  withPlayer(userId, [&](game::Player& player) { player.changeAdverts(placement, amount); });
+}
+
+void Backend::advanceClock(Duration duration) {
+  const std::lock_guard lock(mutex_);
+  clockShift_ = clockShift_ + duration;
+}
+
+void Backend::give(const std::string& userId, const List<Models::Reward>& rewards) {
+  withPlayer(userId, [&](game::Player& player) { game::give(player, game::asContentRewards(rewards)); });
+}
+
+void Backend::withPlayer(const std::string& userId, const std::function<void(game::Player&)>& inspectOrChange) {
+  const std::lock_guard lock(mutex_);
+  const ServerRequest none;
+  Call call{.request = none, .time = now() + clockShift_, .login = Session{.userId = userId}};
+  game_->withPlayer(call, inspectOrChange);
+  storage_.save();
+  call.transaction.commit();
 }
 
 DateTime Backend::now() const { return start_ + (Clock::sinceBoot() - startSinceBoot_); }

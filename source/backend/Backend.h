@@ -10,6 +10,17 @@
 namespace backend {
 
 class Bans;
+class Features;
+namespace game {
+class Game;
+class Player;
+}  // namespace game
+
+// A code that each player can redeem once.
+struct PromoCode {
+  List<Models::Reward> rewards;
+  std::optional<std::int64_t> end{};  // Unix seconds
+};
 
 struct BackendSettings {
   std::string documents = "assets/content";  // the folder with the content documents
@@ -20,11 +31,14 @@ struct BackendSettings {
   std::string memory{};                      // the file that outlives the program; without one nothing does
   Map<Json> configuration = noItems;         // items beside, or in place of, those that every client asks for
   List<Models::ActionResultGetContentModifiers> contentModifiers = noItems;  // for every player
+  Map<PromoCode> promoCodes = noItems;                                       // by their codes, in upper case
+  std::int32_t bestRivalScore = 500'000;  // that a made-up rival reaches by the end of an event
+  std::int32_t seed = 1;  // With the same one, the same requests draw the same loot.
 };
 
 // Stands in for the game's server, in tests and wherever no other one is named. It is none: its players, their
 // sign-ins and their purchases are made up. But it speaks as the server does, and it keeps the same rules:
-// whoever isn't logged in, sends nonsense or asks for too much is refused.
+// whoever isn't logged in, sends nonsense or asks for too much is refused, and what is refused changes nothing.
 //
 // LocalBackend lets it answer over HTTP; tests have BackendTest. Any thread may call it.
 //
@@ -39,7 +53,7 @@ struct BackendSettings {
 //
 //    private:
 //     List<Models::Friend> findAll(const API::Friends::FindAll& asked, Call& call) {
-//       return friends_[call.userId()];
+//       return call.recordIn(friends_);
 //     }
 //     Map<List<Models::Friend>> friends_;  // by user id
 //   };
@@ -59,13 +73,27 @@ class Backend {
   // What those do who run the server. A ban without a length is for ever; maintenance refuses every request.
   void ban(const std::string& userId, Text reason, Duration length = {});
   void setMaintenance(bool isOn);
+  void setFeature(const std::string& name, bool isOn);
+
+  // What the advert network does when a player has watched an advert or earned something at the offer wall.
+  void creditAdvert(const std::string& userId, const Text& placement, std::int32_t amount = 1);
+
+  // For tests. The clock moves for the game's rules and the "Date" header; nobody is logged out by it. The
+  // client learns of a gift with the next full data: give(id, {{"currency", 500, "SC"}}).
+  void advanceClock(Duration duration);
+  void give(const std::string& userId, const List<Models::Reward>& rewards);
+  void withPlayer(const std::string& userId, const std::function<void(game::Player&)>& inspectOrChange);
 
   void retrySaving();  // Writes the memory file again if that has failed.
 
   // For areas, while they are created.
   template <class Area, class Result, class Asked>
   void answer(Area* area, Result (Area::*function)(const Asked&, Call&)) {
-    operations_.emplace_back(area, function);
+    answer<Asked>([area, function](const Asked& asked, Call& call) { return (area->*function)(asked, call); });
+  }
+  template <class Asked, class Function>
+  void answer(Function function) {
+    operations_.emplace_back(std::type_identity<Asked>(), std::move(function));
   }
   template <class T>
   void keep(std::string name, T& record) {
@@ -84,7 +112,7 @@ class Backend {
   }
   std::string carryOut(Call& call);
   void throwNextRefusal(const Aldoran::Network::Endpoint& endpoint);
-  DateTime now() const;
+  DateTime now() const;  // without the shift
 
   std::mutex mutex_;
   const DateTime start_;           // by the device's clock, which only counts this once:
@@ -97,7 +125,10 @@ class Backend {
   std::vector<Operation> operations_;
   std::vector<std::shared_ptr<void>> areas_;
   std::vector<std::pair<Aldoran::Network::Endpoint, Refusal>> refusals_;
-  Bans* bans_ = nullptr;  // one of the areas
+  Duration clockShift_;
+  Bans* bans_ = nullptr;  // These three are among the areas.
+  Features* features_ = nullptr;
+  game::Game* game_ = nullptr;
   bool isInMaintenance_ = false;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "backend/Sessions.h"
+#include "backend/Transaction.h"
 #include "engine/http/ServerRequest.h"
 
 namespace backend {
@@ -22,6 +23,13 @@ class Call {
     if (!login) throw Refusal(403, {"ForbiddenException", "invalidToken", "nobody is logged in"});
     return *login;
   }
+
+  // The player's record in a table by user id, to be changed. A refusal puts it back as it was.
+  template <class T>
+  T& recordIn(Map<T>& table) {
+    return transaction.edit(table, userId());
+  }
+  Transaction transaction;
 
   // What the operation has changed, by the keys that the game's data handlers listen to.
   Map<Json> dataUpdated, dataDeleted;

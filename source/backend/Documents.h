@@ -1,6 +1,7 @@
 #pragma once
 #include <list>
 #include <mutex>
+#include <typeindex>
 
 #include "backend/Edition.h"
 #include "backend/Refusal.h"
@@ -25,10 +26,14 @@ class Documents {
   const std::string* find(std::string_view type) const;
 
   // What a document says: read<List<Models::ConsentDefinition>>("consent"). Without the document nothing.
+  // Each version is parsed once, and what it says lasts as long as this object.
   template <class T>
-  T read(std::string_view type) const {
+  const T& read(std::string_view type) const {
     const std::string* text = find(type);
-    return text ? reflect::fromJson<T>(Json::parse(*text)["result"]) : T();
+    const std::lock_guard lock(mutex_);
+    std::shared_ptr<void>& parsed = parsed_[{text, typeid(T)}];
+    if (!parsed) parsed = std::make_shared<T>(text ? reflect::fromJson<T>(Json::parse(*text)["result"]) : T());
+    return *static_cast<const T*>(parsed.get());
   }
 
   // Of the complete texts of all cultures: another one when a text has changed.
@@ -45,6 +50,7 @@ class Documents {
   mutable std::mutex mutex_;
   std::list<Edition> versions_;
   Edition localization_;  // by culture
+  mutable std::map<std::pair<const std::string*, std::type_index>, std::shared_ptr<void>> parsed_;
 };
 
 }  // namespace backend

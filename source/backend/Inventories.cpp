@@ -28,7 +28,7 @@ Inventories::Inventories(Backend& backend, Wallets& wallets)
   backend.answer(this, &Inventories::consume);
 }
 
-List<Models::Item> Inventories::definitions() const { return documents_.read<List<Models::Item>>("catalog"); }
+const List<Models::Item>& Inventories::definitions() const { return documents_.read<List<Models::Item>>("catalog"); }
 
 Models::Item Inventories::definitionOf(const Text& itemId) const {
   for (const Models::Item& item : definitions())
@@ -37,8 +37,9 @@ Models::Item Inventories::definitionOf(const Text& itemId) const {
 }
 
 Map<Stock>& Inventories::stocksOf(Call& call) {
-  if (Map<Stock>* known = stocks_.find(call.userId())) return *known;
-  Map<Stock>& stocks = stocks_[call.userId()] = noItems;
+  Map<Stock>& stocks = call.recordIn(stocks_);
+  if (stocks.present()) return stocks;
+  stocks = noItems;
   for (const Models::Item& item : definitions())
     if (item.initialQuantity.value_or(0) > 0) give(item, *item.initialQuantity, call);
   return stocks;
@@ -54,7 +55,7 @@ List<Models::ReceivedReward> Inventories::give(const Models::Item& item, std::in
   }
   List<Models::ReceivedReward> instances = noItems;
   for (; quantity > 0; --quantity) {
-    const Text id = item.id + ":" + std::to_string(++instancesMade_[call.userId()]);
+    const Text id = item.id + ":" + std::to_string(++call.recordIn(instancesMade_));
     stocks[id] = {1, call.seconds(), item.initialCustomData};
     instances.push_back(
         {.id = id, .type = "inventory", .amount = 1, .itemSpecificData = item.initialCustomData});
@@ -71,6 +72,16 @@ void Inventories::remove(const Text& id, std::int64_t quantity, Call& call) {
   stock->quantity -= quantity;
   stock->lastUpdate = call.seconds();
   if (stock->quantity == 0) stocks.erase(id);
+}
+
+Models::Inventory Inventories::account(const Text& id, Call& call) {
+  return accountOf(id, stocksOf(call).find(id));
+}
+
+List<Models::Inventory> Inventories::accounts(Call& call) {
+  List<Models::Inventory> all = noItems;
+  for (const auto& [id, stock] : stocksOf(call)) all.push_back(accountOf(id, &stock));
+  return all;
 }
 
 void Inventories::checkConsumable(const Models::Item& item) {
@@ -103,7 +114,7 @@ Models::InventoryGet Inventories::giveAll(const API::Inventories::InventoryGet& 
   const auto& [page, limit, category] = asked.query;
   const int number = page.value_or(1), size = std::min(limit.value_or(largestPage_), largestPage_);
   if (number < 1 || size < 1) throw Refusal::ofInput("pages count from 1, and have at least 1 entry");
-  const List<Models::Item> items = definitions();
+  const List<Models::Item>& items = definitions();
   const auto isAskedFor = [&items, category = category](const Text& id) {
     const auto item = std::ranges::find(items, itemOf(id), &Models::Item::id);
     return !category || (item != items.end() && std::ranges::count(item->categories, category) > 0);
@@ -125,7 +136,7 @@ Models::InventoryGetByItemId Inventories::giveOne(const API::Inventories::GetInv
                                                   Call& call) {
   const Text& id = asked.path.itemId;
   definitionOf(itemOf(id));
-  return {.data = Models::InventoryGetSingle{call.userId(), accountOf(id, stocksOf(call).find(id))}};
+  return {.data = Models::InventoryGetSingle{call.userId(), account(id, call)}};
 }
 
 Models::InventoryDrop Inventories::drop(const API::Inventories::DropInventory& asked, Call& call) {

@@ -24,6 +24,10 @@ class Inventories {
   List<Models::ReceivedReward> give(const Models::Item& item, std::int64_t quantity, Call& call);
   List<Models::ReceivedReward> giveRewardsOf(const Models::Item& item, std::int64_t quantity, Call& call);
   static void checkConsumable(const Models::Item& item);
+  void remove(const Text& id, std::int64_t quantity, Call& call);  // refused when the player has too little
+
+  Models::Inventory account(const Text& id, Call& call);
+  List<Models::Inventory> accounts(Call& call);
 
  private:
   Models::InventoryGet giveAll(const API::Inventories::InventoryGet& asked, Call& call);
@@ -31,9 +35,8 @@ class Inventories {
   Models::InventoryDrop drop(const API::Inventories::DropInventory& asked, Call& call);
   Models::InventoryConsumeV2 consume(const API::Inventories::ConsumeInventoryV2& asked, Call& call);
 
-  List<Models::Item> definitions() const;
+  const List<Models::Item>& definitions() const;
   Map<Stock>& stocksOf(Call& call);
-  void remove(const Text& id, std::int64_t quantity, Call& call);
 
   const int largestPage_;
   const Documents& documents_;

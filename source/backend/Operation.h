@@ -13,9 +13,11 @@ struct Operation {
   Aldoran::Network::Endpoint endpoint;
   std::function<std::string(Call&, const Values& path)> run;  // gives the answer as JSON
 
-  template <class Area, class Result, class Asked>
-  Operation(Area* area, Result (Area::*answer)(const Asked&, Call&))
-      : endpoint(Asked::endpoint), run([area, answer](Call& call, const Values& path) {
+  // The function takes an Asked and the Call.
+  template <class Asked, class Function>
+  Operation(std::type_identity<Asked>, Function answer)
+      : endpoint(Asked::endpoint), run([answer](Call& call, const Values& path) {
+          using Result = std::invoke_result_t<Function, const Asked&, Call&>;
           static_assert(std::is_same_v<Result, typename Aldoran::Network::SuccessOf<Asked>::type>,
                         "the client expects another answer");
           Asked asked;
@@ -23,10 +25,10 @@ struct Operation {
           if constexpr (requires { asked.query; }) read(queryOf(call.request), asked.query);
           if constexpr (requires { asked.body; }) readBody(call.request.body, asked.body);
           if constexpr (std::is_void_v<Result>) {
-            (area->*answer)(asked, call);
+            answer(asked, call);
             return std::string("null");
           } else {
-            return reflect::toJson((area->*answer)(asked, call));
+            return reflect::toJson(answer(asked, call));
           }
         }) {}
 

@@ -27,7 +27,7 @@ Purchases::Purchases(Backend& backend, Wallets& wallets, Inventories& inventorie
 }
 
 PurchaseCount& Purchases::countOf(const Models::Item& item, Call& call) {
-  PurchaseCount& count = counts_[call.userId()][item.id];
+  PurchaseCount& count = call.recordIn(counts_)[item.id];
   if (count.end && *count.end <= call.seconds()) count = {};
   return count;
 }

@@ -21,6 +21,10 @@ class Refusal : public engine::Error {
   static Refusal ofUnknown(const std::string& message) {
     return {404, {"NotFoundException", "notFound", message}};
   }
+  // The request is understood, but the player's state doesn't allow it. The code names the rule.
+  static Refusal ofRule(const char* code, const std::string& message) {
+    return {409, {"ConflictException", code, message}};
+  }
 
   int status;
   Models::Error error;

@@ -54,22 +54,24 @@ Wallets::Wallets(Backend& backend) : documents_(backend.documents()) {
   backend.answer(this, &Wallets::convert);
 }
 
-List<Wallets::Definition> Wallets::definitions() const {
-  List<Definition> enabled;
-  for (const Definition& definition : documents_.read<List<Definition>>("currency"))
-    if (!definition.disabled.value_or(false)) enabled.push_back(definition);
-  return enabled;
+const List<Wallets::Definition>& Wallets::definitions() const {
+  return documents_.read<List<Definition>>("currency");
 }
 
-Wallets::Definition Wallets::definitionOf(const Text& currency) const {
+const Wallets::Definition* Wallets::findDefinition(const Text& currency) const {
   for (const Definition& definition : definitions())
-    if (definition.id == currency) return definition;
-  throw Refusal::ofUnknown("Currency not found");
+    if (definition.id == currency && !definition.disabled.value_or(false)) return &definition;
+  return nullptr;
+}
+
+const Wallets::Definition& Wallets::definitionOf(const Text& currency) const {
+  const Definition* definition = findDefinition(currency);
+  return definition ? *definition : throw Refusal::ofUnknown("Currency not found");
 }
 
 Balance& Wallets::balanceOf(const Definition& definition, Call& call) {
   const std::int64_t now = call.seconds();
-  Map<Balance>& balances = balances_[call.userId()];
+  Map<Balance>& balances = call.recordIn(balances_);
   if (!balances.contains(definition.id))
     balances[definition.id] = {.amount = definition.initialBalance.value_or(0), .lastRefill = now};
   Balance& balance = balances.at(definition.id);
@@ -78,7 +80,7 @@ Balance& Wallets::balanceOf(const Definition& definition, Call& call) {
 }
 
 Models::WalletAccount Wallets::change(const Text& currency, std::int64_t amount, Call& call) {
-  const Definition definition = definitionOf(currency);
+  const Definition& definition = definitionOf(currency);
   Balance& balance = balanceOf(definition, call);
   if (balance.amount + amount < 0)
     throw Refusal(409, {"ConflictException", "insufficientFunds", "there is too little of " + currency});
@@ -90,15 +92,32 @@ Models::WalletAccount Wallets::change(const Text& currency, std::int64_t amount,
   return accountOf(definition, balance);
 }
 
-Models::WalletAccounts Wallets::giveAll(const API::Wallet::GetActiveAccounts&, Call& call) {
-  Models::WalletAccounts accounts{noItems};
+void Wallets::raiseTier(const Text& currency, std::int32_t tiers, Call& call) {
+  const Definition& definition = definitionOf(currency);
+  Balance& balance = balanceOf(definition, call);
+  const std::int64_t last = std::max<std::int64_t>(std::ssize(definition.tiers) - 1, 0);
+  balance.tier = static_cast<std::int32_t>(std::min(std::int64_t{balance.tier} + tiers, last));
+}
+
+std::optional<Models::WalletAccount> Wallets::findAccount(const Text& currency, Call& call) {
+  const Definition* definition = findDefinition(currency);
+  if (!definition) return std::nullopt;
+  return accountOf(*definition, balanceOf(*definition, call));
+}
+
+List<Models::WalletAccount> Wallets::accounts(Call& call) {
+  List<Models::WalletAccount> all = noItems;
   for (const Definition& definition : definitions())
-    accounts.list.push_back(accountOf(definition, balanceOf(definition, call)));
-  return accounts;
+    if (const auto account = findAccount(definition.id, call)) all.push_back(*account);
+  return all;
+}
+
+Models::WalletAccounts Wallets::giveAll(const API::Wallet::GetActiveAccounts&, Call& call) {
+  return {accounts(call)};
 }
 
 Models::WalletEntry Wallets::giveOne(const API::Wallet::GetAccount& asked, Call& call) {
-  const Definition definition = definitionOf(asked.path.currencyName);
+  const Definition& definition = definitionOf(asked.path.currencyName);
   const Models::WalletAccount account = accountOf(definition, balanceOf(definition, call));
   return {.balance = account.balance,
           .userId = call.userId(),

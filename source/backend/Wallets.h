@@ -19,6 +19,11 @@ class Wallets {
   // Gives the player an amount, or takes it when it is below 0. Refused for an unknown currency and when the
   // player has too little; what is above the currency's limit is lost.
   Models::WalletAccount change(const Text& currency, std::int64_t amount, Call& call);
+  void raiseTier(const Text& currency, std::int32_t tiers, Call& call);  // at most to the currency's last one
+
+  // After the refills that are due. There is no account of an unknown currency.
+  std::optional<Models::WalletAccount> findAccount(const Text& currency, Call& call);
+  List<Models::WalletAccount> accounts(Call& call);
 
  private:
   using Definition = Models::CurrencyForComponent;
@@ -27,8 +32,9 @@ class Wallets {
   Models::WalletEntry giveOne(const API::Wallet::GetAccount& asked, Call& call);
   Models::WalletConvertFundsV2Response convert(const API::Wallet::ConvertFundsV2& asked, Call& call);
 
-  List<Definition> definitions() const;
-  Definition definitionOf(const Text& currency) const;
+  const List<Definition>& definitions() const;  // also the disabled ones
+  const Definition* findDefinition(const Text& currency) const;
+  const Definition& definitionOf(const Text& currency) const;
   Balance& balanceOf(const Definition& definition, Call& call);  // after the refills that are due
 
   const Documents& documents_;

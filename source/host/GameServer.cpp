@@ -33,7 +33,8 @@ void GameServer::start() {
                                .texts = AssetFolder::root + "/resources",
                                .gameVersion = device.version,
                                .gameBuild = Build::Version::GetBuildVersion(),
-                               .memory = device.persistentFolder + "/backend.json"},
+                               .memory = device.persistentFolder + "/backend.json",
+                               .promoCodes = {{"LANDFALL", {{{"currency", 25, "HC"}}}}}},
       badNetwork);
   config->SetEndPoints((*standIn)->url(), (*standIn)->documentsUrl());
 }

@@ -13,6 +13,8 @@ class PurchasesTest : public BackendTest {
       {"id": "hat", "purchasable": true, "defaultCost": [{"currencyId": "SC", "price": 100}],
        "purchaseCap": {"limit": 2, "cooldown": 60}},
       {"id": "ship", "purchasable": true, "defaultCost": [{"currencyId": "SC", "price": 501}]},
+      {"id": "box", "purchasable": true, "consumable": true, "defaultCost": [{"currencyId": "SC", "price": 500}],
+       "consumptionObjectList": [{"objectId": "gone", "quantity": 1}]},
       {"id": "badge", "initialQuantity": 1}]})"}});
     ask<API::Auth::GuestLogin>();
   }
@@ -57,6 +59,15 @@ TEST_F(PurchasesTest, RefusesWhatCannotBeHad) {
     });
     EXPECT_EQ(request->GetOperation()->GetResponseCode(), status);
   }
+}
+
+TEST_F(PurchasesTest, OneWithABrokenRewardIsNotPaid) {
+  const auto request = ask<API::Purchases::PurchaseWithConsume>([](auto& asked) {
+    asked.path.objectId = "box";
+    asked.body = Models::PurchasePost{1, "SC"};
+  });
+  EXPECT_EQ(request->GetOperation()->GetResponseCode(), 404);
+  EXPECT_TRUE(purchase("hat", {1, "SC"})->GetSuccess());
 }
 
 TEST_F(PurchasesTest, TheLimitCountsForOnePeriod) {

@@ -1,0 +1,25 @@
+#pragma once
+#include "backend/Backend.h"
+#include "framework/Vantor/API/Players.h"
+
+namespace backend {
+
+// Documents that a client stores for its own player, and that the backend doesn't look into: the tutorial's
+// progress, the advertising ids. A new version is only taken from a client that knows the present one.
+class PlayerStates {
+ public:
+  explicit PlayerStates(Backend& backend);
+
+ private:
+  Models::PlayerState findState(const API::Players::GetFullState& asked, Call& call);
+  Models::PlayerStateMetaData uploadState(const API::Players::UploadState& asked, Call& call);
+  Models::SplinteredState findPart(const API::Players::GetSplinteredStates& asked, Call& call);
+  Models::UpsertSplinteredStateResponse upsertPart(const API::Players::UpsertSplinteredState& asked, Call& call);
+
+  Map<Models::PlayerState>& statesOf(Call& call);
+
+  Map<Map<Models::PlayerState>> states_;           // by user id and name
+  Map<Map<Map<Models::SplinteredState>>> parts_;  // by user id, name and object id
+};
+
+}  // namespace backend

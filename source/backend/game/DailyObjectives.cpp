@@ -1,0 +1,124 @@
+#include "backend/game/DailyObjectives.h"
+
+#include "Data/Requests/Challenges.h"
+#include "GameData/DailyObjectives.h"
+#include "Utilities/Constants.h"
+#include "backend/game/Game.h"
+#include "backend/game/Inbox.h"
+#include "backend/game/Rewards.h"
+
+namespace backend::game {
+namespace {
+
+constexpr const char *pending = "pending", *completed = "completed", *claimed = "claimed";
+
+// Null when newer content no longer has it.
+const DailyObjectiveDefinition* definitionOf(const Player& player, const DailyObjectiveData& objective) {
+  return player.definitions.GetDailyObjectives().find(objective.id);
+}
+
+// Some of a set that the player can do and doesn't have yet.
+List<Text> drawObjectives(Player& player, const Text& set, std::int32_t amount) {
+  const auto& held = player.record.dailyObjectives.objectives;
+  List<Text> candidates;
+  for (const auto& [id, definition] : player.definitions.GetDailyObjectives())
+    if (definition.set == set && std::ranges::count(held, id, &DailyObjectiveData::id) == 0 &&
+        player.meets(definition.gameSpecificData.requirements))
+      candidates.push_back(id);
+  return player.choose(candidates, amount);
+}
+
+void sendUnclaimedRewards(Player& player) {
+  List<Reward> rewards;
+  for (const DailyObjectiveData& objective : player.record.dailyObjectives.objectives)
+    if (const auto* definition = definitionOf(player, objective); definition && objective.status == completed)
+      append(rewards, definition->rewards);
+  if (rewards.empty()) return;
+  const auto& constants = player.content.GetGameConstants();
+  send(player, {"inbox_daily_title",
+                "inbox_daily_body",
+                rewards,
+                {.headerImageLink = constants.dailyObjectiveInboxHeaderImage,
+                 .footerImageLink = constants.dailyObjectiveInboxFooterImage}});
+}
+
+bool isClaimable(const Player& player, const DailyObjectiveData& objective) {
+  return objective.status == completed && definitionOf(player, objective);
+}
+
+void claim(Player& player, DailyObjectiveData& objective) {
+  const DailyObjectiveDefinition& definition = *definitionOf(player, objective);
+  objective.status = claimed;
+  give(player, definition.rewards);
+  report(player, {"dailyObjectiveClaimed", {{"set", definition.set}}});
+}
+
+void claimDailyObjective(const ClaimDailyObjectiveRequest& asked, Player& player) {
+  auto& objectives = player.record.dailyObjectives.objectives;
+  DailyObjectiveData* objective = std::ranges::find(objectives, asked.body.dailyObjectiveId, &DailyObjectiveData::id);
+  if (objective == objectives.end()) throw Refusal::ofUnknown("there is no such objective today");
+  if (!isClaimable(player, *objective)) throw Refusal::ofRule("nothingToClaim", objective->id + " has no rewards waiting");
+  claim(player, *objective);
+}
+
+// What these claims complete waits for a claim of its own, because the client announces only what it has seen
+// completed.
+void claimAllDailyObjectives(const ClaimAllDailyObjectivesRequest&, Player& player) {
+  std::vector<DailyObjectiveData*> due;
+  for (DailyObjectiveData& objective : player.record.dailyObjectives.objectives)
+    if (isClaimable(player, objective)) due.push_back(&objective);
+  for (DailyObjectiveData* objective : due) claim(player, *objective);
+}
+
+// Exchanges the objectives that are not done yet, as far as their sets have others.
+void refreshDailyObjectives(const RefreshDailyObjectivesRequest&, Player& player) {
+  DailyObjectivesData& today = player.record.dailyObjectives;
+  const std::size_t count = today.objectives.size();
+  List<DailyObjectiveData> next = today.objectives;
+  for (DailyObjectiveData& objective : next) {
+    const auto* definition = definitionOf(player, objective);
+    if (objective.status != pending || !definition) continue;
+    for (const Text& other : drawObjectives(player, definition->set, 1)) {
+      objective = {.id = other, .status = pending, .instant = true};
+      today.objectives.push_back(objective);  // Neither it nor the one that it replaces is drawn again.
+    }
+  }
+  if (today.objectives.size() == count) throw Refusal::ofRule("nothingToRefresh", "there are no other objectives");
+  player.pay(player.definitions.GetDailyObjectiveConfiguration().refreshCosts);
+  today.objectives = std::move(next);
+  ++today.numOfInstantRefreshes;
+}
+
+void listDailyObjectives(const GetAllDailyObjectivesRequest&, Player& player) {
+  player.repeat(Subject::DailyObjectives);
+}
+
+}  // namespace
+
+void answerDailyObjectives(Game& game) {
+  game.answer(listDailyObjectives);
+  game.answer(claimDailyObjective);
+  game.answer(claimAllDailyObjectives);
+  game.answer(refreshDailyObjectives);
+}
+
+void updateDailyObjectives(Player& player) {
+  DailyObjectivesData& today = player.record.dailyObjectives;
+  if (player.now() < today.endsAt) return;
+  sendUnclaimedRewards(player);
+  today = {.endsAt = capped(NextReset(0, Constants::Time::kSecondsInDay, player.exactTime())), .objectives = noItems};
+  for (const auto& [set, amount] : player.definitions.GetDailyObjectiveConfiguration().selectorParams)
+    for (const Text& id : drawObjectives(player, set, amount)) today.objectives.push_back({.id = id, .status = pending});
+}
+
+void countForDailyObjectives(Player& player, const Deed& deed) {
+  for (DailyObjectiveData& objective : player.record.dailyObjectives.objectives) {
+    const auto* definition = definitionOf(player, objective);
+    if (!definition || objective.status != pending || !deed.passesAny(definition->gameSpecificData.filters)) continue;
+    const std::int32_t goal = definition->completion.goal.amount;
+    objective.completion.goal = std::min(capped(std::int64_t{objective.completion.goal} + deed.amount), goal);
+    if (objective.completion.goal == goal) objective.status = completed;
+  }
+}
+
+}  // namespace backend::game

@@ -1,0 +1,34 @@
+#pragma once
+#include "GameData/Achievements.h"
+#include "backend/game/Player.h"
+
+
+namespace backend::game {
+
+// Something that a player has done, and that achievements, daily objectives, offers and events may wait for.
+//
+//   trigger              parameters                                  amount
+//   missionFinished      missionId, missionType, missionState        1       ("Successful", "Failed", "Abandoned")
+//   enemyDefeated        missionId, characterId, characterType       1
+//   companionSummoned    missionId, characterId                      summons
+//   bossDamage           missionId, loopCount, characterType         damage  (by a "Hero" or a "Companion")
+//   bossLoopCompleted    missionId, loopCount, missionState          seconds left
+//   characterUnlocked, characterLevelUp, characterRankUp, equipmentUpgraded
+//                        characterId, characterType                  1
+//   squadMissionClaimed  squadMissionId                              1
+//   offerPurchased       offerId                                     quantity
+//   dailyObjectiveClaimed  set                                       1
+struct Deed {
+  Text trigger;
+  Map<Text> parameters = noItems;
+  std::int32_t amount = 1;
+
+  // A filter lets it pass when it names its trigger, and all the filter's parameters fit.
+  bool passesAny(const List<Filter>& filters) const;
+  // The rule "==" holds when a parameter has its value; "and" and "or" join other rules.
+  bool fires(const EventTriggers& triggers) const;
+};
+
+void report(Player& player, const Deed& deed);
+
+}  // namespace backend::game

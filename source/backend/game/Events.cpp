@@ -1,0 +1,93 @@
+#include "backend/game/Events.h"
+
+#include "Data/Requests/Player.h"
+#include "Data/Rules/EventDates.h"
+#include "backend/game/Achievements.h"
+#include "backend/game/Game.h"
+#include "backend/game/Inbox.h"
+#include "backend/game/Leaderboards.h"
+#include "backend/game/Store.h"
+
+namespace backend::game {
+namespace {
+
+void sendEventMessages(Player& player, const TessarinEvent& event, const List<EventMessage>& messages) {
+  for (const EventMessage& message : messages)
+    send(player, {.title = message.titleLocalizationKey,
+                  .body = message.bodyLocalizationKey,
+                  .presentation = {.goToData = GoToData{"Event", event.id},
+                                   .messagePreview = message.summaryLocalizationKey,
+                                   .buttonText = "inbox_event_button",
+                                   .headerImageLink = message.headerImageLink,
+                                   .footerImageLink = message.footerImageLink}});
+}
+
+void settle(Player& player, const TessarinEvent& event, EventRecord& occurrence) {
+  occurrence.isSettled = true;
+  if (!occurrence.hasJoined) return;
+  sendEventMessages(player, event, event.endEventMessages);
+  settleAchievementsOfEvent(player, event.id);
+  settleLeaderboard(player, event.leaderboardId);
+}
+
+void updateEvent(Player& player, const TessarinEvent& event) {
+  const EventDates dates = EventDates::At(event, player.exactTime());
+  EventRecord& occurrence = player.record.events[event.id];
+  if (!occurrence.isSettled && player.now() > occurrence.endDate) settle(player, event, occurrence);
+  if (occurrence.startDate != dates.StartDate) {
+    occurrence = {.startDate = dates.StartDate};
+    player.record.scores.erase(event.leaderboardId);
+    resetAchievementsOfEvent(player, event.id);
+    resetOffersOfEvent(player, event.id);
+  }
+  occurrence.endDate = dates.EndDate;
+  if (!occurrence.hasJoined && isEventOpen(player, event.id)) {
+    occurrence.hasJoined = true;
+    sendEventMessages(player, event, event.startEventMessages);
+  }
+}
+
+void describeEvent(const GetEventDataRequest& asked, Player& player) {
+  const Text& eventId = asked.path.eventId;
+  lookUp(player.content.Events, eventId, "event");
+  for (const Subject subject : {Subject::Events, Subject::GeneratedMissions, Subject::Achievements})
+    player.repeat(subject);
+}
+
+}  // namespace
+
+void answerEvents(Game& game) { game.answer(describeEvent); }
+
+void updateEvents(Player& player) {
+  for (const auto& [id, event] : player.content.Events) updateEvent(player, event);
+}
+
+void triggerEvents(Player& player, const Deed& deed) {
+  for (const auto& [id, event] : player.content.Events)
+    if (deed.fires(event.eventTriggers)) player.record.events[id].wasTriggered = true;
+}
+
+bool isEventAvailable(const Player& player, const TessarinEvent& event) {
+  const EventRecord* occurrence = player.record.events.find(event.id);
+  return event.isEnabled && (!event.eventTriggers.enabled || (occurrence && occurrence->wasTriggered)) &&
+         player.meets(event.requirements);
+}
+
+bool isEventOpen(const Player& player, const Text& eventId) {
+  const TessarinEvent* event = player.content.Events.find(eventId);
+  if (!event) return false;
+  const EventDates dates = EventDates::At(*event, player.exactTime());
+  return dates.StartDate <= player.now() && player.now() <= dates.EndDate && isEventAvailable(player, *event);
+}
+
+EventRequirementsSplinteredState describeEventRequirements(const Player& player) {
+  auto state = player.newPart<EventRequirementsSplinteredState>("eventRequirements", "eventRequirements");
+  state.data.eventRequirementStates = noItems;
+  for (const auto& [id, event] : player.content.Events)
+    if (event.eventTriggers.enabled || !event.requirements.empty())
+      state.data.eventRequirementStates[id] = {isEventAvailable(player, event),
+                                               EventDates::At(event, player.exactTime()).StartDate};
+  return state;
+}
+
+}  // namespace backend::game

@@ -1,0 +1,18 @@
+#pragma once
+#include "backend/game/Deed.h"
+
+// Live events: who may take part, their messages, and what happens when an occurrence begins and ends.
+namespace backend::game {
+
+void answerEvents(Game& game);
+void updateEvents(Player& player);
+void triggerEvents(Player& player, const Deed& deed);
+
+// Whether the player may take part in the present occurrence, and whether it also runs right now.
+bool isEventAvailable(const Player& player, const TessarinEvent& event);
+bool isEventOpen(const Player& player, const Text& eventId);
+
+// Of the events that have requirements or triggers.
+EventRequirementsSplinteredState describeEventRequirements(const Player& player);
+
+}  // namespace backend::game

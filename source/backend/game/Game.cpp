@@ -1,0 +1,127 @@
+#include "backend/game/Game.h"
+
+#include "Data/Requests/Player.h"
+#include "GameData/GameDefinitions.h"
+#include "backend/Accounts.h"
+#include "backend/game/Achievements.h"
+#include "backend/game/Calendars.h"
+#include "backend/game/Characters.h"
+#include "backend/game/DailyObjectives.h"
+#include "backend/game/Events.h"
+#include "backend/game/GeneratedMissions.h"
+#include "backend/game/Inbox.h"
+#include "backend/game/Leaderboards.h"
+#include "backend/game/Missions.h"
+#include "backend/game/Player.h"
+#include "backend/game/Profile.h"
+#include "backend/game/Rewards.h"
+#include "backend/game/Squads.h"
+#include "backend/game/Store.h"
+
+namespace backend::game {
+namespace {
+
+void welcome(Player& player, std::int64_t seed) {
+  PlayerRecord& record = player.record;
+  record.seed = seed;
+  record.progress = player.newPart<PlayerSplinteredState>("player", "player");
+  record.progress.data = {.sanctuary = {.level = 1}, .masteries = noItems};
+  record.squadMissions = player.newPart<SquadMissionsSplinteredState>("squadMissions", "squadMissions");
+  give(player, player.content.GetGameConstants().initialRewards);
+  player.answer = {};
+}
+
+// Nothing runs in the background: what time and progress bring about is worked out when the player asks.
+void catchUp(Player& player) {
+  for (const auto& [id, mastery] : player.content.Masteries)
+    if (!player.record.progress.data.masteries.contains(id)) player.record.progress.data.masteries[id].level = 1;
+  updateEvents(player);
+  updateAchievements(player);
+  updateDailyObjectives(player);
+  updateGeneratedMissions(player);
+  updateSquads(player);
+  updateOffers(player);
+  updateCalendars(player);
+  updateInbox(player);
+}
+
+void tellEverything(const FullDataRequest&, Player& player) { player.repeatEverything(); }
+
+}  // namespace
+
+// How the advert network reports a view, or what was earned at the offer wall, from server to server.
+struct Game::AdvertCredit {
+  static constexpr Endpoint endpoint{HttpMethod::Post, "/standIn/adverts/credit"};
+  struct Body {
+    Text userId;
+    Text placement;
+    std::int32_t amount = 1;
+  } body;
+};
+
+Game::Game(Backend& backend, const Accounts& accounts, Wallets& wallets, Inventories& inventories)
+    : backend_(backend),
+      accounts_(accounts),
+      wallets_(wallets),
+      inventories_(inventories),
+      definitions_(std::make_unique<GameDefinitions>()) {
+  backend.keep("players", records_);
+  backend.keep("receipts", usedReceipts_);
+  backend.answer(this, &Game::creditAdvert);
+  answer(tellEverything);
+  answerAchievements(*this);
+  answerCalendars(*this);
+  answerCharacters(*this);
+  answerDailyObjectives(*this);
+  answerEvents(*this);
+  answerGeneratedMissions(*this);
+  answerInbox(*this);
+  answerLeaderboards(*this);
+  answerMissions(*this);
+  answerProfile(*this);
+  answerSquads(*this);
+  answerStore(*this);
+}
+
+Game::~Game() = default;
+
+void Game::withPlayer(Call& call, const std::function<void(Player&)>& function) {
+  if (!accounts_.exists(call.userId())) throw Refusal::ofUnknown("there is no such player");
+  const bool isNew = !records_.contains(call.userId());
+  Player player(*this, call);
+  // The seeds of players lie far apart, because each draw takes the next one.
+  if (isNew) welcome(player, (std::int64_t{backend_.settings().seed} * 1'000 + std::ssize(records_)) << 20);
+  catchUp(player);
+  function(player);
+}
+
+TessarinRequestResponse Game::carryOut(Call& call, const std::function<void(Player&)>& function) {
+  TessarinRequestResponse answer;
+  withPlayer(call, [&](Player& player) {
+    function(player);
+    catchUp(player);  // The request may have opened an event or a squad mission.
+    answer = player.finishAnswer(call.recordIn(briefings_));
+  });
+  return answer;
+}
+
+void Game::creditAdvert(const AdvertCredit& asked, Call& call) {
+  const auto& [userId, placement, amount] = asked.body;
+  if (placement.empty() || amount <= 0) throw Refusal::ofInput("a credit needs a placement and an amount");
+  call.login = Session{.userId = userId};
+  withPlayer(call, [&](Player& player) { player.changeAdverts(asked.body.placement, asked.body.amount); });
+}
+
+const GameDefinitions& Game::latestDefinitions() {
+  const Documents& documents = backend_.documents();
+  if (std::string version = documents.versions().back(); version != definitionsVersion_) {
+    definitions_->Read([&](std::string_view type) {
+      const std::string* text = documents.find(type);
+      return text ? std::optional(*text) : std::nullopt;
+    });
+    definitionsVersion_ = std::move(version);
+  }
+  return *definitions_;
+}
+
+}  // namespace backend::game

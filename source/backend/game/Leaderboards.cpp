@@ -1,0 +1,115 @@
+#include "backend/game/Leaderboards.h"
+
+#include "Data/Requests/Player.h"
+#include "Data/Rules/LeaderboardUtils.h"
+#include "backend/game/Game.h"
+#include "backend/game/Inbox.h"
+
+namespace backend::game {
+namespace {
+
+const EventRecord* occurrenceOf(const Player& player, const Leaderboard& leaderboard) {
+  for (const auto& [id, event] : player.content.Events)
+    if (event.leaderboardId == leaderboard.id) return player.record.events.find(id);
+  return nullptr;
+}
+
+// From 0 to 1. Rivals of a leaderboard without an event have their final scores.
+double elapsedShareOf(const Player& player, const EventRecord* occurrence) {
+  if (!occurrence || occurrence->endDate <= occurrence->startDate) return 1;
+  const auto elapsed = static_cast<double>(player.now() - occurrence->startDate);
+  return std::clamp(elapsed / static_cast<double>(occurrence->endDate - occurrence->startDate), 0.0, 1.0);
+}
+
+// Most rivals play little and a few play a lot. The same occurrence always has the same ones.
+List<LeaderboardScore> makeUpRivals(const Player& player, const Leaderboard& leaderboard) {
+  constexpr std::array names{"Anouk", "Bram", "Cleo", "Dario", "Edda",  "Finn", "Greta", "Hamid", "Ines", "Joss",
+                             "Kaia",  "Lio",  "Mina", "Nils",  "Odile", "Pim",  "Runa",  "Sami",  "Tove", "Ugo"};
+  const EventRecord* occurrence = occurrenceOf(player, leaderboard);
+  const double best = player.settings().bestRivalScore * (0.1 + 0.9 * elapsedShareOf(player, occurrence));
+  Random random(occurrence ? occurrence->startDate : 0);
+  List<LeaderboardScore> rivals = noItems;
+  for (std::int32_t number = 1; number < leaderboard.segment.maxUsers; ++number) {
+    const std::string name = names[static_cast<std::size_t>(random.intIn(0, names.size()))];
+    const double zeal = random.fraction();
+    rivals.push_back({.id = "rival-" + std::to_string(number),
+                      .playerName = name + "#" + std::to_string(random.intIn(1'000, 10'000)),
+                      .score = 1 + toInt(best * zeal * zeal * zeal)});
+  }
+  return rivals;
+}
+
+// Ranks that reach no criterion belong to the lowest league.
+std::int32_t leagueOfRank(const Leaderboard& leaderboard, std::int32_t rank) {
+  if (!leaderboard.gameSpecificData.isLeagueLeaderboard || leaderboard.rewardsCriteria.empty()) return 0;
+  const std::int32_t index = LeaderboardUtils::GetRewardsCriteriaIndexFromRank(leaderboard, rank);
+  return index >= 0 ? index : capped(std::ssize(leaderboard.rewardsCriteria) - 1);
+}
+
+// Everybody, the best first. The player is among them once he has scored.
+List<LeaderboardScore> rankingOf(const Player& player, const Leaderboard& leaderboard) {
+  List<LeaderboardScore> ranking = makeUpRivals(player, leaderboard);
+  if (const std::int32_t* score = player.record.scores.find(leaderboard.id))
+    ranking.push_back({.id = player.userId(), .playerName = player.record.name.view(), .score = *score});
+  ranking = LeaderboardUtils::Sort(std::move(ranking), LeaderboardSortingMethod::ScoreDescending);
+  std::int32_t rank = 0;
+  std::map<std::int32_t, std::int32_t> leagueSizes;
+  for (LeaderboardScore& entry : ranking) {
+    entry.rank = ++rank;
+    entry.leagueIndex = leagueOfRank(leaderboard, rank);
+    entry.leagueRank = ++leagueSizes[entry.leagueIndex];
+  }
+  return ranking;
+}
+
+const LeaderboardScore* findOwn(const List<LeaderboardScore>& ranking, const Player& player) {
+  const LeaderboardScore* own = std::ranges::find(ranking, Text(player.userId()), &LeaderboardScore::id);
+  return own == ranking.end() ? nullptr : own;
+}
+
+// A page of one league: around the player when it is a window, else from the start rank on.
+void listScores(const GetLeaderboardScoresRequest& asked, Player& player) {
+  const GetLeaderboardScoresRequest::Query& query = asked.query;
+  const Leaderboard& leaderboard = lookUp(player.definitions.GetLeaderboards(), query.leaderboardId, "leaderboard");
+  const std::int32_t limit = std::min(query.limit.value_or(20), player.settings().largestPage);
+  if (limit < 1) throw Refusal::ofInput("a page has at least 1 entry");
+  const List<LeaderboardScore> ranking = rankingOf(player, leaderboard);
+  const LeaderboardScore* own = findOwn(ranking, player);
+  const std::int32_t home = own ? own->leagueIndex : leagueOfRank(leaderboard, capped(std::ssize(ranking) + 1));
+
+  LeaderboardScores page{.id = leaderboard.id, .leagueIndex = query.leagueIndex.value_or(home), .scores = noItems};
+  for (const LeaderboardScore& entry : ranking) {
+    if (entry.leagueIndex == page.leagueIndex) ++page.leagueSize;
+    if (entry.leagueIndex < page.leagueIndex) page.nextLeagueThreshold = capped(std::int64_t{entry.score} + 1);
+  }
+  std::int32_t first = std::max(query.startRank.value_or(1), 1);
+  if (query.isWindow.value_or(false) && own && page.leagueIndex == home)
+    first = std::max(std::min(own->leagueRank - limit / 2, page.leagueSize - limit + 1), 1);
+  for (const LeaderboardScore& entry : ranking)
+    if (entry.leagueIndex == page.leagueIndex && entry.leagueRank >= first && entry.leagueRank - first < limit)
+      page.scores.push_back(entry);
+  player.answer.updatedData.leaderboardScores[leaderboard.id] = std::move(page);
+}
+
+}  // namespace
+
+void answerLeaderboards(Game& game) { game.answer(listScores); }
+
+void addScore(Player& player, const Text& leaderboardId, std::int32_t points) {
+  lookUp(player.definitions.GetLeaderboards(), leaderboardId, "leaderboard");
+  std::int32_t& score = player.record.scores[leaderboardId];
+  score = capped(std::int64_t{score} + points);
+}
+
+void settleLeaderboard(Player& player, const Text& leaderboardId) {
+  const Leaderboard* leaderboard = player.definitions.GetLeaderboards().find(leaderboardId);
+  if (!leaderboard || !player.record.scores.contains(leaderboardId)) return;
+  const std::int32_t rank = findOwn(rankingOf(player, *leaderboard), player)->rank;
+  const std::int32_t index = LeaderboardUtils::GetRewardsCriteriaIndexFromRank(*leaderboard, rank);
+  send(player, {leaderboard->rewardsMessageData.title,
+                leaderboard->rewardsMessageData.body,
+                index >= 0 ? leaderboard->rewardsCriteria[static_cast<std::size_t>(index)].rewards : leaderboard->defaultRewards,
+                {.localizationParameters = {rank}}});
+}
+
+}  // namespace backend::game

@@ -1,0 +1,14 @@
+#pragma once
+#include "backend/game/Player.h"
+
+// Leaderboards add up the player's points. The rivals are made up: each player has his own, and their scores grow
+// while the event runs. In a leaderboard with leagues, the ranks of each reward criterion form one league.
+namespace backend::game {
+
+void answerLeaderboards(Game& game);
+void addScore(Player& player, const Text& leaderboardId, std::int32_t points);
+
+// Sends the rewards for the player's final rank to the inbox.
+void settleLeaderboard(Player& player, const Text& leaderboardId);
+
+}  // namespace backend::game

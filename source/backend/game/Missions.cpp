@@ -1,0 +1,170 @@
+#include "backend/game/Missions.h"
+
+#include "Data/Requests/Missions.h"
+#include "Data/Rewards/RewardsUtils.h"
+#include "Data/Rules/MissionHistoryUtils.h"
+#include "Utilities/Constants.h"
+#include "backend/game/Deed.h"
+#include "backend/game/Game.h"
+#include "backend/game/MissionLoot.h"
+#include "backend/game/Rewards.h"
+#include "engine/reflection/Enumeration.h"
+
+namespace backend::game {
+namespace {
+
+Text periodOf(const Player& player, const Stage& stage) {
+  return MissionHistoryUtils::GetPeriodKey(stage.group, player.content, player.exactTime());
+}
+
+// Histories of earlier occurrences of an event are dropped, and the count begins anew in each cycle.
+MissionHistory& historyOf(Player& player, const Stage& stage, const Text& period) {
+  const Mission& mission = stage.mission;
+  MissionHistorySplinteredState& part = player.record.histories[mission.identifier];
+  if (!part.objectId) part = player.newPart<MissionHistorySplinteredState>("missionHistory", mission.identifier);
+  if (!part.data.missionHistories.contains(period)) part.data.missionHistories = {{period, {.seenDialogs = noItems}}};
+
+  MissionHistory& history = part.data.missionHistories.at(period);
+  history.repetitionCount = MissionHistoryUtils::GetRepetitionsCount(&history, mission, player.exactTime());
+  history.resetTime = MissionHistoryUtils::GetNextResetTime(&history, mission, player.exactTime());
+  // For the client a limit only holds until the reset, so one without cycles gets the end of the year 9999.
+  if (mission.cycleDuration == 0 && mission.maxRepetitions > 0) history.resetTime = 253'402'300'799;
+  return history;
+}
+
+DifficultyHistory& entryOf(MissionHistory& history, const MissionDifficulty& difficulty) {
+  auto& entries = history.difficultyHistories;
+  DifficultyHistory* entry = std::ranges::find(entries, difficulty.id, &DifficultyHistory::difficultyId);
+  return entry != entries.end() ? *entry : entries.emplace_back(DifficultyHistory{difficulty.id});
+}
+
+void countVictory(MissionHistory& history, const MissionDifficulty& difficulty) {
+  DifficultyHistory& entry = entryOf(history, difficulty);
+  entry.difficultyCompleted = true;
+  ++entry.repetitionCount;
+  ++history.repetitionCount;
+}
+
+void useFreeAttempt(Player& player, const Mission& mission) {
+  std::int32_t* attempts = player.record.freeAttempts.find(mission.freeAttemptStoreOfferId);
+  if (!attempts || *attempts < 1) throw Refusal::ofRule("noFreeAttempt", "no free attempt was bought");
+  --*attempts;
+}
+
+// A run that was never reported is forgotten; its price stays paid.
+void startMission(const StartMissionRequest& asked, Player& player) {
+  const auto& [chapterId, missionId, difficultyId, characterIds, isFree] = asked.body;
+  const Stage stage = Stage::find(player.content, chapterId, missionId, difficultyId);
+  stage.checkIsPlayable(player);
+  const auto squad = stage.checkSquad(player, characterIds);
+  isFree ? useFreeAttempt(player, stage.mission) : player.pay(stage.costs(player));
+
+  Random random = player.newRandom();
+  const std::int32_t levelSeed = random.intIn(1, std::numeric_limits<std::int32_t>::max());
+  const MissionRun& run = player.record.run.emplace(MissionRun{drawLoot(player, stage, squad, random), periodOf(player, stage)});
+  DifficultyHistory& entry = entryOf(historyOf(player, stage, run.period), stage.difficulty);
+  if (!stage.difficulty.keepSeedOnFail || !contains(player.record.notWonYet, difficultyId)) {
+    entry.levelGenerationSeed = stage.difficulty.seed != 0 ? stage.difficulty.seed : levelSeed;
+    if (stage.difficulty.keepSeedOnFail) player.record.notWonYet.push_back(difficultyId);
+  }
+  player.record.winnings.reset();
+  player.answer.updatedData.missionInfo = run.info;
+}
+
+void grantForMission(Player& player, const Stage& stage, List<Reward> drawn, bool isVictory) {
+  List<Text> perkSources;
+  RewardsUtils::FillVIPPerkSources(perkSources, stage.mission.identifier, player.content);
+  RewardsUtils::ApplySubscriptionPerks(drawn, player.content.VIPs, perkSources, player);
+  grant(player, drawn);
+
+  player.record.winnings.reset();
+  if (!isVictory || stage.difficulty.endMissionAdRewardOfferId.empty()) return;
+  const Text& named = stage.difficulty.multipliedCurrencyId;
+  Cost won{named.empty() ? Text(Constants::Currencies::kSoftCurrency) : named, 0, Constants::RewardTypes::kCurrency};
+  for (const Reward& reward : drawn)
+    if (reward.id == won.id && reward.type == won.type) won.amount = capped(std::int64_t{won.amount} + reward.amount);
+  player.record.winnings = {stage.difficulty.endMissionAdRewardOfferId, won};
+}
+
+void reportEnd(Player& player, const Mission& mission, const char* state) {
+  report(player, {"missionFinished", {{"missionId", mission.identifier}, {"missionType", mission.type}, {"missionState", state}}});
+}
+
+// The fight is not simulated here, so its figures are taken as the client tells them.
+void reportFight(Player& player, const Mission& mission, const MissionStats& stats) {
+  const Text& missionId = mission.identifier;
+  for (const CharacterDefeatedMissionStats& defeat : stats.defeats) {
+    const auto* defeated = player.content.Characters.find(defeat.characterId);
+    if (defeated && defeated->type != Constants::CharacterTypes::kHero && defeated->type != Constants::CharacterTypes::kCompanion)
+      report(player, {"enemyDefeated", {{"missionId", missionId}, {"characterId", defeated->id}, {"characterType", defeated->type}}});
+  }
+  for (const CompanionMissionStats& companion : stats.companions)
+    report(player, {"companionSummoned", {{"missionId", missionId}, {"characterId", companion.id}}, companion.summonCount});
+
+  const BossFight* fight = player.content.BossFights.find(mission.bossFightId);
+  if (!fight || !stats.bossFightStats) return;
+  const auto reportLoops = [&](const char* trigger, const char* key, const char* value, const List<float>& amounts, std::int32_t loops) {
+    for (std::size_t loop = 0; loop < amounts.size() && std::cmp_less(loop, std::min(loops, fight->numLoops)); ++loop)
+      report(player, {trigger, {{"missionId", missionId}, {"loopCount", std::to_string(loop)}, {key, value}}, toInt(amounts[loop])});
+  };
+  for (const auto& hero : stats.heroes) reportLoops("bossDamage", "characterType", "Hero", hero.damageDealtPerLoop, fight->numLoops);
+  for (const auto& companion : stats.companions)
+    reportLoops("bossDamage", "characterType", "Companion", companion.damageDealtPerLoop, fight->numLoops);
+  const auto& [loopsCompleted, secondsLeft] = *stats.bossFightStats;
+  reportLoops("bossLoopCompleted", "missionState", "Successful", secondsLeft, loopsCompleted);
+}
+
+void finishMission(const MissionFinishedRequest& asked, Player& player) {
+  if (!player.record.run) throw Refusal::ofRule("noMissionStarted", "no mission is under way");
+  const MissionRun run = *std::exchange(player.record.run, std::nullopt);
+  const Stage stage = Stage::find(player.content, run.info.chapterId, run.info.missionId, run.info.difficultyId);
+  const MissionFinishedRequest::Body& told = asked.body;
+  const bool isVictory = told.isPlayerAlive && !told.isMissionAbandoned;
+
+  MissionHistory& history = historyOf(player, stage, run.period);
+  for (const Text& dialogId : told.dialogIds)
+    if (!contains(history.seenDialogs, dialogId)) history.seenDialogs.push_back(dialogId);
+  if (told.isMissionAbandoned) return reportEnd(player, stage.mission, "Abandoned");
+  if (isVictory) {
+    countVictory(history, stage.difficulty);
+    remove(player.record.notWonYet, stage.difficulty.id);
+  }
+
+  List<Reward> rewards = isVictory ? run.info.missionRewards : run.info.missionFailedRewards;
+  if (isVictory || stage.difficulty.shouldGiveCollectedRewardsOnFail)
+    append(rewards, findCollected(run.info, told.collectedRewardIds));
+  grantForMission(player, stage, std::move(rewards), isVictory);
+  if (told.missionStats) reportFight(player, stage.mission, *told.missionStats);
+  reportEnd(player, stage.mission, isVictory ? "Successful" : "Failed");
+}
+
+// A mission without skip requirements can't be skipped: the button only shows for those that have some.
+void skipMission(const SkipMissionRequest& asked, Player& player) {
+  const auto& [chapterId, missionId, difficultyId] = asked.body;
+  const Stage stage = Stage::find(player.content, chapterId, missionId, difficultyId);
+  stage.checkIsPlayable(player);
+  if (stage.mission.skipRequirements.empty()) throw Refusal::ofRule("notAvailable", missionId + " can't be skipped");
+  player.require(stage.mission.skipRequirements, "skipping " + missionId);
+  player.pay(stage.costs(player));
+
+  Random random = player.newRandom();
+  List<Reward> rewards = draw(player, skipRewardsOf(player, stage), random);
+  countVictory(historyOf(player, stage, periodOf(player, stage)), stage.difficulty);
+  grantForMission(player, stage, std::move(rewards), true);
+  reportEnd(player, stage.mission, "Successful");
+}
+
+}  // namespace
+
+void answerMissions(Game& game) {
+  game.answer(startMission);
+  game.answer(finishMission);
+  game.answer(skipMission);
+}
+
+void markAsWon(Player& player, const Text& missionId) {
+  const Stage stage = Stage::find(player.content, missionId);
+  countVictory(historyOf(player, stage, periodOf(player, stage)), stage.difficulty);
+}
+
+}  // namespace backend::game

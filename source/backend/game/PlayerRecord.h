@@ -1,0 +1,65 @@
+#pragma once
+#include "Data/Models/TessarinRequestResponse.h"
+
+// The game's own rules on the local backend. Read Game.h first.
+namespace backend::game {
+
+using namespace Tessarin;
+
+// The mission that was started last and has not been reported yet.
+struct MissionRun {
+  MissionInfo info;
+  Text period;  // the key of the history that it counts for
+};
+
+// What an advert may multiply after a victory, once.
+struct Winnings {
+  Text offerId;
+  Cost currency;
+};
+
+// The player's part in one occurrence of a live event. Dates are Unix seconds.
+struct EventRecord {
+  std::int64_t startDate = 0;
+  std::int64_t endDate = 0;
+  bool hasJoined = false;  // It was open to the player while it ran.
+  bool isSettled = false;  // It is over, and its rewards were sent.
+  bool wasTriggered = false;
+};
+
+// All that the game knows of a player, beside the wallet and the inventory.
+struct PlayerRecord {
+  std::int64_t seed = 0;  // of the next random numbers
+  Text name;              // "Rex#1234"; absent until the player chooses one
+  PlayerSplinteredState progress;
+  Map<CharacterSplinteredState> characters;    // by definition id
+  Map<AssignmentSplinteredState> assignments;  // by the character's object id
+
+  Map<MissionHistorySplinteredState> histories;  // by mission id, as are the next two
+  Map<GeneratedMissionSplinteredState> generatedMissions;
+  Map<std::int64_t> generatedUntil;  // Unix seconds; 0: for ever
+  List<Text> notWonYet;  // difficulties that keep their room until it is won
+  std::optional<MissionRun> run;
+  std::optional<Winnings> winnings;
+
+  Map<ActionQueueInstance> queues;  // by definition id
+  SquadMissionsSplinteredState squadMissions;
+  List<Text> claimedSquadMissions;  // since the last refresh
+
+  Map<StoreOfferStateData> offers;                  // by offer id, as is the next one
+  Map<std::int32_t> freeAttempts;                   // that were bought and not used yet
+  Map<StorePurchaseAttemptData> purchaseAttempts;   // by product id
+  Map<AdWatchedSplinteredState> adverts;            // by placement
+  Map<SubscriptionSplinteredState> subscriptions;  // by the id of the VIP
+  List<Text> redeemedCodes;
+
+  Map<AchievementStateData> achievements;
+  DailyObjectivesData dailyObjectives;
+  Map<WelcomeBackSplinteredState> calendars;
+  Map<EventRecord> events;
+  Map<std::int32_t> scores;        // by leaderboard id
+  Map<InboxMessageData> messages;  // by the time of reception, as text
+  std::int64_t lastMessage = 0;    // That time tells messages apart, so it never repeats.
+};
+
+}  // namespace backend::game

@@ -1,0 +1,51 @@
+#include "backend/game/Profile.h"
+
+#include "backend/game/Game.h"
+#include "backend/game/Rewards.h"
+#include "engine/text/Unicode.h"
+#include "framework/Vantor/API/Playername.h"
+#include "framework/Vantor/API/RedeemableCodes.h"
+
+namespace backend::game {
+namespace {
+
+void checkName(const Player& player, std::string_view name) {
+  const std::u16string letters = toUtf16(name);
+  if (letters.size() < 4 || letters.size() > 12 || trim(name) != name)
+    throw Refusal::ofInput("a name has 4 to 12 characters");
+  const std::u16string forbidden = toUtf16("#" + player.content.GetGameConstants().forbiddenRequestCharacters);
+  if (std::ranges::any_of(letters, [&](char16_t each) { return each < u' ' || forbidden.find(each) != forbidden.npos; }))
+    throw Refusal::ofInput("the name has a forbidden character");
+}
+
+// Players may share a name; four digits behind it tell them apart.
+Models::PlayerNameResponse registerName(const API::Playername::RegisterPlayerName& asked, Player& player) {
+  const Text& name = asked.path.playerName;
+  checkName(player, name);
+  Text& fullName = player.record.name;
+  const bool isUnchanged = fullName.view().starts_with(name + "#");
+  if (!isUnchanged) fullName = name + "#" + std::to_string(player.newRandom().intIn(1'000, 10'000));
+  return {.userId = player.userId(), .playerName = fullName, .unchanged = isUnchanged};
+}
+
+// The client makes the keys of its toasts of the refusals' codes.
+Models::RedeemedCodeResponse redeemCode(const API::RedeemableCodes::RedeemRedeemableCode& asked, Player& player) {
+  const Text& typed = asked.path.codeId;
+  const Text code = upperCase(typed);
+  const PromoCode* promo = player.settings().promoCodes.find(code);
+  if (!promo) throw Refusal(404, {"NotFoundException", "NotFound", "there is no such code"});
+  if (promo->end && player.now() > *promo->end) throw Refusal::ofRule("redeemableCodeExpired", "the code has expired");
+  if (contains(player.record.redeemedCodes, code))
+    throw Refusal::ofRule("redeemableCodeAlreadyRedeemed", "the code was redeemed before");
+  player.record.redeemedCodes.push_back(code);
+  return {.receivedRewardList = asReceivedRewards(give(player, asContentRewards(promo->rewards)))};
+}
+
+}  // namespace
+
+void answerProfile(Game& game) {
+  game.answer(registerName);
+  game.answer(redeemCode);
+}
+
+}  // namespace backend::game

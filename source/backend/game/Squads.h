@@ -1,0 +1,10 @@
+#pragma once
+#include "backend/game/Player.h"
+
+// Squad missions: which are on offer, and the queue in which they run.
+namespace backend::game {
+
+void answerSquads(Game& game);
+void updateSquads(Player& player);
+
+}  // namespace backend::game

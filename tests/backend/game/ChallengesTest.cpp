@@ -1,0 +1,120 @@
+#include "Data/Requests/Challenges.h"
+#include "Data/Requests/Inbox.h"
+#include "Data/Requests/WelcomeBack.h"
+#include "support/BackendPlayerTest.h"
+
+namespace backend::game {
+namespace {
+
+class BackendChallengesTest : public BackendPlayerTest {
+ protected:
+  void defeat(int guards) {
+    start("Mission_Harbour_01");
+    MissionStats stats;
+    for (int i = 0; i < guards; ++i) stats.defeats.push_back({"Mob_Guard", "Hero_Mara"});
+    stats.defeats.push_back({"Hero_Mara", "Mob_Guard"});
+    send(MissionFinishedRequest{.body = {.isPlayerAlive = false, .missionStats = stats}});
+  }
+  Text statusOf(const Text& objectiveId) {
+    const auto objectives = record().dailyObjectives.objectives;
+    const auto* found = std::ranges::find(objectives, objectiveId, &DailyObjectiveData::id);
+    return found == objectives.end() ? Text() : found->status;
+  }
+  InboxMessageData messageOf(const Text& title) {
+    for (const auto& message : send(GetAllMessagesRequest()).updatedData.messages)
+      if (message.message.title == title) return message;
+    throw NotFoundError("there is no message " + title);
+  }
+  static ClaimWelcomeBackDayRequest dayOf(const char* calendarId) { return {.body = {calendarId}}; }
+};
+
+TEST_F(BackendChallengesTest, AnAchievementsTiersAreClaimedOneAfterTheOther) {
+  const ClaimAchievementRequest claim{.body = {"Achievement_Creatures"}};
+  EXPECT_EQ(refusalOf(claim), "nothingToClaim");
+  for (const char* creature : {"Dino_Ankylosaur", "Dino_Dimetrodon", "Dino_Pterosaur", "Hero_Teo"}) give(creature, 1, "character");
+  EXPECT_EQ(record().achievements.at("Achievement_Creatures").progress, 4);
+  EXPECT_EQ(send(claim).rewards[0].id, "DinoXP");
+  EXPECT_EQ(send(ClaimAllAchivementsRequest()).rewards[0].id, "HC");
+  EXPECT_EQ(refusalOf(claim), "nothingToClaim");
+}
+
+TEST_F(BackendChallengesTest, OneThatLoopsPaysForEachLoop) {
+  defeat(250);
+  const AchievementStateData state = record().achievements.at("Achievement_Defeats");
+  EXPECT_EQ(state.loopCurrent, 2);
+  EXPECT_EQ(state.progress, 50);
+  const ClaimAchievementRequest claim{.body = {"Achievement_Defeats"}};
+  EXPECT_EQ(sumOf(send(claim).rewards, "HC"), 10);
+  EXPECT_EQ(refusalOf(claim), "nothingToClaim");
+}
+
+TEST_F(BackendChallengesTest, ClaimingADailyObjectiveMovesTheTracker) {
+  const ClaimDailyObjectiveRequest claim{.body = {"Daily_Win"}};
+  defeat(1);
+  EXPECT_EQ(refusalOf(claim), "nothingToClaim");
+  win("Mission_Harbour_01");
+  EXPECT_EQ(statusOf("Daily_Tracker_1"), "pending");
+  EXPECT_EQ(sumOf(send(claim).rewards, "HC"), 5);
+  EXPECT_EQ(refusalOf(claim), "nothingToClaim");
+  EXPECT_EQ(statusOf("Daily_Tracker_1"), "completed");
+  EXPECT_EQ(sumOf(send(ClaimAllDailyObjectivesRequest()).rewards, "SC"), 100);
+  EXPECT_EQ(statusOf("Daily_Tracker_2"), "pending");
+}
+
+TEST_F(BackendChallengesTest, ARefreshExchangesWhatIsNotDone) {
+  win("Mission_Harbour_01");
+  const auto before = record().dailyObjectives.objectives;
+  const auto answer = send(RefreshDailyObjectivesRequest());
+  const DailyObjectivesData after = answer.updatedData.dailyObjectives.value();
+  EXPECT_EQ(answer.costs[0].id, "HC");
+  EXPECT_EQ(after.numOfInstantRefreshes, 1);
+  EXPECT_EQ(after.objectives.size(), before.size());
+  EXPECT_EQ(statusOf("Daily_Win"), "completed");
+  EXPECT_EQ(std::ranges::count_if(before, [&](auto& old) { return !statusOf(old.id); }), 2);
+}
+
+TEST_F(BackendChallengesTest, YesterdaysRewardsWaitInTheInboxAndAreClaimedOnce) {
+  win("Mission_Harbour_01");
+  wait(12 * hour);
+  EXPECT_EQ(statusOf("Daily_Win"), "pending");
+  const List<MessageOriginIdentifier> letter{{messageOf("inbox_daily_title").received, userId}};
+  EXPECT_EQ(refusalOf(DeleteMessagesRequest{.body = {letter}}), "rewardsNotClaimed");
+  EXPECT_EQ(refusalOf(ClaimMessagesRewardsRequest{.body = {{letter[0], letter[0]}}}), "nothingToClaim");
+  EXPECT_EQ(refusalOf(UpdateMessageFlagsRequest{.body = {letter, "SHINY"}}), "invalidInput");
+  EXPECT_EQ(send(UpdateMessageFlagsRequest{.body = {letter, "READ"}}).updatedData.messages[0].flag, InboxMessageData::StatusFlag::Read);
+
+  const auto claimed = send(ClaimMessagesRewardsRequest{.body = {letter}});
+  EXPECT_EQ(sumOf(claimed.rewards, "HC"), 5);
+  EXPECT_TRUE(claimed.updatedData.messages[0].message.claimable->IsClaimed());
+  EXPECT_TRUE(send(ClaimAllMessagesRewardsRequest()).rewards.empty());
+  EXPECT_EQ(send(DeleteMessagesRequest{.body = {letter}}).deletedData.messages[0].received, letter[0].received);
+}
+
+TEST_F(BackendChallengesTest, MessagesExpire) {
+  const auto received = messageOf("event_storm_start_title").received;
+  wait(31 * day);
+  EXPECT_EQ(send(GetAllMessagesRequest()).deletedData.messages[0].received, received);
+}
+
+TEST_F(BackendChallengesTest, ALoopingCalendarGivesOneDayAtATimeAndBeginsAnew) {
+  for (int claims = 0; claims < 7; ++claims) {
+    EXPECT_FALSE(send(dayOf("Calendar_Harbour")).rewards.empty());
+    EXPECT_EQ(refusalOf(dayOf("Calendar_Harbour")), "nothingToClaim");
+    wait(3 * day);
+  }
+  EXPECT_EQ(sumOf(send(dayOf("Calendar_Harbour")).rewards, "SC"), 250);
+  EXPECT_EQ(record().calendars.at("Calendar_Harbour").data.claimedDays.size(), 1);
+}
+
+TEST_F(BackendChallengesTest, OtherCalendarsEnd) {
+  EXPECT_EQ(refusalOf(dayOf("Calendar_Explorer")), "calendarLocked");
+  give("Calendar_Explorer", 1, "calendar");
+  send(dayOf("Calendar_Explorer"));
+  wait(7 * day);
+  EXPECT_EQ(send(VerifyExpiredCalendarsRequest()).deletedData.welcomeBacks[0].objectId, "Calendar_Explorer");
+  EXPECT_EQ(messageOf("inbox_calendar_title").message.claimable->data.size(), 6);
+  EXPECT_EQ(refusalOf(dayOf("Calendar_Arrival")), "nothingToClaim");
+}
+
+}  // namespace
+}  // namespace backend::game

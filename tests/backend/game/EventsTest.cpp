@@ -1,0 +1,105 @@
+#include "Data/Requests/Inbox.h"
+#include "Data/Requests/Store.h"
+#include "Data/Rules/EventDates.h"
+#include "support/BackendPlayerTest.h"
+
+namespace backend::game {
+namespace {
+
+class BackendEventsTest : public BackendPlayerTest {
+ protected:
+  BackendEventsTest() { markAsWon({"Mission_Harbour_01"}); }
+
+  LeaderboardScores scores(GetLeaderboardScoresRequest::Query query) {
+    query.leaderboardId = "Leaderboard_Storm";
+    return send(GetLeaderboardScoresRequest{.query = query}).updatedData.leaderboardScores.at("Leaderboard_Storm");
+  }
+  LeaderboardScore ownScore() {
+    const LeaderboardScore own = scores({.isWindow = true, .limit = 1}).scores[0];
+    EXPECT_EQ(own.id, userId);
+    return own;
+  }
+  bool isHuntOpen() {
+    send(GetEventDataRequest{.path = {"Event_Hunt"}});
+    const auto state = reflect::fromJson<EventRequirementsSplinteredState>(dataUpdated["eventRequirements"]);
+    return state.data.eventRequirementStates.at("Event_Hunt").areRequirementsMet;
+  }
+};
+
+TEST_F(BackendEventsTest, ABossFightScoresByLoop) {
+  start("Mission_Storm_01");
+  const MissionStats stats{.heroes = {{.damageDealtPerLoop = {1'000, 100, 10, 1e9f}}},
+                           .companions = {{.damageDealtPerLoop = {7, -500}}},
+                           .bossFightStats = BossFightStats{2, {30, 5, 60}}};
+  send(MissionFinishedRequest{.body = {.missionStats = stats}});
+  EXPECT_EQ(ownScore().score, (1'000 + 2 * 100 + 3 * 10) + 7 + (20 * 30 + 40 * 5) + 2'000);
+}
+
+TEST_F(BackendEventsTest, LeaguesDivideTheRanksAndTheThresholdPromotes) {
+  give("Leaderboard_Storm", 1, "leaderboard");
+  int players = 0;
+  for (const int league : {0, 1, 2}) {
+    const LeaderboardScores page = scores({.limit = 100, .startRank = 1, .leagueIndex = league});
+    EXPECT_EQ(std::ssize(page.scores), page.leagueSize);
+    EXPECT_EQ(page.scores[0].rank, players + 1);
+    EXPECT_EQ(page.scores.back().leagueRank, page.leagueSize);
+    players += page.leagueSize;
+  }
+  EXPECT_EQ(players, 50);
+  EXPECT_EQ(scores({.limit = 3, .startRank = 4}).scores[2].leagueRank, 6);
+
+  give("Leaderboard_Storm", scores({}).nextLeagueThreshold - 2, "leaderboard");
+  EXPECT_EQ(ownScore().leagueIndex, 2);
+  give("Leaderboard_Storm", 1, "leaderboard");
+  EXPECT_EQ(ownScore().leagueIndex, 1);
+  wait(4 * day);
+  EXPECT_EQ(ownScore().leagueIndex, 2);  // The rivals play on.
+}
+
+TEST_F(BackendEventsTest, AnOccurrenceIsSettledOnceAndTheNextBeginsAnew) {
+  win("Mission_Storm_01");
+  give("Leaderboard_Storm", 1'000'000, "leaderboard");
+  give("StormToken", 120);
+  const PurchaseStoreOfferRequest purchase{.path = {"Offer_Storm_Raptor"}, .body = Models::PurchasePost{1, "StormToken"}};
+  for (int count = 0; count < 3; ++count) send(purchase);
+
+  wait(14 * day);
+  const auto rewards = send(ClaimAllMessagesRewardsRequest()).rewards;
+  EXPECT_EQ(sumOf(rewards, "Badge_Storm"), 1);
+  EXPECT_EQ(sumOf(rewards, "StormToken"), 20);  // of the achievement that was not claimed
+  EXPECT_FALSE(record().scores.contains("Leaderboard_Storm"));
+  EXPECT_EQ(record().achievements.at("Achievement_Storm").progress, 0);
+  EXPECT_EQ(refusalOf(purchase), "not refused");
+  const auto histories = win("Mission_Storm_01").updatedData.missionHistories[0].data.missionHistories;
+  const auto start = EventDates::Of(content().Events.at("Event_Storm"), 1).StartDate;
+  EXPECT_EQ(histories.at(std::to_string(start)).repetitionCount, 1);
+
+  wait(14 * day);
+  EXPECT_EQ(sumOf(send(ClaimAllMessagesRewardsRequest()).rewards, "Badge_Storm"), 0);
+}
+
+TEST_F(BackendEventsTest, AGeneratedMissionComesAndGoesWithItsEvent) {
+  send(FullDataRequest());
+  wait(7 * day);
+  EXPECT_EQ(refusalOf(startOf("Mission_Storm_01")), "requirementsNotMet");
+  for (int count = 0; count < 3; ++count) win("Mission_Tide_01");
+  EXPECT_EQ(refusalOf(startOf("Mission_Tide_01")), "maxRepetitionsReached");
+  EXPECT_EQ(record().scores.at("Leaderboard_Tide"), 30'000);
+  wait(7 * day);
+  EXPECT_EQ(send(GetEventDataRequest{.path = {"Event_Tide"}}).deletedData.generatedMissions[0].objectId, "Mission_Tide_01");
+}
+
+TEST_F(BackendEventsTest, AnEventWaitsForItsTriggerAndItsRequirements) {
+  win("Mission_Storm_01");
+  give("Sanctuary", 2, "level");
+  EXPECT_FALSE(isHuntOpen());
+  markAsWon({"Mission_Harbour_04"});
+  server->withPlayer(userId, [](Player& player) { player.record.characters.at("Hero_Mara").data.level = 5; });
+  win("Mission_Harbour_05");
+  EXPECT_TRUE(isHuntOpen());
+  wait(7 * day);
+  EXPECT_FALSE(isHuntOpen());
+}
+
+}  // namespace
+}  // namespace backend::game

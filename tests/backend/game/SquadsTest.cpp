@@ -1,0 +1,69 @@
+#include "Data/Requests/Characters.h"
+#include "support/BackendPlayerTest.h"
+
+namespace backend::game {
+namespace {
+
+class BackendSquadsTest : public BackendPlayerTest {
+ protected:
+  BackendSquadsTest() {
+    markAsWon({"Mission_Harbour_01", "Mission_Harbour_02", "Mission_Harbour_04"});
+    server->withPlayer(userId, [](Player& player) { player.record.characters.at("Dino_Raptor").data.level = 2; });
+  }
+  static StartSquadMissionRequest squadOf(const char* missionId) { return {.body = {missionId}}; }
+  ActionQueueInstance queue() { return send(GetSquadMissionsRequest()).updatedData.actionQueues[0]; }
+  ClaimSquadMissionRequest claimOf(std::size_t action, bool isInstant = false, bool useAd = false) {
+    return {.body = {queue().instanceId, queue().actions[action].instanceId, isInstant, useAd}};
+  }
+};
+
+TEST_F(BackendSquadsTest, ASquadIsBusyUntilItIsClaimed) {
+  EXPECT_EQ(refusalOf(squadOf("Squad_Haul")), "requirementsNotMet");
+  EXPECT_EQ(refusalOf(squadOf("Squad_Expedition")), "notAvailable");
+  const auto started = send(squadOf("Squad_Patrol")).updatedData;
+  EXPECT_EQ(started.assignments[0].data.assignee.id, idOf("Dino_Raptor"));
+  EXPECT_EQ(started.assignments[0].data.assignment.id, started.actionQueues[0].actions[0].instanceId);
+  EXPECT_EQ(refusalOf(squadOf("Squad_Patrol")), "notAvailable");
+  EXPECT_EQ(refusalOf(startOf("Mission_Harbour_01", {"Hero_Mara", "Dino_Raptor"})), "characterIsBusy");
+
+  wait(hour / 2 - 1);
+  const auto claim = claimOf(0);
+  EXPECT_EQ(refusalOf(claim), "notCompleted");
+  wait(1);
+  const auto claimed = send(claim);
+  EXPECT_EQ(sumOf(claimed.rewards, "SC"), 150);
+  EXPECT_EQ(claimed.deletedData.assignments[0].objectId, started.assignments[0].objectId);
+  EXPECT_EQ(refusalOf(claim), "notFound");
+
+  EXPECT_EQ(refusalOf(squadOf("Squad_Patrol")), "notAvailable");
+  wait(day);
+  EXPECT_EQ(refusalOf(squadOf("Squad_Patrol")), "not refused");
+}
+
+TEST_F(BackendSquadsTest, TheRestIsSkippedForAmberOrAnAdvert) {
+  give("Dino_Ankylosaur", 1, "character");
+  send(squadOf("Squad_Patrol"));
+  send(squadOf("Squad_Haul"));
+  wait(hour / 4);
+  EXPECT_EQ(send(claimOf(0, true)).costs[0].amount, 8);  // Each ten minutes cost 5, rounded up.
+  EXPECT_EQ(refusalOf(claimOf(0, true, true)), "insufficientAds");
+  server->creditAdvert(userId, "Ad_SquadSkip");
+  send(claimOf(0, true, true));
+  EXPECT_EQ(balance("SquadFreeSkip"), 2);
+}
+
+TEST_F(BackendSquadsTest, AThirdSquadWaitsForAThread) {
+  give("Dino_Ankylosaur", 1, "character");
+  give("Dino_Dimetrodon", 1, "character");
+  server->withPlayer(userId, [](Player& player) { player.record.characters.at("Dino_Dimetrodon").data.level = 4; });
+  for (const char* mission : {"Squad_Patrol", "Squad_Haul", "Squad_Beacon"}) send(squadOf(mission));
+  EXPECT_FALSE(queue().actions[2].progress);
+  wait(hour / 2 + 4 * hour - 1);
+  EXPECT_TRUE(queue().actions[1].claimable);
+  EXPECT_FALSE(queue().actions[2].claimable);
+  wait(1);
+  EXPECT_TRUE(queue().actions[2].claimable);
+}
+
+}  // namespace
+}  // namespace backend::game
