@@ -131,7 +131,8 @@ void Backend::give(const std::string& userId, const List<Models::Reward>& reward
   withPlayer(userId, [&](game::Player& player) { game::give(player, game::asContentRewards(rewards)); });
 }
 
-void Backend::withPlayer(const std::string& userId, const std::function<void(game::Player&)>& inspectOrChange) {
+void Backend::withPlayer(const std::string& userId,
+                         const std::function<void(game::Player&)>& inspectOrChange) {
   const std::lock_guard lock(mutex_);
   const ServerRequest none;
   Call call{.request = none, .time = now() + clockShift_, .login = Session{.userId = userId}};

@@ -33,7 +33,7 @@ struct BackendSettings {
   List<Models::ActionResultGetContentModifiers> contentModifiers = noItems;  // for every player
   Map<PromoCode> promoCodes = noItems;                                       // by their codes, in upper case
   std::int32_t bestRivalScore = 500'000;  // that a made-up rival reaches by the end of an event
-  std::int32_t seed = 1;  // With the same one, the same requests draw the same loot.
+  std::int32_t seed = 1;                  // With the same one, the same requests draw the same loot.
 };
 
 // Stands in for the game's server, in tests and wherever no other one is named. It is none: its players, their
@@ -89,7 +89,8 @@ class Backend {
   // For areas, while they are created.
   template <class Area, class Result, class Asked>
   void answer(Area* area, Result (Area::*function)(const Asked&, Call&)) {
-    answer<Asked>([area, function](const Asked& asked, Call& call) { return (area->*function)(asked, call); });
+    answer<Asked>(
+        [area, function](const Asked& asked, Call& call) { return (area->*function)(asked, call); });
   }
   template <class Asked, class Function>
   void answer(Function function) {

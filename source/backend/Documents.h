@@ -32,7 +32,8 @@ class Documents {
     const std::string* text = find(type);
     const std::lock_guard lock(mutex_);
     std::shared_ptr<void>& parsed = parsed_[{text, typeid(T)}];
-    if (!parsed) parsed = std::make_shared<T>(text ? reflect::fromJson<T>(Json::parse(*text)["result"]) : T());
+    if (!parsed)
+      parsed = std::make_shared<T>(text ? reflect::fromJson<T>(Json::parse(*text)["result"]) : T());
     return *static_cast<const T*>(parsed.get());
   }
 

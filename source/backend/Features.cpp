@@ -2,7 +2,9 @@
 
 namespace backend {
 
-static Models::FeatureStatus statusOf(const Text& feature, bool isOn) { return {feature, isOn ? "on" : "off"}; }
+static Models::FeatureStatus statusOf(const Text& feature, bool isOn) {
+  return {feature, isOn ? "on" : "off"};
+}
 
 Features::Features(Backend& backend) {
   backend.answer(this, &Features::findAll);

@@ -15,8 +15,11 @@ class Features {
   Models::FeatureStatusList findAll(const API::Feature::ListFeatureStatus& asked, Call& call);
   Models::FeatureStatus findOne(const API::Feature::GetFeatureStatus& asked, Call& call);
 
-  Map<bool> switches_{
-      {"ads", true}, {"offerwall", true}, {"premiumPurchases", true}, {"editPlayerName", true}, {"ageGate", true}};
+  Map<bool> switches_{{"ads", true},
+                      {"offerwall", true},
+                      {"premiumPurchases", true},
+                      {"editPlayerName", true},
+                      {"ageGate", true}};
 };
 
 }  // namespace backend

@@ -28,7 +28,9 @@ Inventories::Inventories(Backend& backend, Wallets& wallets)
   backend.answer(this, &Inventories::consume);
 }
 
-const List<Models::Item>& Inventories::definitions() const { return documents_.read<List<Models::Item>>("catalog"); }
+const List<Models::Item>& Inventories::definitions() const {
+  return documents_.read<List<Models::Item>>("catalog");
+}
 
 Models::Item Inventories::definitionOf(const Text& itemId) const {
   for (const Models::Item& item : definitions())

@@ -30,11 +30,12 @@ Map<Models::PlayerState>& PlayerStates::statesOf(Call& call) {
   using Tutorial = Tessarin::FTUEPlayerState;
   Map<Models::PlayerState>& states = call.recordIn(states_);
   if (!states.contains(Tutorial::kPlayerStateName))
-    states[Tutorial::kPlayerStateName] = {.playerId = call.userId(),
-                                          .stateName = Tutorial::kPlayerStateName,
-                                          .version = 1,
-                                          .creationDate = call.seconds(),
-                                          .stateData = reflect::toValue(Tutorial::Data{.sequenceIds = noItems})};
+    states[Tutorial::kPlayerStateName] = {
+        .playerId = call.userId(),
+        .stateName = Tutorial::kPlayerStateName,
+        .version = 1,
+        .creationDate = call.seconds(),
+        .stateData = reflect::toValue(Tutorial::Data{.sequenceIds = noItems})};
   return states;
 }
 
@@ -65,8 +66,8 @@ Models::SplinteredState PlayerStates::findPart(const API::Players::GetSplintered
   return *part;
 }
 
-Models::UpsertSplinteredStateResponse PlayerStates::upsertPart(const API::Players::UpsertSplinteredState& asked,
-                                                               Call& call) {
+Models::UpsertSplinteredStateResponse PlayerStates::upsertPart(
+    const API::Players::UpsertSplinteredState& asked, Call& call) {
   checkOwner(asked.path.playerId, call);
   if (!asked.body) throw Refusal::ofInput("the state is missing");
   const Text &name = asked.path.stateName, &objectId = asked.path.objectId;

@@ -14,11 +14,12 @@ class PlayerStates {
   Models::PlayerState findState(const API::Players::GetFullState& asked, Call& call);
   Models::PlayerStateMetaData uploadState(const API::Players::UploadState& asked, Call& call);
   Models::SplinteredState findPart(const API::Players::GetSplinteredStates& asked, Call& call);
-  Models::UpsertSplinteredStateResponse upsertPart(const API::Players::UpsertSplinteredState& asked, Call& call);
+  Models::UpsertSplinteredStateResponse upsertPart(const API::Players::UpsertSplinteredState& asked,
+                                                   Call& call);
 
   Map<Models::PlayerState>& statesOf(Call& call);
 
-  Map<Map<Models::PlayerState>> states_;           // by user id and name
+  Map<Map<Models::PlayerState>> states_;          // by user id and name
   Map<Map<Map<Models::SplinteredState>>> parts_;  // by user id, name and object id
 };
 

@@ -21,7 +21,8 @@ class SampleGameTest : public BackendPlayerTest {
       for (const auto& [id, group] : content().ChapterGroups)
         for (const Chapter& chapter : group.chapters)
           if (group.category == "Standard" && chapter.type == difficulty)
-            for (const Mission& mission : chapter.missions) stages.push_back(Stage::find(content(), mission.identifier));
+            for (const Mission& mission : chapter.missions)
+              stages.push_back(Stage::find(content(), mission.identifier));
     return stages;
   }
 
@@ -30,7 +31,8 @@ class SampleGameTest : public BackendPlayerTest {
     server->withPlayer(userId, [&](Player& player) {
       for (const auto& [id, character] : player.content.Characters)
         if (const CostList* price = player.content.Costs.find(character.costsArrayId))
-          if (!player.record.characters.contains(id) && player.GetSynchedBalance(price->costs[0].id) >= price->costs[0].amount)
+          if (!player.record.characters.contains(id) &&
+              player.GetSynchedBalance(price->costs[0].id) >= price->costs[0].amount)
             affordable.push_back(id);
     });
     for (const Text& id : affordable) send(BuyCharacterRequest{.body = {id.view()}});
@@ -43,7 +45,8 @@ class SampleGameTest : public BackendPlayerTest {
     if (!before.characters.contains(definitionId)) return;
     CharacterSplinteredState character = before.characters.at(definitionId);
     while (character.data.level < level) {
-      const bool needsRank = UserDataUtils::IsAtCurrentMaxLevel(all.Characters.at(definitionId), character, all);
+      const bool needsRank =
+          UserDataUtils::IsAtCurrentMaxLevel(all.Characters.at(definitionId), character, all);
       const auto answer = needsRank ? send(RankUpCharacterRequest{.body = {character.objectId}})
                                     : send(LevelUpRequest{.body = {character.objectId}});
       character = answer.updatedData.characters[0];
@@ -60,11 +63,14 @@ class SampleGameTest : public BackendPlayerTest {
       for (const Text& id : team) {
         const CharacterSplinteredState* character = player.record.characters.find(id);
         const auto bonus = FindFactionBonus(player.content.Characters.at(id), player.content);
-        if (!character || (stage.mission.requiredDinoFactionSynergy && bonus && bonus->Faction != faction)) continue;
+        if (!character || (stage.mission.requiredDinoFactionSynergy && bonus && bonus->Faction != faction))
+          continue;
         squad.push_back(id);
-        power += static_cast<float>(PowerRatingUtils::GetPowerRating(player.content, character, nullptr, player, nullptr, faction));
+        power += static_cast<float>(
+            PowerRatingUtils::GetPowerRating(player.content, character, nullptr, player, nullptr, faction));
       }
-      rating = PowerRatingUtils::GetDifficultyRating(player.content, power, static_cast<float>(stage.difficulty.GetShownPower()));
+      rating = PowerRatingUtils::GetDifficultyRating(player.content, power,
+                                                     static_cast<float>(stage.difficulty.GetShownPower()));
     });
     return {squad, rating};
   }
@@ -77,7 +83,8 @@ TEST_F(SampleGameTest, WhoWinsWhatHeCanReachCanAffordWhatComesNext) {
   ASSERT_EQ(stages.size(), 30);
   for (const Stage& stage : stages) {
     SCOPED_TRACE(stage.mission.identifier.view());
-    for (const Text& id : team) ASSERT_NO_THROW(train(id, stage.difficulty.playerProgressionLevel)) << id.view();
+    for (const Text& id : team)
+      ASSERT_NO_THROW(train(id, stage.difficulty.playerProgressionLevel)) << id.view();
     const auto [squad, rating] = lineUp(stage);
     EXPECT_GE(squad.size(), 2);
     EXPECT_EQ(rating, "Medium");
@@ -92,7 +99,8 @@ TEST_F(SampleGameTest, WhoWinsWhatHeCanReachCanAffordWhatComesNext) {
 }
 
 // The currencies in all lists of a document that stand under a key such as "rewards" or "costs".
-void collectCurrencies(const Json& value, std::string_view key, std::set<Text>& costs, std::set<Text>& gains) {
+void collectCurrencies(const Json& value, std::string_view key, std::set<Text>& costs,
+                       std::set<Text>& gains) {
   if (value.isList())
     for (const Json& element : value.list()) collectCurrencies(element, key, costs, gains);
   if (!value.isObject()) return;
@@ -102,7 +110,8 @@ void collectCurrencies(const Json& value, std::string_view key, std::set<Text>& 
 
 TEST_F(SampleGameTest, EveryCostHasASourceThatCostsNoMoneyAndEveryCurrencyAUse) {
   std::set<Text> costs, gains, forSale;
-  for (const char* document : {"gameContent", "action", "achievement", "dailyObjectiveDefinition", "dailyObjectiveConfiguration", "leaderboard", "lootTable"})
+  for (const char* document : {"gameContent", "action", "achievement", "dailyObjectiveDefinition",
+                               "dailyObjectiveConfiguration", "leaderboard", "lootTable"})
     collectCurrencies(Json::parse(sampleDocument(document)), "", costs, gains);
   collectCurrencies(Json::parse(sampleDocument("store")), "", costs, forSale);
   costs.insert("SquadFreeSkip");  // The backend takes it with each advert that skips a squad mission.

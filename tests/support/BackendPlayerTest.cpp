@@ -32,14 +32,18 @@ void BackendPlayerTest::logIn(const ServerRequest& request) {
   cookie_ = split(*answer.headers.find("Set-Cookie"), ";").front();
 }
 
-ServerRequest BackendPlayerTest::makeRequest(const Endpoint& endpoint, const Json& path, const Json& query, std::string body) const {
+ServerRequest BackendPlayerTest::makeRequest(const Endpoint& endpoint, const Json& path, const Json& query,
+                                             std::string body) const {
   ServerRequest request{.method = upperCase(reflect::nameOf(endpoint.method)),
                         .path = std::string(endpoint.path),
                         .headers = {{"Cookie", cookie_}},
                         .body = std::move(body)};
-  const auto escaped = [](const Json& value) { return escapeUrl(value.isText() ? value.text() : Text(value.toText())); };
+  const auto escaped = [](const Json& value) {
+    return escapeUrl(value.isText() ? value.text() : Text(value.toText()));
+  };
   if (path.isObject())
-    for (const auto& [name, value] : path.object()) request.path = replaceAll(request.path, "{" + name + "}", escaped(value));
+    for (const auto& [name, value] : path.object())
+      request.path = replaceAll(request.path, "{" + name + "}", escaped(value));
   if (query.isObject())
     for (const auto& [name, value] : query.object())
       request.query += (request.query.empty() ? "" : "&") + name + "=" + escaped(value);
@@ -73,8 +77,10 @@ std::string BackendPlayerTest::refusalOfRequest(const ServerRequest& request) {
 
 StartMissionRequest BackendPlayerTest::startOf(const Text& missionId, const List<Text>& squad) {
   const Stage stage = Stage::find(content(), missionId);
-  StartMissionRequest request{.body = {stage.chapter.identifier.view(), missionId.view(), stage.difficulty.id}};
-  for (const Text& definitionId : squad) request.body.characterIds.push_back(definitionId.empty() ? "" : idOf(definitionId));
+  StartMissionRequest request{
+      .body = {stage.chapter.identifier.view(), missionId.view(), stage.difficulty.id}};
+  for (const Text& definitionId : squad)
+    request.body.characterIds.push_back(definitionId.empty() ? "" : idOf(definitionId));
   return request;
 }
 
@@ -87,7 +93,9 @@ TessarinRequestResponse BackendPlayerTest::win(const Text& missionId, const List
   return send(MissionFinishedRequest());
 }
 
-void BackendPlayerTest::give(const Text& id, std::int64_t amount, const Text& type) { server->give(userId, {{type, amount, id}}); }
+void BackendPlayerTest::give(const Text& id, std::int64_t amount, const Text& type) {
+  server->give(userId, {{type, amount, id}});
+}
 
 void BackendPlayerTest::markAsWon(const List<Text>& missionIds) {
   server->withPlayer(userId, [&](Player& player) {
@@ -95,14 +103,17 @@ void BackendPlayerTest::markAsWon(const List<Text>& missionIds) {
   });
 }
 
-void BackendPlayerTest::wait(std::int64_t seconds) { server->advanceClock(Duration::fromSeconds(static_cast<double>(seconds))); }
+void BackendPlayerTest::wait(std::int64_t seconds) {
+  server->advanceClock(Duration::fromSeconds(static_cast<double>(seconds)));
+}
 
 void BackendPlayerTest::publish(const std::string& document, std::string_view path, const Json& value) {
   Documents& documents = server->documents();
   Json changed = Json::parse(*documents.find(document));
   Json* place = &changed.object()["result"];
   for (const std::string_view step : split(path.substr(1), "/"))
-    place = place->isList() ? &place->list()[static_cast<std::size_t>(parseInt(step).value())] : &place->object()[step];
+    place = place->isList() ? &place->list()[static_cast<std::size_t>(parseInt(step).value())]
+                            : &place->object()[step];
   *place = value;
   documents.publish("1.0.0.2-" + std::to_string(documents.versions().size()), {{document, changed.toText()}});
 }
@@ -119,7 +130,9 @@ std::int32_t BackendPlayerTest::balance(const Text& currencyId) {
   return amount;
 }
 
-Text BackendPlayerTest::idOf(const Text& definitionId) { return record().characters.at(definitionId).objectId; }
+Text BackendPlayerTest::idOf(const Text& definitionId) {
+  return record().characters.at(definitionId).objectId;
+}
 
 const GameDefinitions& BackendPlayerTest::definitions() {
   const GameDefinitions* latest = nullptr;

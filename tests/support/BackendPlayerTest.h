@@ -65,7 +65,8 @@ class BackendPlayerTest : public LoopTest {
   Json dataUpdated;  // beside the last answer that send() has got
 
  private:
-  ServerRequest makeRequest(const Endpoint& endpoint, const Json& path, const Json& query, std::string body) const;
+  ServerRequest makeRequest(const Endpoint& endpoint, const Json& path, const Json& query,
+                            std::string body) const;
   Json payloadOf(const ServerAnswer& answer);
   std::string refusalOfRequest(const ServerRequest& request);
   void logIn(const ServerRequest& request);

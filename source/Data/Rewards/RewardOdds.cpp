@@ -29,15 +29,6 @@ bool IsLowerLimit(const LootItemRequirement& chance) {
 }
 
 // The list of contents and the list of odds read a trigger chance that is at fault differently, so each has its own.
-float GetTriggerChanceForContents(const LootItem& item) {
-  const auto* chance =
-      std::ranges::find(item.requirements, Text("triggerChance"), &LootItemRequirement::name);
-  if (chance == item.requirements.end() || !(IsUpperLimit(*chance) || IsLowerLimit(*chance))) return 1;
-  const auto percent = parseFloat(chance->value, invariantCulture);
-  if (!percent) throw FormatError("the trigger chance of " + item.id + " is no number: " + chance->value);
-  return (IsUpperLimit(*chance) ? *percent : kHundredPercent - *percent) * 0.01f;
-}
-
 float GetTriggerChanceForOdds(const LootItem& item) {
   for (const LootItemRequirement& chance : item.requirements) {
     const auto percent = parseFloat(chance.value, invariantCulture);
@@ -88,7 +79,7 @@ struct ContentsListing {
     const float totalWeight = GetTotalWeight(table);
     return std::ranges::all_of(table.lootItems, [&](const LootItem& item) {
       return RewardsUtils::IsForTheFightOnly(item.type) ||
-             Add(item, picks, GetTriggerChanceForContents(item) * GetShare(item, totalWeight) * pickChance,
+             Add(item, picks, RewardsUtils::GetTriggerChance(item) * GetShare(item, totalWeight) * pickChance,
                  path.Into(&table));
     });
   }
@@ -166,6 +157,15 @@ auto GetSortKey(const LootItemSummary& line) {
 }
 
 }  // namespace
+
+float RewardsUtils::GetTriggerChance(const LootItem& item) {
+  const auto* chance =
+      std::ranges::find(item.requirements, Text("triggerChance"), &LootItemRequirement::name);
+  if (chance == item.requirements.end() || !(IsUpperLimit(*chance) || IsLowerLimit(*chance))) return 1;
+  const auto percent = parseFloat(chance->value, invariantCulture);
+  if (!percent) throw FormatError("the trigger chance of " + item.id + " is no number: " + chance->value);
+  return (IsUpperLimit(*chance) ? *percent : kHundredPercent - *percent) * 0.01f;
+}
 
 int LootItemSummary::CompareTo(const LootItemSummary& other) const {
   const auto order = GetSortKey(*this) <=> GetSortKey(other);

@@ -3,6 +3,9 @@
 #include "GameData/Subscriptions.h"
 #include "framework/Vantor/API/Models/Common.h"
 
+namespace DataModels {
+struct LootItem;
+}
 namespace Tessarin {
 namespace Models = Aldoran::Vantor::API::Models;
 }
@@ -34,6 +37,9 @@ bool IsForTheFightOnly(std::string_view rewardType);  // An effect or an ability
 // out of one gacha crate is shown as that crate; with `openGacha` the contents are shown and no collections.
 void GetRewardsToDisplay(const List<Reward>& allRewards, List<Reward>& displayedRewards, bool openGacha,
                          const IPlayerState& player, const GameContent& gameContent);
+
+// From 0 to 1: that a loot item which was picked is also given. Throws FormatError when it is no number.
+float GetTriggerChance(const LootItem& item);
 
 // ---- Subscriptions.
 

@@ -18,4 +18,12 @@ EventDates EventDates::At(const TessarinEvent& eventDefinition, double now) {
   return Of(eventDefinition, eventDefinition.repetitionCount < 0 ? occurrence : std::min(occurrence, last));
 }
 
+std::int64_t EventDates::Choose(std::string_view name, std::int64_t custom, std::int64_t usual) const {
+  if (name == "PreviewDate") return PreviewDate;
+  if (name == "StartDate") return StartDate;
+  if (name == "EndDate") return EndDate;
+  if (name == "ExpirationDate") return ExpirationDate;
+  return name == "Custom" ? custom : usual;
+}
+
 }  // namespace Tessarin

@@ -14,6 +14,9 @@ struct EventDates {
   static EventDates Of(const TessarinEvent& eventDefinition, std::int64_t occurrence = 0);
   // The first occurrence that has not expired, or the last one there is.
   static EventDates At(const TessarinEvent& eventDefinition, double now);
+
+  // The date that an offer names: "PreviewDate" … "ExpirationDate", or "Custom" for its own; else the usual one.
+  std::int64_t Choose(std::string_view name, std::int64_t custom, std::int64_t usual) const;
 };
 
 // Inactive: there is no such event, or it is switched off.

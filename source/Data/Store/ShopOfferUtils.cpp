@@ -50,15 +50,6 @@ bool CanBePaid(const IStoreOffer& offer, const GameContent& gameContent, Payment
          (features.IsOfferwallEnabled && IsShopOfferwallAccessAllowed(gameContent));
 }
 
-std::int64_t ChooseEventDate(std::string_view name, const EventDates& dates, std::int64_t custom,
-                             std::int64_t usual) {
-  if (name == "PreviewDate") return dates.PreviewDate;
-  if (name == "StartDate") return dates.StartDate;
-  if (name == "EndDate") return dates.EndDate;
-  if (name == "ExpirationDate") return dates.ExpirationDate;
-  return name == "Custom" ? custom : usual;
-}
-
 }  // namespace
 
 bool ShouldDisplayOffer(const IStoreOffer& offer, const OfferOverrides* currentOverrides,
@@ -114,11 +105,11 @@ bool IsEventOfferAvailable(const IStoreOffer& offer, const TessarinEvent& eventD
 }
 
 std::int64_t GetEventOfferStartDate(const IStoreOffer& offer, const EventDates& dates) {
-  return ChooseEventDate(offer.GetEventStartDateOverride(), dates, offer.GetStartDate(), dates.StartDate);
+  return dates.Choose(offer.GetEventStartDateOverride(), offer.GetStartDate(), dates.StartDate);
 }
 
 std::int64_t GetEventOfferEndDate(const IStoreOffer& offer, const EventDates& dates) {
-  return ChooseEventDate(offer.GetEventEndDateOverride(), dates, offer.GetEndDate(), dates.ExpirationDate);
+  return dates.Choose(offer.GetEventEndDateOverride(), offer.GetEndDate(), dates.ExpirationDate);
 }
 
 bool HasNotifier(const IStoreOffer& offer) {

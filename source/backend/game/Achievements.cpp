@@ -19,7 +19,8 @@ struct Achievement {
   void count(std::int32_t amount) {
     const std::int64_t goal = std::max(definition.tiers.back().nbRepetitions, 1);
     const std::int64_t progress = std::int64_t{state.progress} + amount;
-    if (definition.resetOnComplete) state.loopCurrent = capped(state.loopCurrent.value_or(0) + progress / goal);
+    if (definition.resetOnComplete)
+      state.loopCurrent = capped(state.loopCurrent.value_or(0) + progress / goal);
     state.progress = capped(definition.resetOnComplete ? progress % goal : std::min(progress, goal));
     state.lastCompletedTier.reset();
     for (std::int32_t tier = 0; tier <= lastTier() && goalOf(tier) <= state.progress; ++tier)
@@ -48,11 +49,14 @@ struct Achievement {
   }
 
  private:
-  std::int32_t goalOf(std::int32_t tier) const { return definition.tiers[static_cast<std::size_t>(tier)].nbRepetitions; }
+  std::int32_t goalOf(std::int32_t tier) const {
+    return definition.tiers[static_cast<std::size_t>(tier)].nbRepetitions;
+  }
 
   List<Reward> rewardsOf(std::int32_t first, std::int32_t last) const {
     List<Reward> rewards;
-    for (auto tier = first; tier <= last; ++tier) append(rewards, definition.tiers[static_cast<std::size_t>(tier)].rewards);
+    for (auto tier = first; tier <= last; ++tier)
+      append(rewards, definition.tiers[static_cast<std::size_t>(tier)].rewards);
     return rewards;
   }
 };
@@ -95,17 +99,21 @@ std::vector<Achievement> achievementsOfEvent(Player& player, const Text& eventId
 }
 
 void claimAchievement(const ClaimAchievementRequest& asked, Player& player) {
-  const auto& definition = lookUp(player.definitions.GetAchievements(), asked.body.achievementId, "achievement");
+  const auto& definition =
+      lookUp(player.definitions.GetAchievements(), asked.body.achievementId, "achievement");
   const auto rewards = Achievement{definition, player.record.achievements.at(definition.id)}.claimNext();
   if (!rewards) throw Refusal::ofRule("nothingToClaim", definition.id + " has no rewards waiting");
   give(player, *rewards);
 }
 
 void claimAllAchievements(const ClaimAllAchivementsRequest& asked, Player& player) {
-  for (Achievement& achievement : achievementsOfEvent(player, asked.body.eventId)) give(player, achievement.claimAll());
+  for (Achievement& achievement : achievementsOfEvent(player, asked.body.eventId))
+    give(player, achievement.claimAll());
 }
 
-void listAchievements(const GetAllAchievementsRequest&, Player& player) { player.repeat(Subject::Achievements); }
+void listAchievements(const GetAllAchievementsRequest&, Player& player) {
+  player.repeat(Subject::Achievements);
+}
 
 }  // namespace
 

@@ -73,7 +73,8 @@ void Briefing::tell(PlayerRecord& record, const Repeat& repeat, TessarinRequestR
   told("messages", Messages).update(record.messages, updated.messages, deleted.messages);
 
   for (auto& [id, state] : record.achievements)
-    if (told("achievements", Achievements).isNews(id, state)) updated.achievementProgress.push_back({id, state});
+    if (told("achievements", Achievements).isNews(id, state))
+      updated.achievementProgress.push_back({id, state});
   // An offer that was bought is in the answer already, with its rewards.
   for (auto& [id, state] : record.offers) {
     const auto listed = std::ranges::find(updated.storeOffers, id, &StoreOfferData::id);

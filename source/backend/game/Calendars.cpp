@@ -11,16 +11,19 @@ namespace backend::game {
 namespace {
 
 List<Reward> rewardsOfDay(const Player& player, const WelcomeBackCalendarDay& day) {
-  return UserDataUtils::GetProgressiveMissionRewards(day.progressiveRewardsArrayId, player, player.content, {});
+  return UserDataUtils::GetProgressiveMissionRewards(day.progressiveRewardsArrayId, player, player.content,
+                                                     {});
 }
 
 // A calendar that loops and forgives missed days waits for as long as it takes.
 bool isOver(const WelcomeBackCalendar& calendar, const WelcomeBackServerData& state, double now) {
-  return calendar.isLoopingAfterCompletion && calendar.allowMissedDays ? state.claimedDays.size() >= calendar.days.size()
-                                                                       : WelcomeBackUtils::IsExpired(calendar, state, now);
+  return calendar.isLoopingAfterCompletion && calendar.allowMissedDays
+             ? state.claimedDays.size() >= calendar.days.size()
+             : WelcomeBackUtils::IsExpired(calendar, state, now);
 }
 
-void sendUnclaimedDays(Player& player, const WelcomeBackCalendar& calendar, const WelcomeBackServerData& state) {
+void sendUnclaimedDays(Player& player, const WelcomeBackCalendar& calendar,
+                       const WelcomeBackServerData& state) {
   if (!calendar.sendRewardsToInbox) return;
   List<Reward> rewards;
   for (std::size_t day = state.claimedDays.size(); day < calendar.days.size(); ++day)
@@ -50,7 +53,8 @@ void updateCalendar(Player& player, const WelcomeBackCalendar& calendar) {
     return;
   }
   const double now = player.exactTime();
-  if (!isOver(calendar, part->data, now) || !WelcomeBackUtils::IsLastClaimBeforeToday(part->data, now)) return;
+  if (!isOver(calendar, part->data, now) || !WelcomeBackUtils::IsLastClaimBeforeToday(part->data, now))
+    return;
   if (!isFree) {
     sendUnclaimedDays(player, calendar, part->data);
     player.record.calendars.erase(calendar.id);
@@ -62,10 +66,12 @@ void updateCalendar(Player& player, const WelcomeBackCalendar& calendar) {
 void claimDay(const ClaimWelcomeBackDayRequest& asked, Player& player) {
   const auto& calendar = lookUp(player.content.WelcomeBackCalendars, asked.body.calendarId, "calendar");
   WelcomeBackSplinteredState* part = player.record.calendars.find(calendar.id);
-  if (!part || !calendar.isEnabled) throw Refusal::ofRule("calendarLocked", "the player doesn't have " + calendar.id);
+  if (!part || !calendar.isEnabled)
+    throw Refusal::ofRule("calendarLocked", "the player doesn't have " + calendar.id);
   const double now = player.exactTime();
   const std::size_t day = part->data.claimedDays.size();
-  if (day >= calendar.days.size() || isOver(calendar, part->data, now) || !WelcomeBackUtils::IsLastClaimBeforeToday(part->data, now))
+  if (day >= calendar.days.size() || isOver(calendar, part->data, now) ||
+      !WelcomeBackUtils::IsLastClaimBeforeToday(part->data, now))
     throw Refusal::ofRule("nothingToClaim", calendar.id + " has nothing for today");
   part->data.claimedDays[std::to_string(day)] = {player.now()};
   give(player, rewardsOfDay(player, calendar.days[day]));

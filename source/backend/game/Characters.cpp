@@ -36,12 +36,14 @@ void levelUp(const LevelUpRequest& asked, Player& player) {
   const auto& definition = characterDefinition(player, character.data.definitionId);
   if (character.data.level >= UserDataUtils::GetMaxLevelForCurrentRank(definition, character, player.content))
     throw Refusal::ofRule("maxLevelReached", definition.id + " has the highest level of its rank");
-  player.pay(UserDataUtils::GetLevelUpCosts(definition, character, player.content, character.data.level).costs);
+  player.pay(
+      UserDataUtils::GetLevelUpCosts(definition, character, player.content, character.data.level).costs);
   ++character.data.level;
   reportOf(player, "characterLevelUp", definition);
 }
 
-List<Reward> rewardsOfRank(const CharacterSplinteredState& character, const Rank& ranks, const GameContent& content) {
+List<Reward> rewardsOfRank(const CharacterSplinteredState& character, const Rank& ranks,
+                           const GameContent& content) {
   List<Reward> rewards;
   if (const ProgressionRewardList* list = content.ProgressionRewards.find(ranks.progressionRewardsArrayId))
     for (const ProgressionReward& entry : list->progressionRewards)
@@ -64,7 +66,8 @@ void rankUp(const RankUpCharacterRequest& asked, Player& player) {
   reportOf(player, "characterRankUp", definition);
 }
 
-const Equipment& equipmentOf(const DataModels::Character& definition, const Text& id, const GameContent& content) {
+const Equipment& equipmentOf(const DataModels::Character& definition, const Text& id,
+                             const GameContent& content) {
   if (const EquipmentList* list = content.Equipments.find(definition.equipmentArrayId))
     for (const Equipment& equipment : list->equipments)
       if (equipment.id == id) return equipment;
@@ -72,9 +75,11 @@ const Equipment& equipmentOf(const DataModels::Character& definition, const Text
 }
 
 // Unlike the price of a level, it is worked out for the level that the piece has now.
-List<Cost> upgradeCostsOf(const Equipment& equipment, const CharacterSplinteredState& character, const GameContent& content) {
+List<Cost> upgradeCostsOf(const Equipment& equipment, const CharacterSplinteredState& character,
+                          const GameContent& content) {
   List<Cost> costs;
-  for (const auto& entry : lookUp(content.ProgressionCosts, equipment.progressionCostsArrayId, "price").progressionCosts)
+  for (const auto& entry :
+       lookUp(content.ProgressionCosts, equipment.progressionCostsArrayId, "price").progressionCosts)
     if (UserDataUtils::IsUnlocked(&entry.unlock, &character, content))
       costs.push_back(UserDataUtils::GetCost(entry, &character, content));
   return costs;
@@ -96,7 +101,8 @@ void upgradeEquipment(const UpgradeEquipmentRequest& asked, Player& player) {
   if (!UserDataUtils::IsUnlocked(lock, &character, content))
     throw Refusal::ofRule("requirementsNotMet", equipment.id + " is still locked");
   CharacterEquipmentData& piece = pieceOf(character, equipment);
-  if (piece.level >= equipment.maxLevel) throw Refusal::ofRule("maxLevelReached", equipment.id + " has the highest level");
+  if (piece.level >= equipment.maxLevel)
+    throw Refusal::ofRule("maxLevelReached", equipment.id + " has the highest level");
   player.pay(upgradeCostsOf(equipment, character, content));
   ++piece.level;
   reportOf(player, "equipmentUpgraded", definition);
@@ -116,7 +122,8 @@ void addCharacter(Player& player, const Text& definitionId) {
   if (!canBeOwned(player, definition)) throw Refusal::ofInput("players can't own " + definition.id);
   Map<CharacterSplinteredState>& characters = player.record.characters;
   if (characters.contains(definition.id)) return;
-  auto character = player.newPart<CharacterSplinteredState>("character", "c" + std::to_string(characters.size() + 1));
+  auto character =
+      player.newPart<CharacterSplinteredState>("character", "c" + std::to_string(characters.size() + 1));
   character.data = {.rank = 1, .equipments = noItems, .definitionId = definition.id.view(), .level = 1};
   if (const EquipmentList* list = player.content.Equipments.find(definition.equipmentArrayId))
     for (const Equipment& equipment : list->equipments) pieceOf(character, equipment);

@@ -55,9 +55,11 @@ void claim(Player& player, DailyObjectiveData& objective) {
 
 void claimDailyObjective(const ClaimDailyObjectiveRequest& asked, Player& player) {
   auto& objectives = player.record.dailyObjectives.objectives;
-  DailyObjectiveData* objective = std::ranges::find(objectives, asked.body.dailyObjectiveId, &DailyObjectiveData::id);
+  DailyObjectiveData* objective =
+      std::ranges::find(objectives, asked.body.dailyObjectiveId, &DailyObjectiveData::id);
   if (objective == objectives.end()) throw Refusal::ofUnknown("there is no such objective today");
-  if (!isClaimable(player, *objective)) throw Refusal::ofRule("nothingToClaim", objective->id + " has no rewards waiting");
+  if (!isClaimable(player, *objective))
+    throw Refusal::ofRule("nothingToClaim", objective->id + " has no rewards waiting");
   claim(player, *objective);
 }
 
@@ -83,7 +85,8 @@ void refreshDailyObjectives(const RefreshDailyObjectivesRequest&, Player& player
       today.objectives.push_back(objective);  // Neither it nor the one that it replaces is drawn again.
     }
   }
-  if (today.objectives.size() == count) throw Refusal::ofRule("nothingToRefresh", "there are no other objectives");
+  if (today.objectives.size() == count)
+    throw Refusal::ofRule("nothingToRefresh", "there are no other objectives");
   player.pay(player.definitions.GetDailyObjectiveConfiguration().refreshCosts);
   today.objectives = std::move(next);
   ++today.numOfInstantRefreshes;
@@ -106,15 +109,18 @@ void updateDailyObjectives(Player& player) {
   DailyObjectivesData& today = player.record.dailyObjectives;
   if (player.now() < today.endsAt) return;
   sendUnclaimedRewards(player);
-  today = {.endsAt = capped(NextReset(0, Constants::Time::kSecondsInDay, player.exactTime())), .objectives = noItems};
+  today = {.endsAt = capped(NextReset(0, Constants::Time::kSecondsInDay, player.exactTime())),
+           .objectives = noItems};
   for (const auto& [set, amount] : player.definitions.GetDailyObjectiveConfiguration().selectorParams)
-    for (const Text& id : drawObjectives(player, set, amount)) today.objectives.push_back({.id = id, .status = pending});
+    for (const Text& id : drawObjectives(player, set, amount))
+      today.objectives.push_back({.id = id, .status = pending});
 }
 
 void countForDailyObjectives(Player& player, const Deed& deed) {
   for (DailyObjectiveData& objective : player.record.dailyObjectives.objectives) {
     const auto* definition = definitionOf(player, objective);
-    if (!definition || objective.status != pending || !deed.passesAny(definition->gameSpecificData.filters)) continue;
+    if (!definition || objective.status != pending || !deed.passesAny(definition->gameSpecificData.filters))
+      continue;
     const std::int32_t goal = definition->completion.goal.amount;
     objective.completion.goal = std::min(capped(std::int64_t{objective.completion.goal} + deed.amount), goal);
     if (objective.completion.goal == goal) objective.status = completed;

@@ -2,7 +2,6 @@
 #include "GameData/Achievements.h"
 #include "backend/game/Player.h"
 
-
 namespace backend::game {
 
 // Something that a player has done, and that achievements, daily objectives, offers and events may wait for.

@@ -15,7 +15,8 @@ const MissionDifficulty& hardestWon(const Player& player, const MissionDifficult
     const Mission* mission = player.content.TryGetMissionFromId(missionId);
     if (!mission || mission->type != reflect::nameOf(MissionType::Story)) continue;
     for (const MissionDifficulty& difficulty : mission->difficulties)
-      if (difficulty.enemyPower > hardest->enemyPower && player.IsDifficultyCompleted(difficulty.id)) hardest = &difficulty;
+      if (difficulty.enemyPower > hardest->enemyPower && player.IsDifficultyCompleted(difficulty.id))
+        hardest = &difficulty;
   }
   return *hardest;
 }
@@ -60,7 +61,9 @@ void updateGeneratedMission(Player& player, const Stage& stage) {
   record.generatedUntil[id] = cycleEnd;
 }
 
-void describeDailyMission(const GetDailyMissionRequest&, Player& player) { player.repeat(Subject::GeneratedMissions); }
+void describeDailyMission(const GetDailyMissionRequest&, Player& player) {
+  player.repeat(Subject::GeneratedMissions);
+}
 
 }  // namespace
 
@@ -76,7 +79,8 @@ void updateGeneratedMissions(Player& player) {
 }
 
 bool isGenerated(const Mission& mission) {
-  return mission.type == reflect::nameOf(MissionType::Daily) || mission.type == reflect::nameOf(MissionType::EventGenerated);
+  return mission.type == reflect::nameOf(MissionType::Daily) ||
+         mission.type == reflect::nameOf(MissionType::EventGenerated);
 }
 
 }  // namespace backend::game

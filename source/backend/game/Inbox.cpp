@@ -11,7 +11,8 @@ namespace backend::game {
 namespace {
 
 InboxMessageData* findMessage(Player& player, const MessageOriginIdentifier& which) {
-  return which.recipientId == player.userId() ? player.record.messages.find(std::to_string(which.received)) : nullptr;
+  return which.recipientId == player.userId() ? player.record.messages.find(std::to_string(which.received))
+                                              : nullptr;
 }
 
 InboxMessageData& messageOf(Player& player, const MessageOriginIdentifier& which) {
@@ -32,7 +33,8 @@ List<Reward> takeRewards(InboxMessageData& message) {
 void claimMessages(const ClaimMessagesRewardsRequest& asked, Player& player) {
   for (const MessageOriginIdentifier& which : asked.body.messages) {
     InboxMessageData& message = messageOf(player, which);
-    if (!hasRewardsWaiting(message)) throw Refusal::ofRule("nothingToClaim", "the message has no rewards waiting");
+    if (!hasRewardsWaiting(message))
+      throw Refusal::ofRule("nothingToClaim", "the message has no rewards waiting");
     give(player, takeRewards(message));
   }
 }
@@ -49,7 +51,8 @@ void deleteMessages(const DeleteMessagesRequest& asked, Player& player) {
   for (const MessageOriginIdentifier& which : asked.body.messages) {
     const InboxMessageData* message = findMessage(player, which);
     if (!message) continue;
-    if (hasRewardsWaiting(*message)) throw Refusal::ofRule("rewardsNotClaimed", "the message has rewards waiting");
+    if (hasRewardsWaiting(*message))
+      throw Refusal::ofRule("rewardsNotClaimed", "the message has rewards waiting");
     player.record.messages.erase(std::to_string(which.received));
   }
 }
@@ -61,7 +64,9 @@ void flagMessages(const UpdateMessageFlagsRequest& asked, Player& player) {
 }
 
 void listMessages(const GetAllMessagesRequest& asked, Player& player) {
-  const auto isNewer = [&](const auto& entry) { return entry.value.received > asked.body.messageFilterTimestamp; };
+  const auto isNewer = [&](const auto& entry) {
+    return entry.value.received > asked.body.messageFilterTimestamp;
+  };
   if (std::ranges::any_of(player.record.messages, isNewer)) player.repeat(Subject::Messages);
 }
 
@@ -76,12 +81,14 @@ void answerInbox(Game& game) {
 }
 
 void updateInbox(Player& player) {
-  eraseIf(player.record.messages, [&](auto& message) { return message.expireAt && *message.expireAt < player.now(); });
+  eraseIf(player.record.messages,
+          [&](auto& message) { return message.expireAt && *message.expireAt < player.now(); });
 }
 
 void send(Player& player, Letter letter) {
   constexpr std::int64_t month = 30 * Constants::Time::kSecondsInDay;
-  const std::int64_t received = player.record.lastMessage = std::max(player.now(), player.record.lastMessage + 1);
+  const std::int64_t received = player.record.lastMessage =
+      std::max(player.now(), player.record.lastMessage + 1);
   letter.presentation.isDeleteable = true;
   if (letter.presentation.messagePreview.empty()) letter.presentation.messagePreview = nullptr;
   InboxMessageData& message = player.record.messages[std::to_string(received)];
@@ -91,7 +98,8 @@ void send(Player& player, Letter letter) {
              .origin = "system",
              .recipientId = player.userId(),
              .gameSpecificData = std::move(letter.presentation)};
-  if (!letter.rewards.empty()) message.message.claimable = MessageReward{"rewards", std::move(letter.rewards)};
+  if (!letter.rewards.empty())
+    message.message.claimable = MessageReward{"rewards", std::move(letter.rewards)};
 }
 
 }  // namespace backend::game

@@ -23,8 +23,9 @@ double elapsedShareOf(const Player& player, const EventRecord* occurrence) {
 
 // Most rivals play little and a few play a lot. The same occurrence always has the same ones.
 List<LeaderboardScore> makeUpRivals(const Player& player, const Leaderboard& leaderboard) {
-  constexpr std::array names{"Anouk", "Bram", "Cleo", "Dario", "Edda",  "Finn", "Greta", "Hamid", "Ines", "Joss",
-                             "Kaia",  "Lio",  "Mina", "Nils",  "Odile", "Pim",  "Runa",  "Sami",  "Tove", "Ugo"};
+  constexpr std::array names{"Anouk", "Bram", "Cleo", "Dario", "Edda", "Finn", "Greta",
+                             "Hamid", "Ines", "Joss", "Kaia",  "Lio",  "Mina", "Nils",
+                             "Odile", "Pim",  "Runa", "Sami",  "Tove", "Ugo"};
   const EventRecord* occurrence = occurrenceOf(player, leaderboard);
   const double best = player.settings().bestRivalScore * (0.1 + 0.9 * elapsedShareOf(player, occurrence));
   Random random(occurrence ? occurrence->startDate : 0);
@@ -70,23 +71,28 @@ const LeaderboardScore* findOwn(const List<LeaderboardScore>& ranking, const Pla
 // A page of one league: around the player when it is a window, else from the start rank on.
 void listScores(const GetLeaderboardScoresRequest& asked, Player& player) {
   const GetLeaderboardScoresRequest::Query& query = asked.query;
-  const Leaderboard& leaderboard = lookUp(player.definitions.GetLeaderboards(), query.leaderboardId, "leaderboard");
+  const Leaderboard& leaderboard =
+      lookUp(player.definitions.GetLeaderboards(), query.leaderboardId, "leaderboard");
   const std::int32_t limit = std::min(query.limit.value_or(20), player.settings().largestPage);
   if (limit < 1) throw Refusal::ofInput("a page has at least 1 entry");
   const List<LeaderboardScore> ranking = rankingOf(player, leaderboard);
   const LeaderboardScore* own = findOwn(ranking, player);
-  const std::int32_t home = own ? own->leagueIndex : leagueOfRank(leaderboard, capped(std::ssize(ranking) + 1));
+  const std::int32_t home =
+      own ? own->leagueIndex : leagueOfRank(leaderboard, capped(std::ssize(ranking) + 1));
 
-  LeaderboardScores page{.id = leaderboard.id, .leagueIndex = query.leagueIndex.value_or(home), .scores = noItems};
+  LeaderboardScores page{
+      .id = leaderboard.id, .leagueIndex = query.leagueIndex.value_or(home), .scores = noItems};
   for (const LeaderboardScore& entry : ranking) {
     if (entry.leagueIndex == page.leagueIndex) ++page.leagueSize;
-    if (entry.leagueIndex < page.leagueIndex) page.nextLeagueThreshold = capped(std::int64_t{entry.score} + 1);
+    if (entry.leagueIndex < page.leagueIndex)
+      page.nextLeagueThreshold = capped(std::int64_t{entry.score} + 1);
   }
   std::int32_t first = std::max(query.startRank.value_or(1), 1);
   if (query.isWindow.value_or(false) && own && page.leagueIndex == home)
     first = std::max(std::min(own->leagueRank - limit / 2, page.leagueSize - limit + 1), 1);
   for (const LeaderboardScore& entry : ranking)
-    if (entry.leagueIndex == page.leagueIndex && entry.leagueRank >= first && entry.leagueRank - first < limit)
+    if (entry.leagueIndex == page.leagueIndex && entry.leagueRank >= first &&
+        entry.leagueRank - first < limit)
       page.scores.push_back(entry);
   player.answer.updatedData.leaderboardScores[leaderboard.id] = std::move(page);
 }
@@ -108,7 +114,8 @@ void settleLeaderboard(Player& player, const Text& leaderboardId) {
   const std::int32_t index = LeaderboardUtils::GetRewardsCriteriaIndexFromRank(*leaderboard, rank);
   send(player, {leaderboard->rewardsMessageData.title,
                 leaderboard->rewardsMessageData.body,
-                index >= 0 ? leaderboard->rewardsCriteria[static_cast<std::size_t>(index)].rewards : leaderboard->defaultRewards,
+                index >= 0 ? leaderboard->rewardsCriteria[static_cast<std::size_t>(index)].rewards
+                           : leaderboard->defaultRewards,
                 {.localizationParameters = {rank}}});
 }
 

@@ -62,7 +62,8 @@ class Ladder {
 void gainExperience(Player& player, const Text& id, std::int32_t amount) {
   Ladder ladder(player, id);
   ladder.standing().xp = capped(std::int64_t{ladder.standing().xp} + amount);
-  for (auto price = ladder.nextPrice(); price > 0 && ladder.standing().xp >= price; price = ladder.nextPrice()) {
+  for (auto price = ladder.nextPrice(); price > 0 && ladder.standing().xp >= price;
+       price = ladder.nextPrice()) {
     ladder.standing().xp -= price;
     ladder.climb();
   }

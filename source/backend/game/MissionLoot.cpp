@@ -25,7 +25,8 @@ List<Reward> slotRewardsOf(const Player& player, const Stage& stage,
   for (const auto* slots : {&stage.difficulty.slotRequirements, &stage.difficulty.slotRecommandations})
     for (const SlotRequirement& slot : *slots) {
       const auto index = static_cast<std::size_t>(slot.slotId);
-      if (index < squad.size() && squad[index] && RequirementsUtils::Evaluate(slot, *squad[index], player.content, player))
+      if (index < squad.size() && squad[index] &&
+          RequirementsUtils::Evaluate(slot, *squad[index], player.content, player))
         append(rewards, stage.progressiveRewards(player, slot.progressiveRewardsArrayId));
     }
   return rewards;
@@ -39,7 +40,8 @@ void labelForPickUp(Reward& reward, const Player& player) {
 }
 
 // A crate lies in the room under the id of its group, and its contents go into the run's crate rewards.
-List<ClaimableReward> drawPickUps(const Player& player, const List<Reward>& rewards, MissionInfo& run, Random& random) {
+List<ClaimableReward> drawPickUps(const Player& player, const List<Reward>& rewards, MissionInfo& run,
+                                  Random& random) {
   List<ClaimableReward> pickUps = noItems;
   for (Reward& reward : draw(player, rewards, random)) {
     RewardMetaData& data = reward.itemSpecificData;
@@ -87,10 +89,12 @@ List<Reward> findCollected(const MissionInfo& run, const List<Text>& rewardIds) 
   List<Reward> collected;
   const auto collect = [&](const List<ClaimableReward>& rewards) {
     for (const Reward& reward : rewards)
-      if (reward.type != Constants::RewardTypes::kCollection && contains(rewardIds, reward.itemSpecificData.rewardUniqueId))
+      if (reward.type != Constants::RewardTypes::kCollection &&
+          contains(rewardIds, reward.itemSpecificData.rewardUniqueId))
         collected.push_back(reward);
   };
-  for (const ObjectiveRewardsInfo& objective : run.objectiveRewards) std::ranges::for_each(objective.rewards, collect);
+  for (const ObjectiveRewardsInfo& objective : run.objectiveRewards)
+    std::ranges::for_each(objective.rewards, collect);
   for (const InteractiveObjectInfo& object : run.interactiveObjects) collect(object.possibleRewards);
   collect(run.crateRewards);
   return collected;

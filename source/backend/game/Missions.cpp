@@ -21,8 +21,10 @@ Text periodOf(const Player& player, const Stage& stage) {
 MissionHistory& historyOf(Player& player, const Stage& stage, const Text& period) {
   const Mission& mission = stage.mission;
   MissionHistorySplinteredState& part = player.record.histories[mission.identifier];
-  if (!part.objectId) part = player.newPart<MissionHistorySplinteredState>("missionHistory", mission.identifier);
-  if (!part.data.missionHistories.contains(period)) part.data.missionHistories = {{period, {.seenDialogs = noItems}}};
+  if (!part.objectId)
+    part = player.newPart<MissionHistorySplinteredState>("missionHistory", mission.identifier);
+  if (!part.data.missionHistories.contains(period))
+    part.data.missionHistories = {{period, {.seenDialogs = noItems}}};
 
   MissionHistory& history = part.data.missionHistories.at(period);
   history.repetitionCount = MissionHistoryUtils::GetRepetitionsCount(&history, mission, player.exactTime());
@@ -61,7 +63,8 @@ void startMission(const StartMissionRequest& asked, Player& player) {
 
   Random random = player.newRandom();
   const std::int32_t levelSeed = random.intIn(1, std::numeric_limits<std::int32_t>::max());
-  const MissionRun& run = player.record.run.emplace(MissionRun{drawLoot(player, stage, squad, random), periodOf(player, stage)});
+  const MissionRun& run =
+      player.record.run.emplace(MissionRun{drawLoot(player, stage, squad, random), periodOf(player, stage)});
   DifficultyHistory& entry = entryOf(historyOf(player, stage, run.period), stage.difficulty);
   if (!stage.difficulty.keepSeedOnFail || !contains(player.record.notWonYet, difficultyId)) {
     entry.levelGenerationSeed = stage.difficulty.seed != 0 ? stage.difficulty.seed : levelSeed;
@@ -80,14 +83,18 @@ void grantForMission(Player& player, const Stage& stage, List<Reward> drawn, boo
   player.record.winnings.reset();
   if (!isVictory || stage.difficulty.endMissionAdRewardOfferId.empty()) return;
   const Text& named = stage.difficulty.multipliedCurrencyId;
-  Cost won{named.empty() ? Text(Constants::Currencies::kSoftCurrency) : named, 0, Constants::RewardTypes::kCurrency};
+  Cost won{named.empty() ? Text(Constants::Currencies::kSoftCurrency) : named, 0,
+           Constants::RewardTypes::kCurrency};
   for (const Reward& reward : drawn)
-    if (reward.id == won.id && reward.type == won.type) won.amount = capped(std::int64_t{won.amount} + reward.amount);
+    if (reward.id == won.id && reward.type == won.type)
+      won.amount = capped(std::int64_t{won.amount} + reward.amount);
   player.record.winnings = {stage.difficulty.endMissionAdRewardOfferId, won};
 }
 
 void reportEnd(Player& player, const Mission& mission, const char* state) {
-  report(player, {"missionFinished", {{"missionId", mission.identifier}, {"missionType", mission.type}, {"missionState", state}}});
+  report(player,
+         {"missionFinished",
+          {{"missionId", mission.identifier}, {"missionType", mission.type}, {"missionState", state}}});
 }
 
 // The fight is not simulated here, so its figures are taken as the client tells them.
@@ -95,19 +102,29 @@ void reportFight(Player& player, const Mission& mission, const MissionStats& sta
   const Text& missionId = mission.identifier;
   for (const CharacterDefeatedMissionStats& defeat : stats.defeats) {
     const auto* defeated = player.content.Characters.find(defeat.characterId);
-    if (defeated && defeated->type != Constants::CharacterTypes::kHero && defeated->type != Constants::CharacterTypes::kCompanion)
-      report(player, {"enemyDefeated", {{"missionId", missionId}, {"characterId", defeated->id}, {"characterType", defeated->type}}});
+    if (defeated && defeated->type != Constants::CharacterTypes::kHero &&
+        defeated->type != Constants::CharacterTypes::kCompanion)
+      report(player,
+             {"enemyDefeated",
+              {{"missionId", missionId}, {"characterId", defeated->id}, {"characterType", defeated->type}}});
   }
   for (const CompanionMissionStats& companion : stats.companions)
-    report(player, {"companionSummoned", {{"missionId", missionId}, {"characterId", companion.id}}, companion.summonCount});
+    report(player, {"companionSummoned",
+                    {{"missionId", missionId}, {"characterId", companion.id}},
+                    companion.summonCount});
 
   const BossFight* fight = player.content.BossFights.find(mission.bossFightId);
   if (!fight || !stats.bossFightStats) return;
-  const auto reportLoops = [&](const char* trigger, const char* key, const char* value, const List<float>& amounts, std::int32_t loops) {
-    for (std::size_t loop = 0; loop < amounts.size() && std::cmp_less(loop, std::min(loops, fight->numLoops)); ++loop)
-      report(player, {trigger, {{"missionId", missionId}, {"loopCount", std::to_string(loop)}, {key, value}}, toInt(amounts[loop])});
+  const auto reportLoops = [&](const char* trigger, const char* key, const char* value,
+                               const List<float>& amounts, std::int32_t loops) {
+    for (std::size_t loop = 0; loop < amounts.size() && std::cmp_less(loop, std::min(loops, fight->numLoops));
+         ++loop)
+      report(player, {trigger,
+                      {{"missionId", missionId}, {"loopCount", std::to_string(loop)}, {key, value}},
+                      toInt(amounts[loop])});
   };
-  for (const auto& hero : stats.heroes) reportLoops("bossDamage", "characterType", "Hero", hero.damageDealtPerLoop, fight->numLoops);
+  for (const auto& hero : stats.heroes)
+    reportLoops("bossDamage", "characterType", "Hero", hero.damageDealtPerLoop, fight->numLoops);
   for (const auto& companion : stats.companions)
     reportLoops("bossDamage", "characterType", "Companion", companion.damageDealtPerLoop, fight->numLoops);
   const auto& [loopsCompleted, secondsLeft] = *stats.bossFightStats;
@@ -117,7 +134,8 @@ void reportFight(Player& player, const Mission& mission, const MissionStats& sta
 void finishMission(const MissionFinishedRequest& asked, Player& player) {
   if (!player.record.run) throw Refusal::ofRule("noMissionStarted", "no mission is under way");
   const MissionRun run = *std::exchange(player.record.run, std::nullopt);
-  const Stage stage = Stage::find(player.content, run.info.chapterId, run.info.missionId, run.info.difficultyId);
+  const Stage stage =
+      Stage::find(player.content, run.info.chapterId, run.info.missionId, run.info.difficultyId);
   const MissionFinishedRequest::Body& told = asked.body;
   const bool isVictory = told.isPlayerAlive && !told.isMissionAbandoned;
 
@@ -143,7 +161,8 @@ void skipMission(const SkipMissionRequest& asked, Player& player) {
   const auto& [chapterId, missionId, difficultyId] = asked.body;
   const Stage stage = Stage::find(player.content, chapterId, missionId, difficultyId);
   stage.checkIsPlayable(player);
-  if (stage.mission.skipRequirements.empty()) throw Refusal::ofRule("notAvailable", missionId + " can't be skipped");
+  if (stage.mission.skipRequirements.empty())
+    throw Refusal::ofRule("notAvailable", missionId + " can't be skipped");
   player.require(stage.mission.skipRequirements, "skipping " + missionId);
   player.pay(stage.costs(player));
 

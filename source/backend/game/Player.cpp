@@ -63,7 +63,8 @@ void Player::changeStock(const Text& itemId, std::int32_t amount) {
 }
 
 void Player::changeAdverts(const Text& placement, std::int32_t amount) {
-  if (!record.adverts.contains(placement)) record.adverts[placement] = newPart<AdWatchedSplinteredState>("ad", placement);
+  if (!record.adverts.contains(placement))
+    record.adverts[placement] = newPart<AdWatchedSplinteredState>("ad", placement);
   std::int32_t& balance = record.adverts.at(placement).data.amount;
   balance = capped(std::int64_t{balance} + amount);
   if (balance < 0) throw Refusal::ofRule("insufficientAds", "too few adverts were watched for " + placement);
@@ -101,8 +102,10 @@ void Player::tellAccounts() {
     answer.playerName = record.name;
     return;
   }
-  for (const Text& id : changedCurrencies_) answer.walletAccounts.push_back(*game_.wallets_.findAccount(id, call_));
-  for (const Text& id : changedItems_) answer.inventoryAccounts.push_back(game_.inventories_.account(id, call_));
+  for (const Text& id : changedCurrencies_)
+    answer.walletAccounts.push_back(*game_.wallets_.findAccount(id, call_));
+  for (const Text& id : changedItems_)
+    answer.inventoryAccounts.push_back(game_.inventories_.account(id, call_));
 }
 
 TessarinRequestResponse Player::finishAnswer(Briefing& briefing) {
@@ -116,7 +119,9 @@ TessarinRequestResponse Player::finishAnswer(Briefing& briefing) {
 const MissionHistory* Player::GetMissionHistory(std::string_view missionId) const {
   const MissionHistorySplinteredState* part = record.histories.find(missionId);
   const ChapterGroup* group = part ? content.TryGetChapterGroupFromMissionId(missionId) : nullptr;
-  return group ? part->data.missionHistories.find(MissionHistoryUtils::GetPeriodKey(*group, content, exactTime())) : nullptr;
+  return group ? part->data.missionHistories.find(
+                     MissionHistoryUtils::GetPeriodKey(*group, content, exactTime()))
+               : nullptr;
 }
 
 bool Player::IsDifficultyCompleted(std::string_view difficultyId) const {
@@ -128,7 +133,8 @@ bool Player::IsDifficultyCompleted(std::string_view difficultyId) const {
 
 bool Player::IsSubscribed(std::string_view subscriptionId) const {
   const SubscriptionSplinteredState* part = record.subscriptions.find(subscriptionId);
-  return part && std::ranges::any_of(part->data.endDatePerProvider, [&](auto& end) { return end.value > exactTime(); });
+  return part && std::ranges::any_of(part->data.endDatePerProvider,
+                                     [&](auto& end) { return end.value > exactTime(); });
 }
 
 std::optional<std::int32_t> Player::GetSynchedBalance(std::string_view currencyId) const {

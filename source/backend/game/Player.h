@@ -39,11 +39,13 @@ class Player final : public IPlayerState {
   void changeBalance(const Text& currencyId, std::int64_t amount);
   void raiseTier(const Text& currencyId, std::int32_t tiers);
   void changeStock(const Text& itemId, std::int32_t amount);
-  void changeAdverts(const Text& placement, std::int32_t amount);  // the views that are confirmed and not spent
-  void useReceipt(const Text& transactionId);                      // Refuses one that anybody has used before.
+  void changeAdverts(const Text& placement,
+                     std::int32_t amount);     // the views that are confirmed and not spent
+  void useReceipt(const Text& transactionId);  // Refuses one that anybody has used before.
 
-  CharacterSplinteredState& character(const Text& objectId);         // Refuses one that he doesn't own.
-  void checkIsFree(const CharacterSplinteredState& character) const;  // Refuses one that is on a squad mission.
+  CharacterSplinteredState& character(const Text& objectId);  // Refuses one that he doesn't own.
+  void checkIsFree(
+      const CharacterSplinteredState& character) const;  // Refuses one that is on a squad mission.
 
   // Each call gives other numbers, and the same ones for the same account at the same point of its life.
   Random newRandom() { return Random(record.seed++); }
@@ -68,7 +70,9 @@ class Player final : public IPlayerState {
   const MissionHistory* GetMissionHistory(std::string_view missionId) const override;
   bool IsDifficultyCompleted(std::string_view difficultyId) const override;
   bool IsSubscribed(std::string_view subscriptionId) const override;
-  bool HasCurrency(std::string_view currencyId) const override { return GetSynchedBalance(currencyId).has_value(); }
+  bool HasCurrency(std::string_view currencyId) const override {
+    return GetSynchedBalance(currencyId).has_value();
+  }
   std::optional<std::int32_t> GetSynchedBalance(std::string_view currencyId) const override;
 
  private:

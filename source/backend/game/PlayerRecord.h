@@ -38,7 +38,7 @@ struct PlayerRecord {
   Map<MissionHistorySplinteredState> histories;  // by mission id, as are the next two
   Map<GeneratedMissionSplinteredState> generatedMissions;
   Map<std::int64_t> generatedUntil;  // Unix seconds; 0: for ever
-  List<Text> notWonYet;  // difficulties that keep their room until it is won
+  List<Text> notWonYet;              // difficulties that keep their room until it is won
   std::optional<MissionRun> run;
   std::optional<Winnings> winnings;
 
@@ -46,10 +46,10 @@ struct PlayerRecord {
   SquadMissionsSplinteredState squadMissions;
   List<Text> claimedSquadMissions;  // since the last refresh
 
-  Map<StoreOfferStateData> offers;                  // by offer id, as is the next one
-  Map<std::int32_t> freeAttempts;                   // that were bought and not used yet
-  Map<StorePurchaseAttemptData> purchaseAttempts;   // by product id
-  Map<AdWatchedSplinteredState> adverts;            // by placement
+  Map<StoreOfferStateData> offers;                 // by offer id, as is the next one
+  Map<std::int32_t> freeAttempts;                  // that were bought and not used yet
+  Map<StorePurchaseAttemptData> purchaseAttempts;  // by product id
+  Map<AdWatchedSplinteredState> adverts;           // by placement
   Map<SubscriptionSplinteredState> subscriptions;  // by the id of the VIP
   List<Text> redeemedCodes;
 

@@ -13,8 +13,10 @@ void checkName(const Player& player, std::string_view name) {
   const std::u16string letters = toUtf16(name);
   if (letters.size() < 4 || letters.size() > 12 || trim(name) != name)
     throw Refusal::ofInput("a name has 4 to 12 characters");
-  const std::u16string forbidden = toUtf16("#" + player.content.GetGameConstants().forbiddenRequestCharacters);
-  if (std::ranges::any_of(letters, [&](char16_t each) { return each < u' ' || forbidden.find(each) != forbidden.npos; }))
+  const std::u16string forbidden =
+      toUtf16("#" + player.content.GetGameConstants().forbiddenRequestCharacters);
+  if (std::ranges::any_of(
+          letters, [&](char16_t each) { return each < u' ' || forbidden.find(each) != forbidden.npos; }))
     throw Refusal::ofInput("the name has a forbidden character");
 }
 
@@ -29,12 +31,14 @@ Models::PlayerNameResponse registerName(const API::Playername::RegisterPlayerNam
 }
 
 // The client makes the keys of its toasts of the refusals' codes.
-Models::RedeemedCodeResponse redeemCode(const API::RedeemableCodes::RedeemRedeemableCode& asked, Player& player) {
+Models::RedeemedCodeResponse redeemCode(const API::RedeemableCodes::RedeemRedeemableCode& asked,
+                                        Player& player) {
   const Text& typed = asked.path.codeId;
   const Text code = upperCase(typed);
   const PromoCode* promo = player.settings().promoCodes.find(code);
   if (!promo) throw Refusal(404, {"NotFoundException", "NotFound", "there is no such code"});
-  if (promo->end && player.now() > *promo->end) throw Refusal::ofRule("redeemableCodeExpired", "the code has expired");
+  if (promo->end && player.now() > *promo->end)
+    throw Refusal::ofRule("redeemableCodeExpired", "the code has expired");
   if (contains(player.record.redeemedCodes, code))
     throw Refusal::ofRule("redeemableCodeAlreadyRedeemed", "the code was redeemed before");
   player.record.redeemedCodes.push_back(code);

@@ -20,7 +20,8 @@ class Lottery {
   // The origin is the table or crate that the reward stands in.
   void add(Reward reward, const RewardMetaData* origin = nullptr, const RewardPath& path = {}) {
     if (reward.amount <= 0 || !player_.meets(reward.itemSpecificData.requirements)) return;
-    if (reward.type == Constants::RewardTypes::kCharacter && player_.record.characters.contains(reward.id)) return;
+    if (reward.type == Constants::RewardTypes::kCharacter && player_.record.characters.contains(reward.id))
+      return;
     if (reward.type == Constants::RewardTypes::kLootTable) {
       const LootTable& table = open(player_.definitions.GetLootTables(), reward, path);
       for (std::int32_t i = 0; i < reward.amount; ++i) roll(table, origin, path.Into(&table));
@@ -39,7 +40,8 @@ class Lottery {
 
  private:
   template <class Container>
-  static const Container& open(const Map<Container>& containers, const Reward& reward, const RewardPath& path) {
+  static const Container& open(const Map<Container>& containers, const Reward& reward,
+                               const RewardPath& path) {
     constexpr std::int32_t mostDraws = 10'000;
     if (reward.amount > mostDraws) throw Refusal::ofInput("too many of " + reward.id + " at once");
     const Container* container = path.UnlessOpen(&lookUp(containers, reward.id, reward.type));
@@ -80,17 +82,22 @@ class Lottery {
 
 void grantOne(Player& player, const Reward& reward) {
   const auto& [id, amount, type] = static_cast<const Cost&>(reward);
-  if (type == Constants::RewardTypes::kCurrency || type == Constants::RewardTypes::kShard || type == Constants::RewardTypes::kBlueprint) return player.changeBalance(id, amount);
+  if (type == Constants::RewardTypes::kCurrency || type == Constants::RewardTypes::kShard ||
+      type == Constants::RewardTypes::kBlueprint)
+    return player.changeBalance(id, amount);
   if (type == Constants::RewardTypes::kWalletTier) return player.raiseTier(id, amount);
-  if (type == Constants::RewardTypes::kInventory || type == Constants::RewardTypes::kItem) return player.changeStock(id, amount);
+  if (type == Constants::RewardTypes::kInventory || type == Constants::RewardTypes::kItem)
+    return player.changeStock(id, amount);
   if (type == Constants::RewardTypes::kCharacter) return addCharacter(player, id);
   if (type == Constants::RewardTypes::kExperiencePoints) return gainExperience(player, id, amount);
   if (type == Constants::RewardTypes::kLevel) return gainLevels(player, id, amount);
   if (type == Constants::RewardTypes::kCalendar) return ownCalendar(player, id);
   if (type == Constants::RewardTypes::kLeaderboard) return addScore(player, id, amount);
   // A crate is followed by its contents, and the others are used up within the fight.
-  const std::string_view keepNothing[] = {Constants::RewardTypes::kCollection, Constants::RewardTypes::kEffect, Constants::RewardTypes::kHeroAbility, Constants::RewardTypes::kCompanionAbility,
-                                          Constants::RewardTypes::kHeroAndCompanionAbility};
+  const std::string_view keepNothing[] = {
+      Constants::RewardTypes::kCollection, Constants::RewardTypes::kEffect,
+      Constants::RewardTypes::kHeroAbility, Constants::RewardTypes::kCompanionAbility,
+      Constants::RewardTypes::kHeroAndCompanionAbility};
   if (std::ranges::count(keepNothing, type.view()) == 0)
     throw Refusal::ofUnknown("there are no rewards of the type " + type);
 }

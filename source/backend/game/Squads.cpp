@@ -16,10 +16,13 @@ namespace {
 
 constexpr std::string_view squadQueueId = "Squad_Missions_Queue";
 
-ActionQueueInstance& squadQueueOf(Player& player) { return lookUp(player.record.queues, squadQueueId, "queue"); }
+ActionQueueInstance& squadQueueOf(Player& player) {
+  return lookUp(player.record.queues, squadQueueId, "queue");
+}
 
 bool isUnderWay(const ActionQueueInstance& queue, const Text& missionId) {
-  return std::ranges::any_of(queue.actions, [&](auto& action) { return action.customData.owner.id == missionId; });
+  return std::ranges::any_of(queue.actions,
+                             [&](auto& action) { return action.customData.owner.id == missionId; });
 }
 
 // With the dates that only the client keeps.
@@ -34,7 +37,8 @@ void begin(ActionInstance& action, double date) {
 }
 
 void fillFreeThreads(ActionQueueInstance& queue, double now) {
-  auto running = std::ranges::count_if(queue.actions, [](auto& each) { return each.progress && !each.claimable; });
+  auto running =
+      std::ranges::count_if(queue.actions, [](auto& each) { return each.progress && !each.claimable; });
   for (ActionInstance& action : queue.actions)
     if (!action.progress && running++ < queue.size->threads) begin(action, now);
 }
@@ -44,7 +48,8 @@ void advance(ActionQueueInstance& queue, double now) {
   for (std::size_t i = 0; i < schedule.size(); ++i) {
     ActionInstance& action = queue.actions[i];
     if (action.claimable) continue;
-    if (!action.progress && schedule[i].computedUpdatedDate <= now) begin(action, schedule[i].computedUpdatedDate);
+    if (!action.progress && schedule[i].computedUpdatedDate <= now)
+      begin(action, schedule[i].computedUpdatedDate);
     if (const double end = schedule[i].computedEndDate; end <= now) {
       action.claimable = true;
       action.endDate = static_cast<std::int64_t>(end);
@@ -59,7 +64,8 @@ void addQueue(Player& player, const ActionQueueDefinition& definition) {
   queue.definitionId = definition.id;
   queue.userId = player.userId();
   queue.isPersistent = definition.isPersistent;
-  queue.size = Models::ActionQueueSize{definition.size.threads, definition.size.maxTime, definition.size.maxActions};
+  queue.size =
+      Models::ActionQueueSize{definition.size.threads, definition.size.maxTime, definition.size.maxActions};
   queue.actionTimeMultiplier = definition.actionTimeMultiplier;
 }
 
@@ -98,24 +104,31 @@ void assign(Player& player, const DinoRequirement& wanted, const ActionInstance&
   player.checkIsFree(*character);
   auto& assignment = player.record.assignments[character->objectId];
   assignment = player.newPart<AssignmentSplinteredState>("assignment", character->objectId);
-  assignment.data = {.assignee = {character->objectId, "character"}, .assignment = {action.instanceId, "action"}};
+  assignment.data = {.assignee = {character->objectId, "character"},
+                     .assignment = {action.instanceId, "action"}};
 }
 
 void checkRoom(const Player& player, const ActionQueueInstance& queue, const ActionDefinition& action) {
-  const ActionQueueDefinition& definition = player.definitions.GetActionQueueDefinitions().at(queue.definitionId);
-  if (!contains(definition.actionAccepted, action.id)) throw Refusal::ofInput("the queue doesn't take " + action.id);
+  const ActionQueueDefinition& definition =
+      player.definitions.GetActionQueueDefinitions().at(queue.definitionId);
+  if (!contains(definition.actionAccepted, action.id))
+    throw Refusal::ofInput("the queue doesn't take " + action.id);
   std::int64_t time = action.duration;
   for (const ActionInstance& other : queue.actions) time += other.claimable ? 0 : other.duration;
   const auto& size = definition.size;
-  if ((size.maxActions > 0 && std::ssize(queue.actions) >= size.maxActions) || (size.maxTime > 0 && time > size.maxTime))
+  if ((size.maxActions > 0 && std::ssize(queue.actions) >= size.maxActions) ||
+      (size.maxTime > 0 && time > size.maxTime))
     throw Refusal::ofRule("queueFull", "no more squads can be sent");
 }
 
 void startSquadMission(const StartSquadMissionRequest& asked, Player& player) {
-  const SquadMission& mission = lookUp(player.content.SquadMissions, asked.body.squadMissionId, "squad mission");
-  const ActionDefinition& definition = lookUp(player.definitions.GetActionDefinitions(), mission.actionId, "action");
+  const SquadMission& mission =
+      lookUp(player.content.SquadMissions, asked.body.squadMissionId, "squad mission");
+  const ActionDefinition& definition =
+      lookUp(player.definitions.GetActionDefinitions(), mission.actionId, "action");
   ActionQueueInstance& queue = squadQueueOf(player);
-  if (!contains(player.record.squadMissions.data.activeSquadMissionIds, mission.id) || isUnderWay(queue, mission.id))
+  if (!contains(player.record.squadMissions.data.activeSquadMissionIds, mission.id) ||
+      isUnderWay(queue, mission.id))
     throw Refusal::ofRule("notAvailable", mission.id + " isn't on offer");
   checkRoom(player, queue, definition);
   player.pay(definition.costs);
@@ -155,7 +168,8 @@ void releaseSquad(Player& player, const ActionInstance& action) {
 void claimSquadMission(const ClaimSquadMissionRequest& asked, Player& player) {
   ActionQueueInstance& queue = squadQueueOf(player);
   const List<ActionInstance> schedule = scheduleOf(queue);
-  const ActionInstance* action = std::ranges::find(schedule, asked.body.actionId, &ActionInstance::instanceId);
+  const ActionInstance* action =
+      std::ranges::find(schedule, asked.body.actionId, &ActionInstance::instanceId);
   if (asked.body.queueId != queue.instanceId || action == schedule.end())
     throw Refusal::ofUnknown("there is no such action");
   if (!action->claimable) {

@@ -20,11 +20,13 @@ FactionTag requiredFactionOf(const Stage& stage, const Player& player) {
   if (required != "UseTags") return reflect::valueOf<FactionTag>(required).value_or(FactionTag::None);
   if (const TagObjectives* objectives = stage.objectives(player))
     for (const Tag& tag : objectives->missionTags)
-      if (tag.tagSetType == "FactionsTags" && tag.maskType == "Include") return static_cast<FactionTag>(tag.mask);
+      if (tag.tagSetType == "FactionsTags" && tag.maskType == "Include")
+        return static_cast<FactionTag>(tag.mask);
   return FactionTag::None;
 }
 
-bool fitsSlot(const Stage& stage, const Player& player, const CharacterSplinteredState& character, std::size_t slot) {
+bool fitsSlot(const Stage& stage, const Player& player, const CharacterSplinteredState& character,
+              std::size_t slot) {
   List<SlotRequirement> requirements;
   for (const SlotRequirement& each : stage.difficulty.slotRequirements)
     if (std::cmp_equal(each.slotId, slot)) requirements.push_back(each);
@@ -33,7 +35,8 @@ bool fitsSlot(const Stage& stage, const Player& player, const CharacterSplintere
   const auto& definition = lookUp(player.content.Characters, character.data.definitionId, "character");
   if (slot == 0) {
     const Text& onlyHero = stage.mission.forceEquipHandlerId;
-    return definition.type == Constants::CharacterTypes::kHero && (onlyHero.empty() || onlyHero == definition.id);
+    return definition.type == Constants::CharacterTypes::kHero &&
+           (onlyHero.empty() || onlyHero == definition.id);
   }
   const FactionTag faction = requiredFactionOf(stage, player);
   const auto bonus = player.TryGetCharacterFactionBonus(definition, player.content);
@@ -43,18 +46,21 @@ bool fitsSlot(const Stage& stage, const Player& player, const CharacterSplintere
 
 }  // namespace
 
-Stage Stage::find(const GameContent& content, const Text& chapterId, const Text& missionId, const Text& difficultyId) {
+Stage Stage::find(const GameContent& content, const Text& chapterId, const Text& missionId,
+                  const Text& difficultyId) {
   const ChapterGroup* group = content.TryGetChapterGroupFromChapterId(chapterId);
   const Chapter* chapter = group ? group->TryGetChapter(chapterId) : nullptr;
   const Mission* mission = chapter ? chapter->TryGetMission(missionId) : nullptr;
   const MissionDifficulty* difficulty = mission ? mission->TryGetDifficulty(difficultyId) : nullptr;
-  if (!difficulty) throw Refusal::ofUnknown("there is no " + difficultyId + " of " + missionId + " in " + chapterId);
+  if (!difficulty)
+    throw Refusal::ofUnknown("there is no " + difficultyId + " of " + missionId + " in " + chapterId);
   return {*group, *chapter, *mission, *difficulty};
 }
 
 Stage Stage::find(const GameContent& content, const Text& missionId) {
   const Chapter* chapter = content.TryGetChapterFromMissionId(missionId);
-  const MissionDifficulty* difficulty = chapter ? chapter->TryGetDifficulty(*chapter->TryGetMission(missionId)) : nullptr;
+  const MissionDifficulty* difficulty =
+      chapter ? chapter->TryGetDifficulty(*chapter->TryGetMission(missionId)) : nullptr;
   if (!difficulty) throw Refusal::ofUnknown("there is no mission '" + missionId + "'");
   return find(content, chapter->identifier, missionId, difficulty->id);
 }
@@ -68,12 +74,15 @@ bool Stage::isOpen(const Player& player) const {
 void Stage::checkIsPlayable(const Player& player) const {
   if (!isOpen(player) || (isGenerated(mission) && !generatedFormOf(mission, player)))
     throw Refusal::ofRule("requirementsNotMet", mission.identifier + " isn't open to the player");
-  if (MissionHistoryUtils::IsMaxRepetitionsCompleted(player.GetMissionHistory(mission.identifier), mission, player.exactTime()))
+  if (MissionHistoryUtils::IsMaxRepetitionsCompleted(player.GetMissionHistory(mission.identifier), mission,
+                                                     player.exactTime()))
     throw Refusal::ofRule("maxRepetitionsReached", mission.identifier + " can't be played again now");
 }
 
-std::vector<const CharacterSplinteredState*> Stage::checkSquad(Player& player, const List<Text>& objectIds) const {
-  if (objectIds.empty() || objectIds.front().empty() || objectIds.size() > 1 + Constants::MaxCompanionCount::kDefault)
+std::vector<const CharacterSplinteredState*> Stage::checkSquad(Player& player,
+                                                               const List<Text>& objectIds) const {
+  if (objectIds.empty() || objectIds.front().empty() ||
+      objectIds.size() > 1 + Constants::MaxCompanionCount::kDefault)
     throw Refusal::ofInput("a squad is a hero and up to three companions");
   std::vector<const CharacterSplinteredState*> squad;
   for (const Text& id : objectIds) {
@@ -81,7 +90,8 @@ std::vector<const CharacterSplinteredState*> Stage::checkSquad(Player& player, c
     if (character) {
       player.checkIsFree(*character);
       if (std::ranges::count(squad, character) > 0 || !fitsSlot(*this, player, *character, squad.size()))
-        throw Refusal::ofRule("invalidSquad", character->data.definitionId + " can't take this place in the squad");
+        throw Refusal::ofRule("invalidSquad",
+                              character->data.definitionId + " can't take this place in the squad");
     }
     squad.push_back(character);
   }
@@ -90,13 +100,15 @@ std::vector<const CharacterSplinteredState*> Stage::checkSquad(Player& player, c
 
 List<Cost> Stage::costs(const Player& player) const {
   if (const auto* generated = generatedFormOf(mission, player)) return generated->difficulty.costList.costs;
-  return UserDataUtils::GetProgressiveMissionCosts(difficulty.progressiveCostsArrayId, player, player.content,
-                                                   {player.GetMissionHistory(mission.identifier), difficulty.id});
+  return UserDataUtils::GetProgressiveMissionCosts(
+      difficulty.progressiveCostsArrayId, player, player.content,
+      {player.GetMissionHistory(mission.identifier), difficulty.id});
 }
 
 List<Reward> Stage::rewards(const Player& player) const {
   const auto* generated = generatedFormOf(mission, player);
-  return generated ? generated->difficulty.rewards : progressiveRewards(player, difficulty.progressiveRewardsArrayId);
+  return generated ? generated->difficulty.rewards
+                   : progressiveRewards(player, difficulty.progressiveRewardsArrayId);
 }
 
 List<Reward> Stage::failureRewards(const Player& player) const {
@@ -111,8 +123,8 @@ const TagObjectives* Stage::objectives(const Player& player) const {
 }
 
 List<Reward> Stage::progressiveRewards(const Player& player, const Text& rewardsArrayId) const {
-  return UserDataUtils::GetProgressiveMissionRewards(rewardsArrayId, player, player.content,
-                                                     {player.GetMissionHistory(mission.identifier), difficulty.id});
+  return UserDataUtils::GetProgressiveMissionRewards(
+      rewardsArrayId, player, player.content, {player.GetMissionHistory(mission.identifier), difficulty.id});
 }
 
 }  // namespace backend::game

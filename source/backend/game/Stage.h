@@ -12,7 +12,8 @@ struct Stage {
   const MissionDifficulty& difficulty;
 
   // Refuses ids that are unknown or don't belong together.
-  static Stage find(const GameContent& content, const Text& chapterId, const Text& missionId, const Text& difficultyId);
+  static Stage find(const GameContent& content, const Text& chapterId, const Text& missionId,
+                    const Text& difficultyId);
   static Stage find(const GameContent& content, const Text& missionId);  // at its chapter's difficulty
 
   // Its group and event run, and the player meets its requirements; he may have used up its repetitions.

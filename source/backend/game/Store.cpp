@@ -28,14 +28,17 @@ struct Offer {
   }
 
   // Newer content may have fewer tiers than the player has reached.
-  std::size_t tierIndex() const { return std::min(static_cast<std::size_t>(state.tierIndex), definition.tiers.size() - 1); }
+  std::size_t tierIndex() const {
+    return std::min(static_cast<std::size_t>(state.tierIndex), definition.tiers.size() - 1);
+  }
   const StoreOfferTier& tier() const { return definition.tiers[tierIndex()]; }
   bool isPremium() const { return !tier().premiumStoreRef.empty(); }
 };
 
 StoreOfferStateData freshStateOf(const StoreOfferDefinition& definition, std::int64_t now) {
   StoreOfferStateData state{.id = definition.id, .tiers = noItems};
-  for (std::size_t tier = 0; tier < definition.tiers.size(); ++tier) state.tiers.push_back({tier == 0 ? now : 0});
+  for (std::size_t tier = 0; tier < definition.tiers.size(); ++tier)
+    state.tiers.push_back({tier == 0 ? now : 0});
   return state;
 }
 
@@ -46,7 +49,9 @@ void enterTier(StoreOfferStateData& state, std::size_t index, std::int64_t now) 
 }
 
 void endCooldownIfDue(const StoreOfferPurchaseLimit& limit, StoreOfferStateData& state, std::int64_t now) {
-  if (limit.cooldown <= 0 || !state.purchaseLimitTimestamp || now < *state.purchaseLimitTimestamp + limit.cooldown) return;
+  if (limit.cooldown <= 0 || !state.purchaseLimitTimestamp ||
+      now < *state.purchaseLimitTimestamp + limit.cooldown)
+    return;
   state.purchaseLimitAmount = 0;
   state.purchaseLimitTimestamp.reset();
   if (limit.resetTierWhenCooldownReached) enterTier(state, 0, now);
@@ -56,10 +61,13 @@ bool isWithinEvent(const Player& player, const Offer& offer) {
   const StoreOfferTierMetaData& data = offer.tier().gameSpecificData;
   if (data.eventId.empty()) return true;
   const TessarinEvent* event = player.content.Events.find(data.eventId);
-  if (!event || !UserDataUtils::IsVisible(*event, player.exactTime()) || !isEventAvailable(player, *event)) return false;
+  if (!event || !UserDataUtils::IsVisible(*event, player.exactTime()) || !isEventAvailable(player, *event))
+    return false;
   const EventDates dates = EventDates::At(*event, player.exactTime());
-  return dates.Choose(data.eventStartDateOverride, offer.definition.startDate, dates.StartDate) <= player.now() &&
-         player.now() <= dates.Choose(data.eventEndDateOverride, offer.definition.endDate, dates.ExpirationDate);
+  return dates.Choose(data.eventStartDateOverride, offer.definition.startDate, dates.StartDate) <=
+             player.now() &&
+         player.now() <=
+             dates.Choose(data.eventEndDateOverride, offer.definition.endDate, dates.ExpirationDate);
 }
 
 bool isWithinDates(const Offer& offer, std::int64_t now) {
@@ -96,7 +104,8 @@ List<Reward> takeRewards(Player& player, const Offer& offer, std::int32_t quanti
   const Text& id = offer.definition.id;
   const List<Reward>& rewards = offer.tier().rewards;
   const bool multipliesWinnings = isAnyMission(player.content, [&](const Mission& mission) {
-    return std::ranges::any_of(mission.difficulties, [&](auto& each) { return each.endMissionAdRewardOfferId == id; });
+    return std::ranges::any_of(mission.difficulties,
+                               [&](auto& each) { return each.endMissionAdRewardOfferId == id; });
   });
   if (!multipliesWinnings) return multiplied(rewards, quantity);
   const auto winnings = std::exchange(player.record.winnings, std::nullopt);
@@ -126,7 +135,8 @@ void deliver(Player& player, const Offer& offer, std::int32_t quantity) {
   countPurchase(player, offer, quantity);
   for (const auto& [vipId, vip] : player.content.VIPs)
     if (vip.offerId == id) extendSubscription(player, vip);
-  if (isAnyMission(player.content, [&](const Mission& mission) { return mission.freeAttemptStoreOfferId == id; }))
+  if (isAnyMission(player.content,
+                   [&](const Mission& mission) { return mission.freeAttemptStoreOfferId == id; }))
     player.record.freeAttempts[id] = capped(std::int64_t{player.record.freeAttempts[id]} + quantity);
   const List<Reward> received = give(player, takeRewards(player, offer, quantity));
   player.answer.updatedData.storeOffers.push_back({.id = id, .rewards = asReceivedRewards(received)});
@@ -135,7 +145,9 @@ void deliver(Player& player, const Offer& offer, std::int32_t quantity) {
 
 // The purchase names its first cost, and so chooses between the price and the alternative one.
 List<Cost> priceOf(const Offer& offer, const Text& currencyId, std::int32_t quantity) {
-  const auto isNamed = [&](const List<Cost>& costs) { return !costs.empty() && costs.front().id == currencyId; };
+  const auto isNamed = [&](const List<Cost>& costs) {
+    return !costs.empty() && costs.front().id == currencyId;
+  };
   const List<Cost>& alternative = offer.tier().gameSpecificData.secondaryCosts;
   List<Cost> costs = offer.tier().costs;
   if (!isNamed(costs) && isNamed(alternative)) costs = alternative;
@@ -143,7 +155,8 @@ List<Cost> priceOf(const Offer& offer, const Text& currencyId, std::int32_t quan
     throw Refusal::ofInput(offer.definition.id + " isn't sold for '" + currencyId + "'");
   for (Cost& cost : costs) {
     const std::int64_t amount = std::int64_t{cost.amount} * quantity;
-    if (amount != capped(amount)) throw Refusal::ofRule("insufficientFunds", "nobody has that much of " + cost.id);
+    if (amount != capped(amount))
+      throw Refusal::ofRule("insufficientFunds", "nobody has that much of " + cost.id);
     cost.amount = capped(amount);
   }
   return costs;
@@ -178,7 +191,8 @@ void completeAttempt(const CompletePremiumPurchaseAttemptRequest& asked, Player&
   if (!asked.body || !asked.body->purchaseBody) throw Refusal::ofInput("the receipt is missing");
   const Text &productId = asked.body->productId, &offerId = asked.path.offerId;
   player.useReceipt(verifyReceipt(*asked.body->purchaseBody, productId));
-  const StorePurchaseAttemptData attempt = lookUp(player.record.purchaseAttempts, productId, "attempt to buy");
+  const StorePurchaseAttemptData attempt =
+      lookUp(player.record.purchaseAttempts, productId, "attempt to buy");
   if (attempt.offerId != offerId) throw Refusal::ofInput("the attempt is for another offer");
   player.record.purchaseAttempts.erase(productId);
   Offer offer = Offer::of(player, offerId);

@@ -31,7 +31,8 @@ class BackendChallengesTest : public BackendPlayerTest {
 TEST_F(BackendChallengesTest, AnAchievementsTiersAreClaimedOneAfterTheOther) {
   const ClaimAchievementRequest claim{.body = {"Achievement_Creatures"}};
   EXPECT_EQ(refusalOf(claim), "nothingToClaim");
-  for (const char* creature : {"Dino_Ankylosaur", "Dino_Dimetrodon", "Dino_Pterosaur", "Hero_Teo"}) give(creature, 1, "character");
+  for (const char* creature : {"Dino_Ankylosaur", "Dino_Dimetrodon", "Dino_Pterosaur", "Hero_Teo"})
+    give(creature, 1, "character");
   EXPECT_EQ(record().achievements.at("Achievement_Creatures").progress, 4);
   EXPECT_EQ(send(claim).rewards[0].id, "DinoXP");
   EXPECT_EQ(send(ClaimAllAchivementsRequest()).rewards[0].id, "HC");
@@ -81,13 +82,15 @@ TEST_F(BackendChallengesTest, YesterdaysRewardsWaitInTheInboxAndAreClaimedOnce) 
   EXPECT_EQ(refusalOf(DeleteMessagesRequest{.body = {letter}}), "rewardsNotClaimed");
   EXPECT_EQ(refusalOf(ClaimMessagesRewardsRequest{.body = {{letter[0], letter[0]}}}), "nothingToClaim");
   EXPECT_EQ(refusalOf(UpdateMessageFlagsRequest{.body = {letter, "SHINY"}}), "invalidInput");
-  EXPECT_EQ(send(UpdateMessageFlagsRequest{.body = {letter, "READ"}}).updatedData.messages[0].flag, InboxMessageData::StatusFlag::Read);
+  EXPECT_EQ(send(UpdateMessageFlagsRequest{.body = {letter, "READ"}}).updatedData.messages[0].flag,
+            InboxMessageData::StatusFlag::Read);
 
   const auto claimed = send(ClaimMessagesRewardsRequest{.body = {letter}});
   EXPECT_EQ(sumOf(claimed.rewards, "HC"), 5);
   EXPECT_TRUE(claimed.updatedData.messages[0].message.claimable->IsClaimed());
   EXPECT_TRUE(send(ClaimAllMessagesRewardsRequest()).rewards.empty());
-  EXPECT_EQ(send(DeleteMessagesRequest{.body = {letter}}).deletedData.messages[0].received, letter[0].received);
+  EXPECT_EQ(send(DeleteMessagesRequest{.body = {letter}}).deletedData.messages[0].received,
+            letter[0].received);
 }
 
 TEST_F(BackendChallengesTest, MessagesExpire) {

@@ -40,7 +40,9 @@ TEST_F(BackendCharactersTest, LevelsAndRanksWaitForEachOther) {
 }
 
 TEST_F(BackendCharactersTest, EquipmentHasItsLockAndItsHighestLevel) {
-  const auto upgradeOf = [&](const char* piece) { return UpgradeEquipmentRequest{.body = {idOf("Hero_Mara"), piece}}; };
+  const auto upgradeOf = [&](const char* piece) {
+    return UpgradeEquipmentRequest{.body = {idOf("Hero_Mara"), piece}};
+  };
   give("SC", 100'000);
   EXPECT_EQ(refusalOf(upgradeOf("Mara_Scope")), "requirementsNotMet");
   EXPECT_EQ(refusalOf(upgradeOf("Teo_Vest")), "notFound");
@@ -57,7 +59,8 @@ TEST_F(BackendCharactersTest, ExperienceBuysSeveralLevelsWithTheirRewards) {
   EXPECT_EQ(all.updatedData.player->data.sanctuary.xp, 7);
   EXPECT_EQ(balance("HC"), amber + 4 * 10);
   EXPECT_EQ(balance("GachaKey"), 1);
-  EXPECT_EQ(std::ranges::find(all.walletAccounts, Text("Stamina"), &Models::WalletAccount::currency)->tier, 1);
+  EXPECT_EQ(std::ranges::find(all.walletAccounts, Text("Stamina"), &Models::WalletAccount::currency)->tier,
+            1);
 
   give("M2", 1'000'000, "xp");
   give("M3", 2, "level");

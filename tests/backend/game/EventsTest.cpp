@@ -12,7 +12,8 @@ class BackendEventsTest : public BackendPlayerTest {
 
   LeaderboardScores scores(GetLeaderboardScoresRequest::Query query) {
     query.leaderboardId = "Leaderboard_Storm";
-    return send(GetLeaderboardScoresRequest{.query = query}).updatedData.leaderboardScores.at("Leaderboard_Storm");
+    return send(GetLeaderboardScoresRequest{.query = query})
+        .updatedData.leaderboardScores.at("Leaderboard_Storm");
   }
   LeaderboardScore ownScore() {
     const LeaderboardScore own = scores({.isWindow = true, .limit = 1}).scores[0];
@@ -60,7 +61,8 @@ TEST_F(BackendEventsTest, AnOccurrenceIsSettledOnceAndTheNextBeginsAnew) {
   win("Mission_Storm_01");
   give("Leaderboard_Storm", 1'000'000, "leaderboard");
   give("StormToken", 120);
-  const PurchaseStoreOfferRequest purchase{.path = {"Offer_Storm_Raptor"}, .body = Models::PurchasePost{1, "StormToken"}};
+  const PurchaseStoreOfferRequest purchase{.path = {"Offer_Storm_Raptor"},
+                                           .body = Models::PurchasePost{1, "StormToken"}};
   for (int count = 0; count < 3; ++count) send(purchase);
 
   wait(14 * day);
@@ -86,7 +88,8 @@ TEST_F(BackendEventsTest, AGeneratedMissionComesAndGoesWithItsEvent) {
   EXPECT_EQ(refusalOf(startOf("Mission_Tide_01")), "maxRepetitionsReached");
   EXPECT_EQ(record().scores.at("Leaderboard_Tide"), 30'000);
   wait(7 * day);
-  EXPECT_EQ(send(GetEventDataRequest{.path = {"Event_Tide"}}).deletedData.generatedMissions[0].objectId, "Mission_Tide_01");
+  EXPECT_EQ(send(GetEventDataRequest{.path = {"Event_Tide"}}).deletedData.generatedMissions[0].objectId,
+            "Mission_Tide_01");
 }
 
 TEST_F(BackendEventsTest, AnEventWaitsForItsTriggerAndItsRequirements) {

@@ -3,8 +3,8 @@
 #include "framework/Vantor/API/Feature.h"
 #include "framework/Vantor/API/Playername.h"
 #include "framework/Vantor/API/RedeemableCodes.h"
-#include "support/TemporaryFolder.h"
 #include "support/BackendPlayerTest.h"
+#include "support/TemporaryFolder.h"
 
 namespace backend::game {
 namespace {
@@ -12,8 +12,10 @@ namespace {
 class BackendGameTest : private TemporaryFolder, public BackendPlayerTest {
  protected:
   BackendGameTest()
-      : BackendPlayerTest({.memory = path + "/backend.json",
-                           .promoCodes = {{"WELCOME", {{{"currency", 7, "HC"}}}}, {"OLD", {{{"currency", 7, "HC"}}, 1}}}}) {}
+      : BackendPlayerTest(
+            {.memory = path + "/backend.json",
+             .promoCodes = {{"WELCOME", {{{"currency", 7, "HC"}}}}, {"OLD", {{{"currency", 7, "HC"}}, 1}}}}) {
+  }
 };
 
 TEST_F(BackendGameTest, ANewPlayerHasHisFirstCharactersAndLaterAnswersTellOnlyWhatHasChanged) {
@@ -87,7 +89,8 @@ TEST_F(BackendGameTest, AStateIsOnlyTakenFromItsPlayerAndOnTopOfItsLatestVersion
   using namespace API::Players;
   const GetFullState tutorial{{userId, "FTUE"}};
   const Json done = Map<Json>{{"isCompleted", true}};
-  const UploadState upload{{userId}, Models::UploadPlayerStateBody{send(tutorial).version.value(), "FTUE", done}};
+  const UploadState upload{{userId},
+                           Models::UploadPlayerStateBody{send(tutorial).version.value(), "FTUE", done}};
   EXPECT_EQ(send(upload).version, upload.body->prevVersion + 1);
   EXPECT_EQ(refusalOf(upload), "versionConflict");
   EXPECT_EQ(send(tutorial).stateData, done);

@@ -7,7 +7,9 @@ class BackendMissionsTest : public BackendPlayerTest {
  protected:
   static constexpr const char* firstMission = "/ChapterGroups/Group_Harbour/chapters/0/missions/0";
 
-  MissionHistory historyOf(const Text& missionId) { return record().histories.at(missionId).data.missionHistories.at("0"); }
+  MissionHistory historyOf(const Text& missionId) {
+    return record().histories.at(missionId).data.missionHistories.at("0");
+  }
   static Text idOfPickUp(const MissionInfo& run, std::size_t object) {
     return run.interactiveObjects[object].possibleRewards[0].itemSpecificData.rewardUniqueId;
   }
@@ -20,8 +22,10 @@ TEST_F(BackendMissionsTest, AVictoryBringsWhatWasDrawnAtTheStartAndWhatWasPicked
   EXPECT_NE(historyOf("Mission_Harbour_01").difficultyHistories[0].levelGenerationSeed, 0);
 
   const Text pickUp = idOfPickUp(run, 0);
-  const auto answer = send(MissionFinishedRequest{.body = {.dialogIds = {"Dialog_Landing"}, .collectedRewardIds = {pickUp, pickUp, "forged", ""}}});
-  EXPECT_EQ(balance("SC"), coins + sumOf(run.missionRewards, "SC") + run.interactiveObjects[0].possibleRewards[0].amount);
+  const auto answer = send(MissionFinishedRequest{
+      .body = {.dialogIds = {"Dialog_Landing"}, .collectedRewardIds = {pickUp, pickUp, "forged", ""}}});
+  EXPECT_EQ(balance("SC"),
+            coins + sumOf(run.missionRewards, "SC") + run.interactiveObjects[0].possibleRewards[0].amount);
   EXPECT_EQ(balance("DinoXP"), sumOf(run.missionRewards, "DinoXP"));
   const MissionHistory history = answer.updatedData.missionHistories[0].data.missionHistories.at("0");
   EXPECT_TRUE(history.difficultyHistories[0].difficultyCompleted);
@@ -33,7 +37,9 @@ TEST_F(BackendMissionsTest, ADefeatBringsItsConsolationAndGivingUpNothing) {
   markAsWon({"Mission_Harbour_01"});
   for (const bool isAbandoned : {false, true}) {
     const MissionInfo run = start("Mission_Harbour_02");
-    const auto answer = send(MissionFinishedRequest{.body = {.isPlayerAlive = false, .isMissionAbandoned = isAbandoned, .collectedRewardIds = {idOfPickUp(run, 0)}}});
+    const auto answer = send(MissionFinishedRequest{.body = {.isPlayerAlive = false,
+                                                             .isMissionAbandoned = isAbandoned,
+                                                             .collectedRewardIds = {idOfPickUp(run, 0)}}});
     EXPECT_EQ(sumOf(answer.rewards, "SC"), isAbandoned ? 0 : 25);
     EXPECT_FALSE(historyOf("Mission_Harbour_02").difficultyHistories[0].difficultyCompleted);
   }
@@ -58,7 +64,8 @@ TEST_F(BackendMissionsTest, RefusesWhatCannotBePlayed) {
       {"Mission_Harbour_02", {"Hero_Mara", "Dino_Ankylosaur"}, "invalidSquad"},  // It knows another faction.
       {"Mission_Harbour_02", {"Hero_Mara", "Dino_Raptor"}, "not refused"},
   };
-  for (const auto& [mission, squad, code] : cases) EXPECT_EQ(refusalOf(startOf(mission, squad)), code) << mission;
+  for (const auto& [mission, squad, code] : cases)
+    EXPECT_EQ(refusalOf(startOf(mission, squad)), code) << mission;
 
   StartMissionRequest request = startOf("Mission_Harbour_01");
   request.body.shouldUseFreeAttempt = true;
@@ -71,7 +78,8 @@ TEST_F(BackendMissionsTest, RefusesWhatCannotBePlayed) {
 
 TEST_F(BackendMissionsTest, OnlyTheFirstVictoryHasItsPrizeAndThenTheMissionCanBeSkipped) {
   markAsWon({"Mission_Harbour_01"});
-  const SkipMissionRequest skip{.body = {"Chapter_Harbour_Easy", "Mission_Harbour_02", "Mission_Harbour_02_Easy"}};
+  const SkipMissionRequest skip{
+      .body = {"Chapter_Harbour_Easy", "Mission_Harbour_02", "Mission_Harbour_02_Easy"}};
   EXPECT_EQ(refusalOf(skip), "requirementsNotMet");
   EXPECT_GE(sumOf(win("Mission_Harbour_02").rewards, "DNA_Ankylosaur"), 40);
   const auto skipped = send(skip);
@@ -88,7 +96,8 @@ TEST_F(BackendMissionsTest, ACrateInTheRoomCountsByItsContents) {
   ASSERT_EQ(run.crateRewards.size(), 2);
   for (const Reward& content : run.crateRewards) EXPECT_EQ(content.itemSpecificData.groupUniqueId, crate);
   const Reward first = run.crateRewards[0];
-  const auto answer = send(MissionFinishedRequest{.body = {.collectedRewardIds = {crate, first.itemSpecificData.rewardUniqueId}}});
+  const auto answer = send(
+      MissionFinishedRequest{.body = {.collectedRewardIds = {crate, first.itemSpecificData.rewardUniqueId}}});
   EXPECT_EQ(sumOf(answer.rewards, first.id), sumOf(run.missionRewards, first.id) + first.amount);
 }
 
@@ -102,7 +111,8 @@ TEST_F(BackendMissionsTest, TheDailyMissionIsWonOnceADayAndGrowsWithThePlayer) {
   EXPECT_EQ(refusalOf(startOf("Mission_Daily")), "maxRepetitionsReached");
 
   wait(day);
-  EXPECT_EQ(generated().difficulty.enemyPower, content().TryGetMissionFromId("Mission_Marsh_02")->difficulties[0].enemyPower);
+  EXPECT_EQ(generated().difficulty.enemyPower,
+            content().TryGetMissionFromId("Mission_Marsh_02")->difficulties[0].enemyPower);
   win("Mission_Daily");
   EXPECT_EQ(historyOf("Mission_Daily").repetitionCount, 1);
 }

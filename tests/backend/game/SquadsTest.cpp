@@ -8,7 +8,8 @@ class BackendSquadsTest : public BackendPlayerTest {
  protected:
   BackendSquadsTest() {
     markAsWon({"Mission_Harbour_01", "Mission_Harbour_02", "Mission_Harbour_04"});
-    server->withPlayer(userId, [](Player& player) { player.record.characters.at("Dino_Raptor").data.level = 2; });
+    server->withPlayer(userId,
+                       [](Player& player) { player.record.characters.at("Dino_Raptor").data.level = 2; });
   }
   static StartSquadMissionRequest squadOf(const char* missionId) { return {.body = {missionId}}; }
   ActionQueueInstance queue() { return send(GetSquadMissionsRequest()).updatedData.actionQueues[0]; }
@@ -55,7 +56,8 @@ TEST_F(BackendSquadsTest, TheRestIsSkippedForAmberOrAnAdvert) {
 TEST_F(BackendSquadsTest, AThirdSquadWaitsForAThread) {
   give("Dino_Ankylosaur", 1, "character");
   give("Dino_Dimetrodon", 1, "character");
-  server->withPlayer(userId, [](Player& player) { player.record.characters.at("Dino_Dimetrodon").data.level = 4; });
+  server->withPlayer(userId,
+                     [](Player& player) { player.record.characters.at("Dino_Dimetrodon").data.level = 4; });
   for (const char* mission : {"Squad_Patrol", "Squad_Haul", "Squad_Beacon"}) send(squadOf(mission));
   EXPECT_FALSE(queue().actions[2].progress);
   wait(hour / 2 + 4 * hour - 1);

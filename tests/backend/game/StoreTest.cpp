@@ -12,19 +12,24 @@ class BackendStoreTest : public BackendPlayerTest {
   static StartPremiumPurchaseAttemptRequest attemptOf(const char* offer, const char* product) {
     return {StorePurchaseAttemptData{product, offer}};
   }
-  static CompletePremiumPurchaseAttemptRequest completionOf(const char* offer, const Text& product, const Text& transaction) {
+  static CompletePremiumPurchaseAttemptRequest completionOf(const char* offer, const Text& product,
+                                                            const Text& transaction) {
     const Json receipt = Map<Json>{{"valid", "True"}, {"productId", product}, {"transactionId", transaction}};
-    const Models::PremiumPurchasePost post{.options = Models::PremiumPurchasePostOptions{.receipt = receipt.toText(), .transactionId = transaction},
-                                           .storeProvider = "fakeStore"};
+    const Models::PremiumPurchasePost post{
+        .options =
+            Models::PremiumPurchasePostOptions{.receipt = receipt.toText(), .transactionId = transaction},
+        .storeProvider = "fakeStore"};
     return {.path = {offer}, .body = CompletePremiumPurchaseAttemptRequest::Body{post, product}};
   }
   static StoreOfferData offerIn(const TessarinRequestResponse& answer, const Text& id) {
     const auto& offers = answer.updatedData.storeOffers;
-    return offers[static_cast<std::size_t>(std::ranges::find(offers, id, &StoreOfferData::id) - offers.begin())];
+    return offers[static_cast<std::size_t>(std::ranges::find(offers, id, &StoreOfferData::id) -
+                                           offers.begin())];
   }
   std::string pathOf(const Text& offerId) {
     const auto& offers = definitions().GetStoreOffers();
-    return "/" + std::to_string(std::ranges::find(offers, offerId, [](auto& entry) { return entry.key; }) - offers.begin());
+    return "/" + std::to_string(std::ranges::find(offers, offerId, [](auto& entry) { return entry.key; }) -
+                                offers.begin());
   }
 };
 
@@ -60,23 +65,31 @@ TEST_F(BackendStoreTest, RefusesWhatIsNotOnSale) {
       {"Offer_Store_Crate_Ads", "Ad_Crate", "insufficientAds"},
       {"Offer_Crate_Harbour", "HC", "not refused"},  // That is its alternative price.
   };
-  for (const auto& [offer, currency, code] : cases) EXPECT_EQ(refusalOf(purchaseOf(offer, currency)), code) << offer;
+  for (const auto& [offer, currency, code] : cases)
+    EXPECT_EQ(refusalOf(purchaseOf(offer, currency)), code) << offer;
   for (const std::int64_t quantity : {std::int64_t{0}, std::int64_t{-1}, std::int64_t{1} << 40})
-    EXPECT_EQ(refusalOf(PurchaseScaledStoreOfferRequest{.path = {"Offer_Currency_Stamina"}, .body = Models::PurchasePost{quantity, "HC"}}), "invalidInput");
+    EXPECT_EQ(refusalOf(PurchaseScaledStoreOfferRequest{.path = {"Offer_Currency_Stamina"},
+                                                        .body = Models::PurchasePost{quantity, "HC"}}),
+              "invalidInput");
 }
 
 TEST_F(BackendStoreTest, APurchaseWithABrokenRewardIsNotPaid) {
-  publish("lootTable", "/0/lootItems", Json::parse(R"([{"id": "Loot_Harbour", "type": "lootTable", "value": 1, "amount": 1}])"));
-  for (const char* reward : {R"({"id": "Gone", "type": "currency", "amount": 1})", R"({"id": "Gone", "type": "inventory", "amount": 1})",
-                             R"({"id": "SC", "type": "rumour", "amount": 1})", R"({"id": "Loot_Harbour", "type": "lootTable", "amount": 1})"}) {
-    publish("store", pathOf("Offer_Coins") + "/tiers/0/rewards", List<Json>{Json::parse(R"({"id": "SC", "type": "currency", "amount": 1})"), Json::parse(reward)});
+  publish("lootTable", "/0/lootItems",
+          Json::parse(R"([{"id": "Loot_Harbour", "type": "lootTable", "value": 1, "amount": 1}])"));
+  for (const char* reward : {R"({"id": "Gone", "type": "currency", "amount": 1})",
+                             R"({"id": "Gone", "type": "inventory", "amount": 1})",
+                             R"({"id": "SC", "type": "rumour", "amount": 1})",
+                             R"({"id": "Loot_Harbour", "type": "lootTable", "amount": 1})"}) {
+    publish("store", pathOf("Offer_Coins") + "/tiers/0/rewards",
+            List<Json>{Json::parse(R"({"id": "SC", "type": "currency", "amount": 1})"), Json::parse(reward)});
     EXPECT_EQ(refusalOf(purchaseOf("Offer_Coins", "HC")), "notFound") << reward;
   }
 }
 
 TEST_F(BackendStoreTest, ACrateComesWithItsContentsUnderOneId) {
   give("GachaKey", 1);
-  const auto rewards = offerIn(send(purchaseOf("Offer_Crate_Harbour", "GachaKey")), "Offer_Crate_Harbour").rewards;
+  const auto rewards =
+      offerIn(send(purchaseOf("Offer_Crate_Harbour", "GachaKey")), "Offer_Crate_Harbour").rewards;
   ASSERT_EQ(rewards.size(), 5);
   EXPECT_EQ(rewards[0].type, "collection");
   for (const auto& reward : rewards) {
@@ -88,9 +101,12 @@ TEST_F(BackendStoreTest, ACrateComesWithItsContentsUnderOneId) {
 
 TEST_F(BackendStoreTest, WhatTheAdvertNetworkCreditsIsSpentOnce) {
   const Json credit = Map<Json>{{"userId", userId}, {"placement", "OfferWallCurrency"}, {"amount", 12}};
-  EXPECT_EQ(server->answer({.method = "POST", .path = "/standIn/adverts/credit", .body = credit.toText()}).status, 200);
+  EXPECT_EQ(
+      server->answer({.method = "POST", .path = "/standIn/adverts/credit", .body = credit.toText()}).status,
+      200);
   EXPECT_EQ(send(GetAdsWatchedRequest()).updatedData.ad[0].data.amount, 12);
-  const PurchaseScaledStoreOfferRequest collect{.path = {"Offer_Offerwall_Credit"}, .body = Models::PurchasePost{12, "OfferWallCurrency"}};
+  const PurchaseScaledStoreOfferRequest collect{.path = {"Offer_Offerwall_Credit"},
+                                                .body = Models::PurchasePost{12, "OfferWallCurrency"}};
   const auto answer = send(collect);
   EXPECT_EQ(sumOf(answer.rewards, "HC"), 12);
   EXPECT_EQ(answer.updatedData.ad[0].data.amount, 0);
