@@ -5,6 +5,7 @@
 #include "backend/Documents.h"
 #include "backend/Operation.h"
 #include "backend/Storage.h"
+#include "framework/Vantor/API/Models/Common.h"
 #include "framework/Vantor/API/Models/ContentModifiers.h"
 
 namespace backend {
