@@ -6,13 +6,13 @@ namespace engine {
 
 void SharedValueType::read(void* value, const Json& from, reflect::Context* context) const {
   auto& field = *static_cast<SharedValueBase*>(value);
-  if (from.isText() && from.text().view().starts_with('$')) {
+  if (from.isText() && from.text().view().starts_with('=')) {
     field.name_ = from.text().view().substr(1);
     field.variable_ = nullptr;
     return;
   }
   const VariableKind* kind = VariableKind::of(type_);
-  if (!kind) throw FormatError("expected the name of a global variable, such as \"$Name\"");
+  if (!kind) throw FormatError("expected the name of a global variable, such as \"=Name\"");
   field.name_ = {};
   field.variable_ = kind->read(from, context);
 }

@@ -19,7 +19,7 @@ class SharedValueBase {
   std::shared_ptr<TreeVariable> variable_;
 };
 
-// An authored field of a task that a file binds to a variable ("$Target") or to a constant (2.5). A constant belongs
+// An authored field of a task that a file binds to a variable ("=Target") or to a constant (2.5). A constant belongs
 // to this one task, which may change it. A field that the file leaves out keeps the constant that the struct gives
 // it, or else is unbound: it reads as T{}, and what is written to it is lost.
 template <class T>

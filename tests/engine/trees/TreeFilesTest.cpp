@@ -5,10 +5,10 @@ namespace {
 
 const GlobalTreeVariable<int> globalScore("TestScore");
 
-constexpr const char* addToCount = R"({"Add": {"to": "$Count", "amount": "$Step"}})";
+constexpr const char* addToCount = R"({"Add": {"to": "=Count", "amount": "=Step"}})";
 
 TEST_F(TreeTest, EveryInstanceHasItsOwnVariablesAndAllShareTheGlobalOnes) {
-  run(R"({"Sequence": [{"Add": {"to": "$Count"}}, {"Add": {"to": "$TestScore", "amount": 5}}, "Add"]})",
+  run(R"({"Sequence": [{"Add": {"to": "=Count"}}, {"Add": {"to": "=TestScore", "amount": 5}}, "Add"]})",
       R"("Count": {"Int": 10})");
   auto& second = SceneObject::create("second").add<TreeRunner>();
   second.setInstance(runner->tree->instantiate());
@@ -90,8 +90,8 @@ TEST_F(TreeTest, AnErrorInAFileNamesTheFileAndThePlace) {
       {R"({"Sequence": [7]})", "", "/root/Sequence/0", "expected a name"},
       {R"({"Sequence": ["@Nothing"]})", "", "/root/Sequence/0", "Nothing"},
       {R"("Idle")", R"("A": "Colour")", "/variables/A", "no kind of variable \"Colour\""},
-      {R"({"Race": [{"Wait": {"seconds": "$Rest"}}]})", "", "/root/Race/0/Wait", "no variable \"Rest\""},
-      {R"({"Wait": {"seconds": "$A"}})", R"("A": "Int")", "/root/Wait",
+      {R"({"Race": [{"Wait": {"seconds": "=Rest"}}]})", "", "/root/Race/0/Wait", "no variable \"Rest\""},
+      {R"({"Wait": {"seconds": "=A"}})", R"("A": "Int")", "/root/Wait",
        "kind Int, but the field takes Float"},
       {R"({"Race": ["@Other"]})", R"("A": "Bool")", "/root/Race/0", "two different kinds"},
       {R"({"Race": ["@Broken"]})", "", "/root/Race/0", "includes itself"}};

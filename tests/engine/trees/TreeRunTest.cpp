@@ -10,7 +10,7 @@ std::string doing(const std::string& name, int ticks = 1, bool fails = false) {
 std::string failing(const std::string& name, int ticks = 1) { return doing(name, ticks, true); }
 std::string endless(const std::string& name) { return doing(name, 0); }
 std::string asking(const std::string& flag) {
-  return R"({"Is": {"name": ")" + flag + R"(", "holds": "$)" + flag + R"("}})";
+  return R"({"Is": {"name": ")" + flag + R"(", "holds": "=)" + flag + R"("}})";
 }
 
 std::string parent(const std::string& type, const std::vector<std::string>& children,
@@ -138,7 +138,7 @@ TEST_F(TreeTest, AnAbortReachesAsFarUpAsCompositesPassItOn) {
 
 TEST_F(TreeTest, TheFreshConditionalTakesUpTheRequestThatTheAbortRaised) {
   const std::string noRequest =
-      parent("Inverter", {R"({"Is": {"name": "A", "holds": "$A", "clears": true}})"});
+      parent("Inverter", {R"({"Is": {"name": "A", "holds": "=A", "clears": true}})"});
   run(parent("Repeater", {aborting("Self", {noRequest, endless("attack")})}));
   onEntry = [&](const std::string& entry) {
     if (entry == "attack)") set("A", true);

@@ -9,8 +9,8 @@ namespace engine {
 
 // Base of the tests of trees. Their files can use the tasks of TreeTest.cpp:
 //   {"Do": {"name": "a", "ticks": 2, "fails": true}}   finishes in its second tick; 0 ticks: never
-//   {"Is": {"name": "c", "holds": "$Flag"}}            a conditional
-//   {"Add": {"to": "$Count", "amount": 2}}
+//   {"Is": {"name": "c", "holds": "=Flag"}}            a conditional
+//   {"Add": {"to": "=Count", "amount": 2}}
 // The first two write "a(" into the diary when they start and "a)" when they end.
 class TreeTest : public AssetTest {
  public:
