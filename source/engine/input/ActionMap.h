@@ -1,0 +1,71 @@
+#pragma once
+#include "engine/input/InputAction.h"
+#include "engine/tasks/Service.h"
+
+namespace engine {
+
+struct InputBinding {
+  std::string action;
+  // One control (InputControl.cpp lists them), or four keys for up, down, left and right, which read as a unit vector.
+  std::vector<std::string> paths;
+  std::string group;
+  bool performsOnRelease = false;  // A button is performed again when it is released.
+};
+
+// A way to play: the bindings of one group, on one device.
+struct ControlScheme {
+  std::string name, bindingGroup;
+  InputDevice device = InputDevice::None;
+  bool isDeviceOptional = false;
+};
+
+struct ActionMapDefinition {
+  struct Action {
+    std::string name;
+    InputAction::Kind kind = InputAction::Kind::Button;
+    bool checksInitialState =
+        false;  // A control that is away from rest when the map is enabled is reported next frame.
+  };
+  std::string name;
+  std::vector<Action> actions;
+  std::vector<InputBinding> bindings;
+  std::vector<ControlScheme> schemes;
+};
+
+// Turns what Input has collected into the events of actions, at the start of each frame and before the canvases hear
+// of the same touches. It does so while it is enabled, also during a pause and while the Pointers are switched off.
+// Hold it by std::shared_ptr.
+class ActionMap : public Service {
+ public:
+  explicit ActionMap(
+      ActionMapDefinition definition);  // Throws NotFoundError for an unknown action or control.
+  const ActionMapDefinition& definition() const { return definition_; }
+
+  std::span<InputAction> actions() { return actions_; }
+  InputAction* findAction(std::string_view name);
+  InputAction& action(std::string_view name);  // Throws NotFoundError.
+
+  bool enabled() const { return enabled_; }
+  void enable();
+  void disable();  // Cancels the actions that are under way, inside the call.
+
+  // When they are set, only the bindings of this group, and only those on these devices, count.
+  const std::optional<std::string>& bindingMask() const { return bindingMask_; }
+  void setBindingMask(std::optional<std::string> group);
+  const std::optional<std::vector<InputDevice>>& devices() const { return devices_; }
+  void setDevices(std::optional<std::vector<InputDevice>> devices);
+
+ private:
+  static void updateAll();
+  void bind(const InputBinding& binding);
+  void applyRestrictions();
+
+  static const LoopHook atFrame_;
+  ActionMapDefinition definition_;
+  std::vector<InputAction> actions_;
+  std::optional<std::string> bindingMask_;
+  std::optional<std::vector<InputDevice>> devices_;
+  bool enabled_ = false;
+};
+
+}  // namespace engine

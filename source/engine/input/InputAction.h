@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/input/InputControl.h"
+
+namespace engine {
+
+class InputAction;
+
+struct ActionEvent {
+  const InputAction& action;
+  Vec2 value;  // Zero when it is canceled.
+  InputDevice device = InputDevice::None;
+  double time = 0;  // Real seconds.
+
+  bool pressed() const { return value != Vec2{}; }
+};
+
+// Something that the player can do, whichever control he does it with. An ActionMap owns it and binds the controls.
+//
+// A button is started and performed when it is pressed, and canceled when the last of its controls is released. A
+// value is started when it leaves its rest at zero, performed then and at each change, and canceled back at rest; the
+// control that started it keeps it for all that time. A position has no rest: it is started once.
+class InputAction {
+ public:
+  enum class Kind : std::uint8_t { Button, Value };
+
+  InputAction(std::string name, Kind kind, bool checksInitialState)
+      : name_(std::move(name)), kind_(kind), checksInitialState_(checksInitialState) {}
+  const std::string& name() const { return name_; }
+  Vec2 value() const { return value_; }  // Zero while its map is disabled.
+
+  Event<const ActionEvent&> onStarted, onPerformed, onCanceled;
+
+ private:
+  friend class ActionMap;
+  // One binding: a control, or the four keys that stand for up, down, left and right.
+  struct Source {
+    std::vector<const InputControl*> controls;
+    std::string group;
+    bool performsOnRelease = false;
+    bool allowed = true;  // By the map's mask and devices.
+    Vec2 seen;            // What it read at the last look.
+
+    Vec2 read(const DeviceState& state) const;
+    bool isPosition() const { return controls.front()->kind == InputControl::Kind::Position; }
+  };
+
+  void enable(const DeviceState& state);
+  void disable();
+  void look(const DeviceState& state);
+  void followDriver(const DeviceState& state);
+  void start(std::size_t source, Vec2 value);
+  void cancel();
+  void tell(const Event<const ActionEvent&>& event, std::size_t source, Vec2 value) const;
+
+  std::string name_;
+  Kind kind_;
+  bool checksInitialState_;
+  std::vector<Source> sources_;
+  bool enabled_ = false;
+  std::optional<std::size_t> driver_;  // The source that has started it.
+  Vec2 value_;
+};
+
+}  // namespace engine
