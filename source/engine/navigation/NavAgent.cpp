@@ -8,7 +8,8 @@ template struct reflect::Class<engine::NavAgent, engine::Component, engine::NavA
 namespace engine {
 namespace {
 
-constexpr float reach = 1;  // an object this near the mesh stands on it
+// A goal that has moved farther than this from the one that was searched for may have a shorter way.
+constexpr float farthestGoalShift = 1;
 
 Vec3 flat(Vec3 position) { return {position.x, 0, position.z}; }
 
@@ -28,30 +29,61 @@ void NavAgent::onDisabled() {
   nextVelocity_.reset();
 }
 
-bool NavAgent::onMesh() const {
-  return activeAndEnabled() && Navigation::nearestPoint(transform().position(), reach, filter());
+// ---- Where it stands
+
+NavAgent::MeshView NavAgent::meshView() const { return {NavSurface::changes(), agentKind, areaMask}; }
+
+std::optional<Vec3> NavAgent::placeOnMesh() const {
+  const Vec3 position = flat(transform().position());
+  if (footing_ && footing_->position == position && footing_->view == meshView()) return footing_->position;
+  const auto place = Navigation::nearestPoint(position, navReach, filter());
+  if (place) footing_ = {*place, meshView()};
+  return place;
 }
 
+bool NavAgent::onMesh() const { return activeAndEnabled() && placeOnMesh(); }
+
 bool NavAgent::warp(Vec3 position) {
-  const auto place = Navigation::nearestPoint(position, reach, filter());
+  const auto place = Navigation::nearestPoint(position, navReach, filter());
   if (!place || !activeAndEnabled()) return false;
   clearPath();
   transform().setPosition(*place);
   return true;
 }
 
+NavRay NavAgent::cast(Vec3 to) const { return Navigation::cast(transform().position(), to, filter()); }
+
+// ---- Its path
+
 bool NavAgent::findPath(Vec3 to, NavPath& path) const {
   path.clear();
   return activeAndEnabled() && Navigation::findPath(transform().position(), to, filter(), path);
 }
 
-NavRay NavAgent::cast(Vec3 to) const { return Navigation::cast(transform().position(), to, filter()); }
-
 bool NavAgent::setDestination(Vec3 destination) {
+  if (!shiftGoalTo(destination)) return search(destination);
+  destination_ = destination;
+  return true;
+}
+
+bool NavAgent::search(Vec3 destination) {
   NavPath path;
   findPath(destination, path);
   if (!setPath(path)) return false;
   destination_ = destination;
+  searchedFor_ = flat(destination);
+  return true;
+}
+
+// A chaser names its target's position in every frame. As long as the last leg stays clear, that needs no search.
+bool NavAgent::shiftGoalTo(Vec3 destination) {
+  if (!hasPath() || !path_.complete() || !searchedFor_ || corner_ == 0) return false;
+  if (distanceBetween(*searchedFor_, flat(destination)) > farthestGoalShift) return false;
+  if (pathView_ != meshView() || flat(transform().position()) != standsAt_) return false;
+  const bool isOnLastLeg = corner_ + 1 == path_.corners.size();
+  const Vec3 legStart = isOnLastLeg ? standsAt_ : path_.corners[path_.corners.size() - 2];
+  if (Navigation::cast(legStart, destination, filter()).stopped) return false;
+  path_.corners.back() = flat(destination);
   return true;
 }
 
@@ -60,8 +92,9 @@ bool NavAgent::setPath(const NavPath& path) {
   if (path.corners.empty() || !onMesh()) return false;
   path_ = path;
   destination_ = path.corners.back();
+  searchedFor_.reset();
   standsAt_ = flat(transform().position());
-  meshChanges_ = NavSurface::changes();
+  pathView_ = meshView();
   corner_ = 0;
   while (corner_ + 1 < path_.corners.size() && path_.corners[corner_] == standsAt_) ++corner_;
   return true;
@@ -70,6 +103,7 @@ bool NavAgent::setPath(const NavPath& path) {
 void NavAgent::clearPath() {
   path_.clear();
   pace_ = 0;
+  steering_.reset();
 }
 
 float NavAgent::distanceLeft(Vec3 position) const {
@@ -85,34 +119,58 @@ float NavAgent::remainingDistance() const {
 
 Vec3 NavAgent::nextCorner() const { return hasPath() ? path_.corners[corner_] : transform().position(); }
 
+// ---- The frame
+
 void NavAgent::moveAll() {
   if (Loop::delta() <= 0) return;
-  for (NavAgent* agent : enabled_) agent->move(Loop::delta());
+  std::vector<Steering::Disc> crowd;
+  crowd.reserve(enabled_.size());
+  for (const NavAgent* agent : enabled_)
+    crowd.push_back({flat(agent->transform().position()), agent->radius});
+  for (std::size_t i = 0; i < crowd.size(); ++i) {
+    enabled_[i]->move(Loop::delta(), crowd, i);
+    crowd[i].center = flat(enabled_[i]->transform().position());
+  }
 }
 
-void NavAgent::move(float seconds) {
+void NavAgent::move(float seconds, std::span<const Steering::Disc> crowd, std::size_t self) {
   const auto wanted = std::exchange(nextVelocity_, std::nullopt);
   velocity_ = {};
-  const NavMesh* mesh = NavSurface::meshOf(agentKind);
-  const auto start = mesh ? mesh->nearestPoint(transform().position(), reach, areaMask) : std::nullopt;
+  const auto start = placeOnMesh();
   if (!start) return clearPath();
 
   Vec3 end = *start;
   if (wanted) {
-    if (*wanted != Vec3{}) end = mesh->slide(*start, *start + *wanted * seconds, areaMask);
+    if (*wanted != Vec3{})
+      end = NavSurface::meshOf(agentKind)->slide(*start, *start + *wanted * seconds, areaMask);
   } else if (hasPath() && !stopped) {
     const bool displaced = movesObject && *start != standsAt_;
-    if ((displaced || meshChanges_ != NavSurface::changes()) && !setDestination(destination_))
+    if ((displaced || pathView_.changes != NavSurface::changes()) && !search(destination_))
       return clearPath();
-    end = follow(*start, seconds);
-    standsAt_ = end;
+    standsAt_ = end = follow(*start, seconds);
+    if (mayGiveWay(*start)) end = giveWay(*start, steering_.bend(end - *start, crowd, self, seconds));
   } else {
     pace_ = 0;
   }
   velocity_ = (end - *start) / seconds;
   if (end == *start) return;
+  footing_ = {end, meshView()};
   if (movesObject) transform().setPosition(end);
   if (turnsObject) turnTo(end - *start, seconds);
+}
+
+// Near its goal it goes straight, or several agents with one goal would circle it for ever.
+bool NavAgent::mayGiveWay(Vec3 position) const {
+  return givesWay && hasPath() && distanceLeft(position) - stoppingDistance > 2 * radius;
+}
+
+Vec3 NavAgent::giveWay(Vec3 start, Vec3 step) {
+  if (start + step == standsAt_) return standsAt_;
+  const NavMesh& mesh = *NavSurface::meshOf(agentKind);
+  const Vec3 end = mesh.slide(start, start + step, areaMask);
+  // Where the next corner is out of sight, the agent counts as displaced, and its next move searches anew.
+  if (mesh.isClear(end, path_.corners[corner_], areaMask)) standsAt_ = end;
+  return end;
 }
 
 Vec3 NavAgent::follow(Vec3 position, float seconds) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/navigation/Navigation.h"
+#include "engine/navigation/Steering.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -10,14 +11,16 @@ struct NavAgentFields {
   float speed = 3.5f, acceleration = 8;  // units a second
   float angularSpeed = 120;              // degrees a second
   float stoppingDistance = 0;            // The agent has arrived when it is this near its goal.
-  float radius = 0.5f, height = 2;       // kept for the game: agents don't push each other
-  bool autoBraking = true;               // slows down before the goal
+  float radius = 0.5f;                   // Others steer around it at this distance.
+  float height = 2;                      // Only kept for the game.
+  bool givesWay = true;     // On a path it steers around other agents. Switch it off for a charge.
+  bool autoBraking = true;  // slows down before the goal
   bool movesObject = true, turnsObject = true;
 };
 
 // Walks its object over the navigation mesh, once in each frame. The object may also be moved by others: the
 // agent goes on from there. Enabling it puts the object on the mesh, when that is within 1. While disabled it
-// answers false and 0.
+// answers false and 0. Agents never push each other, but one that follows a path steers around the others.
 //
 // Arrival: remainingDistance() is above 0 on the way, then exactly 0, and hasPath() turns false. The same is
 // seen when there is no way.
@@ -52,8 +55,25 @@ class NavAgent : public Component, public NavAgentFields {
   void onDisabled() override;
 
  private:
+  struct MeshView {  // What was found on the mesh holds as long as this stays the same.
+    int changes = 0;
+    std::int32_t agentKind = 0;
+    std::uint32_t areaMask = 0;
+    bool operator==(const MeshView&) const = default;
+  };
+  struct Footing {
+    Vec3 position;
+    MeshView view;
+  };
+  MeshView meshView() const;
+  std::optional<Vec3> placeOnMesh() const;
+  bool search(Vec3 destination);
+  bool shiftGoalTo(Vec3 destination);
+
   static void moveAll();
-  void move(float seconds);
+  void move(float seconds, std::span<const Steering::Disc> crowd, std::size_t self);
+  bool mayGiveWay(Vec3 position) const;
+  Vec3 giveWay(Vec3 start, Vec3 step);
   Vec3 follow(Vec3 position, float seconds);
   float distanceLeft(Vec3 position) const;
   void turnTo(Vec3 direction, float seconds);
@@ -61,8 +81,11 @@ class NavAgent : public Component, public NavAgentFields {
   NavPath path_;
   std::size_t corner_ = 0;  // The index of the next corner of the path.
   Vec3 destination_;
-  Vec3 standsAt_;        // The agent's position at its last move or path search.
-  int meshChanges_ = 0;  // NavSurface::changes() at the time when the path was made.
+  std::optional<Vec3> searchedFor_;  // The goal of the last search; none for a path that was handed in.
+  Vec3 standsAt_;                    // Where the path expects the agent to be.
+  MeshView pathView_;
+  mutable std::optional<Footing> footing_;  // The last position that is known to lie on the mesh.
+  Steering steering_;
   float pace_ = 0;
   Vec3 velocity_;
   std::optional<Vec3> nextVelocity_;

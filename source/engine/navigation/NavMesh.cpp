@@ -1,70 +1,117 @@
 #include "engine/navigation/NavMesh.h"
 
 #include <recastnavigation/DetourNavMesh.h>
+#include <recastnavigation/DetourNavMeshBuilder.h>
 #include <recastnavigation/DetourNavMeshQuery.h>
+#include <recastnavigation/DetourNode.h>
 
 #include <limits>
 
-#include "engine/navigation/NavMeshBuilder.h"
+#include "engine/navigation/NavTile.h"
 
 namespace engine {
 namespace {
 
-constexpr float pathEndReach = 1;        // how far the ends of a path are moved to the mesh
-constexpr float edgeTolerance = 0.05f;   // who stands on an edge is on the mesh, whatever rounding did
-constexpr unsigned short enterable = 1;  // a polygon's flag
-constexpr int maximumPolygons = 2048;    // of a path
-constexpr int maximumNodes = 8192;       // of a search
-constexpr int maximumCornersOfRay = 8;   // that it passes exactly through
+constexpr float edgeTolerance = 0.05f;   // Who stands on an edge is on the mesh, whatever rounding did.
+constexpr float widestSearch = 600;      // More than the largest ground at the usual voxel size.
+constexpr int maximumPolygons = 2048;    // Of a path.
+constexpr int maximumNodes = 8192;       // Of a search.
+constexpr int maximumCornersOfRay = 64;  // That it passes exactly through.
+constexpr std::size_t flagCount = 16;    // Detour's filter knows no more.
 
 static_assert(std::is_same_v<dtPolyRef, std::uint32_t>);
 
 struct Point {
-  explicit Point(Vec3 position) : values{position.x, navLevel, position.z} {}
+  explicit Point(Vec3 position) : values{position.x, NavTile::level, position.z} {}
   operator const float*() const { return values; }
   float values[3];
 };
 Vec3 onGround(const float* point) { return {point[0], 0, point[2]}; }
 
+void requireOpened(bool opened) {
+  if (!opened) throw Error("The navigation mesh can't be opened");
+}
+
 }  // namespace
 
-NavMesh::NavMesh(const NavPlan& plan)
+NavMesh::NavMesh(const NavTileGrid& grid)
     : mesh_(nullptr, &dtFreeNavMesh), query_(nullptr, &dtFreeNavMeshQuery), filter_(new dtQueryFilter) {
-  filter_->setIncludeFlags(enterable);
-  const NavTile tile = buildNavTile(plan);
-  if (!tile.data) return;
+  if (grid.cells.empty()) return;
+  dtNavMeshParams layout{.orig = {grid.originX, 0, grid.originZ},
+                         .maxTiles = static_cast<int>(grid.cells.size())};
+  layout.tileWidth = layout.tileHeight = NavTile::size * grid.voxelSize;
+  for (const NavTileGrid::Cell& cell : grid.cells)
+    layout.maxPolys = std::max(layout.maxPolys, static_cast<int>(cell.tile->areas.size()));
+  // With one tile of one polygon, Detour would shift by all 32 bits of a reference.
+  layout.maxPolys = std::max(layout.maxPolys, 2);
+
   mesh_.reset(dtAllocNavMesh());
-  if (!mesh_ || dtStatusFailed(mesh_->init(tile.data, tile.size, DT_TILE_FREE_DATA))) {
-    dtFree(tile.data);
-    throw Error("The navigation mesh can't be opened");
-  }
+  requireOpened(mesh_ && dtStatusSucceed(mesh_->init(&layout)));
+  for (const NavTileGrid::Cell& cell : grid.cells) addTile(grid, cell.column, cell.row, *cell.tile);
   query_.reset(dtAllocNavMeshQuery());
-  if (!query_ || dtStatusFailed(query_->init(mesh_.get(), maximumNodes)))
-    throw Error("The navigation mesh can't be searched");
+  requireOpened(query_ && dtStatusSucceed(query_->init(mesh_.get(), maximumNodes)));
 }
 
 NavMesh::~NavMesh() = default;
 
-// The library's own filter knows 16 flags, too few for 32 areas. So the polygons, some hundreds, are flagged for
-// the mask that is asked for.
+void NavMesh::addTile(const NavTileGrid& grid, int column, int row, const NavTile& tile) {
+  std::vector<unsigned short> flags;
+  for (const int area : tile.areas) flags.push_back(flagFor(area));
+  const std::vector<unsigned char> costClasses(tile.areas.size());  // All ground costs the same.
+  const auto edge = [&](float origin, int index) {
+    return origin + static_cast<float>(index * NavTile::size) * grid.voxelSize;
+  };
+
+  dtNavMeshCreateParams made{};
+  made.verts = tile.corners.data();
+  made.vertCount = static_cast<int>(tile.corners.size() / 3);
+  made.polys = tile.polygons.data();
+  made.polyFlags = flags.data();
+  made.polyAreas = costClasses.data();
+  made.polyCount = static_cast<int>(tile.areas.size());
+  made.nvp = DT_VERTS_PER_POLYGON;
+  made.tileX = column;
+  made.tileY = row;
+  std::ranges::copy(std::array{edge(grid.originX, column), 0.0f, edge(grid.originZ, row)}, made.bmin);
+  std::ranges::copy(
+      std::array{edge(grid.originX, column + 1), 2 * NavTile::level, edge(grid.originZ, row + 1)}, made.bmax);
+  made.walkableHeight = made.walkableClimb = made.ch = NavTile::level;
+  made.cs = grid.voxelSize;
+
+  unsigned char* data = nullptr;
+  int size = 0;
+  requireOpened(dtCreateNavMeshData(&made, &data, &size));
+  const bool added = dtStatusSucceed(mesh_->addTile(data, size, DT_TILE_FREE_DATA, 0, nullptr));
+  if (!added) dtFree(data);
+  requireOpened(added);
+}
+
+unsigned short NavMesh::flagFor(int area) {
+  const auto index = static_cast<std::size_t>(std::ranges::find(flaggedAreas_, area) - flaggedAreas_.begin());
+  if (index == flagCount) throw ArgumentError("A navigation mesh can have at most 16 different areas");
+  if (index == flaggedAreas_.size()) flaggedAreas_.push_back(area);
+  return static_cast<unsigned short>(1u << index);
+}
+
 void NavMesh::enter(std::uint32_t areaMask) const {
-  if (!mesh_ || entered_ == areaMask) return;
-  entered_ = areaMask;
-  const dtMeshTile* tile = std::as_const(*mesh_).getTile(0);
-  const dtPolyRef first = mesh_->getPolyRefBase(tile);
-  for (int i = 0; i < tile->header->polyCount; ++i) {
-    const bool open = areaMask >> (tile->polys[i].getArea() - 1) & 1;
-    mesh_->setPolyFlags(first | static_cast<dtPolyRef>(i), open ? enterable : 0);
-  }
+  unsigned flags = 0;
+  for (std::size_t i = 0; i < flaggedAreas_.size(); ++i) flags |= (areaMask >> flaggedAreas_[i] & 1) << i;
+  filter_->setIncludeFlags(static_cast<unsigned short>(flags));
 }
 
 NavMesh::Place NavMesh::placeNear(Vec3 position, float radius) const {
+  if (!query_ || filter_->getIncludeFlags() == 0) return {};
+  // Most places lie on the mesh, and a narrow search looks at far fewer polygons.
+  if (radius > edgeTolerance)
+    if (const Place under = placeNear(position, edgeTolerance); under.polygon) return under;
+
+  // Detour walks through every tile position within the radius, also those outside the mesh.
+  const float reached = std::min(radius, widestSearch);
+  const float halfSizes[] = {reached, NavTile::level, reached};
   Place place;
-  if (!query_) return place;
-  const float halfSizes[] = {radius, navLevel, radius};
   float nearest[3]{};
   query_->findNearestPoly(Point(position), halfSizes, filter_.get(), &place.polygon, nearest);
-  if (!place.polygon) return place;
+  if (!place.polygon) return {};
   place.position = onGround(nearest);
   if (distanceBetween(place.position, Vec3{position.x, 0, position.z}) > radius) return {};
   return place;
@@ -73,43 +120,87 @@ NavMesh::Place NavMesh::placeNear(Vec3 position, float radius) const {
 bool NavMesh::findPath(Vec3 from, Vec3 to, std::uint32_t areaMask, NavPath& path) const {
   path.clear();
   enter(areaMask);
-  const Place start = placeNear(from, pathEndReach), end = placeNear(to, pathEndReach);
+  const Place start = placeNear(from, navReach), end = placeNear(to, navReach);
   if (!start.polygon || !end.polygon) return false;
-  // The search goes from polygon to polygon and can miss the straight way.
-  if (start.position != end.position && !cast(start.position, end.position, areaMask).stopped) {
-    path = {{start.position, end.position}, NavPathStatus::Complete};
+  if (start.position != end.position && !castFrom(start, end.position).stopped) {
+    path.corners = {start.position, end.position};
+    path.status = NavPathStatus::Complete;
     return true;
   }
+  search(start, end, path);
+  cutCorners(path.corners);
+  return !path.corners.empty();
+}
 
-  std::vector<dtPolyRef> polygons(maximumPolygons);
+void NavMesh::search(const Place& start, const Place& end, NavPath& path) const {
+  static std::array<dtPolyRef, maximumPolygons> polygons;
+  static std::array<float, std::size_t{3} * maximumPolygons> corners;
   int count = 0;
-  const Point first(start.position);
-  Point last(end.position);
-  query_->findPath(start.polygon, end.polygon, first, last, filter_.get(), polygons.data(), &count,
-                   maximumPolygons);
-  if (count == 0) return false;
-  const dtPolyRef reached = polygons[static_cast<std::size_t>(count - 1)];
-  if (reached != end.polygon) query_->closestPointOnPoly(reached, Point(end.position), last.values, nullptr);
+  const auto findPolygonsTo = [&](const Place& goal) {
+    query_->findPath(start.polygon, goal.polygon, Point(start.position), Point(goal.position), filter_.get(),
+                     polygons.data(), &count, maximumPolygons);
+    return count > 0 && polygons[static_cast<std::size_t>(count - 1)] == goal.polygon;
+  };
+  const bool isComplete = findPolygonsTo(end);
+  if (count == 0) return;
+  const Place last = isComplete ? end : nearestSearchedPlace(end.position);
+  if (!isComplete) findPolygonsTo(last);
 
-  std::vector<float> corners(std::size_t{3} * maximumPolygons);
   int cornerCount = 0;
-  query_->findStraightPath(first, last, polygons.data(), count, corners.data(), nullptr, nullptr,
-                           &cornerCount, maximumPolygons);
+  query_->findStraightPath(Point(start.position), Point(last.position), polygons.data(), count,
+                           corners.data(), nullptr, nullptr, &cornerCount, maximumPolygons);
   for (int i = 0; i < cornerCount; ++i) path.corners.push_back(onGround(&corners[std::size_t{3} * i]));
-  if (path.corners.empty()) return false;
-  path.status = reached == end.polygon ? NavPathStatus::Complete : NavPathStatus::Partial;
-  return true;
+  if (cornerCount > 0) path.status = isComplete ? NavPathStatus::Complete : NavPathStatus::Partial;
+}
+
+// A search that failed has seen every polygon that can be reached. Detour's own choice among them goes by the middles of
+// their edges, and can lie far to the side of the goal.
+NavMesh::Place NavMesh::nearestSearchedPlace(Vec3 goal) const {
+  const dtNodePool& seen = *query_->getNodePool();
+  Place nearest;
+  for (int index = 1; index <= seen.getNodeCount(); ++index) {
+    const dtPolyRef polygon = seen.getNodeAtIdx(static_cast<unsigned>(index))->id;
+    float point[3]{};
+    query_->closestPointOnPolyBoundary(polygon, Point(goal), point);
+    if (!nearest.polygon || distanceBetween(onGround(point), goal) < distanceBetween(nearest.position, goal))
+      nearest = {polygon, onGround(point)};
+  }
+  return nearest;
+}
+
+// The search goes from polygon to polygon, so its way can bend at the corner of a tile in the middle of open ground.
+void NavMesh::cutCorners(std::vector<Vec3>& corners) const {
+  for (std::size_t i = 1; i + 1 < corners.size();) {
+    if (reaches(corners[i - 1], corners[i + 1]))
+      corners.erase(corners.begin() + static_cast<std::ptrdiff_t>(i));
+    else
+      ++i;
+  }
+}
+
+// A ray to a corner of the mesh may be stopped by the very edge that it ends on.
+bool NavMesh::reaches(Vec3 from, Vec3 to) const {
+  const Place start = placeNear(from, edgeTolerance);
+  return start.polygon && distanceBetween(castFrom(start, to).position, to) < 0.01f;
+}
+
+bool NavMesh::isClear(Vec3 from, Vec3 to, std::uint32_t areaMask) const {
+  enter(areaMask);
+  return reaches(from, {to.x, 0, to.z});
 }
 
 NavRay NavMesh::cast(Vec3 from, Vec3 to, std::uint32_t areaMask) const {
   enter(areaMask);
   const Place start = placeNear(from, edgeTolerance);
   if (!start.polygon) return {true, {from.x, 0, from.z}, std::numeric_limits<float>::infinity()};
-  const Vec3 goal{to.x, 0, to.z};
-  // The library also stops a ray that passes exactly through a corner of polygons. It goes on from just behind it
-  // when there is mesh.
+  return castFrom(start, {to.x, 0, to.z});
+}
+
+// Detour also stops a ray that passes exactly through a corner of polygons. It goes on from just behind that corner
+// when there is mesh.
+NavRay NavMesh::castFrom(const Place& start, Vec3 goal) const {
   Place place = start;
-  Vec3 end = goal;
+  Vec3 end = start.position;
   for (int attempt = 0; attempt < maximumCornersOfRay && place.polygon; ++attempt) {
     dtRaycastHit hit{};
     query_->raycast(place.polygon, Point(place.position), Point(goal), filter_.get(), 0, &hit);
@@ -129,13 +220,14 @@ std::optional<Vec3> NavMesh::nearestPoint(Vec3 position, float radius, std::uint
 
 Vec3 NavMesh::slide(Vec3 from, Vec3 to, std::uint32_t areaMask) const {
   enter(areaMask);
-  const Place start = placeNear(from, pathEndReach);
+  const Place start = placeNear(from, navReach);
   if (!start.polygon) return from;
+  constexpr int mostVisited = 64;
   float end[3];
-  dtPolyRef visited[64];
+  dtPolyRef visited[mostVisited];
   int count = 0;
   const dtStatus status = query_->moveAlongSurface(start.polygon, Point(start.position), Point(to),
-                                                   filter_.get(), end, visited, &count, 64);
+                                                   filter_.get(), end, visited, &count, mostVisited);
   return dtStatusFailed(status) ? start.position : onGround(end);
 }
 

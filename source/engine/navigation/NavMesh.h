@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/navigation/NavPath.h"
+#include "engine/navigation/NavPlan.h"
 
 class dtNavMesh;
 class dtNavMeshQuery;
@@ -7,23 +8,11 @@ class dtQueryFilter;
 
 namespace engine {
 
-// The areas of a mesh are numbers from 0 to 31. 0 is ordinary ground; nobody walks on this one, and it wins
-// over all others.
-inline constexpr int navAreaNotWalkable = 1;
+struct NavTile;
+struct NavTileGrid;
 
-// A convex quadrangle on the ground.
-struct NavShape {
-  std::array<Vec3, 4> corners;
-  int area = 0;
-};
-
-// What a mesh is made from.
-struct NavPlan {
-  std::vector<NavShape> ground;
-  std::vector<NavShape> changes;  // These shapes give the ground another area type; the last one wins.
-  float agentRadius = 0.5f;       // The distance that the mesh keeps from edges and obstacles.
-  float voxelSize = 1 / 15.f;     // The precision of the mesh's edges.
-};
+// A position this near the mesh counts as on it: the ends of paths and agents are moved there.
+inline constexpr float navReach = 1;
 
 struct NavRay {
   bool stopped = false;  // Whether an edge of the mesh stopped the ray.
@@ -35,12 +24,15 @@ struct NavRay {
 // the bit 1 << area for each area that may be entered. Game code asks through Navigation.
 class NavMesh {
  public:
-  explicit NavMesh(const NavPlan& plan);  // may be empty; throws ArgumentError when the plan can't be used
+  explicit NavMesh(
+      const NavTileGrid& grid);  // It may be empty. Throws when it has too many areas or polygons.
   ~NavMesh();
 
   // Both ends are first moved to the mesh, by at most 1. False and no corners when there is no way at all.
   bool findPath(Vec3 from, Vec3 to, std::uint32_t areaMask, NavPath& path) const;
   NavRay cast(Vec3 from, Vec3 to, std::uint32_t areaMask) const;
+  // Like a ray that is not stopped, but the goal may lie on an edge.
+  bool isClear(Vec3 from, Vec3 to, std::uint32_t areaMask) const;
   std::optional<Vec3> nearestPoint(Vec3 position, float radius, std::uint32_t areaMask) const;
   // Where a step ends that slides along edges.
   Vec3 slide(Vec3 from, Vec3 to, std::uint32_t areaMask) const;
@@ -50,13 +42,21 @@ class NavMesh {
     std::uint32_t polygon = 0;  // 0: none
     Vec3 position;
   };
+  void addTile(const NavTileGrid& grid, int column, int row, const NavTile& tile);
+  unsigned short flagFor(int area);
+
+  void enter(std::uint32_t areaMask) const;  // Sets the filter that the functions below search with.
   Place placeNear(Vec3 position, float radius) const;
-  void enter(std::uint32_t areaMask) const;
+  NavRay castFrom(const Place& start, Vec3 goal) const;
+  bool reaches(Vec3 from, Vec3 to) const;
+  void search(const Place& start, const Place& end, NavPath& path) const;
+  Place nearestSearchedPlace(Vec3 goal) const;
+  void cutCorners(std::vector<Vec3>& corners) const;
 
   std::unique_ptr<dtNavMesh, void (*)(dtNavMesh*)> mesh_;
   std::unique_ptr<dtNavMeshQuery, void (*)(dtNavMeshQuery*)> query_;  // none for an empty mesh
   std::unique_ptr<dtQueryFilter> filter_;
-  mutable std::uint32_t entered_ = 0;  // the mask that the polygons' flags stand for
+  std::vector<int> flaggedAreas_;  // The area that each of the polygons' flags stands for.
 };
 
 }  // namespace engine

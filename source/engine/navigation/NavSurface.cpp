@@ -20,9 +20,9 @@ void NavSurface::build() {
   NavPlan plan{.agentRadius = agentRadius, .voxelSize = voxelSize};
   for (const SceneObject* root : scene->roots())
     for (const NavVolume* volume : root->findAllBelow<NavVolume>())
-      if (volume->activeAndEnabled())
+      if (volume->activeAndEnabled() && volume->affects(agentKind))
         (volume->ground ? plan.ground : plan.changes).push_back(volume->shape());
-  mesh_ = std::make_unique<NavMesh>(plan);
+  mesh_ = std::make_unique<NavMesh>(baker_.bake(plan));
   ++changes_;
 }
 

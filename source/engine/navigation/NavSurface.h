@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/assets/Operation.h"
+#include "engine/navigation/NavBaker.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/scene/Component.h"
 
@@ -15,7 +16,7 @@ struct NavSurfaceFields {
 // at each update. Of several surfaces for a kind, the one enabled last counts.
 class NavSurface : public Component, public NavSurfaceFields {
  public:
-  // Ends in the next frame. When it fails, the old mesh stays.
+  // Ends in the next frame, and bakes only the surroundings of what has changed. When it fails, the old mesh stays.
   Operation<bool> update();
 
   static const NavMesh* meshOf(std::int32_t kind);    // Valid until the next change; null without a surface.
@@ -29,6 +30,7 @@ class NavSurface : public Component, public NavSurfaceFields {
  private:
   void build();
 
+  NavBaker baker_;
   std::unique_ptr<NavMesh> mesh_;
   static inline std::vector<NavSurface*> enabled_;
   static inline int changes_ = 0;

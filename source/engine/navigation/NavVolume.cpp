@@ -14,4 +14,8 @@ NavShape NavVolume::shape() const {
       area};
 }
 
+bool NavVolume::affects(std::int32_t agentKind) const {
+  return !agentKinds.present() || std::ranges::count(agentKinds, agentKind) > 0;
+}
+
 }  // namespace engine

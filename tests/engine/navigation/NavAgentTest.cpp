@@ -1,9 +1,12 @@
 #include "engine/navigation/NavAgent.h"
 
+#include "engine/maths/Random.h"
 #include "engine/navigation/NavigationTest.h"
 
 namespace engine {
 namespace {
+
+constexpr int gateArea = 30;
 
 class NavAgentTest : public NavigationTest {
  protected:
@@ -103,6 +106,73 @@ TEST_F(NavAgentTest, OffTheMeshOrDisabledItAnswersFalseAndZero) {
   lost.setEnabled(false);
   EXPECT_FALSE(lost.onMesh() || lost.hasPath() || lost.setDestination({0, 0, 0}));
   EXPECT_EQ(lost.remainingDistance(), 0);
+}
+
+TEST_F(NavAgentTest, AGoalThatShiftsBehindAWallIsReachedAroundIt) {
+  place({0.1f, 1, 10}, {}, gateArea);
+  build();
+  NavAgent& agent = agentAt({-5, 0, 0});
+  agent.areaMask = 1;
+  ASSERT_TRUE(agent.setDestination({-0.4f, 0, 0}));
+  ASSERT_TRUE(agent.setDestination({-0.4f, 0, 0.5f}));
+  EXPECT_EQ(agent.nextCorner(), (Vec3{-0.4f, 0, 0.5f}));
+  ASSERT_TRUE(agent.setDestination({0.4f, 0, 0}));
+  EXPECT_GT(agent.remainingDistance(), 11);
+}
+
+TEST_F(NavAgentTest, ItWalksAroundAnotherWithoutPushingItUnlessItCharges) {
+  build();
+  const NavAgent& standing = agentAt({});
+  for (const bool givesWay : {true, false}) {
+    NavAgent& walker = agentAt({-4, 0, 0});
+    walker.givesWay = givesWay;
+    ASSERT_TRUE(walker.setDestination({4, 0, 0}));
+    float nearest = INFINITY;
+    for (int i = 0; i < 200 && walker.hasPath(); ++i) {
+      frames();
+      nearest = std::min(nearest, walker.transform().position().length());
+      EXPECT_LE(walker.velocity().length(), walker.speed + 1e-3f);
+    }
+    EXPECT_TRUE(givesWay ? nearest > 0.6f : nearest < 0.2f) << nearest;
+    expectNear(walker.transform().position(), {4, 0, 0}, 1e-4f);
+    walker.setEnabled(false);
+  }
+  EXPECT_EQ(standing.transform().position(), Vec3{});
+}
+
+TEST_F(NavAgentTest, APackThatChasesOneTargetSpreadsOut) {
+  build();
+  std::vector<NavAgent*> pack;
+  for (int i = 0; i < 10; ++i) pack.push_back(&agentAt({-8, 0, -8}));
+  for (int frame = 0; frame < 200; ++frame) {
+    const Vec3 target = Quaternion::about(Vec3::up, static_cast<float>(frame) * 3) * Vec3{0, 0, 8};
+    for (NavAgent* agent : pack) agent->setDestination(target);
+    frames();
+  }
+  for (const NavAgent* one : pack)
+    for (const NavAgent* other : pack)
+      if (one != other)
+        EXPECT_GT(distanceBetween(one->transform().position(), other->transform().position()), 0.25f);
+}
+
+TEST_F(NavAgentTest, ACrowdGetsThroughANarrowDoorAndNeverLeavesTheMesh) {
+  place({1, 1, 9.2f}, {0, 0, 5.4f}, navAreaNotWalkable);
+  place({1, 1, 9.2f}, {0, 0, -5.4f}, navAreaNotWalkable);
+  build();
+  Random random(4);
+  std::vector<std::pair<NavAgent*, Vec3>> errands;
+  for (int i = 0; i < 16; ++i) {
+    const float side = i % 2 ? 1.0f : -1.0f;
+    errands.emplace_back(&agentAt({side * random.floatIn(2, 5), 0, random.floatIn(-4, 4)}),
+                         Vec3{side * -6, 0, 3});
+    ASSERT_TRUE(errands.back().first->setDestination(errands.back().second));
+  }
+  for (int frame = 0; frame < 300; ++frame) {
+    frames();
+    for (const auto& [agent, goal] : errands)
+      ASSERT_TRUE(Navigation::nearestPoint(agent->transform().position(), 0.02f, {}));
+  }
+  for (const auto& [agent, goal] : errands) expectNear(agent->transform().position(), goal, 1e-4f);
 }
 
 }  // namespace

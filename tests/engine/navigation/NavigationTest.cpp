@@ -102,5 +102,54 @@ TEST_F(NavigationTest, AnUpdateShowsWhatChanged) {
   EXPECT_FALSE(Navigation::cast({-5, 0, 0}, {5, 0, 0}, {}).stopped) << "the old mesh stays";
 }
 
+TEST_F(NavigationTest, AVolumeBelongsOnlyToTheMeshesOfItsKinds) {
+  constexpr int flying = 3;
+  place({1, 1, 20}, {}, navAreaNotWalkable).agentKinds = {0, 2};
+  build();
+  auto air = std::make_unique<SceneObject>("air");
+  air->add<NavSurface>().agentKind = flying;
+  surface->object().addChild(std::move(air));
+  EXPECT_TRUE(Navigation::cast({-5, 0, 0}, {5, 0, 0}, {}).stopped);
+  EXPECT_FALSE(Navigation::cast({-5, 0, 0}, {5, 0, 0}, {.agentKind = flying}).stopped);
+}
+
+TEST_F(NavigationTest, PathsAcrossManyTilesAreNearlyTheShortest) {
+  place({1, 1, 4}, {}, navAreaNotWalkable);
+  build();
+  const Vec3 corner{1, 0, 2.5f};
+  NavPath path;
+  for (float z = 3; z <= 9; ++z) {
+    const Vec3 from{-9, 0, z}, to{9, 0, -z};
+    ASSERT_TRUE(Navigation::findPath(from, to, {}, path));
+    float length = 0;
+    for (std::size_t i = 1; i < path.corners.size(); ++i)
+      length += distanceBetween(path.corners[i - 1], path.corners[i]);
+    EXPECT_LT(length, 1.03f * (distanceBetween(from, corner) + distanceBetween(corner, to))) << z;
+  }
+}
+
+TEST(NavBakerTest, BakesOnlyTheTilesAroundAChange) {
+  const auto square = [](float x, float z, float half, int area) {
+    return NavShape{{{{x - half, 0, z - half},
+                      {x - half, 0, z + half},
+                      {x + half, 0, z + half},
+                      {x + half, 0, z - half}}},
+                    area};
+  };
+  NavPlan plan{.ground = {square(0, 0, 12, 0)}, .changes = {square(-6, -6, 1, navAreaNotWalkable)}};
+  NavBaker baker;
+  baker.bake(plan);
+  baker.bake(plan);
+  EXPECT_EQ(baker.bakedTiles(), 0);
+
+  // The crate stands just beside a tile, into which only its margin reaches.
+  plan.changes.push_back(square(1.5f, 3, 0.5f, navAreaNotWalkable));
+  const NavTileGrid updated = baker.bake(plan), fresh = NavBaker().bake(plan);
+  EXPECT_EQ(baker.bakedTiles(), 2);
+  ASSERT_EQ(updated.cells.size(), fresh.cells.size());
+  for (std::size_t i = 0; i < fresh.cells.size(); ++i)
+    EXPECT_EQ(updated.cells[i].tile->corners, fresh.cells[i].tile->corners);
+}
+
 }  // namespace
 }  // namespace engine
