@@ -3,7 +3,7 @@
 #include "engine/assets/Texture.h"
 #include "engine/maths/Vec3.h"
 #include "engine/maths/Vec4.h"
-#include "engine/rendering/RenderAssets.h"
+#include "engine/rendering/Mesh.h"
 
 namespace Tessarin {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "Data/Templates/Template.h"
-#include "engine/rendering/RenderAssets.h"
+#include "engine/camera/CameraNoiseProfile.h"
 
 namespace Tessarin {
 

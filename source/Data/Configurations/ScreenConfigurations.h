@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/assets/Sprite.h"
 #include "engine/canvas/ButtonColors.h"
-#include "engine/rendering/RenderAssets.h"
+#include "engine/rendering/Material.h"
 
 // Settings of screens. Durations are seconds.
 namespace Tessarin {

@@ -2,7 +2,7 @@
 #include "Data/Templates/Database.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/Vec3.h"
-#include "engine/rendering/RenderAssets.h"
+#include "engine/rendering/Material.h"
 
 // How things fly over the screen. Durations are seconds.
 namespace Tessarin {

@@ -2,7 +2,8 @@
 #include "Data/Tags/TagDatabase.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Vec2.h"
-#include "engine/rendering/RenderAssets.h"
+#include "engine/rendering/Material.h"
+#include "engine/rendering/PostProcessProfile.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Tessarin {

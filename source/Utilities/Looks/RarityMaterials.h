@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/rendering/RenderAssets.h"
+#include "engine/rendering/Material.h"
 
 namespace Tessarin {
 
