@@ -145,6 +145,20 @@ void Animator::step() {
     else if (clipEvents)
       logErrorOf(*this, [&] { callFunction(happening.event); });
   }
+  pose();
+}
+
+// A track may call a function that changes the animator, so nothing is kept from one layer to the next.
+void Animator::pose() {
+  for (int layer = 0; layer < layerCount() && object().active(); ++layer) {
+    if (std::cmp_not_equal(graph->plan().layers[layer].leader, layer) || !(playback().weight(layer) > 0))
+      continue;
+    const AnimationClip* clip = playback().currentClip(layer);
+    if (!clip || clip->tracks().empty()) continue;
+    const StateInfo state = current(layer);
+    const float share = state.loops ? repeat(state.normalizedTime, 1) : clamp01(state.normalizedTime);
+    for (const ClipTrack& track : clip->tracks()) track.apply(object(), share * state.length);
+  }
 }
 
 void Animator::tellBehaviours(const GraphPlayback::Happening& happening) {

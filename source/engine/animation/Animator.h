@@ -13,8 +13,9 @@ struct AnimatorFields {
 };
 
 // Plays the states of an authored graph, once in each frame. States and parameters are known by nameHash(); a
-// parameter that the graph lacks is ignored. Nothing is posed or moved: it keeps the time, and calls behaviours and
-// clip events.
+// parameter that the graph lacks is ignored. It calls behaviours and clip events, and then lets the tracks of the playing
+// clips move the objects below it: layer after layer, without blending, and not for a layer that follows another or
+// has the weight 0.
 //
 // While it is disabled it stands still. When its object is switched off it restarts.
 class Animator : public Component, public AnimatorFields {
@@ -81,6 +82,7 @@ class Animator : public Component, public AnimatorFields {
   bool hasLayer(int layer) const { return layer >= 0 && layer < layerCount(); }
   GraphPlayback& playback() const;
   void step();
+  void pose();
   void tellBehaviours(const GraphPlayback::Happening& happening);
   void callFunction(const AnimationEvent& event);
   std::vector<Component*> receiversOf(const AnimationEvent& event) const;  // throws when there are none

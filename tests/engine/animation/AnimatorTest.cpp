@@ -234,6 +234,21 @@ TEST_F(AnimatorTest, OverridesFillTheSlotsOfOneAnimatorAndOutlastARestart) {
   EXPECT_TRUE(animator->current(0).loops);
 }
 
+TEST_F(AnimatorTest, TheTracksOfThePlayingClipsPoseTheObjectAndALaterLayerWins) {
+  write("Bob.json", R"({"type": "AnimationClip", "length": 0.5, "loops": true,
+                        "tracks": [{"property": "Y", "keys": [[0, 0], [0.25, 2], [0.5, 0]]}]})");
+  write(
+      "Fall.json",
+      R"({"type": "AnimationClip", "length": 0.25, "tracks": [{"property": "Y", "keys": [[0, 0], [0.25, -1]]}]})");
+  load(
+      R"("layers": [{"states": [{"name": "Run", "clip": "@Bob"}]}, {"weight": 0, "states": [{"name": "Idle", "clip": "@Fall"}]}])");
+  step(4);
+  EXPECT_EQ(animator->transform().position().y, 2);
+  animator->setLayerWeight(1, 1);
+  step();
+  EXPECT_EQ(animator->transform().position().y, -1);
+}
+
 TEST_F(AnimatorTest, WrongNamesAreErrorsWhenItIsLoaded) {
   const std::pair<std::string, std::string> cases[] = {
       {R"("events": [{"function": "Finish"}])", "Callable line for \"Finish\""},
