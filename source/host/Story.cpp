@@ -42,7 +42,7 @@ void Story::tellOfPreBoot() {
 
 void Story::follow() {
   followSession();
-  followScreens();
+  if (glances_.isDue()) followScreens();
 }
 
 void Story::followSession() {

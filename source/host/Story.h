@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/Application/BaseApplication.h"
+#include "player/Glances.h"
 
 namespace Aldoran::Vantor::Login {
 class VantorLogin;
@@ -29,6 +30,7 @@ class Story : public engine::Tracked {
 
   Aldoran::Application::ApplicationState application_{};
   engine::Ref<Tessarin::TessarinStateMachine> machine_;
+  player::Glances glances_;
   std::vector<std::string> screens_;
   engine::Ref<Aldoran::Vantor::Login::VantorLogin> login_;
   std::vector<engine::Text> knownAccounts_;  // Those that the device had before the present login.

@@ -35,6 +35,7 @@ std::optional<WayOn> findWayOn() {
 void ScriptedPlayer::act() {
   if (std::exchange(touching_, false)) return Input::touchUp(finger);
 
+  if (!glances_.isDue() && wanted_.empty()) return;
   const std::optional<WayOn> wayOn = findWayOn();
   if (!wayOn || wayOn->label != wanted_) {
     wanted_ = wayOn ? wayOn->label : "";

@@ -1,4 +1,5 @@
 #pragma once
+#include "player/Glances.h"
 
 namespace player {
 
@@ -12,6 +13,7 @@ class ScriptedPlayer {
   engine::Event<const std::string&> onPress;  // with the button's label
 
  private:
+  Glances glances_;
   std::string wanted_;      // the label of the button that he is about to press
   double wantedSince_ = 0;  // seconds of real time
   bool touching_ = false;

@@ -6,6 +6,7 @@
 #include "framework/Analytics/IAnalyticsDispatcher.h"
 #include "framework/UI/Analytics/Events.h"
 #include "framework/UI/ViewController.h"
+#include "framework/UI/ViewStateChanges.h"
 
 template struct reflect::Class<Aldoran::UI::View, engine::Component, Aldoran::UI::ViewFields>;
 
@@ -86,9 +87,13 @@ void View::SetToDefaultState() {
   if (!_defaultActive && _state != ViewState::Closed) CloseImmediate();
 }
 
+static std::uint64_t sViewStateChanges = 0;
+std::uint64_t CountViewStateChanges() { return sViewStateChanges; }
+
 void View::SetState(ViewState state) {
   if (state == _state) return;
   _previousState = std::exchange(_state, state);
+  ++sViewStateChanges;
   OnStateChanged(*this, {_previousState, state});
 }
 
