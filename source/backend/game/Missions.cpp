@@ -5,6 +5,7 @@
 #include "Data/Rules/MissionHistoryUtils.h"
 #include "Utilities/Constants.h"
 #include "backend/game/Deed.h"
+#include "backend/game/FightReport.h"
 #include "backend/game/Game.h"
 #include "backend/game/MissionLoot.h"
 #include "backend/game/Rewards.h"
@@ -53,82 +54,59 @@ void useFreeAttempt(Player& player, const Mission& mission) {
   --*attempts;
 }
 
+// The client reads the seed of the room from the mission's history.
+void chooseRoom(Player& player, const Stage& stage, const Text& period, std::int32_t drawnSeed) {
+  const MissionDifficulty& difficulty = stage.difficulty;
+  DifficultyHistory& entry = entryOf(historyOf(player, stage, period), difficulty);
+  if (difficulty.keepSeedOnFail) {
+    if (contains(player.record.notWonYet, difficulty.id)) return;
+    player.record.notWonYet.push_back(difficulty.id);
+  }
+  entry.levelGenerationSeed = difficulty.seed != 0 ? difficulty.seed : drawnSeed;
+}
+
 // A run that was never reported is forgotten; its price stays paid.
 void startMission(const StartMissionRequest& asked, Player& player) {
   const auto& [chapterId, missionId, difficultyId, characterIds, isFree] = asked.body;
   const Stage stage = Stage::find(player.content, chapterId, missionId, difficultyId);
   stage.checkIsPlayable(player);
   const auto squad = stage.checkSquad(player, characterIds);
-  isFree ? useFreeAttempt(player, stage.mission) : player.pay(stage.costs(player));
+  if (isFree)
+    useFreeAttempt(player, stage.mission);
+  else
+    player.pay(stage.costs(player));
 
   Random random = player.newRandom();
-  const std::int32_t levelSeed = random.intIn(1, std::numeric_limits<std::int32_t>::max());
-  const MissionRun& run =
-      player.record.run.emplace(MissionRun{drawLoot(player, stage, squad, random), periodOf(player, stage)});
-  DifficultyHistory& entry = entryOf(historyOf(player, stage, run.period), stage.difficulty);
-  if (!stage.difficulty.keepSeedOnFail || !contains(player.record.notWonYet, difficultyId)) {
-    entry.levelGenerationSeed = stage.difficulty.seed != 0 ? stage.difficulty.seed : levelSeed;
-    if (stage.difficulty.keepSeedOnFail) player.record.notWonYet.push_back(difficultyId);
-  }
+  const MissionRun run{drawLoot(player, stage, squad, random), periodOf(player, stage)};
+  chooseRoom(player, stage, run.period, random.intIn(1, std::numeric_limits<std::int32_t>::max()));
+  player.record.run = run;
   player.record.winnings.reset();
   player.answer.updatedData.missionInfo = run.info;
 }
 
+std::optional<Winnings> winningsOf(const MissionDifficulty& difficulty, const List<Reward>& rewards) {
+  if (difficulty.endMissionAdRewardOfferId.empty()) return std::nullopt;
+  Cost won{difficulty.multipliedCurrencyId, 0, Constants::RewardTypes::kCurrency};
+  if (won.id.empty()) won.id = Constants::Currencies::kSoftCurrency;
+  for (const Reward& reward : rewards)
+    if (reward.id == won.id && reward.type == won.type)
+      won.amount = capped(std::int64_t{won.amount} + reward.amount);
+  return Winnings{difficulty.endMissionAdRewardOfferId, won};
+}
+
+// The run's record has the plain amounts, because the client applies the perks itself when it shows them.
 void grantForMission(Player& player, const Stage& stage, List<Reward> drawn, bool isVictory) {
   List<Text> perkSources;
   RewardsUtils::FillVIPPerkSources(perkSources, stage.mission.identifier, player.content);
   RewardsUtils::ApplySubscriptionPerks(drawn, player.content.VIPs, perkSources, player);
   grant(player, drawn);
-
-  player.record.winnings.reset();
-  if (!isVictory || stage.difficulty.endMissionAdRewardOfferId.empty()) return;
-  const Text& named = stage.difficulty.multipliedCurrencyId;
-  Cost won{named.empty() ? Text(Constants::Currencies::kSoftCurrency) : named, 0,
-           Constants::RewardTypes::kCurrency};
-  for (const Reward& reward : drawn)
-    if (reward.id == won.id && reward.type == won.type)
-      won.amount = capped(std::int64_t{won.amount} + reward.amount);
-  player.record.winnings = {stage.difficulty.endMissionAdRewardOfferId, won};
+  player.record.winnings = isVictory ? winningsOf(stage.difficulty, drawn) : std::nullopt;
 }
 
 void reportEnd(Player& player, const Mission& mission, const char* state) {
   report(player,
          {"missionFinished",
           {{"missionId", mission.identifier}, {"missionType", mission.type}, {"missionState", state}}});
-}
-
-// The fight is not simulated here, so its figures are taken as the client tells them.
-void reportFight(Player& player, const Mission& mission, const MissionStats& stats) {
-  const Text& missionId = mission.identifier;
-  for (const CharacterDefeatedMissionStats& defeat : stats.defeats) {
-    const auto* defeated = player.content.Characters.find(defeat.characterId);
-    if (defeated && defeated->type != Constants::CharacterTypes::kHero &&
-        defeated->type != Constants::CharacterTypes::kCompanion)
-      report(player,
-             {"enemyDefeated",
-              {{"missionId", missionId}, {"characterId", defeated->id}, {"characterType", defeated->type}}});
-  }
-  for (const CompanionMissionStats& companion : stats.companions)
-    report(player, {"companionSummoned",
-                    {{"missionId", missionId}, {"characterId", companion.id}},
-                    companion.summonCount});
-
-  const BossFight* fight = player.content.BossFights.find(mission.bossFightId);
-  if (!fight || !stats.bossFightStats) return;
-  const auto reportLoops = [&](const char* trigger, const char* key, const char* value,
-                               const List<float>& amounts, std::int32_t loops) {
-    for (std::size_t loop = 0; loop < amounts.size() && std::cmp_less(loop, std::min(loops, fight->numLoops));
-         ++loop)
-      report(player, {trigger,
-                      {{"missionId", missionId}, {"loopCount", std::to_string(loop)}, {key, value}},
-                      toInt(amounts[loop])});
-  };
-  for (const auto& hero : stats.heroes)
-    reportLoops("bossDamage", "characterType", "Hero", hero.damageDealtPerLoop, fight->numLoops);
-  for (const auto& companion : stats.companions)
-    reportLoops("bossDamage", "characterType", "Companion", companion.damageDealtPerLoop, fight->numLoops);
-  const auto& [loopsCompleted, secondsLeft] = *stats.bossFightStats;
-  reportLoops("bossLoopCompleted", "missionState", "Successful", secondsLeft, loopsCompleted);
 }
 
 void finishMission(const MissionFinishedRequest& asked, Player& player) {
@@ -165,6 +143,7 @@ void skipMission(const SkipMissionRequest& asked, Player& player) {
     throw Refusal::ofRule("notAvailable", missionId + " can't be skipped");
   player.require(stage.mission.skipRequirements, "skipping " + missionId);
   player.pay(stage.costs(player));
+  player.record.run.reset();  // Reported later, it could be a victory beyond the mission's limit.
 
   Random random = player.newRandom();
   List<Reward> rewards = draw(player, skipRewardsOf(player, stage), random);

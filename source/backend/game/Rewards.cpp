@@ -13,6 +13,8 @@
 namespace backend::game {
 namespace {
 
+namespace RewardType = Constants::RewardTypes;
+
 class Lottery {
  public:
   Lottery(const Player& player, Random& random) : player_(player), random_(random) {}
@@ -20,12 +22,11 @@ class Lottery {
   // The origin is the table or crate that the reward stands in.
   void add(Reward reward, const RewardMetaData* origin = nullptr, const RewardPath& path = {}) {
     if (reward.amount <= 0 || !player_.meets(reward.itemSpecificData.requirements)) return;
-    if (reward.type == Constants::RewardTypes::kCharacter && player_.record.characters.contains(reward.id))
-      return;
-    if (reward.type == Constants::RewardTypes::kLootTable) {
+    if (reward.type == RewardType::kCharacter && player_.record.characters.contains(reward.id)) return;
+    if (reward.type == RewardType::kLootTable) {
       const LootTable& table = open(player_.definitions.GetLootTables(), reward, path);
       for (std::int32_t i = 0; i < reward.amount; ++i) roll(table, origin, path.Into(&table));
-    } else if (reward.type == Constants::RewardTypes::kCollection) {
+    } else if (reward.type == RewardType::kCollection) {
       const RewardCollection& collection = open(player_.content.RewardCollections, reward, path);
       for (std::int32_t i = 0; i < reward.amount; ++i) unpack(collection, origin, path.Into(&collection));
     } else {
@@ -70,7 +71,7 @@ class Lottery {
   void unpack(const RewardCollection& collection, const RewardMetaData* origin, const RewardPath& path) {
     const RewardMetaData crate{.groupId = collection.id, .groupUniqueId = newGuid()};
     if (collection.type == "gacha" && (!origin || origin->groupUniqueId.empty())) {
-      drawn.push_back({{collection.id, 1, Constants::RewardTypes::kCollection}, crate});
+      drawn.push_back({{collection.id, 1, RewardType::kCollection}, crate});
       origin = &crate;
     }
     for (const Reward& content : collection.rewards) add(content, origin, path);
@@ -82,22 +83,19 @@ class Lottery {
 
 void grantOne(Player& player, const Reward& reward) {
   const auto& [id, amount, type] = static_cast<const Cost&>(reward);
-  if (type == Constants::RewardTypes::kCurrency || type == Constants::RewardTypes::kShard ||
-      type == Constants::RewardTypes::kBlueprint)
+  if (type == RewardType::kCurrency || type == RewardType::kShard || type == RewardType::kBlueprint)
     return player.changeBalance(id, amount);
-  if (type == Constants::RewardTypes::kWalletTier) return player.raiseTier(id, amount);
-  if (type == Constants::RewardTypes::kInventory || type == Constants::RewardTypes::kItem)
-    return player.changeStock(id, amount);
-  if (type == Constants::RewardTypes::kCharacter) return addCharacter(player, id);
-  if (type == Constants::RewardTypes::kExperiencePoints) return gainExperience(player, id, amount);
-  if (type == Constants::RewardTypes::kLevel) return gainLevels(player, id, amount);
-  if (type == Constants::RewardTypes::kCalendar) return ownCalendar(player, id);
-  if (type == Constants::RewardTypes::kLeaderboard) return addScore(player, id, amount);
+  if (type == RewardType::kWalletTier) return player.raiseTier(id, amount);
+  if (type == RewardType::kInventory || type == RewardType::kItem) return player.changeStock(id, amount);
+  if (type == RewardType::kCharacter) return addCharacter(player, id);
+  if (type == RewardType::kExperiencePoints) return gainExperience(player, id, amount);
+  if (type == RewardType::kLevel) return gainLevels(player, id, amount);
+  if (type == RewardType::kCalendar) return ownCalendar(player, id);
+  if (type == RewardType::kLeaderboard) return addScore(player, id, amount);
   // A crate is followed by its contents, and the others are used up within the fight.
-  const std::string_view keepNothing[] = {
-      Constants::RewardTypes::kCollection, Constants::RewardTypes::kEffect,
-      Constants::RewardTypes::kHeroAbility, Constants::RewardTypes::kCompanionAbility,
-      Constants::RewardTypes::kHeroAndCompanionAbility};
+  const std::string_view keepNothing[] = {RewardType::kCollection, RewardType::kEffect,
+                                          RewardType::kHeroAbility, RewardType::kCompanionAbility,
+                                          RewardType::kHeroAndCompanionAbility};
   if (std::ranges::count(keepNothing, type.view()) == 0)
     throw Refusal::ofUnknown("there are no rewards of the type " + type);
 }

@@ -1,5 +1,8 @@
+#include "Data/Requests/Challenges.h"
 #include "Data/Requests/Characters.h"
+#include "Data/Requests/Inbox.h"
 #include "Data/Requests/Store.h"
+#include "Data/Requests/WelcomeBack.h"
 #include "framework/Vantor/API/Feature.h"
 #include "framework/Vantor/API/Playername.h"
 #include "framework/Vantor/API/RedeemableCodes.h"
@@ -35,6 +38,30 @@ TEST_F(BackendGameTest, ANewPlayerHasHisFirstCharactersAndLaterAnswersTellOnlyWh
   EXPECT_EQ(changes.walletAccounts.size(), 2);
   EXPECT_FALSE(changes.updatedData.player);
   EXPECT_EQ(send(FullDataRequest()).updatedData.characters[0].version, hero.version + 1);
+}
+
+TEST_F(BackendGameTest, EveryRequestOfTheGameNeedsALoginAndSurvivesAnEmptyBody) {
+  const auto check = [&](ServerRequest request) {
+    request.body.clear();
+    EXPECT_LT(server->answer(request).status, 500) << request.path;
+    request.headers = {};
+    EXPECT_EQ(server->answer(request).status, 403) << request.path;
+  };
+  const auto checkAll = [&](const auto&... asked) { (check(requestOf(asked)), ...); };
+  checkAll(BuyCharacterRequest(), LevelUpRequest(), RankUpCharacterRequest(), UpgradeEquipmentRequest(),
+           ClaimAchievementRequest(), ClaimAllAchivementsRequest(), GetAllAchievementsRequest(),
+           ClaimAllDailyObjectivesRequest(), ClaimDailyObjectiveRequest(), GetAllDailyObjectivesRequest(),
+           RefreshDailyObjectivesRequest(), GetEventDataRequest{.path = {"Event_Storm"}}, FullDataRequest(),
+           GetAdsWatchedRequest(), GetCalendarSplinteredStatesRequest(), GetDailyMissionRequest(),
+           ClaimAllMessagesRewardsRequest(), ClaimMessagesRewardsRequest(), DeleteMessagesRequest(),
+           GetAllMessagesRequest(), UpdateMessageFlagsRequest(), GetLeaderboardScoresRequest(),
+           MissionFinishedRequest(), SkipMissionRequest(), StartMissionRequest(), ClaimSquadMissionRequest(),
+           GetSquadMissionsRequest(), StartSquadMissionRequest(), GetStoreOffersRequest(),
+           PurchaseStoreOfferRequest{.path = {"Offer_Coins"}},
+           PurchaseScaledStoreOfferRequest{.path = {"Offer_Coins"}},
+           CompletePremiumPurchaseAttemptRequest{.path = {"Offer_Amber"}},
+           GetPremiumPurchaseAttemptsRequest(), StartPremiumPurchaseAttemptRequest(),
+           ClaimWelcomeBackDayRequest(), VerifyExpiredCalendarsRequest());
 }
 
 TEST_F(BackendGameTest, ARepeatedRequestIsAnsweredFromMemory) {

@@ -82,7 +82,9 @@ TEST_F(BackendMissionsTest, OnlyTheFirstVictoryHasItsPrizeAndThenTheMissionCanBe
       .body = {"Chapter_Harbour_Easy", "Mission_Harbour_02", "Mission_Harbour_02_Easy"}};
   EXPECT_EQ(refusalOf(skip), "requirementsNotMet");
   EXPECT_GE(sumOf(win("Mission_Harbour_02").rewards, "DNA_Ankylosaur"), 40);
+  start("Mission_Harbour_02");
   const auto skipped = send(skip);
+  EXPECT_EQ(refusalOf(MissionFinishedRequest()), "noMissionStarted");
   EXPECT_LT(sumOf(skipped.rewards, "DNA_Ankylosaur"), 40);
   EXPECT_GT(sumOf(skipped.rewards, "HandlerXP"), 0);
   EXPECT_EQ(skipped.costs[0].amount, 5);
