@@ -100,7 +100,7 @@ int main(int count, char** arguments) {
     return 2;
   }
   if (options.help) {
-    std::fputs(usage, stdout);
+    std::printf("%sOn this machine the data lie in %s.\n", usage, Device::facts().persistentFolder.c_str());
     return 0;
   }
   std::signal(SIGINT, [](int) { endAsked = true; });

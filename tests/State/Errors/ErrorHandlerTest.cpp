@@ -16,6 +16,7 @@
 #include "framework/Vantor/API/GameDataAnalytics.h"
 #include "framework/Vantor/API/Me.h"
 #include "framework/Vantor/API/Players.h"
+#include "framework/Vantor/API/Wallet.h"
 #include "support/SessionTest.h"
 
 namespace Tessarin {
@@ -304,6 +305,28 @@ TEST_F(ErrorHandlerInGameTest, ARefreshThatFailsEndsTheSessionAlsoWhileAnExitTas
   const auto request = services().backendCore->CreateRequest<API::Me::Me>();
   machine().RunExitTask(request->Send());
   EXPECT_TRUE(reboots());
+}
+
+TEST_F(ErrorHandlerInGameTest, ARetryAfterABrokenConnectionDoesNotPayTwice) {
+  const auto getBalance = [&] {
+    const auto request = services().backendCore->CreateRequest<API::Wallet::GetAccount>();
+    request->data.path.currencyName = "HC";
+    EXPECT_TRUE(waitFor(request->Send()));
+    return request->GetSuccess() ? request->GetSuccess()->balance.value_or(-1) : -1;
+  };
+  const auto before = getBalance();
+  intercept([this](const ServerRequest& request) {
+    backend.answer(request);
+    return kNoAnswer;
+  });
+  const auto payment = services().backendCore->CreateRequest<API::Wallet::ConvertFundsV2>();
+  payment->data.body = API::Models::WalletConvertBody{"HC", 5, "SC"};
+  forget(payment->Send());
+  ASSERT_TRUE(waitUntil([] { return popup() != nullptr; }));
+  intercept({});
+  ASSERT_TRUE(playUntil([&] { return payment->IsDone(); }));
+  EXPECT_TRUE(payment->GetSuccess());
+  EXPECT_EQ(getBalance(), before - 5);
 }
 
 TEST_F(ErrorHandlerTest, NoRefreshWithoutALoginOrFromInsideOne) {

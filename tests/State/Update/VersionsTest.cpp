@@ -67,6 +67,15 @@ TEST_F(VersionsTest, EachTableReplacesTheVersions) {
   for (const auto& [table, versions] : cases) EXPECT_EQ(UpdateFrom(Table(table)), versions);
 }
 
+TEST_F(VersionsTest, AnAnswerThatIsNoJsonIsAskedForAgain) {
+  intercept([answers = 0](const ServerRequest&) mutable {
+    return ++answers < 3 ? ServerAnswer{.body = "<html>Sign in</html>"}
+                         : Table({{"SPRITES_IOS_LOCAL_1.2_7", "s7"}});
+  });
+  resultOf(Versions::UpdateVersionsAsync(core.get()));
+  EXPECT_EQ(Versions::GetSpritesVersion(), "s7");
+}
+
 TEST_F(VersionsTest, StayWithoutATableUntilTheProgramEnds) {
   Loggers::ApplicationCore->SetLogEnabled(true);
   UpdateFrom(Table({{"SPRITES_IOS_LOCAL_1.2_7", "s7"}}));
