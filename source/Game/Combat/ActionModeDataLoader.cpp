@@ -1,5 +1,6 @@
 #include "Game/Combat/ActionModeDataLoader.h"
 
+#include "Data/Rules/UserDataUtils.h"
 #include "Game/Combat/AbilitiesController.h"
 #include "Game/Combat/ActionModeAbilityData.h"
 #include "Game/Combat/ActionModeCharacterData.h"
@@ -112,11 +113,11 @@ void AssignHeroAbilities(ActionModeCharacterData& hero) {
 
 ActionModeDataLoader::ActionModeDataLoader(const GameContent& gameContent, const Databases& databases,
                                            std::optional<MissionFacts> mission,
-                                           std::shared_ptr<const UserDataController> userDataController)
+                                           std::shared_ptr<const IPlayerState> player)
     : _gameContent(gameContent),
       _databases(databases),
       _mission(mission),
-      _userDataController(std::move(userDataController)),
+      _player(std::move(player)),
       _effects(IndexByKey(gameContent.Effects, &EffectList::effects)),
       _abilities(IndexByKey(gameContent.Abilities, &AbilityList::abilities)) {}
 
@@ -192,7 +193,8 @@ EffectDataPtr ActionModeDataLoader::LoadEffect(ActionModeCharacterData* characte
                                                std::optional<std::int32_t> overrideScalingValue,
                                                std::string_view mastery) const {
   if (!overrideScalingValue && !isBlank(mastery))
-    overrideScalingValue = GetPlayerScalingValue(effect.progressionType, mastery);
+    overrideScalingValue =
+        _player ? UserDataUtils::GetScalingValue(effect.progressionType, *_player, mastery) : 0;
   return FightDataFactory(_gameContent, _databases, characterData).MakeEffect(effect, overrideScalingValue);
 }
 
@@ -234,14 +236,8 @@ void ActionModeDataLoader::ApplyMasteryEffects(EffectsController& effectsControl
       mastery ? ContentReading::FindList(_gameContent.Effects, mastery->effectsArrayId) : nullptr;
   if (!list) return;
   for (const auto& [key, effect] : list->effects)
-    if (!_userDataController ||
-        effect.unlock.Contains(GetPlayerScalingValue(effect.unlock.type, mastery->master)))
+    if (!_player || UserDataUtils::IsUnlocked(&effect.unlock, *_player, mastery->master))
       effectsController.ApplyEffect(LoadEffect(&characterData, effect, std::nullopt, mastery->master));
-}
-
-std::int32_t ActionModeDataLoader::GetPlayerScalingValue(std::string_view, std::string_view) const {
-  // Open place: UserDataUtils::GetScalingValue of the player, for this scaling type and mastery.
-  return 0;
 }
 
 const EffectList* ActionModeDataLoader::TryGetEffectList(std::string_view effectListId) const {

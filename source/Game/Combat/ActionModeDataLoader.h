@@ -18,7 +18,7 @@ namespace Tessarin {
 class AbilitiesController;
 class CharacterBase;
 class EffectsController;
-class UserDataController;
+class IPlayerState;
 struct ActionModeCharacterLoadingParameters;
 struct Databases;
 
@@ -40,7 +40,7 @@ class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataL
   // player, masteries are unlocked and at level 0.
   ActionModeDataLoader(const GameContent& gameContent, const Databases& databases,
                        std::optional<MissionFacts> mission = {},
-                       std::shared_ptr<const UserDataController> userDataController = {});
+                       std::shared_ptr<const IPlayerState> player = {});
 
   const GameContent& GetGameContent() const { return _gameContent; }
   const Databases& GetDatabases() const { return _databases; }
@@ -74,12 +74,11 @@ class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataL
   bool IsMeantFor(const Ability& ability, const ActionModeCharacterData& characterData) const;
   void ApplyInnateEffects(const Character& definition, ActionModeCharacterData& characterData,
                           EffectsController& effectsController) const;
-  std::int32_t GetPlayerScalingValue(std::string_view scalingType, std::string_view mastery) const;
 
   const GameContent& _gameContent;
   const Databases& _databases;
   std::optional<MissionFacts> _mission;
-  std::shared_ptr<const UserDataController> _userDataController;
+  std::shared_ptr<const IPlayerState> _player;
   Map<const Effect*> _effects;  // of all lists, by their keys
   Map<const Ability*> _abilities;
 };

@@ -6,6 +6,7 @@
 #include "GameData/GameDefinitions.h"
 #include "engine/assets/AssetReader.h"
 #include "support/SampleContent.h"
+#include "support/SmallContent.h"
 
 namespace Tessarin {
 namespace {
@@ -47,6 +48,25 @@ TEST_F(ActionModeDataLoaderTest, OnlyEnemiesGetTheDifficultysEffectsAndStartWith
   EXPECT_EQ(Load({"Mob"}).Data->GetCurrentHealth(), 150);
   EXPECT_EQ(Load({.CharacterId = "Mob", .CurrentHealth = 120}).Data->GetCurrentHealth(), 120);
   EXPECT_EQ(Load({.CharacterId = "Hero", .CurrentHealth = 120}).Data->GetCurrentHealth(), 100);
+}
+
+TEST_F(ActionModeDataLoaderTest, ACompanionGrowsWithThePlayersMastery) {
+  content.Characters["Raptor"] = {.type = "Companion", .master = "Hunter", .baseMaxHealth = 100};
+  content.Masteries["Hunter"] = {.master = "Hunter", .effectsArrayId = "Hunter"};
+  content.Formulas["Growing"] = Line(10, 0);
+  Effect& claws = content.Effects["Hunter"].effects["Claws"] = Raise("Attack", "Growing");
+  claws.isProgressive = true;
+  claws.progressionType = "Mastery";
+  (content.Effects["Hunter"].effects["Hide"] = Raise("Defense", "5")).unlock = {"Mastery", 4};
+
+  const auto player = std::make_shared<FakePlayer>();
+  const auto loader = std::make_shared<ActionModeDataLoader>(content, databases, mission, player);
+  for (const int level : {3, 4}) {
+    player->profile.masteries["Hunter"].level = level;
+    const CharacterDataPtr raptor = loader->LoadCharacterData({}, {"Raptor"}).Data;
+    EXPECT_EQ(raptor->Attack, 10 * level);
+    EXPECT_EQ(raptor->Defense, level == 4 ? 5 : 0);
+  }
 }
 
 TEST_F(ActionModeDataLoaderTest, ACharacterHasTheAbilitiesThatItsRankAndTagsAllow) {
