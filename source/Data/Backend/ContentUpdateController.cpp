@@ -29,6 +29,7 @@ std::vector<std::uint64_t> GetNumbers(std::string_view id) {
 // records of one document have gives that away.
 constexpr std::pair<std::string_view, std::string_view> kTellingMembers[] = {
     {"achievement", "progressionSaveStrategy"},
+    {"achievement", "resetOnComplete"},
     {"action", "actionType"},
     {"actionQueue", "actionQueueType"},
     {"catalog", "metaData"},
