@@ -31,7 +31,6 @@
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
 #include "State/BackButtonController.h"
 #include "State/Errors/ErrorHandler.h"
-#include "State/IAdManager.h"
 #include "State/IDatabaseController.h"
 #include "State/IDialogManager.h"
 #include "State/IFirebaseMessagingController.h"
@@ -44,6 +43,10 @@
 #include "State/Session/FindDefinitionController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/StartUp/RootState.h"
+#include "State/Store/AdManager.h"
+#include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Store/OfferwallManager.h"
+#include "State/Store/StoreController.h"
 #include "State/TessarinStateMachine.h"
 #include "State/Update/AppVersionController.h"
 #include "Utilities/Logging/Loggers.h"
@@ -57,6 +60,8 @@
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Toasts/ToastController.h"
 #include "engine/camera/Camera.h"
+#include "engine/services/AdvertNetwork.h"
+#include "engine/services/Phone.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 #include "framework/Analytics/Logger.h"
 #include "framework/AppReview/IAppReviewer.h"
@@ -189,7 +194,13 @@ void SessionWiring::WireUserInterface(Container& container, const TessarinSessio
 }
 
 void SessionWiring::WireStoreAndLogin(Container& container) {
-  // Open place: StoreController.
+  _services->storeController = std::make_shared<StoreController>(
+      StoreController::Dependencies{.gameDefinitions = _services->gameDefinitionDataController,
+                                    .userData = _services->userDataController,
+                                    .backendCore = _services->backendCore,
+                                    .jsonSerializer = _services->jsonSerializer,
+                                    .errorHandler = _services->errorHandler,
+                                    .popupController = _services->popupController});
   _services->rebootController = std::make_shared<RebootController>();
   _services->vantorLoginHelper =
       std::make_shared<VantorLoginHelper>(container.GetInstance<Vantor::Login::VantorLogin>(),
@@ -226,7 +237,7 @@ void SessionWiring::WireNotifications(Container& container) {
       *_services->notificationsController, container.GetInstance<UserDataController::Wallet>(),
       _services->ftueController,
       [userData] { return userData->GetSquadMissionsDataController().GetNextRefreshTime(); });
-  // Open place: StoreController, as a source of notifications.
+  _services->notificationsController->RegisterNotificationsSource(_services->storeController);
   _services->notificationsController->RegisterNotificationsSource(
       {userData, &userData->GetEventDataController()});
 }
@@ -240,8 +251,35 @@ void SessionWiring::WireStateMachine() {
   // Open place: the collection of ScriptedSequenceHiddenBase.
   _services->vantorFeaturesStatusMonitor =
       std::make_shared<VantorFeaturesStatusMonitor>(_services->backendCore);
-  // Open place: AdManager, OfferwallManager; the FTUEController is given the feature monitor.
+  WireAdverts();
+  // Open place: the FTUEController is given the feature monitor.
   _services->rebootController->InitializeController(_stateMachine.get());
+}
+
+void SessionWiring::WireAdverts() {
+  _services->adManager = std::make_shared<AdManager>(
+      AdManager::Dependencies{.userData = _services->userDataController,
+                              .backendCore = _services->backendCore,
+                              .sessionUI = _services->sessionUI,
+                              .popupController = _services->popupController,
+                              .errorHandler = _services->errorHandler,
+                              .featuresStatusMonitor = _services->vantorFeaturesStatusMonitor,
+                              .analytics = _services->vantorAnalytics,
+                              .toastController = _services->toastController,
+                              .localization = _services->localizationProvider,
+                              .lifecycleDispatcher = _services->lifecycleDispatcher});
+  _services->offerwallManager = std::make_shared<OfferwallManager>(
+      OfferwallManager::Dependencies{.userData = _services->userDataController,
+                                     .backendCore = _services->backendCore,
+                                     .sessionUI = _services->sessionUI,
+                                     .popupController = _services->popupController,
+                                     .storeController = _services->storeController,
+                                     .featuresStatusMonitor = _services->vantorFeaturesStatusMonitor,
+                                     .gameDefinitions = _services->gameDefinitionDataController});
+
+  // Only the local backend takes the reports of the advert network's stand-in.
+  if (const Vantor::Core::ProjectConfig* backend = _services->vantorSettings->GetActiveConfig())
+    phone<AdvertNetwork>().reportUrl = backend->GetServer().endPoint + "/standIn/adverts/credit";
 }
 
 void SessionWiring::WireAssets() {
@@ -282,7 +320,10 @@ void SessionWiring::WireMenuServices() {
                                            .find<AddressableViewProvider>();
   _services->addressableViewProvider->SetAssetLoader(assetLoader.get());
   _services->loadingTimeHelper = std::make_shared<LoadingTimeHelper>(_services->analyticsDispatcher);
-  // Open place: GachaManager, FrozenCurrenciesManager, UnlockDinoManager.
+  // Open place: GachaManager.
+  _services->frozenCurrenciesManager =
+      std::make_shared<FrozenCurrenciesManager>(*_services->userDataController);
+  // Open place: UnlockDinoManager.
   _services->contentUnlockController = std::make_shared<ContentUnlockController>(
       _services->gameDefinitionDataController, _services->userDataController, assetLoader,
       _services->popupController, _services->ftueController.get(), _services->analyticsDispatcher);

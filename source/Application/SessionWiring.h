@@ -47,6 +47,7 @@ class SessionWiring {
   void WireToastsAndTutorial();
   void WireNotifications(Container& container);
   void WireStateMachine();
+  void WireAdverts();
   void WireAssets();
   void WireNavigation();
   void WireMenuServices();

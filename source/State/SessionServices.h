@@ -82,7 +82,7 @@ struct SessionServices {
   std::shared_ptr<class ICustomerSupportController> customerSupportController;  // empty
   std::shared_ptr<class TessarinSessionUISubsystem> sessionUI;
   std::shared_ptr<class PopupController> popupController;
-  std::shared_ptr<IDisposable> storeController;  // empty
+  std::shared_ptr<class StoreController> storeController;
   std::shared_ptr<class RebootController> rebootController;
   std::shared_ptr<class VantorLoginHelper> vantorLoginHelper;
   std::shared_ptr<class IToastController> toastController;
@@ -95,8 +95,8 @@ struct SessionServices {
   std::shared_ptr<class BridgedComponentDispatcher> bridgedComponentDispatcher;
   std::shared_ptr<IDisposable> scriptedSequenceHiddenBase;  // empty
   std::shared_ptr<class VantorFeaturesStatusMonitor> vantorFeaturesStatusMonitor;
-  std::shared_ptr<class IAdManager> adManager;    // empty
-  std::shared_ptr<IDisposable> offerwallManager;  // empty
+  std::shared_ptr<class AdManager> adManager;
+  std::shared_ptr<class OfferwallManager> offerwallManager;
 
   // Assets.
   std::shared_ptr<Aldoran::AddressableAssets::IDownloadController> downloadController;  // A stand-in.
@@ -115,9 +115,9 @@ struct SessionServices {
   std::shared_ptr<class AppVersionController> appVersionController;
   Ref<class AddressableViewProvider> addressableViewProvider;
   std::shared_ptr<class LoadingTimeHelper> loadingTimeHelper;
-  std::shared_ptr<class GachaManager> gachaManager;      // empty
-  std::shared_ptr<IDisposable> frozenCurrenciesManager;  // empty
-  std::shared_ptr<IDisposable> unlockDinoManager;        // empty
+  std::shared_ptr<class GachaManager> gachaManager;  // empty
+  std::shared_ptr<class FrozenCurrenciesManager> frozenCurrenciesManager;
+  std::shared_ptr<IDisposable> unlockDinoManager;  // empty
   std::shared_ptr<class ContentUnlockController> contentUnlockController;
   std::shared_ptr<class MultiSourceSpriteController> missionBannerSpriteController;
   std::shared_ptr<class PerformanceController> performanceController;               // empty

@@ -6,7 +6,9 @@ namespace Tessarin {
 // The backend's state of each offer for this player: its tier and how often it was bought. All by the offer's id.
 class StoreOfferDataController final : public Tracked {
  public:
-  const Map<StoreOfferStateData>& GetStoreOffers() const { return _storeOffers; }  // None is ever removed.
+  const Map<Shared<StoreOfferStateData>>& GetStoreOffers() const {
+    return _storeOffers;
+  }  // None is ever removed.
   // What the offers of the last update have given.
   const Map<List<Models::ReceivedReward>>& GetLastReceivedRewards() const { return _lastReceivedRewards; }
 
@@ -22,7 +24,7 @@ class StoreOfferDataController final : public Tracked {
   Event<> OnStoreOfferStatesUpdated;
 
  private:
-  Map<StoreOfferStateData> _storeOffers;
+  Map<Shared<StoreOfferStateData>> _storeOffers;
   Map<List<Models::ReceivedReward>> _lastReceivedRewards;
 };
 

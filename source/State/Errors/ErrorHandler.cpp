@@ -8,7 +8,6 @@
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
-#include "View/WaitingView.h"
 #include "engine/device/Device.h"
 #include "engine/reflection/Enumeration.h"
 #include "engine/text/Format.h"
@@ -223,18 +222,12 @@ bool ErrorHandler::FollowCloseBehaviour(CloseBehaviour behaviour, const Operatio
 }
 
 void ErrorHandler::ShowWaitingView(const Operation& operation) {
-  TessarinSessionUISubsystem& sessionUI = *_stateMachine->GetServices().sessionUI;
-  const WaitingView* view = sessionUI.FindView<WaitingView>();  // none during the start-up
-  if (!view || view->IsOpen()) return;
-  sessionUI.ShowView<WaitingView>();
-  _isShowingWaitingView = true;
+  if (_waitingScreen) return;
+  _waitingScreen.emplace(*_stateMachine->GetServices().sessionUI);
   _awaitedOperation = operation.get();
 }
 
-void ErrorHandler::CloseWaitingView() {
-  if (std::exchange(_isShowingWaitingView, false))
-    _stateMachine->GetServices().sessionUI->CloseView<WaitingView>();
-}
+void ErrorHandler::CloseWaitingView() { _waitingScreen.reset(); }
 
 // ---- The device's network
 

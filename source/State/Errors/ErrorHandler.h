@@ -3,6 +3,7 @@
 #include "Data/Popups/InformationPopupTemplate.h"
 #include "State/Errors/ErrorPopupList.h"
 #include "State/Errors/TokenRefresh.h"
+#include "View/WaitingView.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/scene/Component.h"
 
@@ -83,7 +84,7 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
   Owned<TokenRefresh> _tokenRefresh;
   engine::Network _lastNetworkReachability = engine::Network::Carrier;
   bool _isInMission = false;
-  bool _isShowingWaitingView = false;
+  std::optional<WaitingScreen> _waitingScreen;
   Ref<TessarinWebRequestOperation> _awaitedOperation;  // The request that the waiting view waits for.
 };
 

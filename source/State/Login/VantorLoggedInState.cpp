@@ -1,9 +1,9 @@
 #include "State/Login/VantorLoggedInState.h"
 
-#include "State/IAdManager.h"
 #include "State/IFirebaseMessagingController.h"
 #include "State/Login/PlayerStore.h"
 #include "State/Login/VantorLoginHelper.h"
+#include "State/Store/AdManager.h"
 #include "State/Update/UpdateDataState.h"
 #include "engine/device/DeviceFacts.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
@@ -15,7 +15,7 @@ namespace Tessarin {
 void VantorLoggedInState::OnEnter() {
   const SessionServices& services = GetServices();
   const std::string& userId = services.vantorLoginHelper->GetVantorUserId();
-  if (IAdManager* ads = services.adManager.get()) ads->SetVantorId(userId);
+  services.adManager->SetVantorId(userId);
   services.analyticsDispatcher->LogEvent(Aldoran::Analytics::ClientDeviceEvent(
       Device::facts().version + "." + Aldoran::Build::Version::GetBuildVersion()));
   OpenPlayerStore(userId);

@@ -20,6 +20,7 @@ class FacebookAccounts {
   bool initialised() const { return initialised_; }
   Task<> initialise();                                       // Must be called before anything else.
   Task<FacebookLoginResult> logIn(Permissions permissions);  // Asks the player for these read permissions.
+  void setAdvertiserTracking(bool isOn) { tracksForAdvertisers = isOn; }
   void logOut() { accessToken_ = nullptr; }
   // The token of the logged-in player; absent when nobody is logged in.
   const Text& accessToken() const { return accessToken_; }
@@ -27,6 +28,7 @@ class FacebookAccounts {
   FacebookLoginResult choice{.cancelled = true};  // how the player leaves the dialogue
   bool answers = true;                            // Set to false to simulate a service that never answers.
   std::vector<Permissions> requests;
+  std::optional<bool> tracksForAdvertisers;  // None until the game has said.
 
  private:
   template <class Answer>

@@ -110,7 +110,7 @@ TEST_F(ShopRulesTest, StatesStayButRewardsAreThoseOfTheLastAnswer) {
   Update(R"("storeOffers": [{"id": "a", "offer": {"tierIndex": 1}, "rewards": [{"id": "SC"}]}])");
   Update(R"("storeOffers": [{"id": "b", "rewards": [{"id": "HC"}]}])");
   const StoreOfferDataController& offers = userData->GetStoreOfferDataController();
-  EXPECT_EQ(offers.GetStoreOffers().at("a").tierIndex, 1);
+  EXPECT_EQ(offers.GetStoreOffers().at("a")->tierIndex, 1);
   EXPECT_FALSE(offers.GetLastReceivedRewards().contains("a"));
   EXPECT_EQ(offers.GetLastReceivedRewards().at("b")[0].id, "HC");
 }

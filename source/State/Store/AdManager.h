@@ -1,0 +1,98 @@
+#pragma once
+#include <stop_token>
+
+#include "GameData/Rewards.h"
+#include "State/Tracking/AdTrackingConsent.h"
+#include "framework/IDisposable.h"
+#include "framework/Lifecycle/ILifecycleListener.h"
+
+namespace Aldoran::Vantor::Analytics {
+class VantorAnalytics;
+}
+
+namespace Tessarin {
+
+class BackendCore;
+class ErrorHandler;
+class IToastController;
+class PopupController;
+class TessarinSessionUISubsystem;
+class UserDataController;
+class VantorFeaturesStatusMonitor;
+
+// Plays rewarded adverts. A cost of the type "ad" names a placement and the number of views that it takes:
+//
+//   if (co_await ads->TryShowAdAsync(offer.GetId(), cost)) co_await store->PurchaseAsync(offer.GetId());
+//
+// The advert network reports each view to the backend. Only the backend's balance of views counts, never the word of
+// the network.
+class AdManager final : public Service,
+                        public IDisposable,
+                        public Aldoran::Application::Lifecycle::IPauseListener,
+                        public Aldoran::Application::Lifecycle::IUnpauseListener {
+ public:
+  using Cost = DataModels::Cost;
+  enum class WatchAdStatus { NotAnAdCost, AlreadyWatchedAd, NoRewardedAdAvailable, AdAvailable };
+
+  struct Dependencies {
+    std::shared_ptr<UserDataController> userData;
+    std::shared_ptr<BackendCore> backendCore;
+    std::shared_ptr<TessarinSessionUISubsystem> sessionUI;
+    std::shared_ptr<PopupController> popupController;
+    Ref<ErrorHandler> errorHandler;
+    std::shared_ptr<VantorFeaturesStatusMonitor> featuresStatusMonitor;
+    std::shared_ptr<Aldoran::Vantor::Analytics::VantorAnalytics> analytics;
+    std::shared_ptr<IToastController> toastController;
+    std::shared_ptr<ILocalizationProvider> localization;
+    std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher;
+  };
+  explicit AdManager(Dependencies dependencies);
+  void Dispose() override;  // The task of an advert that is under way is cancelled.
+
+  // The advert network starts once in a run, when the player is known and tracking has been decided.
+  static bool IsAdMediationSdkInitialized() { return *sIsAdMediationSdkInitialized; }
+  void SetVantorId(const std::string& vantorId);
+
+  Task<bool> CheckIfRewardedVideoIsAvailableAsync();
+  Task<WatchAdStatus> GetWatchAdStatusAsync(Cost cost);
+
+  // True when the player's views pay the cost now; he is told why not. The source tells the backend where he asked.
+  // Only one call of these two runs at a time, and another one meanwhile answers false.
+  Task<bool> TryShowAdAsync(Text sourceId,
+                            Cost cost);  // Plays an advert only if one is needed and available.
+  Task<bool> ShowAdAsync(Text sourceId, Cost cost);
+
+  void OnPause() override { _isPaused = true; }
+  void OnUnpause() override;
+
+ private:
+  enum class AdStatus { Loading, Playing, Watched, Error };
+
+  void HandleAuthorizationStatusChanged(TrackingConsentStatus status);
+  bool TryInitializeAdMediationSdk();
+  void InitializeAdMediationSdk() const;
+
+  Task<bool> WatchAd(Text sourceId, Cost cost);
+  Task<> ShowRewardedVideo(Text sourceId, Cost cost);
+  Task<bool> WaitUntilAdConfirmationReceived(Cost cost, int maxRetries, float secondsBetweenRetries);
+  bool IsCovered(const Cost& cost) const;
+  void ThrowIfDisposed() const;
+
+  void HandleAdStarted() { _currentAdStatus = AdStatus::Playing; }
+  void HandleAdFinished() { _currentAdStatus = AdStatus::Watched; }
+  void HandleAdError(const std::string& error);
+  void ShowErrorPopup();
+  void ShowUnconfirmedPopup() const;
+
+  static inline Static<bool> sIsAdMediationSdkInitialized;
+
+  Dependencies _with;
+  std::stop_source _end;
+  std::string _cachedVantorId;
+  bool _isRunning = false;
+  AdStatus _currentAdStatus = AdStatus::Loading;
+  bool _isPaused = false;
+  double _beginTimeStamp = 0;  // When the wait for the advert began, or began again, by the backend's time.
+};
+
+}  // namespace Tessarin

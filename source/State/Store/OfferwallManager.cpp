@@ -1,0 +1,110 @@
+#include "State/Store/OfferwallManager.h"
+
+#include "Data/Backend/BackendCore.h"
+#include "Data/Player/AdDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Requests/Player.h"
+#include "GameData/GameContent.h"
+#include "GameData/GameDefinitions.h"
+#include "State/Session/VantorFeaturesStatusMonitor.h"
+#include "State/Store/AdManager.h"
+#include "State/Store/StoreController.h"
+#include "State/Store/StorePopups.h"
+#include "Utilities/Constants.h"
+#include "Utilities/Tasks/AsyncExtensions.h"
+#include "View/OfferwallView.h"
+#include "View/Popups/InformationPopup.h"
+#include "View/Popups/PopupController.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "engine/services/AdvertNetwork.h"
+#include "engine/services/Phone.h"
+
+namespace Tessarin {
+namespace {
+
+constexpr std::string_view kOfferwallCurrency = "OfferWallCurrency";
+constexpr int kMaxRetries = 3;
+constexpr float kSecondsBetweenRetries = 5;
+
+bool CostsOfferwallCurrency(const StoreOffer& offer) {
+  const List<Cost>& costs = offer.GetCosts();
+  return !costs.empty() && costs.front().type == Constants::RewardTypes::kAdvert &&
+         costs.front().id == kOfferwallCurrency;
+}
+
+}  // namespace
+
+OfferwallManager::OfferwallManager(Dependencies dependencies) : _with(std::move(dependencies)) {
+  phone<AdvertNetwork>().onOfferWallClosed.add(this, &OfferwallManager::HandleOfferwallClosed);
+  phone<AdvertNetwork>().onOfferWallShowFailed.add(this, [this](const std::string&) { CloseView(); });
+}
+
+void OfferwallManager::Dispose() {
+  phone<AdvertNetwork>().onOfferWallClosed.remove(this);
+  phone<AdvertNetwork>().onOfferWallShowFailed.remove(this);
+  _tokenSource.request_stop();
+}
+
+bool OfferwallManager::CheckIfOfferwallIsAvailable() const {
+  return AdManager::IsAdMediationSdkInitialized() &&
+         _with.featuresStatusMonitor->IsVantorFeatureEnabled("offerwall") &&
+         phone<AdvertNetwork>().isOfferWallAvailable();
+}
+
+bool OfferwallManager::TryShowOfferwall(Text sourceViewId) {
+  if (!CheckIfOfferwallIsAvailable()) {
+    _with.popupController->ShowPopup<InformationPopup>(
+        MakeNotice("offerwall_notAvailable_title", "offerwall_notAvailable_desc"));
+    return false;
+  }
+  const Args context(Aldoran::UI::ViewContext{.Source = std::move(sourceViewId)});
+  _offerwallView =
+      dynamic_cast<OfferwallView*>(_with.sessionUI->ShowView(ViewType::Of<OfferwallView>(), context));
+  ShowOfferwall();
+  return true;
+}
+
+void OfferwallManager::ShowOfferwall() const {
+  phone<AdvertNetwork>().showOfferWall(
+      _with.gameDefinitions->GetGameContent().GetGameConstants().offerwallPlacementName);
+}
+
+std::shared_ptr<StoreOffer> OfferwallManager::GetOfferwallHiddenStoreOffer() {
+  if (!_offerwallHiddenStoreOffer && _with.storeController)
+    for (const auto& [id, offer] : _with.storeController->GetStoreOffers())
+      if (CostsOfferwallCurrency(*offer)) return _offerwallHiddenStoreOffer = offer;
+  return _offerwallHiddenStoreOffer;
+}
+
+void OfferwallManager::HandleOfferwallClosed() {
+  std::exchange(_tokenSource, {}).request_stop();
+  forget(RetryPurchaseOfferwallOfferTask(_tokenSource.get_token()));
+  CloseView();
+}
+
+void OfferwallManager::CloseView() {
+  if (const Ref<OfferwallView> view = std::exchange(_offerwallView, nullptr))
+    _with.sessionUI->CloseView(view.get());
+}
+
+Task<> OfferwallManager::RetryPurchaseOfferwallOfferTask(std::stop_token token) {
+  for (int tries = 0; tries < kMaxRetries && !token.stop_requested(); ++tries) {
+    co_await _with.backendCore->ManagedSend(_with.backendCore->CreateRequest<GetAdsWatchedRequest>());
+    if (token.stop_requested()) co_return;
+
+    const auto offer = GetOfferwallHiddenStoreOffer();
+    const auto* balance =
+        _with.userData->GetAdDataController().GetWatchedAdBalances().find(kOfferwallCurrency);
+    if (offer && balance && balance->data.amount >= 1)
+      co_return co_await PurchaseOfferwallOfferAsync(offer->GetId(), balance->data.amount);
+    co_await TaskUtils::WaitForSeconds(kSecondsBetweenRetries, token);
+  }
+}
+
+Task<> OfferwallManager::PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity) {
+  co_await _with.storeController->PurchaseScaledAsync(std::move(storeOfferId), wantedQuantity);
+  // Open place: after a success the DoobersView, if it is loaded, lets the received rewards fly. When the first one has
+  // landed, UpdateCurrency() shows that currency's foreseen balance on the WorldMapHeaderView, with sound.
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,181 @@
+#include "State/Store/PremiumPurchaseController.h"
+
+#include "State/Store/VantorPurchaseController.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
+#include "engine/core/OnExit.h"
+#include "engine/services/Attribution.h"
+#include "engine/services/Phone.h"
+
+namespace Tessarin {
+namespace {
+
+constexpr const char* kPurchaseEvent = "af_purchase";
+constexpr const char* kFirstPurchaseEvent = "af_first-purchase";  // Also the key that remembers it.
+
+void ReportToAttribution(const StoreProduct& purchased) {
+  const std::string transactionId = PurchaseReceipt::Read(purchased.receipt).TransactionID;
+  const std::map<std::string, std::string> values{{"af_revenue", purchased.localizedPriceText},
+                                                  {"af_currency", purchased.isoCurrencyCode},
+                                                  {"af_quantity", "1"},
+                                                  {"af_content_id", purchased.id},
+                                                  {"af_order_id", transactionId},
+                                                  {"af_receipt_id", transactionId}};
+  phone<Attribution>().sendEvent({kPurchaseEvent, values});
+  if (KeyValueStoreUtils::Exists(kFirstPurchaseEvent)) return;
+  phone<Attribution>().sendEvent({kFirstPurchaseEvent, values});
+  KeyValueStoreUtils::SetInt(kFirstPurchaseEvent, 1);
+}
+
+}  // namespace
+
+PremiumPurchaseController::PremiumPurchaseController(
+    std::shared_ptr<VantorPurchaseController> vantorPurchaseController,
+    std::shared_ptr<PurchaseAttempts> purchaseAttempts)
+    : _vantorPurchaseController(std::move(vantorPurchaseController)),
+      _purchaseAttempts(std::move(purchaseAttempts)) {}
+
+void PremiumPurchaseController::Dispose() {
+  _isDisposed = true;
+  phone<PurchaseStore>().detach(*this);
+  if (_initialization) _initialization->complete(false);
+  for (const auto& [productId, operation] : std::exchange(_activePurchaseOperations, {}))
+    operation.complete({});
+}
+
+// ---- The start of the phone's store
+
+Task<bool> PremiumPurchaseController::InitializeAsync(const StoreOffers& offers) {
+  if (!_initialization || (_initialization->task().done() && !IsInitializated())) {
+    _initialization.emplace();
+    for (const auto& [id, offer] : offers)
+      if (!offer->GetAllPremiumStoreRefs().empty()) _premiumStoreOffers[id] = offer;
+    if (_isDisposed)
+      _initialization->complete(false);
+    else
+      phone<PurchaseStore>().start(GetProductDefinitions(offers), this);
+  }
+  return _initialization->task();
+}
+
+bool PremiumPurchaseController::IsInitializated() const {
+  return _initialization && _initialization->task().done() && _initialization->task().result();
+}
+
+std::vector<ProductDefinition> PremiumPurchaseController::GetProductDefinitions(const StoreOffers& offers) {
+  std::vector<ProductDefinition> definitions;
+  std::set<std::string> ids;
+  for (const auto& [id, offer] : offers)
+    for (const PremiumStoreRef& reference : offer->GetAllPremiumStoreRefs())
+      if (ids.insert(reference.productId).second) definitions.push_back({reference.productId});
+  return definitions;
+}
+
+void PremiumPurchaseController::onInitialized() { _initialization->complete(true); }
+
+void PremiumPurchaseController::onInitializeFailed(const std::string&) { _initialization->complete(false); }
+
+const StoreProduct* PremiumPurchaseController::GetProduct(std::string_view id) const {
+  return IsInitializated() && !_isDisposed ? phone<PurchaseStore>().product(id) : nullptr;
+}
+
+bool PremiumPurchaseController::ValidateProductIsAvailableToPurchase(std::string_view productId) const {
+  const StoreProduct* product = GetProduct(productId);
+  return product && product->availableToPurchase;
+}
+
+std::shared_ptr<StoreOffer> PremiumPurchaseController::GetStoreOfferForPurchaseEvent(
+    const StoreProduct& purchased) const {
+  for (const auto& [id, offer] : _premiumStoreOffers)
+    if (const PremiumStoreRef* reference = offer->GetPremiumStoreRef();
+        reference && reference->productId == purchased.id)
+      return offer;
+  return nullptr;
+}
+
+// ---- Up to the charge
+
+Task<StorePurchaseResult> PremiumPurchaseController::PurchaseAsync(std::shared_ptr<const StoreOffer> offer) {
+  if (const auto obstacle = FindObstacle(*offer)) co_return {.ErrorMessage = *obstacle};
+
+  const Text productId = offer->GetPremiumStoreRef()->productId;
+  const Task<StorePurchaseResult> outcome =
+      _activePurchaseOperations.try_emplace(productId).first->second.task();
+  bool isOpen = false;
+  try {
+    isOpen = co_await OpenAttempt(productId, offer);
+  } catch (...) { logError(std::current_exception(), "a purchase attempt could not be opened"); }
+
+  // An earlier purchase of the product that was delivered meanwhile, or the session's end, has answered already.
+  if (!outcome.done()) {
+    if (isOpen)
+      phone<PurchaseStore>().purchase(productId);
+    else
+      Answer(productId, {.ErrorMessage = "An error occured when starting a purchase attempt for product " +
+                                         productId + "."});
+  }
+  co_return co_await outcome;
+}
+
+std::optional<std::string> PremiumPurchaseController::FindObstacle(const StoreOffer& offer) const {
+  const PremiumStoreRef* reference = offer.GetPremiumStoreRef();
+  if (!reference) return "Offer " + offer.GetId() + " has no premium store ref.";
+
+  const Text& id = reference->productId;
+  const StoreProduct* product = GetProduct(id);
+  if (!product) return "Cannot find product " + id + " for offer " + offer.GetId() + ".";
+  if (!product->availableToPurchase) return "Product " + id + " is not available to purchase.";
+  if (_activePurchaseOperations.contains(id.view()))
+    return "There is already a purchase operation for product " + id + ".";
+  if (const auto* attempt = _purchaseAttempts->find(id); attempt && attempt->offerId != offer.GetId())
+    return "There is already a purchase attempt for product " + id + ".";
+  return std::nullopt;
+}
+
+// Nobody is charged for an attempt that could not be completed afterwards.
+Task<bool> PremiumPurchaseController::OpenAttempt(Text productId, std::shared_ptr<const StoreOffer> offer) {
+  const auto attempt = co_await _vantorPurchaseController->StartPremiumPurchaseAttemptAsync(productId, offer);
+  if (!attempt || attempt->productId != productId || !_premiumStoreOffers.contains(attempt->offerId))
+    co_return false;
+  (*_purchaseAttempts)[productId] = *attempt;
+  co_return true;
+}
+
+void PremiumPurchaseController::onPurchaseFailed(const std::string& productId, const std::string& reason) {
+  Answer(productId, {.ErrorMessage = reason});
+}
+
+// ---- After the charge
+
+PurchaseListener::Processing PremiumPurchaseController::processPurchase(const StoreProduct& purchased) {
+  forget(ProcessPremiumPurchaseAsync(purchased));
+  return Processing::Pending;
+}
+
+Task<> PremiumPurchaseController::ProcessPremiumPurchaseAsync(StoreProduct purchased) {
+  if (!_activeTransactionIds.insert(purchased.transactionId).second) co_return;
+  StorePurchaseResult result;
+  const OnExit finish([&] {
+    _activeTransactionIds.erase(purchased.transactionId);
+    Answer(purchased.id, result);
+  });
+
+  const StorePurchaseAttemptData* attempt = _purchaseAttempts->find(purchased.id);
+  const auto* offer = attempt ? _premiumStoreOffers.find(attempt->offerId) : nullptr;
+  if (!offer) co_return;
+
+  result = co_await _vantorPurchaseController->PremiumPurchaseAsync(
+      *offer, purchased.id, purchased.receipt, static_cast<float>(purchased.localizedPrice),
+      purchased.isoCurrencyCode);
+  if (!result.Success) co_return;
+  _purchaseAttempts->erase(purchased.id);
+  phone<PurchaseStore>().confirm(purchased);
+  ReportToAttribution(purchased);
+}
+
+void PremiumPurchaseController::Answer(std::string_view productId, StorePurchaseResult result) {
+  const auto operation = _activePurchaseOperations.find(productId);
+  if (operation != _activePurchaseOperations.end())
+    _activePurchaseOperations.extract(operation).mapped().complete(std::move(result));
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,84 @@
+#pragma once
+#include "Data/Store/StoreOffer.h"
+#include "Data/Store/StorePurchaseResult.h"
+#include "framework/IDisposable.h"
+#include "framework/NetworkService/Lock.h"
+#include "framework/Notifications/INotificationSource.h"
+#include "framework/Vantor/Core/VantorResponseDataDistributor.h"
+
+namespace Aldoran::Network {
+class IJSONSerializer;
+}
+
+namespace Tessarin {
+
+class BackendCore;
+class ErrorHandler;
+class GameDefinitions;
+class PopupController;
+class PremiumPurchaseController;
+class UserDataController;
+class VantorPurchaseController;
+
+// The store of a session: it has all offers, knows which of them may be bought, and buys them.
+//
+//   const StorePurchaseResult result = co_await store->PurchaseAsync("Offer_Coins");
+//
+// An offer that costs adverts is bought in the same way, after AdManager::TryShowAdAsync() has answered true.
+class StoreController final : public Service,
+                              public Aldoran::Notifications::INotificationsSource,
+                              public Aldoran::Vantor::Core::IVantorDataHandler,
+                              public IDisposable {
+ public:
+  static inline const Aldoran::Network::Lock kLock{"StoreController"};
+  static constexpr int kConflictErrorCode = 409;
+
+  struct Dependencies {
+    std::shared_ptr<const GameDefinitions> gameDefinitions;
+    std::shared_ptr<UserDataController> userData;
+    std::shared_ptr<BackendCore> backendCore;
+    std::shared_ptr<const Aldoran::Network::IJSONSerializer> jsonSerializer;
+    Ref<ErrorHandler> errorHandler;
+    std::shared_ptr<PopupController> popupController;
+  };
+  explicit StoreController(Dependencies dependencies);
+  void Dispose() override;
+
+  // Makes the offers, fetches their states and starts the phone's store. False when that one has not started: then
+  // nothing can be bought with real money.
+  Task<bool> InitializeAsync();
+
+  const StoreOffers& GetStoreOffers() const { return _storeOffers; }
+  Event<> OnOfferStatesUpdated;
+
+  bool IsStoreOfferAvailable(const StoreOffer& offer) const;  // The shop shows it, and it can be bought.
+  bool CanPurchaseStoreOffer(const StoreOffer& offer) const;  // By its product, its limits and its cost.
+  bool CanAffordStoreOffer(const IStoreOffer& offer) const;   // Only the first cost counts.
+  bool IsFreeAndPurchasable(const IStoreOffer& offer) const;
+
+  // An offer that is unknown or can't be bought fails silently. Other failures show a popup, except for conflicts.
+  Task<StorePurchaseResult> PurchaseAsync(Text storeOfferId);
+  Task<StoreScaledPurchaseResult> PurchaseScaledAsync(Text storeOfferId, std::int32_t wantedQuantity);
+
+  // One for each offer with a template that waits for the end of its cooldown.
+  std::vector<Aldoran::Notifications::NotificationData> GetNotificationsData() override;
+
+  void ReceiveUpdatedData(const Json& data) override;
+  void ReceiveDeletedData(const Json& data) override;  // Those offers are gone for the rest of the session.
+
+ private:
+  Task<> FetchPurchaseAttempts();
+  Task<> FetchOfferStates();
+  void UpdateStoreOffers();
+  void UpdateOverridesInStoreOffers();
+  std::shared_ptr<StoreOffer> FindPurchasable(std::string_view id) const;
+  void ReportFailure(int responseCode, const Text& errorMessage) const;
+
+  Dependencies _with;
+  StoreOffers _storeOffers;
+  std::shared_ptr<Map<StorePurchaseAttemptData>> _purchaseAttempts;
+  std::shared_ptr<VantorPurchaseController> _vantorStoreController;
+  std::shared_ptr<PremiumPurchaseController> _premiumStoreController;
+};
+
+}  // namespace Tessarin

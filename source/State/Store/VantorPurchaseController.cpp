@@ -1,0 +1,172 @@
+#include "State/Store/VantorPurchaseController.h"
+
+#include "Data/Backend/BackendCore.h"
+#include "Data/Requests/Store.h"
+#include "Data/Store/StoreOffer.h"
+#include "State/Errors/ErrorHandler.h"
+#include "State/Store/StoreController.h"
+#include "engine/core/OnExit.h"
+#include "engine/reflection/Records.h"
+#include "framework/NetworkService/IJSONSerializer.h"
+#include "framework/Vantor/API/Models/StoreId.h"
+#include "framework/Vantor/Economy/VantorEconomy.h"
+
+namespace Tessarin {
+namespace {
+
+constexpr std::string_view kReceiptAlreadyUsed = "Conflict: receipt already used";
+
+struct ErrorResponse {
+  Text message;
+};
+
+struct GooglePlayReceiptPayload {
+  Text json;
+  Text signature;
+};
+
+bool HasSucceeded(const Network::Request& request) {
+  return request.GetState() == Network::RequestState::Succeeded;
+}
+
+// Read from the answer itself: the player's data keeps only those of the latest answer, which may be another one by now.
+List<Models::ReceivedReward> GetReceivedRewards(const StoreOffer& offer,
+                                                const TessarinRequestResponse* response) {
+  List<Models::ReceivedReward> rewards;
+  if (response)
+    for (const StoreOfferData& data : response->updatedData.storeOffers)
+      if (data.id == offer.GetId()) rewards = data.rewards;
+  return rewards;
+}
+
+int ResponseCodeOf(const Network::Request& request) {
+  return request.GetOperation() ? request.GetOperation()->GetResponseCode() : 0;
+}
+
+}  // namespace
+
+PurchaseReceipt PurchaseReceipt::Read(std::string_view text) {
+  return reflect::fromJson<PurchaseReceipt>(text);
+}
+
+VantorPurchaseController::VantorPurchaseController(std::shared_ptr<BackendCore> backendCore,
+                                                   Ref<Aldoran::Vantor::Economy::VantorEconomy> economy,
+                                                   Ref<ErrorHandler> errorHandler)
+    : _backendCore(std::move(backendCore)),
+      _vantorEconomy(std::move(economy)),
+      _errorHandler(std::move(errorHandler)) {}
+
+// ---- For currency
+
+template <class TEndpoint>
+Task<std::shared_ptr<Network::RequestOf<TEndpoint>>> VantorPurchaseController::SendPurchase(
+    Offer offer, std::int32_t quantity) {
+  Models::CostItem price;
+  if (!offer->GetCosts().empty()) {
+    const Cost& cost = offer->GetCosts().front();
+    price = {.type = cost.type, .amount = std::int64_t{cost.amount} * quantity, .id = cost.id};
+  }
+  const auto request = _backendCore->CreateRequest<TEndpoint>();
+  request->data.path.offerId = offer->GetId();
+  request->data.body = Models::PurchasePost{.wantedQuantity = quantity, .currencyType = price.id};
+
+  const auto foreseen = _vantorEconomy->ForeseeCosts(_vantorEconomy->CreateCosts(price), true);
+  const OnExit withdraw([&] {
+    if (_vantorEconomy && _vantorEconomy->IsValid()) _vantorEconomy->ForeseeCosts(foreseen, false);
+  });
+  co_await _backendCore->ManagedSend(request);
+  co_return request;
+}
+
+Task<StorePurchaseResult> VantorPurchaseController::PurchaseAsync(Offer offer) {
+  const auto request = co_await SendPurchase<PurchaseStoreOfferRequest>(offer, 1);
+  if (!HasSucceeded(*request)) co_return {.ResponseCode = ResponseCodeOf(*request)};
+  co_return {.Success = true, .ReceivedRewards = GetReceivedRewards(*offer, request->GetSuccess())};
+}
+
+Task<StoreScaledPurchaseResult> VantorPurchaseController::PurchaseScaledAsync(Offer offer,
+                                                                              std::int32_t wantedQuantity) {
+  const auto request = co_await SendPurchase<PurchaseScaledStoreOfferRequest>(offer, wantedQuantity);
+  if (!HasSucceeded(*request)) co_return {.ResponseCode = ResponseCodeOf(*request)};
+  const TessarinRequestResponse* response = request->GetSuccess();
+  co_return {.Success = true, .ReceivedRewards = response ? response->rewards : List<Reward>()};
+}
+
+// ---- For money
+
+Task<std::optional<StorePurchaseAttemptData>> VantorPurchaseController::StartPremiumPurchaseAttemptAsync(
+    Text productId, Offer offer) {
+  const auto request = _backendCore->CreateRequest<StartPremiumPurchaseAttemptRequest>();
+  request->data.body = StorePurchaseAttemptData{productId, offer->GetId(), offer->GetTierIndex()};
+  co_await request->Send();
+  if (const StorePurchaseAttemptData* attempt = request->GetSuccess()) co_return *attempt;
+  co_return std::nullopt;
+}
+
+Task<StorePurchaseResult> VantorPurchaseController::PremiumPurchaseAsync(Offer offer, Text productId,
+                                                                         std::string receipt,
+                                                                         float userLocalPrice,
+                                                                         Text userLocalCurrency) {
+  const PurchaseReceipt proof = PurchaseReceipt::Read(receipt);
+  const auto request = _backendCore->CreateRequest<CompletePremiumPurchaseAttemptRequest>();
+  request->data.path.offerId = offer->GetId();
+  request->data.body = CompletePremiumPurchaseAttemptRequest::Body{
+      .purchaseBody =
+          Models::PremiumPurchasePost{.wantedQuantity = 1,
+                                      .options = CreatePremiumPurchaseOptionsFrom(productId, proof),
+                                      .storeProvider = ConvertStoreNameToVantorStoreId(proof.Store),
+                                      .userLocalPrice = static_cast<std::int32_t>(userLocalPrice),
+                                      .userLocalCurrency = userLocalCurrency},
+      .productId = productId};
+  request->RegisterLock(StoreController::kLock);
+
+  // This task holds the controller as long as the request can ask for another try.
+  co_await _backendCore->ManagedSend(
+      request, std::bind_front(&VantorPurchaseController::PremiumPurchaseRetryHandler, this));
+  if (HasSucceeded(*request))
+    co_return {.Success = true, .ReceivedRewards = GetReceivedRewards(*offer, request->GetSuccess())};
+  if (IsReceiptAlreadyUsed(request->GetOperation())) co_return {.Success = true, .ReceivedRewards = noItems};
+  co_return {};
+}
+
+Text VantorPurchaseController::ConvertStoreNameToVantorStoreId(const Text& storeName) {
+  if (storeName == "AppleAppStore") return Models::StoreId::Apple;
+  if (storeName == "GooglePlay") return Models::StoreId::GooglePlay;
+  if (storeName == "fake") return Models::StoreId::Fake;
+  return storeName;
+}
+
+Models::PremiumPurchasePostOptions VantorPurchaseController::CreatePremiumPurchaseOptionsFrom(
+    const Text& productId, const PurchaseReceipt& receipt) {
+  Models::PremiumPurchasePostOptions options{.transactionId = receipt.TransactionID};
+  const Text store = ConvertStoreNameToVantorStoreId(receipt.Store);
+  if (store == Models::StoreId::GooglePlay) {
+    const auto payload = reflect::fromJson<GooglePlayReceiptPayload>(receipt.Payload.view());
+    options.data = payload.json;
+    options.signature = payload.signature;
+  } else if (store == Models::StoreId::Apple) {
+    options.receipt = receipt.Payload;
+  } else if (store == Models::StoreId::Fake) {
+    const auto quoted = [](const Text& text) { return reflect::toJson(Text(text.view())); };
+    options.receipt = R"({"valid":"True", "productId":)" + quoted(productId) + R"(, "transactionId":)" +
+                      quoted(receipt.TransactionID) + "}";
+  }
+  return options;
+}
+
+Task<bool> VantorPurchaseController::PremiumPurchaseRetryHandler(
+    bool timedOut, int currentTryIndex, int totalRetries,
+    std::shared_ptr<TessarinWebRequestOperation> operation) {
+  if (!_errorHandler || IsReceiptAlreadyUsed(operation.get())) co_return false;
+  const RetryDelegate decide = _errorHandler->GetDefaultRetryDelegate();
+  co_return co_await decide(timedOut, currentTryIndex, totalRetries, operation);
+}
+
+bool VantorPurchaseController::IsReceiptAlreadyUsed(const Network::IRequestOperation* operation) const {
+  if (!operation || operation->GetResponseCode() != StoreController::kConflictErrorCode) return false;
+  const auto error = _backendCore->GetVantorCore().GetJSONSerializer()->TryDeserialize<ErrorResponse>(
+      operation->GetResponseData());
+  return error && error->message == kReceiptAlreadyUsed;
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,61 @@
+#pragma once
+#include "Data/Backend/TessarinWebRequestOperation.h"
+#include "Data/Store/StorePurchaseResult.h"
+#include "framework/NetworkService/Request.h"
+#include "framework/Vantor/API/Models/Purchases.h"
+
+namespace Aldoran::Vantor::Economy {
+class VantorEconomy;
+}
+
+namespace Tessarin {
+
+class BackendCore;
+class ErrorHandler;
+class StoreOffer;
+
+// The proof of payment as the phone's store writes it.
+struct PurchaseReceipt {
+  Text Store;  // "GooglePlay", "AppleAppStore" or "fake"
+  Text TransactionID;
+  Text Payload;  // Each store has its own form.
+
+  static PurchaseReceipt Read(std::string_view text);  // Throws FormatError.
+};
+
+// Sends purchases to the backend. What they change reaches the player's data before their tasks end.
+class VantorPurchaseController final : public Service {
+ public:
+  using Offer = std::shared_ptr<const StoreOffer>;
+
+  VantorPurchaseController(std::shared_ptr<BackendCore> backendCore,
+                           Ref<Aldoran::Vantor::Economy::VantorEconomy> economy,
+                           Ref<ErrorHandler> errorHandler);
+
+  // These pay the offer's first cost, which the foreseen balance lacks while the request is under way.
+  Task<StorePurchaseResult> PurchaseAsync(Offer offer);
+  Task<StoreScaledPurchaseResult> PurchaseScaledAsync(Offer offer, std::int32_t wantedQuantity);
+
+  // The steps before and after the phone's store takes the player's money. A receipt that the backend has taken
+  // before counts as a success without rewards.
+  Task<std::optional<StorePurchaseAttemptData>> StartPremiumPurchaseAttemptAsync(Text productId, Offer offer);
+  Task<StorePurchaseResult> PremiumPurchaseAsync(Offer offer, Text productId, std::string receipt,
+                                                 float userLocalPrice, Text userLocalCurrency);
+
+  static Text ConvertStoreNameToVantorStoreId(const Text& storeName);
+  static Models::PremiumPurchasePostOptions CreatePremiumPurchaseOptionsFrom(const Text& productId,
+                                                                             const PurchaseReceipt& receipt);
+  Task<bool> PremiumPurchaseRetryHandler(bool timedOut, int currentTryIndex, int totalRetries,
+                                         std::shared_ptr<TessarinWebRequestOperation> operation);
+
+ private:
+  template <class TEndpoint>
+  Task<std::shared_ptr<Network::RequestOf<TEndpoint>>> SendPurchase(Offer offer, std::int32_t quantity);
+  bool IsReceiptAlreadyUsed(const Network::IRequestOperation* operation) const;
+
+  std::shared_ptr<BackendCore> _backendCore;
+  Ref<Aldoran::Vantor::Economy::VantorEconomy> _vantorEconomy;
+  Ref<ErrorHandler> _errorHandler;
+};
+
+}  // namespace Tessarin

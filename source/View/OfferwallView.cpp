@@ -1,0 +1,3 @@
+#include "View/OfferwallView.h"
+
+template struct reflect::Class<Tessarin::OfferwallView, Tessarin::TessarinView>;

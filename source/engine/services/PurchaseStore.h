@@ -1,0 +1,78 @@
+#pragma once
+#include <set>
+
+#include "engine/core/Ref.h"
+
+namespace engine {
+
+// What the game sells. All products are used up, so that they can be bought again.
+struct ProductDefinition {
+  enum class Type { Consumable };
+  std::string id;
+  Type type = Type::Consumable;
+};
+
+struct StoreProduct {
+  std::string id;
+  std::string localizedPriceText;  // "$4.99"
+  std::string isoCurrencyCode;
+  double localizedPrice = 0;
+  bool availableToPurchase = false;
+
+  // Only a product that is delivered as a purchase has these.
+  std::string transactionId;
+  std::string receipt;  // JSON with "Store", "TransactionID" and "Payload"
+};
+
+class PurchaseListener {
+ public:
+  enum class Processing {
+    Complete,  // The purchase is confirmed at once.
+    Pending,   // The store keeps it until confirm() is called.
+  };
+
+  virtual ~PurchaseListener() = default;
+  virtual void onInitializeFailed(const std::string& reason) = 0;
+  virtual Processing processPurchase(const StoreProduct& purchased) = 0;
+  virtual void onPurchaseFailed(const std::string& productId, const std::string& reason) = 0;
+  virtual void onInitialized() = 0;
+};
+
+// The phone's store, where the player pays with real money. This stand-in takes none: its receipts name the store
+// "fake", and only a backend for tests accepts them.
+//
+// A purchase stays with the store until the game confirms it, also from run to run. It is delivered again after every
+// start, and when its product is bought once more, which costs nothing then.
+class PurchaseStore {
+ public:
+  // The listener is told once whether the start has worked. An earlier listener hears nothing more.
+  void start(std::vector<ProductDefinition> definitions, Ref<PurchaseListener> listener);
+  void detach(const PurchaseListener& listener);  // Does nothing when another one has taken its place.
+
+  const StoreProduct* product(std::string_view id) const;  // Null until the start has worked.
+  void purchase(std::string productId);
+  void confirm(const StoreProduct& purchased);
+
+  std::string startFailure;     // When not empty, starts fail for this reason.
+  std::string purchaseFailure;  // The same for purchases: "UserCancelled", "PaymentDeclined".
+  bool deliversTwice = false;
+  std::set<std::string> unavailableProducts;
+  double price = 4.99;  // of every product, in US dollars
+
+  std::vector<ProductDefinition> definitions;  // of the last start
+  int timesCharged = 0;
+  std::vector<std::string> unconfirmedTransactions() const;
+
+ private:
+  template <class Answer>
+  void answer(Answer answer);
+  void finishStart();
+  void finishPurchase(const std::string& productId);
+  void deliver(const std::string& productId, const std::string& transactionId);
+
+  Ref<PurchaseListener> listener_;
+  int starts_ = 0;  // Tells the answers for the present listener from those for earlier ones.
+  std::map<std::string, StoreProduct, std::less<>> products_;
+};
+
+}  // namespace engine

@@ -1,0 +1,189 @@
+#include "State/Store/PremiumPurchaseController.h"
+
+#include "Data/Requests/Store.h"
+#include "State/Store/StoreSessionTest.h"
+#include "State/Store/VantorPurchaseController.h"
+#include "engine/reflection/Records.h"
+#include "engine/services/Attribution.h"
+
+namespace Tessarin {
+namespace {
+
+class PremiumPurchaseTest : public StoreSessionTest {
+ protected:
+  static constexpr const char* kCompletion = "POST /store/premium/completeAttempt/Amber";
+
+  static PurchaseStore& phoneStore() { return phone<PurchaseStore>(); }
+  static std::ptrdiff_t timesAttributed(const std::string& name) {
+    return std::ranges::count(phone<Attribution>().events, name, &Attribution::Event::name);
+  }
+  // The player closes the popups on the way.
+  StorePurchaseResult failToBuy(const char* offerId) {
+    const auto purchase = store().PurchaseAsync(offerId);
+    EXPECT_TRUE(playUntil([&] { return purchase.done(); }));
+    EXPECT_FALSE(purchase.result().Success);
+    EXPECT_TRUE(waitUntil([] { return shows("error_PurchaseFailed_title"); }, 5));
+    EXPECT_TRUE(press("btn_OK"));
+    wait(1);
+    return purchase.result();
+  }
+  void payWithoutCompletion() {
+    backend.refuseNext<CompletePremiumPurchaseAttemptRequest>(
+        backend::Refusal::ofRule("busy", "Conflict: try later"));
+    failToBuy("Amber");
+    ASSERT_EQ(phoneStore().unconfirmedTransactions().size(), 1u);
+  }
+};
+
+TEST_F(PremiumPurchaseTest, IsPaidOnceDeliveredOnceAndReported) {
+  EXPECT_EQ(phoneStore().definitions.size(), 1u);  // Two offers have the same product.
+  EXPECT_EQ(offer("Amber").GetPremiumProduct()->localizedPriceText, "$4.99");
+  phoneStore().deliversTwice = true;
+  const int amber = balance("HC");
+
+  for (int bought = 1; bought <= 2; ++bought) {
+    const StorePurchaseResult result = buy("Amber");
+    ASSERT_TRUE(result.Success);
+    EXPECT_EQ(result.ReceivedRewards[0].amount, 100);
+    EXPECT_EQ(balance("HC"), amber + 100 * bought);
+    EXPECT_EQ(phoneStore().timesCharged, bought);
+    EXPECT_EQ(timesAsked(kCompletion), bought);
+    EXPECT_EQ(timesAttributed("af_purchase"), bought);
+    EXPECT_EQ(timesAttributed("af_first-purchase"), 1);
+    EXPECT_TRUE(phoneStore().unconfirmedTransactions().empty());
+  }
+  const auto& reported = phone<Attribution>().events.back().values;
+  EXPECT_EQ(reported.at("af_revenue"), "$4.99");
+  EXPECT_EQ(reported.at("af_content_id"), "amber");
+  for (const ServerRequest& request : server.requests())
+    if (request.method + " " + request.path == kCompletion) {
+      EXPECT_NE(request.body.find(R"("userLocalPrice":4,)"), std::string::npos) << request.body;
+    }
+}
+
+TEST_F(PremiumPurchaseTest, WhatWasPaidAndNotCompletedArrivesOnceAfterTheNextStart) {
+  for (const bool isRelaunch : {false, true}) {
+    const int amber = balance("HC");
+    ASSERT_NO_FATAL_FAILURE(payWithoutCompletion());
+    if (isRelaunch) {
+      relaunch();
+      ASSERT_TRUE(playToTheEnd());
+      ASSERT_TRUE(load());
+    } else {
+      const auto oldStore = services().storeController;  // Some task may still hold it.
+      ASSERT_NO_FATAL_FAILURE(reboot());
+    }
+    ASSERT_TRUE(waitUntil([] { return phoneStore().unconfirmedTransactions().empty(); }, 5));
+    EXPECT_EQ(balance("HC"), amber + 100);
+    EXPECT_EQ(timesAttributed("af_purchase"), 1);
+  }
+}
+
+TEST_F(PremiumPurchaseTest, WhenAnswersGetLostEachPurchaseStillCountsOnce) {
+  const int amber = balance("HC"), coins = balance("SC");
+  intercept([this, lost = std::set<std::string>()](
+                const ServerRequest& request) mutable -> std::optional<ServerAnswer> {
+    if (!request.path.starts_with("/store/") || !lost.insert(request.path).second) return std::nullopt;
+    backend.answer(request);
+    return ServerAnswer{.cutAfter = 0};
+  });
+  for (const char* offerId : {"Amber", "Coins"}) {
+    const auto purchase = store().PurchaseAsync(offerId);
+    ASSERT_TRUE(playUntil([&] { return purchase.done(); }));
+    EXPECT_EQ(purchase.result().ReceivedRewards.size(), 1u) << offerId;
+  }
+  EXPECT_EQ(timesAsked(kCompletion), 2);
+  intercept({});
+  ASSERT_TRUE(load());
+  EXPECT_EQ(balance("HC"), amber + 100 - 5);
+  EXPECT_EQ(balance("SC"), coins + 100);
+  EXPECT_EQ(phoneStore().timesCharged, 1);
+}
+
+TEST_F(PremiumPurchaseTest, AReceiptThatWasUsedIsConfirmedWithoutRewards) {
+  ASSERT_NO_FATAL_FAILURE(payWithoutCompletion());
+  backend.refuseNext<CompletePremiumPurchaseAttemptRequest>(
+      backend::Refusal::ofRule("used", "Conflict: receipt already used"));
+  const StorePurchaseResult result = buy("Amber");
+  EXPECT_TRUE(result.Success);
+  EXPECT_TRUE(result.ReceivedRewards.present() && result.ReceivedRewards.empty());
+  EXPECT_EQ(phoneStore().timesCharged, 1);
+  EXPECT_TRUE(phoneStore().unconfirmedTransactions().empty());
+  EXPECT_EQ(popupTitle(), "");
+}
+
+TEST_F(PremiumPurchaseTest, ACancelledPurchaseKeepsTheProductForItsOffer) {
+  phoneStore().purchaseFailure = "UserCancelled";
+  EXPECT_EQ(failToBuy("Amber").ErrorMessage, "UserCancelled");
+  phoneStore().purchaseFailure = "";
+  EXPECT_EQ(failToBuy("AmberSale").ErrorMessage, "There is already a purchase attempt for product amber.");
+
+  const auto first = store().PurchaseAsync("Amber");
+  EXPECT_EQ(buy("Amber").ErrorMessage, "There is already a purchase operation for product amber.");
+  EXPECT_TRUE(finish(first).Success);
+  EXPECT_TRUE(buy("AmberSale").Success);
+}
+
+TEST_F(PremiumPurchaseTest, NobodyIsChargedForAnAttemptThatCannotBeCompleted) {
+  for (const char* attempt : {R"({"productId": "amber"})", R"({"productId": "amber", "offerId": "Unknown"})",
+                              R"({"productId": "other", "offerId": "Amber"})", "[]"}) {
+    answerInstead({{"/startAttempt", responseOf(attempt)}});
+    EXPECT_EQ(failToBuy("Amber").ErrorMessage,
+              "An error occured when starting a purchase attempt for product amber.")
+        << attempt;
+  }
+  EXPECT_EQ(phoneStore().timesCharged, 0);
+  intercept({});
+  EXPECT_TRUE(buy("AmberSale").Success);
+}
+
+TEST_F(PremiumPurchaseTest, AnErrorDuringTheCompletionEndsTheWaitAndLeavesThePurchaseUnconfirmed) {
+  store().OnOfferStatesUpdated.add(this, [] { throw StateError("a listener fails"); });
+  failToBuy("Amber");
+  log.expect("a listener fails");
+  EXPECT_EQ(phoneStore().unconfirmedTransactions().size(), 1u);
+}
+
+TEST_F(PremiumPurchaseTest, TheEndOfTheSessionAnswersWhoeverWaits) {
+  const auto oldStore = services().storeController;
+  const auto purchase = oldStore->PurchaseAsync("Amber");
+  oldStore->Dispose();
+  EXPECT_FALSE(finish(purchase).Success);
+  EXPECT_EQ(phoneStore().timesCharged, 0);
+}
+
+TEST_F(PremiumPurchaseTest, WithoutThePhonesStoreNothingIsSoldForMoneyUntilItStarts) {
+  ASSERT_TRUE(waitFor(forceReboot()));
+  ASSERT_TRUE(playToTheEnd());
+  phoneStore().startFailure = "PurchasingUnavailable";
+  EXPECT_FALSE(load());
+  EXPECT_FALSE(buy("Amber").Success);
+  EXPECT_TRUE(buy("Coins").Success);
+
+  phoneStore().startFailure = "";
+  EXPECT_TRUE(load());
+  EXPECT_TRUE(buy("Amber").Success);
+}
+
+TEST(PurchaseReceipts, GoToTheBackendInTheFormOfTheirStore) {
+  const struct {
+    PurchaseReceipt receipt;
+    const char *provider, *options;
+  } cases[] = {
+      {{"GooglePlay", "t", R"({"json": "j", "signature": "s"})"},
+       "android",
+       R"({"data":"j","signature":"s","transactionId":"t"})"},
+      {{"AppleAppStore", "t", "p"}, "apple", R"({"receipt":"p","transactionId":"t"})"},
+      {{"fake", "t", ""},
+       "fakeStore",
+       R"({"receipt":"{\"valid\":\"True\", \"productId\":\"amber\", \"transactionId\":\"t\"}","transactionId":"t"})"},
+      {{"Other", "t", "p"}, "Other", R"({"transactionId":"t"})"}};
+  for (const auto& [receipt, provider, options] : cases) {
+    EXPECT_EQ(VantorPurchaseController::ConvertStoreNameToVantorStoreId(receipt.Store), provider);
+    EXPECT_EQ(reflect::toJson(VantorPurchaseController::CreatePremiumPurchaseOptionsFrom("amber", receipt)),
+              options);
+  }
+}
+
+}  // namespace
+}  // namespace Tessarin
