@@ -5,12 +5,12 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 say() { printf '\033[1m==> %s\033[0m\n' "$*"; }
 fail() { printf '\033[1;31mFailed: %s\033[0m\n' "$*" >&2; exit 1; }
 
-# Installs the Debian packages that are missing.
+# Installs the Debian packages that are missing: those of packages.txt, and those that the arguments name.
 install_packages() {
   local missing=() package
   while read -r package; do
     [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
-  done < scripts/packages.txt
+  done < <(printf '%s\n' $(<scripts/packages.txt) "$@")
   [ ${#missing[@]} -eq 0 ] && return
   say "Installing packages: ${missing[*]}"
   local sudo=()

@@ -5,8 +5,14 @@
 // ./play prints this text straight from here, so that --help needs no build.
 const char* const usage = R"(Usage: ./play [options]
 
-  --fast        as fast as the machine can, not in real time
-  --player WHO  auto: a scripted player touches the screen (the default); none: nobody does
+  --player WHO  person: you play in the window (the default, if there is a window);
+                auto: a scripted player touches the screen (else the default); none: nobody does
+  --fast        as fast as the machine can, not in real time, and without a window
+  --no-window   in real time, but without a window
+  --size WxH    of the screen in pixels; 1280x720 for a window, else 1920x1080
+  --pictures DIR
+                writes a PNG into this folder at each new screen, and in between every 5 seconds
+  --every N     seconds between those pictures
   --frames N    give up after N frames
   --log         also each request, and what the game writes to its own log channels
   --bad-network lets the answers of the local backend come late, damaged or not at all
@@ -14,8 +20,11 @@ const char* const usage = R"(Usage: ./play [options]
                 also the same bad network
   --help        this text
 
+In the window the mouse is a finger, the wheel scrolls and Escape is the back key.
+
 The program ends by itself when the game has come as far as it can be played, and
-with the exit code 1 when it gets stuck or reports errors. Ctrl-C ends it cleanly.
+with the exit code 1 when it gets stuck or reports errors. Closing the window or Ctrl-C
+ends it cleanly.
 
 The game keeps its data, the saved game included, in the folder that TESSARIN_DATA names,
 else in $XDG_DATA_HOME/tessarin, else in ~/.local/share/tessarin. With an empty folder it
@@ -31,9 +40,22 @@ static int wholeNumber(std::string_view option, std::string_view text) {
 }
 
 static Player playerNamed(std::string_view name) {
+  if (name == "person") return Player::Person;
   if (name == "auto") return Player::Auto;
   if (name == "none") return Player::None;
-  throw engine::ArgumentError("--player needs auto or none, not \"" + std::string(name) + "\"");
+  throw engine::ArgumentError("--player needs person, auto or none, not \"" + std::string(name) + "\"");
+}
+
+static ScreenSize screenSize(std::string_view text) {
+  constexpr int smallest = 180, largest = 8192;
+  const std::size_t cross = std::min(text.find('x'), text.size());
+  const int width = engine::parseInt(text.substr(0, cross)).value_or(0);
+  const int height = engine::parseInt(text.substr(std::min(cross + 1, text.size()))).value_or(0);
+  if (std::min(width, height) < smallest || std::max(width, height) > largest)
+    throw engine::ArgumentError(
+        "--size needs a width and a height from 180 to 8192, such as 1280x720, not \"" + std::string(text) +
+        "\"");
+  return {width, height};
 }
 
 Options readOptions(std::span<char* const> arguments) {
@@ -54,6 +76,14 @@ Options readOptions(std::span<char* const> arguments) {
       options.badNetwork = true;
     else if (option == "--player")
       options.player = playerNamed(value());
+    else if (option == "--no-window")
+      options.window = false;
+    else if (option == "--size")
+      options.size = screenSize(value());
+    else if (option == "--pictures")
+      options.pictures = value();
+    else if (option == "--every")
+      options.secondsBetweenPictures = wholeNumber(option, value());
     else if (option == "--frames")
       options.frames = wholeNumber(option, value());
     else if (option == "--seed")
@@ -61,5 +91,8 @@ Options readOptions(std::span<char* const> arguments) {
     else
       throw engine::ArgumentError("there is no option \"" + std::string(option) + "\"");
   }
+  if (options.fast) options.window = false;
+  if (options.player == Player::Person && !options.window)
+    throw engine::ArgumentError("--player person needs a window, which --fast and --no-window don't open");
   return options;
 }

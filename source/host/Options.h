@@ -2,7 +2,11 @@
 #include <optional>
 #include <span>
 
-enum class Player : std::uint8_t { Auto, None };
+enum class Player : std::uint8_t { Person, Auto, None };
+
+struct ScreenSize {
+  int width = 0, height = 0;  // Pixels.
+};
 
 // What the program was asked for on its command line.
 struct Options {
@@ -10,7 +14,12 @@ struct Options {
   bool fast = false;        // as fast as the machine can, in steps of the target frame rate
   bool log = false;         // switches the game's log channels on
   bool badNetwork = false;  // between the game and the local backend
-  Player player = Player::Auto;
+  bool window = true;       // Whether to open one if there is a desktop.
+  std::optional<Player>
+      player;  // When none is named, a person plays if there is a window, else the scripted player.
+  std::optional<ScreenSize> size;
+  std::optional<std::string> pictures;  // The folder for them.
+  int secondsBetweenPictures = 5;
   std::optional<int> frames;  // at most
   std::optional<int> seed;    // of the random numbers; the same run again
 };

@@ -84,10 +84,14 @@ void Story::tellOfState(TessarinStateBase& state) {
 
 void Story::followScreens() {
   std::vector<std::string> screens;
+  const std::vector<std::string> viewsBefore = std::exchange(views_, {});
+  newViews_.clear();
   for (const UI::View* view : Scenes::findAll<UI::View>()) {
     if (view->GetState() != UI::ViewState::Opened) continue;
     const auto texts = player::Screen::textsOf(view->object());
-    screens.push_back(shortTypeName(typeid(*view)));
+    const std::string& name = views_.emplace_back(shortTypeName(typeid(*view)));
+    if (std::ranges::count(viewsBefore, name) == 0) newViews_.push_back(name);
+    screens.push_back(name);
     if (!texts.empty()) screens.back() += fmt::format(": {}", fmt::join(texts, " | "));
     if (std::ranges::count(screens_, screens.back()) == 0) logInfo("On the screen: " + screens.back());
   }

@@ -19,6 +19,8 @@ class Story : public engine::Tracked {
 
   Story();
   void follow();  // after each frame
+  // The views that have come up in that frame, by their classes.
+  const std::vector<std::string>& newViews() const { return newViews_; }
 
  private:
   static void tellOfPreBoot();
@@ -32,6 +34,7 @@ class Story : public engine::Tracked {
   engine::Ref<Tessarin::TessarinStateMachine> machine_;
   player::Glances glances_;
   std::vector<std::string> screens_;
+  std::vector<std::string> views_, newViews_;
   engine::Ref<Aldoran::Vantor::Login::VantorLogin> login_;
   std::vector<engine::Text> knownAccounts_;  // Those that the device had before the present login.
 };

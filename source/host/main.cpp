@@ -16,6 +16,7 @@
 #include "host/Installation.h"
 #include "host/Options.h"
 #include "host/Story.h"
+#include "host/Viewer.h"
 #include "player/RunningGame.h"
 #include "player/Screen.h"
 #include "player/ScriptedPlayer.h"
@@ -48,9 +49,11 @@ class ErrorCount : public Tracked {
 // Turns the loop at the game's frame rate.
 class RealTime {
  public:
-  void frame() {
+  void waitForFrame() const {
     std::this_thread::sleep_until(last_ +
                                   std::chrono::duration<double>(1.0 / std::max(1, Loop::targetFrameRate)));
+  }
+  void frame() {
     const auto now = std::chrono::steady_clock::now();
     Loop::frame(std::chrono::duration<double>(now - std::exchange(last_, now)).count());
   }
@@ -60,7 +63,8 @@ class RealTime {
 };
 
 // False when the game doesn't get as far as it can be played.
-bool play(const Options& options) {
+bool play(const Options& options, Viewer& viewer) {
+  const Player who = options.player.value_or(viewer.hasWindow() ? Player::Person : Player::Auto);
   Story story;
   RealTime realTime;
   player::ScriptedPlayer player;
@@ -77,7 +81,9 @@ bool play(const Options& options) {
       break;
     }
     if (played == options.frames || RunningGame::hasFailedToStart()) return false;
-    if (options.player == Player::Auto) {
+    if (!options.fast) realTime.waitForFrame();
+    if (!viewer.beforeFrame(endAsked)) break;
+    if (who == Player::Auto) {
       if (!HttpRequest::isAnyUnderWay()) secondsTried += Loop::unscaledDelta();
       if (secondsTried > secondsUntilThePlayerGivesUp) return false;
       if (hasPressedInVain) return false;
@@ -85,6 +91,7 @@ bool play(const Options& options) {
     }
     options.fast ? (void)RunningGame::fastFrame(patienceOfAFastRun) : realTime.frame();
     story.follow();
+    viewer.afterFrame(story.newViews());
   }
   return true;
 }
@@ -108,8 +115,10 @@ int main(int count, char** arguments) {
 
   ErrorCount reported;
   std::optional<Installation> installation;
+  std::optional<Viewer> viewer;
   try {
     installation.emplace();
+    viewer.emplace(options);
   } catch (const Error& error) {
     std::fprintf(stderr, "The game can't start: %s.\n", error.what());
     return 1;
@@ -125,7 +134,7 @@ int main(int count, char** arguments) {
   Story::switchesChannelsOn = options.log;
   if (options.badNetwork) GameServer::badNetwork = {.seed = seed, .silence = 15s, .inLoopTime = options.fast};
   RunningGame::launch();
-  const bool gotThere = play(options);
+  const bool gotThere = play(options, *viewer);
   logInfo("The game ends");
   RunningGame::quit();
 

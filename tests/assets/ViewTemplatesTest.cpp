@@ -1,14 +1,11 @@
-#include <filesystem>
-
-#include "Data/Popups/PlayerPopupData.h"
-#include "Data/Popups/ToastData.h"
-#include "View/Popups/InformationPopup.h"
 #include "View/ScreenTest.h"
-#include "View/StartUp/AppUpdateView.h"
-#include "View/StartUp/ConsentView.h"
-#include "engine/assets/AssetFolder.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/Slider.h"
+#include "engine/canvas/Pointers.h"
+#include "engine/scene/Instantiate.h"
+#include "framework/Localization/LocalizationProvider.h"
+#include "support/LayoutFaults.h"
+#include "support/Pictures.h"
+#include "support/ScreenSamples.h"
 #include "support/SessionTest.h"
 
 namespace Tessarin {
@@ -26,102 +23,79 @@ struct Audience {
   const char* culture;
 };
 
-// Every view's template, as full as it can get.
+// Every view's template with each of its samples. scripts/screens writes their pictures.
 class ViewTemplatesTest : public ScreenTest, public testing::WithParamInterface<Audience> {
  protected:
   ViewTemplatesTest() {
-    Device::facts().screenWidth = GetParam().width;
-    Device::facts().screenHeight = GetParam().height;
+    Device::facts().setScreenSize(GetParam().width, GetParam().height);
     speak(GetParam().culture);
   }
 
-  // It will do for each of the message popups.
-  static std::shared_ptr<BannedErrorPopupData> MakeLongMessage() {
-    auto data = std::make_shared<BannedErrorPopupData>();
-    data->TitleLocalizationKey = "server_generic_error_title";
-    data->DescriptionLocalizationKey = "server_generic_error_desc";
-    for (const char* key : {"btn_Cancel", "btn_Retry", "btn_ChangeAccount"})
-      data->Buttons.emplace_back(std::make_shared<PopupButtonData>())->LocalizationKey = key;
-    data->ShouldDisplayCustomerSupportButton = data->ShouldDisplayEulaButton = true;
-    data->ErrorCode = "500";
-    data->ErrorDescription = data->Url = std::string(5'000, 'x');  // the backend's words push nothing aside
-    data->BanInfo = {.banPeriod = 100'000, .banReason = data->Url};
-    return data;
+  static void Check(const SceneObject& top, const std::string& name) {
+    for (const std::string& fault : layoutFaults(top)) ADD_FAILURE() << name << ", " << fault;
+    savePictureIfAsked(GetParam().name + ('/' + name));
   }
 
-  void Open(View& view) const {
-    const std::map<std::string, Args> arguments = {
-        {"AppUpdateView", Args(AppUpdateView::Parameters{})},
-        {"RateAppPopup", Args(std::make_shared<RateAppPopupData>())},
-        {"ToastView", Args(std::make_shared<ToastData>(ToastData{.TitleLocKey = "timeout_title"}))},
-    };
-    const auto own = arguments.find(view.GetViewType().Name);
-    view.Open(own != arguments.end() ? own->second : Args(MakeLongMessage()));
-    if (auto* consent = dynamic_cast<ConsentView*>(&view)) {
-      consent->SetTitleLocalizedText(texts->GetText("mandatory_gdpr_consent_title"));
-      consent->SetDescriptionLocalizedText(texts->GetText("mandatory_gdpr_consent_description"));
-      consent->SetContinueButtonLocalizedText(texts->GetText("btn_mandatory_gdpr_consent_continue"));
+  // These are the dialogs that a button of the view brings up.
+  static void CheckInnerDialogs(const View& view, const std::string& name) {
+    for (SceneObject* dialog : view.object().children()) {
+      if (dialog->activeSelf() || !dialog->childAt("Background")) continue;
+      dialog->setActive(true);
+      frames();
+      Check(*dialog, name + '-' + dialog->name());
+      dialog->setActive(false);
     }
-    finishAnimations();
   }
 
-  static Rect GetScreen() {
-    return {0, 0, static_cast<float>(GetParam().width), static_cast<float>(GetParam().height)};
-  }
-  static std::array<Vec2, 2> GetCornersInside(Rect rect) {
-    return {rect.min() + Vec2{1, 1}, rect.max() - Vec2{1, 1}};
-  }
-  static bool Reaches(Vec2 point, const Control& control) {
-    const auto hits = Pointers::hitTest(point);
-    return GetScreen().contains(point) && !hits.empty() && hits.front()->findAbove<Control>() == &control;
-  }
-
-  static void CheckControls(const SceneObject& top) {
-    for (const Control* control : top.findAllBelow<Control>()) {
-      const SceneObject& object = control->object();
-      SCOPED_TRACE(object.name());
-      for (const Vec2 corner : GetCornersInside(object.find<Rectangle>()->screenRect()))
-        EXPECT_TRUE(Reaches(corner, *control));
-      if (object.name() == "Background" || object.find<Slider>()) continue;
-
-      const auto* label = object.findBelow<Label>();
-      ASSERT_TRUE(label && label->shown() && !label->text().empty());
-      EXPECT_TRUE(Reaches(middleOf(label->object()), *control));
-      const Vec2 room = label->rectangle().size();
-      EXPECT_LE(label->preferredHeight(room.x), room.y) << label->visibleText();
-    }
+  static void CheckThatABackgroundStopsAllTouches(const View& view) {
+    if (!view.object().childAt("Background")) return;
+    for (const Vec2 corner : {Vec2{1, 1}, Canvas::pixelSize() - Vec2{1, 1}})
+      EXPECT_FALSE(Pointers::hitTest(corner).empty());
   }
 };
 
-TEST_P(ViewTemplatesTest, EveryControlCanBeTouchedAndNothingBelowTheView) {
+TEST_P(ViewTemplatesTest, HaveNoLayoutFaults) {
   ASSERT_FALSE(GetNames().empty());
   for (const std::string& name : GetNames()) {
     SCOPED_TRACE(name);
     View& view = load(name);
     EXPECT_EQ(view.GetViewType().Name, name);
     EXPECT_FALSE(view.IsVisible());
-    Open(view);
-    for (const Vec2 corner : GetCornersInside(GetScreen()))
-      EXPECT_EQ(Pointers::hitTest(corner).empty(), name == "ToastView")
-          << "only a toast lets the player go on";
-    CheckControls(view.object());
-
-    for (SceneObject* panel : view.object().children()) {  // those that a button brings up
-      if (panel->activeSelf() || !panel->childAt("Background")) continue;
-      panel->setActive(true);
-      frames();
-      CheckControls(*panel);
-      panel->setActive(false);
+    const std::vector<ScreenSample> samples = GetScreenSamples(name);
+    for (const ScreenSample& sample : samples) {
+      sample.open(view, *texts);
+      finishAnimations();
+      Check(view.object(), sample.name);
+      if (&sample == &samples.back()) CheckInnerDialogs(view, name);
+      CheckThatABackgroundStopsAllTouches(view);
+      if (name == "ToastView")
+        EXPECT_TRUE(Pointers::hitTest({1, 1}).empty()) << "a toast lets the player go on";
+      view.CloseImmediate();
     }
-    view.CloseImmediate();
   }
+  for (const std::string& key :
+       dynamic_cast<Aldoran::Localization::LocalizationProvider&>(*texts).GetUnusableKeys())
+    ADD_FAILURE() << "there is no usable text for " << key;
 }
 
 INSTANTIATE_TEST_SUITE_P(, ViewTemplatesTest,
-                         testing::Values(Audience{"WidePhone", 2400, 1080, "de-DE"},
-                                         Audience{"SmallPhone", 1280, 720, "en-US"},
-                                         Audience{"Tablet", 2048, 1536, "de-DE"}),
+                         testing::Values(Audience{"English16to9", 1280, 720, "en-US"},
+                                         Audience{"English20to9", 1600, 720, "en-US"},
+                                         Audience{"English4to3", 1024, 768, "en-US"},
+                                         Audience{"German16to9", 1280, 720, "de-DE"},
+                                         Audience{"German20to9", 1600, 720, "de-DE"},
+                                         Audience{"German4to3", 1024, 768, "de-DE"}),
                          [](const auto& each) { return each.param.name; });
+
+using ViewTemplatesKitTest = ScreenTest;
+
+TEST_F(ViewTemplatesKitTest, ItsPiecesHaveNoLayoutFaults) {
+  const AssetUse file = AssetUse::of("ui/kit/Sheet.json");
+  const SceneObject& sheet = instantiate(*file.get<SceneObject>());
+  frames();
+  EXPECT_EQ(layoutFaults(sheet), Words{});
+  savePictureIfAsked("Kit");
+}
 
 using ViewTemplatesInTheGameTest = SessionTest;
 

@@ -116,6 +116,7 @@ GameTest::Result GameTest::runUntil(const Condition& condition, double seconds, 
                             followed_ ? followed_->GetStateStackAsString() : "", Screen::texts());
     if (playerActs) player_->act();
     RunningGame::fastFrame(patience);
+    screenWatcher_.afterFrame();
   }
   return testing::AssertionSuccess();
 }

@@ -4,6 +4,7 @@
 #include "player/ScriptedPlayer.h"
 #include "support/BackendServers.h"
 #include "support/LoopTest.h"
+#include "support/ScreenWatcher.h"
 
 namespace Tessarin {
 
@@ -16,7 +17,7 @@ namespace Tessarin {
 //   relaunch();
 //
 // All seconds are those of the game's frames, which wait for the backend's answers and for nothing else. Texts
-// are named by their keys.
+// are named by their keys. A layout fault in any view that opens fails the test.
 class GameTest : public LoopTest, protected BackendServers, public Tracked {
  protected:
   using Condition = std::function<bool()>;
@@ -87,6 +88,7 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   void followStates();
 
   std::optional<player::ScriptedPlayer> player_;  // while the game runs
+  ScreenWatcher screenWatcher_;
   Ref<TessarinStateMachine> followed_;
   std::size_t requestsBeforeLaunch_ = 0;
 };

@@ -12,4 +12,9 @@ inline void savePicture(const std::string& name) {
   display.writePng("build/pictures/" + name + ".png");
 }
 
+// The same, but only in a run of scripts/screens. Such a call may stay in a test, as it costs other runs nothing.
+inline void savePictureIfAsked(const std::string& name) {
+  if (std::getenv("TESSARIN_PICTURES")) savePicture(name);
+}
+
 }  // namespace engine

@@ -25,16 +25,18 @@ void InformationPopup::PrepareOpening(const Args& args) {
   _backgroundButton->onClicked.add(this, [data] { data->OnBackgroundPressed(); });
 
   RemoveButtons();
-  for (const auto& button : data->Buttons) AddButton(button);
+  for (const auto& button : data->Buttons)
+    AddButton(button, button == data->Buttons.back() ? nullptr : _secondaryButtonSprite);
 }
 
-void InformationPopup::AddButton(const std::shared_ptr<PopupButtonData>& data) {
+void InformationPopup::AddButton(const std::shared_ptr<PopupButtonData>& data,
+                                 const Ref<Sprite>& defaultSprite) {
   auto& button =
       _buttonPooler->SpawnFromPool<PopupButton>(_buttonTransform.get(), true, Vec3{}, Vec3{1, 1, 1});
   _activeButtons.emplace_back(&button);
   button.Setup(
-      GetLocalizationProvider()->GetText(data->LocalizationKey), data->Sprite, [data] { data->OnPressed(); },
-      data->ShouldInvokeWhenBackIsPressed);
+      GetLocalizationProvider()->GetText(data->LocalizationKey), data->Sprite ? data->Sprite : defaultSprite,
+      [data] { data->OnPressed(); }, data->ShouldInvokeWhenBackIsPressed);
 }
 
 void InformationPopup::RemoveButtons() {

@@ -18,6 +18,7 @@ struct InformationPopupFields {
   Ref<SceneObject> _buttonTransform;  // the parent of the buttons
   Ref<Button> _backgroundButton;      // Fills the screen, behind everything else.
   Ref<GameObjectPoolerComponent> _buttonPooler;
+  Ref<Sprite> _secondaryButtonSprite;  // For each button before the last one, unless its record has a sprite.
 };
 
 // A message and the answers to it, as an InformationPopupData has them.
@@ -37,7 +38,7 @@ class InformationPopup : public Popup, InformationPopupFields {
   void PrepareOpening(const Args& args) override;
 
  private:
-  void AddButton(const std::shared_ptr<PopupButtonData>& data);
+  void AddButton(const std::shared_ptr<PopupButtonData>& data, const Ref<Sprite>& defaultSprite);
   void RemoveButtons();
 
   std::vector<Ref<PopupButton>> _activeButtons;

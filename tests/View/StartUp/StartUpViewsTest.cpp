@@ -116,7 +116,7 @@ class EULAWidgetTest : public MandatoryConsentViewTest {
     return text.screenPointOf(text.links().at(link).firstCharacter);
   }
 
-  Label& text = *eula.object().childAt("Panel/Scroll/Text")->find<Label>();
+  Label& text = *eula.object().childAt("Panel/Well/Scroll/Text")->find<Label>();
 };
 
 TEST_F(EULAWidgetTest, JoinsItsPartsOnce) {

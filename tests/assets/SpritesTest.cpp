@@ -1,0 +1,92 @@
+#include "engine/assets/AssetFolder.h"
+#include "engine/assets/AssetUse.h"
+#include "engine/assets/Atlas.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/GridLayout.h"
+#include "engine/canvas/Picture.h"
+#include "engine/canvas/Rectangle.h"
+#include "engine/reflection/Json.h"
+#include "support/LayoutFaults.h"
+#include "support/LoopTest.h"
+#include "support/Pictures.h"
+
+namespace Tessarin {
+namespace {
+
+// The sprites of all atlases, against the names in the content and in the templates of the databases.
+class SpritesTest : public LoopTest {
+ protected:
+  SpritesTest() {
+    for (const auto& each : std::filesystem::recursive_directory_iterator(AssetFolder::root)) {
+      const std::string file = each.path().lexically_relative(AssetFolder::root);
+      if (!file.ends_with(".json")) continue;
+      const Json document = Json::parse(AssetFolder::read(file));
+      if (document["type"] == Json("Atlas"))
+        AddAtlas(file);
+      else if (file.starts_with("content/") || document["type"].isText())
+        CollectNames(document, "");
+    }
+    const Json currencies = Json::parse(AssetFolder::read("content/currency.json"));
+    for (const Json& currency : currencies["result"].list())
+      named.insert("UI_Icon_" + std::string(currency["id"].text()));
+  }
+
+  std::map<std::string, Ref<Sprite>> sprites;
+  std::set<std::string> named;
+
+ private:
+  void AddAtlas(const std::string& file) {
+    for (const Ref<Sprite>& sprite : AssetUse::of(file).get<Atlas>()->copySprites())
+      sprites[sprite->name().substr(0, sprite->name().find("(Clone)"))] = sprite;
+  }
+
+  static bool NamesASprite(std::string_view member) {
+    return member.find("prite") != member.npos || member.ends_with("Image") || member == "iconId" ||
+           member == "offerIcon";
+  }
+
+  void CollectNames(const Json& value, std::string_view member) {
+    if (value.isObject())
+      for (const auto& [key, inner] : value.object()) CollectNames(inner, key);
+    if (value.isList())
+      for (const Json& element : value.list()) CollectNames(element, member);
+    // "{0}/…" is a picture on the web, and "@…" a file.
+    if (!value.isText() || value.text().empty() || value.text().view().find_first_of("{@") == 0) return;
+    if (NamesASprite(member)) named.insert(value.text());
+    if (member == "rarity") named.insert("UI_DNA_Frame_" + std::string(value.text()));
+  }
+};
+
+TEST_F(SpritesTest, EveryNameHasOne) {
+  EXPECT_TRUE(named.contains("UI_Icon_Dino_Raptor") && named.contains("OfferVisual_Coins"));
+  for (const std::string& name : named) EXPECT_TRUE(sprites.contains(name)) << "no atlas has " << name;
+}
+
+TEST_F(SpritesTest, EveryOneShowsSomething) {
+  constexpr int columns = 16, cell = 120;
+  Device::facts().setScreenSize(columns * cell,
+                                std::max(1080, (static_cast<int>(sprites.size()) / columns + 1) * cell));
+  SceneObject& sheet = SceneObject::create("Sheet");
+  sheet.add<Canvas>();
+  auto& grid = sheet.add<GridLayout>();
+  grid.cellSize = {cell - 10, cell - 10};
+  grid.spacing = {10, 10};
+  for (const auto& [name, sprite] : sprites) sheet.addChild(name).add<Picture>().setSprite(sprite);
+  frames();
+  EXPECT_EQ(layoutFaults(sheet), std::vector<std::string>{});
+
+  Display display;
+  display.draw();
+  const Color background = display.pixel(columns * cell - 1, 0);
+  for (const Picture* picture : sheet.findAllBelow<Picture>()) {
+    const Rect place = picture->rectangle().screenRect();
+    bool shows = false;
+    for (int y = toInt(place.y); y < toInt(place.max().y); ++y)
+      shows |= display.pixel(toInt(place.center().x), y) != background;
+    EXPECT_TRUE(shows) << picture->object().name();
+  }
+  savePictureIfAsked("Sprites");
+}
+
+}  // namespace
+}  // namespace Tessarin

@@ -1,0 +1,62 @@
+#include "engine/display/WindowInput.h"
+
+#include <SDL2/SDL_events.h>
+#include <SDL2/SDL_gamecontroller.h>
+
+#include "engine/input/Input.h"
+#include "support/LoopTest.h"
+
+namespace engine {
+namespace {
+
+class WindowInputTest : public LoopTest {
+ protected:
+  static void pressKey(SDL_Scancode place, SDL_Keycode meaning) {
+    passToInput({.key = {.type = SDL_KEYDOWN, .state = SDL_PRESSED, .keysym = {place, meaning}}});
+  }
+  static void moveAxis(std::uint8_t axis, std::int16_t value) {
+    passToInput({.caxis = {.type = SDL_CONTROLLERAXISMOTION, .axis = axis, .value = value}});
+  }
+};
+
+TEST_F(WindowInputTest, TheLeftButtonIsAFingerCountedFromTheBottom) {
+  for (const std::uint8_t button : {SDL_BUTTON_RIGHT, SDL_BUTTON_LEFT})
+    passToInput(
+        {.button = {
+             .type = SDL_MOUSEBUTTONDOWN, .button = button, .state = SDL_PRESSED, .x = button, .y = 0}});
+  passToInput({.motion = {.type = SDL_MOUSEMOTION, .x = 40, .y = 79}});
+  passToInput({.wheel = {.type = SDL_MOUSEWHEEL, .preciseY = -2}});
+  frames();
+  ASSERT_EQ(Input::touchChanges().size(), 2);
+  EXPECT_EQ(Input::touchChanges()[0].touch.position, (Vec2{SDL_BUTTON_LEFT, 1079}));
+  EXPECT_EQ(Input::touches()[0].finger, Input::mouseFinger);
+  EXPECT_EQ(Input::wheel(), (Vec2{0, -2}));
+  frames();
+  EXPECT_EQ(Input::mousePosition(), (Vec2{40, 1000}));
+  EXPECT_EQ(Input::wheel(), Vec2{});
+}
+
+TEST_F(WindowInputTest, KeysCountByTheirPlaceAndTypeByTheirMeaning) {
+  pressKey(SDL_SCANCODE_W, SDLK_z);
+  passToInput({.text = {.type = SDL_TEXTINPUT, .text = "z🦖"}});
+  pressKey(SDL_SCANCODE_BACKSPACE, SDLK_BACKSPACE);
+  pressKey(SDL_SCANCODE_W, SDLK_z);  // A held key repeats.
+  frames();
+  EXPECT_TRUE(Input::isHeld(Key::W));
+  EXPECT_EQ(Input::keyChanges().size(), 1);
+  EXPECT_TRUE(Input::typed() == U"z🦖\b");
+}
+
+TEST_F(WindowInputTest, AStickHasADeadZoneAndATriggerIsAKey) {
+  moveAxis(SDL_CONTROLLER_AXIS_LEFTX, 3000);
+  moveAxis(SDL_CONTROLLER_AXIS_RIGHTX, 32767);
+  moveAxis(SDL_CONTROLLER_AXIS_RIGHTY, -32767);
+  moveAxis(SDL_CONTROLLER_AXIS_TRIGGERRIGHT, 30000);
+  frames(2);
+  EXPECT_EQ(Input::stick(Stick::Left), Vec2{});
+  EXPECT_EQ(Input::stick(Stick::Right), (Vec2{1, 1}.normalized()));
+  EXPECT_TRUE(Input::isHeld(Key::PadRightTrigger));
+}
+
+}  // namespace
+}  // namespace engine

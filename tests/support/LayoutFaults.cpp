@@ -1,0 +1,100 @@
+#include "support/LayoutFaults.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Control.h"
+#include "engine/canvas/Icon.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+#include "engine/canvas/Rectangle.h"
+#include "engine/canvas/Viewport.h"
+
+namespace engine {
+namespace {
+
+constexpr float smallestText = 20, smallestControl = 64;  // Canvas units.
+
+bool isOnScreen(Vec2 point) {
+  return Rect{0, 0, Canvas::pixelSize().x, Canvas::pixelSize().y}.contains(point);
+}
+
+bool isAtOrBelow(const SceneObject* object, const SceneObject& top) {
+  while (object && object != &top) object = object->parent();
+  return object != nullptr;
+}
+
+struct ShownText {
+  const Label* label;
+  std::vector<TextLayout::Glyph> glyphs;
+
+  bool hasGlyphAt(Vec2 screenPoint) const {
+    if (!label->rectangle().contains(screenPoint) || Viewport::cutsOff(label->object(), screenPoint))
+      return false;
+    const Vec2 point = label->rectangle().toLocal(screenPoint);
+    return std::ranges::any_of(glyphs,
+                               [&](const TextLayout::Glyph& glyph) { return glyph.cell.contains(point); });
+  }
+};
+
+const char* faultInWording(const ShownText& text) {
+  const Label& label = *text.label;
+  if (label.shownSize() < smallestText) return "its text is too small";
+  if (label.fromOutside()) return nullptr;
+  if (!label.fits()) return "its text doesn't fit";
+  if (std::ranges::count(text.glyphs, 0U, &TextLayout::Glyph::id) > 0)
+    return "no font has one of its characters";
+  if (label.visibleText().find_first_of("_{") != std::string::npos) return "it shows a key or a placeholder";
+  return nullptr;
+}
+
+const char* faultOfText(const ShownText& text, std::span<const ShownText> all) {
+  if (const char* fault = faultInWording(text)) return fault;
+  for (const TextLayout::Glyph& glyph : text.glyphs) {
+    const Vec2 point = text.label->rectangle().toScreen(glyph.cell.center());
+    if (Viewport::cutsOff(text.label->object(), point)) continue;
+    if (!isOnScreen(point)) return "its text leaves the screen";
+    for (const ShownText& other : all)
+      if (&other != &text && other.hasGlyphAt(point)) return "its text runs into another one";
+  }
+  return nullptr;
+}
+
+const char* faultOfControl(const Control& control, const SceneObject& top) {
+  if (control.object().name() == "Background") return nullptr;
+  const Rectangle& rectangle = Rectangle::of(control.object());
+  if (std::min(rectangle.size().x, rectangle.size().y) < smallestControl)
+    return "it is too small for a finger";
+  for (const Vec2 fraction : {Vec2{0.5f, 0.5f}, {0.1f, 0.1f}, {0.1f, 0.9f}, {0.9f, 0.1f}, {0.9f, 0.9f}}) {
+    const Vec2 point = rectangle.toScreen(rectangle.rect().pointAt(fraction));
+    if (Viewport::cutsOff(control.object(), point)) continue;
+    if (!isOnScreen(point)) return "it leaves the screen";
+    std::vector<SceneObject*> hits = Pointers::hitTest(point);
+    std::erase_if(hits, [&](const SceneObject* hit) { return !isAtOrBelow(hit, top); });
+    if (hits.empty()) return "nothing of it catches a touch";
+    if (!isAtOrBelow(hits.front(), control.object())) return "something covers it";
+  }
+  return nullptr;
+}
+
+const char* faultOfPicture(const Picture& picture) {
+  const Text icon = picture.look().icon;
+  return icon.empty() || Icon::find(icon) ? nullptr : "no font has its icon";
+}
+
+}  // namespace
+
+std::vector<std::string> layoutFaults(const SceneObject& top) {
+  std::vector<std::string> faults;
+  const auto note = [&](const Component& part, const char* fault) {
+    const SceneObject* parent = part.object().parent();
+    if (fault) faults.push_back((parent ? parent->name() + '/' : "") + part.object().name() + ": " + fault);
+  };
+  std::vector<ShownText> texts;
+  for (const Label* label : top.findAllBelow<Label>())
+    if (label->shown() && !label->text().empty()) texts.push_back({label, label->glyphs()});
+  for (const ShownText& text : texts) note(*text.label, faultOfText(text, texts));
+  for (const Control* control : top.findAllBelow<Control>()) note(*control, faultOfControl(*control, top));
+  for (const Picture* picture : top.findAllBelow<Picture>()) note(*picture, faultOfPicture(*picture));
+  return faults;
+}
+
+}  // namespace engine

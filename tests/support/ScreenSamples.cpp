@@ -1,0 +1,96 @@
+#include "support/ScreenSamples.h"
+
+#include "Data/Popups/PlayerPopupData.h"
+#include "Data/Popups/ToastData.h"
+#include "View/Popups/BanPopup.h"
+#include "View/StartUp/AppUpdateView.h"
+#include "View/StartUp/ConsentView.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+namespace Tessarin {
+
+using Aldoran::UI::View;
+
+namespace {
+
+using SampleTexts = Aldoran::Localization::ILocalizationProvider;
+
+// It will do for each of the message popups.
+std::shared_ptr<BannedErrorPopupData> MakeSampleMessage(const std::string& subject,
+                                                        std::initializer_list<const char*> buttonKeys) {
+  auto data = std::make_shared<BannedErrorPopupData>();
+  data->TitleLocalizationKey = subject + "_title";
+  data->DescriptionLocalizationKey = subject + "_desc";
+  for (const char* key : buttonKeys)
+    data->Buttons.emplace_back(std::make_shared<PopupButtonData>())->LocalizationKey = key;
+  data->ShouldDisplayCustomerSupportButton = data->ShouldDisplayEulaButton = false;
+  return data;
+}
+
+void OpenTimeout(View& view, const SampleTexts&) {
+  view.Open(Args(MakeSampleMessage("timeout", {"btn_Cancel", "btn_Retry"})));
+}
+
+void OpenBan(View& view, const SampleTexts&) {
+  const auto data = MakeSampleMessage("banned", {"btn_OK"});
+  data->ShouldDisplayCustomerSupportButton = data->ShouldDisplayEulaButton = true;
+  data->BanInfo = {.banPeriod = 100'000, .banReason = "The account has used a changed game."};
+  view.Open(Args(data));
+}
+
+// The backend's words must push nothing aside, however many they are.
+void OpenFullestMessage(View& view, const SampleTexts&) {
+  const auto data =
+      MakeSampleMessage("server_generic_error", {"btn_Cancel", "btn_ChangeAccount", "btn_Retry"});
+  data->ShouldDisplayCustomerSupportButton = data->ShouldDisplayEulaButton = true;
+  data->ErrorCode = "500";
+  data->ErrorDescription = data->Url = std::string(5'000, 'x');
+  data->BanInfo = {.banPeriod = 100'000, .banReason = data->Url};
+  view.Open(Args(data));
+}
+
+void OpenConsent(View& view, const SampleTexts& texts) {
+  view.Open();
+  auto& consent = dynamic_cast<ConsentView&>(view);
+  consent.SetTitleLocalizedText(texts.GetText("mandatory_gdpr_consent_title"));
+  consent.SetDescriptionLocalizedText(texts.GetText("mandatory_gdpr_consent_description"));
+  consent.SetContinueButtonLocalizedText(texts.GetText("btn_mandatory_gdpr_consent_continue"));
+}
+
+template <class Parameters>
+auto OpenWith(Parameters parameters) {
+  return [parameters](View& view, const SampleTexts&) { view.Open(Args(parameters)); };
+}
+
+std::vector<ScreenSample> AllScreenSamples() {
+  const ToastData toast{
+      .TitleLocKey = "timeout_title", .DescriptionLocKey = "timeout_desc", .Progress = {{3, 5}}};
+  return {
+      {"AgeSelectionView", [](View& view, const SampleTexts&) { view.Open(); }},
+      {"AppUpdateView", OpenWith(AppUpdateView::Parameters{})},
+      {"BanPopup", &OpenBan},
+      {"BanPopup-fullest", &OpenFullestMessage},
+      {"ErrorPopup", &OpenTimeout},
+      {"ErrorPopup-fullest", &OpenFullestMessage},
+      {"InformationPopup", &OpenTimeout},
+      {"InformationPopup-fullest", &OpenFullestMessage},
+      {"MandatoryConsentView", &OpenConsent},
+      {"OptionalConsentView", &OpenConsent},
+      {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},
+      {"ToastView", OpenWith(std::make_shared<ToastData>(toast))},
+  };
+}
+
+}  // namespace
+
+std::vector<ScreenSample> GetScreenSamples(const std::string& viewName) {
+  std::vector<ScreenSample> samples = AllScreenSamples();
+  std::erase_if(samples, [&](const ScreenSample& each) {
+    return each.name.substr(0, each.name.find('-')) != viewName;
+  });
+  if (samples.empty())
+    samples.push_back({viewName, [](View& view, const SampleTexts&) { view.OpenImmediate(); }});
+  return samples;
+}
+
+}  // namespace Tessarin
