@@ -23,7 +23,7 @@ float GetValue(const Text& value, bool isProgressive, std::int32_t scalingValue,
                const Map<Formula>& formulas) {
   const Formula* formula = isProgressive ? formulas.find(value) : nullptr;
   if (formula) return Evaluate(*formula, static_cast<float>(scalingValue));
-  return parseFloat(value, invariantCulture).value_or(0);
+  return GetFloatValue(value);
 }
 
 }  // namespace
@@ -42,6 +42,11 @@ float GetValue(const Condition& condition, std::int32_t scalingValue, const Map<
 
 float GetValue(const Effect& effect, std::int32_t scalingValue, const Map<Formula>& formulas) {
   return GetValue(effect.effectValue, effect.isProgressive, scalingValue, formulas);
+}
+
+float GetFloatValue(std::string_view value) {
+  // The parser would skip a comma as a separator of thousands, and read "1,5" as 15.
+  return value.find(',') == std::string_view::npos ? parseFloat(value, invariantCulture).value_or(0) : 0;
 }
 
 float GetFixedValue(const Effect& effect) {

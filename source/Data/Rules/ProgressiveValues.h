@@ -16,6 +16,7 @@ Reward GetReward(const ProgressionReward& reward, std::int32_t scalingValue, con
 float GetValue(const Condition& condition, std::int32_t scalingValue, const Map<Formula>& formulas);
 float GetValue(const Effect& effect, std::int32_t scalingValue, const Map<Formula>& formulas);
 
+float GetFloatValue(std::string_view value);  // 0 when it is no number.
 // The value of an effect that has to be a number: anything else throws FormatError.
 float GetFixedValue(const Effect& effect);
 

@@ -5,8 +5,6 @@
 #include "GameData/GameContent.h"
 #include "Utilities/Constants.h"
 #include "engine/maths/Scalar.h"
-#include "engine/text/Culture.h"
-#include "engine/text/Parse.h"
 
 namespace Tessarin {
 
@@ -94,8 +92,6 @@ float GetValue(const Condition& condition, const CharacterSplinteredState* chara
 float GetValue(const Effect& effect, std::int32_t scalingValue, const GameContent& gameContent) {
   return Tessarin::GetValue(effect, scalingValue, gameContent.Formulas);
 }
-
-float GetFloatValue(std::string_view value) { return parseFloat(value, invariantCulture).value_or(0); }
 
 const Equipment* GetEquipment(std::string_view progressionType, const CharacterSplinteredState* character,
                               const GameContent& gameContent) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "Data/Rules/EventDates.h"
 #include "Data/Rules/IPlayerState.h"
+#include "Data/Rules/ProgressiveValues.h"
 #include "Data/Rules/UnlockConditions.h"
 
 namespace Aldoran::Vantor::Inventory {
@@ -16,7 +17,6 @@ class VantorWallet;
 }  // namespace Aldoran::Vantor::Wallet
 namespace DataModels {
 struct CatalogMetaData;
-struct Effect;
 struct Equipment;
 struct XpProgression;
 }  // namespace DataModels
@@ -90,7 +90,7 @@ float GetValue(const Effect& effect, const CharacterSplinteredState* character,
 float GetValue(const Condition& condition, const CharacterSplinteredState* character,
                const GameContent& gameContent, ScalingOffset offset = {});
 float GetValue(const Effect& effect, std::int32_t scalingValue, const GameContent& gameContent);
-float GetFloatValue(std::string_view value);  // 0 when it is no number.
+using Tessarin::GetFloatValue;
 
 // The progression type names the slot: "Equipment01Level" is the first. Null when there is nothing in it.
 const Equipment* GetEquipment(std::string_view progressionType, const CharacterSplinteredState* character,

@@ -31,6 +31,7 @@ TEST(ProgressiveValuesTest, EffectsAndConditionsKeepTheirFractions) {
   EXPECT_EQ(GetValue(Effect{.isProgressive = true, .effectValue = "Half"}, 5, formulas), 2.5f);
   EXPECT_EQ(GetValue(Effect{.effectValue = "Half"}, 5, formulas), 0) << "it isn't progressive";
   EXPECT_EQ(GetValue(Condition{.isProgressive = true, .value = "0.25"}, 5, formulas), 0.25f);
+  EXPECT_EQ(GetValue(Condition{.value = "1,5"}, 5, formulas), 0);
 }
 
 }  // namespace
