@@ -35,6 +35,10 @@ Task<> BackendCore::Send(std::shared_ptr<Request> request, RetryDelegate retryDe
 }
 
 Task<> BackendCore::SendAndApply(std::shared_ptr<Request> request, RetryDelegate retryDelegate) {
+  // Callers keep what they have predicted when the request succeeds, so only the backend's own word may count as that.
+  request->Pend();
+  if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation()))
+    operation->ExpectJson();
   co_await Send(request, std::move(retryDelegate));
   if (request->GetState() != RequestState::Succeeded) {
     Loggers::NetworkService->LogError("RequestHandle", "Request " + EndpointNameOf(*request) + " failed");

@@ -2,14 +2,39 @@
 
 #include "Data/Backend/TessarinRequestConverter.h"
 #include "engine/core/Guid.h"
+#include "engine/reflection/Json.h"
+#include "engine/text/Utf8.h"
 
 namespace Tessarin {
+namespace {
+
+// Bytes that aren't UTF-8 are mended first, as they are when the answer is read.
+bool IsJson(std::string_view text) {
+  try {
+    Json::parse(mendedUtf8(text));
+    return true;
+  } catch (const FormatError&) { return false; }
+}
+
+}  // namespace
 
 std::string TessarinWebRequestOperation::GetUrlWithoutQuery() {
   return GetUrl().substr(0, GetUrl().find_first_of("?#"));
 }
 
+std::optional<Network::ErrorType> TessarinWebRequestOperation::GetErrorType() const {
+  return HasGarbledAnswer() ? Network::ErrorType::System : WebRequestOperation::GetErrorType();
+}
+
+bool TessarinWebRequestOperation::HasGarbledAnswer() const {
+  if (!_expectsJson || !IsTryDone() || WebRequestOperation::GetErrorType() || GetResponseData().empty())
+    return false;
+  if (!_isAnswerJson) _isAnswerJson = IsJson(GetResponseData());
+  return !*_isAnswerJson;
+}
+
 void TessarinWebRequestOperation::PrepareTry(HttpRequest& request) {
+  _isAnswerJson.reset();
   request.timeoutSeconds = 0;  // ShouldRetry() decides when a try is given up
   if (!_isAnonymous) return;
   for (const auto& [name, value] : std::exchange(request.headers, {}))
@@ -19,7 +44,7 @@ void TessarinWebRequestOperation::PrepareTry(HttpRequest& request) {
 Task<bool> TessarinWebRequestOperation::ShouldRetry(int retryCount, std::stop_token stop) {
   // Without a whole answer in time the backend may have carried the request out. By the same id it then knows the
   // next try as a repetition, and does not charge the player twice.
-  const bool keepsRequestId = !HasWholeAnswer();
+  const bool keepsRequestId = !HasWholeAnswer() || HasGarbledAnswer();
   bool shouldRetry = co_await WebRequestOperation::ShouldRetry(retryCount, stop);
   while (!IsTryDone() && !stop.stop_requested() && _networkLoad->isHeavyNetworkOperationInProgress)
     co_await delay(GetPollDelay());

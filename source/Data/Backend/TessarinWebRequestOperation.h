@@ -31,6 +31,11 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
 
   void SetRetryDelegate(RetryDelegate retryDelegate) { _retryDelegate = std::move(retryDelegate); }
 
+  // From now on a success that isn't JSON counts as a broken connection. It is a damaged answer, or the page of a network
+  // that wants the player to sign in, and says nothing about what the backend has done.
+  void ExpectJson() { _expectsJson = true; }
+  std::optional<Network::ErrorType> GetErrorType() const override;
+
   // A request that was queued up during a login carries an empty cookie. Further tries go with the new one.
   void UseCurrentLogin() { GetRawRequest().headers.remove("Cookie"); }
 
@@ -42,10 +47,13 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
  private:
   void PrepareTry(HttpRequest& request) override;
   Task<bool> ShouldRetry(int retryCount, std::stop_token stop) override;
+  bool HasGarbledAnswer() const;
 
   std::shared_ptr<const NetworkLoad> _networkLoad;
   bool _isAnonymous;
   RetryDelegate _retryDelegate;
+  bool _expectsJson = false;
+  mutable std::optional<bool> _isAnswerJson;  // Of the present try, once it has been looked at.
 };
 
 }  // namespace Tessarin

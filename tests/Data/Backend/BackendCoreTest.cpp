@@ -52,6 +52,19 @@ TEST_F(BackendCoreTest, AMalformedAnswerIsLoggedAndChangesNothing) {
   EXPECT_TRUE(names.empty());
 }
 
+TEST_F(BackendCoreTest, AHotelsPageIsNoSuccessAndTheNextTryIsARepetition) {
+  Answer("/character/levelUp", {.body = "<html>Welcome to our hotel</html>"});
+  const auto request = backendCore->CreateRequest<LevelUpRequest>();
+  resultOf(backendCore->ManagedSend(
+      request, [](bool, int currentTry, int, std::shared_ptr<TessarinWebRequestOperation>) -> Task<bool> {
+        co_return currentTry < 2;
+      }));
+  EXPECT_EQ(request->GetFailureReason(), Network::FailureReason::System);
+  const auto tries = server.requests();
+  EXPECT_EQ(*tries.back().headers.find("x-tessarin-request-id"),
+            *tries.end()[-2].headers.find("x-tessarin-request-id"));
+}
+
 TEST_F(BackendCoreTest, AnAnswerAfterTheSessionIsForNobody) {
   const auto sending = backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>());
   session->Dispose();
