@@ -59,6 +59,7 @@
 #include "View/TessarinPersistentUISubsystem.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Toasts/ToastController.h"
+#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/camera/Camera.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/Phone.h"
@@ -185,7 +186,12 @@ void SessionWiring::WireUserInterface(Container& container, const TessarinSessio
                           .vantorTime = _services->vantorTime.get(),
                           .rewardController = _services->rewardController.get(),
                           .customerSupportController = support,
-                          .blurredScreenshotter = behaviour.GetBlurredScreenshotter()});
+                          .blurredScreenshotter = behaviour.GetBlurredScreenshotter(),
+                          .tooltipController = behaviour.object().findBelow<TooltipControllerBehaviour>()});
+  _services->sessionUI->GetTooltipController()->Initialize(
+      {_services->localizationProvider.get(), _services->spritesContainer.get(),
+       &_services->userDataController->GetWallet(), _services->rewardController.get()});
+  _services->fontManager = behaviour.GetFontManager();
   Ref(_services->persistentUI->FindView<ErrorPopup>())->SetCustomerSupportController(support);
   Ref(_services->persistentUI->FindView<BanPopup>())->SetCustomerSupportController(support);
 

@@ -2,8 +2,9 @@
 
 #include "Data/Configurations/ScreenConfigurations.h"
 #include "State/Errors/ErrorHandler.h"
+#include "State/Loading/FontManager.h"
 #include "Utilities/Pooling/GameObjectPoolerAsset.h"
-#include "View/IBlurredScreenshotter.h"
+#include "View/Popups/BlurredScreenshotter.h"
 #include "engine/camera/Camera.h"
 #include "engine/reflection/Class.h"
 

@@ -8,16 +8,18 @@ class Camera;
 namespace Tessarin {
 
 class ErrorHandler;
+class BlurredScreenshotter;
+class FontManager;
 class GameObjectPoolerAsset;
-class IBlurredScreenshotter;
 struct GoBackConfiguration;
 
 struct TessarinSessionFields {
   Ref<ErrorHandler> _errorHandler;
   Ref<Camera> _uiCamera;
   Ref<SceneObject> _audioListener;
-  Ref<IBlurredScreenshotter> _blurredScreenshotter;  // without one, nothing is blurred behind popups
+  Ref<BlurredScreenshotter> _blurredScreenshotter;  // without one, nothing is blurred behind popups
   Ref<GoBackConfiguration> _goBackConfiguration;
+  Ref<FontManager> _fontManager;
   Ref<GameObjectPoolerAsset> _gameObjectPoolerAsset;
 };
 
@@ -30,6 +32,7 @@ class TessarinSessionBehaviour final : public Aldoran::Application::SessionBehav
   const auto& GetAudioListener() const { return _audioListener; }
   const auto& GetBlurredScreenshotter() const { return _blurredScreenshotter; }
   const auto& GetGoBackConfiguration() const { return _goBackConfiguration; }
+  const auto& GetFontManager() const { return _fontManager; }
   const auto& GetGameObjectPoolerAsset() const { return _gameObjectPoolerAsset; }
 };
 

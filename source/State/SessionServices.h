@@ -61,7 +61,7 @@ struct SessionServices {
   Ref<SceneObject> uiCamera;
   Ref<SceneObject> audioListener;
   Ref<struct GoBackConfiguration> goBackConfiguration;
-  Ref<class FontManager> fontManager;  // empty
+  Ref<class FontManager> fontManager;
   Ref<class GameObjectPoolerAsset> gameObjectPoolerAsset;
 
   // The backend, the content and the player's data.

@@ -14,7 +14,7 @@ struct SessionViewServices {
   Ref<Aldoran::Vantor::Time::VantorTime> vantorTime;
   Ref<RewardController> rewardController;
   Ref<ICustomerSupportController> customerSupportController;
-  Ref<IBlurredScreenshotter> blurredScreenshotter;
+  Ref<BlurredScreenshotter> blurredScreenshotter;
   Ref<TooltipControllerBehaviour> tooltipController;
 };
 

@@ -13,7 +13,7 @@ class VantorTime;
 namespace Tessarin {
 
 class VantorGameDefinitionDataController;
-class IBlurredScreenshotter;
+class BlurredScreenshotter;
 class ICustomerSupportController;
 class RewardController;
 class SpritesContainer;
@@ -75,9 +75,9 @@ class ICustomerSupportPopup : ViewNeed<ICustomerSupportController> {
   const auto& GetCustomerSupportController() const { return _given; }
 };
 
-class IBlurredView : ViewNeed<IBlurredScreenshotter> {
+class IBlurredView : ViewNeed<BlurredScreenshotter> {
  public:
-  virtual void SetBlurredScreenshotter(Ref<IBlurredScreenshotter> given) { _given = std::move(given); }
+  virtual void SetBlurredScreenshotter(Ref<BlurredScreenshotter> given) { _given = std::move(given); }
   const auto& GetBlurredScreenshotter() const { return _given; }
 };
 

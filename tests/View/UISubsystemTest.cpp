@@ -1,9 +1,9 @@
 #include "Core/AssetLoader/AssetLoaderController.h"
 #include "Utilities/Logging/Loggers.h"
 #include "View/AddressableViewProvider.h"
-#include "View/IBlurredScreenshotter.h"
 #include "View/IWorldMapHeaderConfigurer.h"
 #include "View/PersistentViewProvider.h"
+#include "View/Popups/BlurredScreenshotter.h"
 #include "engine/assets/AssetMemory.h"
 #include "engine/canvas/Pointers.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -109,16 +109,11 @@ TEST_F(UISubsystemTest, TheHeaderIsLinkedAndGoesWithItsGroup) {
   EXPECT_FALSE(header);
 }
 
-struct Screenshotter : Tracked, IBlurredScreenshotter {
-  void Activate() override { isActive = true; }
-  void Deactivate() override { isActive = false; }
-  bool isActive = false;
-};
-
 // A session's views as the game has them: loaded by key.
 class SessionViewsTest : public UITest {
  protected:
   SessionViewsTest() {
+    screenshotter.Deactivate();
     Hear(Loggers::ApplicationCore);
     Author("FirstPopup");
     Author("DiaryView");
@@ -142,7 +137,9 @@ class SessionViewsTest : public UITest {
     return AssetMemory::find("views/" + type + ".json") != nullptr;
   }
 
-  Screenshotter screenshotter;
+  // On an inactive object it only notes whether it is to show.
+  SceneObject blur{"Blur"};
+  BlurredScreenshotter& screenshotter = blur.add<BlurredScreenshotter>();
   std::shared_ptr<AddressablesController> addressables = std::make_shared<AddressablesController>();
   std::shared_ptr<AssetLoaderController> loader = std::make_shared<AssetLoaderController>(addressables);
   Ref<AddressableViewProvider> provider;
@@ -155,9 +152,9 @@ TEST_F(SessionViewsTest, WhatCanBeLoadedComesWithItsServices) {
   const auto* popup = sessionUI->ShowView<FirstPopup>(std::make_shared<PopupData>());
   ASSERT_TRUE(popup);
   EXPECT_TRUE(popup->GetLocalizationProvider());
-  EXPECT_TRUE(screenshotter.isActive);
+  EXPECT_TRUE(screenshotter.enabled());
   sessionUI->Unload();
-  EXPECT_FALSE(screenshotter.isActive);
+  EXPECT_FALSE(screenshotter.enabled());
 }
 
 TEST_F(SessionViewsTest, ATemplateIsKeptUntilItsViewIsDisposed) {

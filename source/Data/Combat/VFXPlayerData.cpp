@@ -29,9 +29,11 @@ bool IsMeantFor(const VFXListElement& picker, std::optional<CharacterType> type)
 
 }  // namespace
 
-const List<Weighted<AssetReference>>& VFXPlayerData::GetFXListMatchingCriteria(
+const List<WeightedGORef>& VFXPlayerData::GetFXListMatchingCriteria(
     const WeatherScenario* weatherScenario, const MobTagDatabase* mobDatabase,
     std::optional<CharacterType> characterType, const Text& mobId) const {
+  static const List<WeightedGORef> none;
+  if (VFXPickers.empty()) return none;
   const MobTemplate* mob = mobDatabase ? mobDatabase->GetTemplateById(mobId) : nullptr;
   const VFXListElement* first = nullptr;
   for (const VFXListElement& each : VFXPickers) {

@@ -39,9 +39,11 @@ enum class VFXTargets {
 // How an effect follows that part.
 enum class FXAttachmentTypes { None, Children, PositionContraint, PositionAndRotationConstraint, LookAt };
 
+using WeightedGORef = Weighted<AssetReference>;
+
 // Effects for some situations.
 struct VFXListElement {
-  List<Weighted<AssetReference>> WeightedVFXList;
+  List<WeightedGORef> WeightedVFXList;
   // Tags of the device's quality, the enemy or the weather that must match.
   List<TagTuplePairing> TagTupleList;
   CharacterType CharacterTypeRestriction{};  // as flags; none: any
@@ -57,10 +59,11 @@ struct VFXPlayerDataFields {
 struct VFXPlayerData : Asset, VFXPlayerDataFields {
   // The effects to choose from by weight. When no picker's tags fit, the first one counts. Heroes take the
   // first whose tags fit, whatever its restriction; so do others for whom none is meant. Weather and enemies
-  // may be unknown.
-  const List<Weighted<AssetReference>>& GetFXListMatchingCriteria(
-      const WeatherScenario* weatherScenario, const MobTagDatabase* mobDatabase,
-      std::optional<CharacterType> characterType = {}, const Text& mobId = {}) const;
+  // may be unknown. Without pickers the list is empty.
+  const List<WeightedGORef>& GetFXListMatchingCriteria(const WeatherScenario* weatherScenario,
+                                                       const MobTagDatabase* mobDatabase,
+                                                       std::optional<CharacterType> characterType = {},
+                                                       const Text& mobId = {}) const;
 
  protected:
   void validate() override;

@@ -8,7 +8,7 @@ template struct reflect::Class<Tessarin::Timer, engine::Component>;
 
 namespace Tessarin {
 
-void Timer::Initialize(std::int64_t unixDeadlineSeconds, std::shared_ptr<const VantorTime> vantorTime) {
+void Timer::Initialize(std::int64_t unixDeadlineSeconds, Ref<const VantorTime> vantorTime) {
   _unixDeadlineSeconds = unixDeadlineSeconds;
   _vantorTime = std::move(vantorTime);
   _isInitialized = true;

@@ -13,7 +13,7 @@ class Timer : public Component {
 
   Event<> OnTimerExpired;
 
-  void Initialize(std::int64_t unixDeadlineSeconds, std::shared_ptr<const VantorTime> vantorTime);
+  void Initialize(std::int64_t unixDeadlineSeconds, Ref<const VantorTime> vantorTime);
   void ForceUpdateTimer();  // reads the time now instead of within the next second
   virtual void StopTimer() { _isTimerRunning = false; }
   virtual void ClearTimer();
@@ -34,7 +34,7 @@ class Timer : public Component {
   std::int64_t _ticksUntilNextUpdate = 0;  // as those of a Duration
 
  private:
-  std::shared_ptr<const VantorTime> _vantorTime;
+  Ref<const VantorTime> _vantorTime;
   std::int64_t _unixDeadlineSeconds = 0;
   double _timeRemaining = 0;
   bool _isInitialized = false;

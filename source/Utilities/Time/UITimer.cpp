@@ -10,8 +10,8 @@ template struct reflect::Class<Tessarin::UITimer, Tessarin::Timer, Tessarin::UIT
 namespace Tessarin {
 
 void UITimer::Initialize(std::int64_t unixDeadlineSeconds,
-                         std::shared_ptr<const ILocalizationProvider> localizationProvider,
-                         std::shared_ptr<const VantorTime> vantorTime,
+                         Ref<const ILocalizationProvider> localizationProvider,
+                         Ref<const VantorTime> vantorTime,
                          LocalizationUtils::FormatRemainingTimeDelegate timeFormatter,
                          const LocalizationUtils::TimeRounding& rounding) {
   _localizationProvider = std::move(localizationProvider);

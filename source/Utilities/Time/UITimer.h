@@ -18,9 +18,8 @@ class UITimer : public Timer, UITimerFields {
  public:
   using ILocalizationProvider = Aldoran::Localization::ILocalizationProvider;
 
-  void Initialize(std::int64_t unixDeadlineSeconds,
-                  std::shared_ptr<const ILocalizationProvider> localizationProvider,
-                  std::shared_ptr<const VantorTime> vantorTime,
+  void Initialize(std::int64_t unixDeadlineSeconds, Ref<const ILocalizationProvider> localizationProvider,
+                  Ref<const VantorTime> vantorTime,
                   LocalizationUtils::FormatRemainingTimeDelegate timeFormatter = {},
                   const LocalizationUtils::TimeRounding& rounding = {});
   void StopTimer() override;
@@ -31,7 +30,7 @@ class UITimer : public Timer, UITimerFields {
  private:
   void Show(Duration remaining);
 
-  std::shared_ptr<const ILocalizationProvider> _localizationProvider;
+  Ref<const ILocalizationProvider> _localizationProvider;
   LocalizationUtils::FormatRemainingTimeDelegate _timeFormatter;
   LocalizationUtils::TimeRounding _rounding;
 };

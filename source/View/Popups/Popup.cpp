@@ -1,7 +1,7 @@
 #include "View/Popups/Popup.h"
 
 #include "Core/AssetLoader/AssetLoaderController.h"
-#include "View/IBlurredScreenshotter.h"
+#include "View/Popups/BlurredScreenshotter.h"
 #include "engine/scene/Callable.h"
 
 template struct reflect::Class<Tessarin::Popup, Tessarin::TessarinView, Tessarin::PopupFields>;

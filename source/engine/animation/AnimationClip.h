@@ -11,6 +11,7 @@ struct AnimationEvent {
   Text function;
   Ref<Asset> object;  // The function is given either this asset or the number.
   std::int32_t number = 0;
+  Text text;
 };
 
 struct AnimationClipFields {

@@ -175,7 +175,8 @@ void Animator::tellBehaviours(const GraphPlayback::Happening& happening) {
 
 void Animator::callFunction(const AnimationEvent& event) {
   for (Component* receiver : receiversOf(event))
-    CallableFunction::find(*receiver, event.function)->call(*receiver, {event.object, event.number});
+    CallableFunction::find(*receiver, event.function)
+        ->call(*receiver, {.object = event.object, .number = event.number, .text = event.text});
 }
 
 std::vector<Component*> Animator::receiversOf(const AnimationEvent& event) const {

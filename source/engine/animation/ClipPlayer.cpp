@@ -141,7 +141,8 @@ bool ClipPlayer::callEvents(float from, float to, bool includingStart) {
       passed.emplace(std::abs(event.time - from), event);
   const int stopsBefore = stops_;
   for (const auto& [distance, event] : passed) {
-    CallableFunction::callOn(object(), event.function, {event.object, event.number});
+    CallableFunction::callOn(object(), event.function,
+                             {.object = event.object, .number = event.number, .text = event.text});
     if (stops_ != stopsBefore) return false;
   }
   return true;

@@ -63,6 +63,45 @@ float Canvas::scaleFactor() const {
   return factor > 0 && std::isfinite(factor) ? factor : 1;
 }
 
+Vec2 ScreenFrame::toLocal(Vec2 screenPoint) const {
+  const Vec2 way = screenPoint - origin;
+  const float area = x.x * y.y - x.y * y.x;
+  return area == 0 ? Vec2{} : Vec2{way.x * y.y - way.y * y.x, x.x * way.y - x.y * way.x} / area;
+}
+
+const Canvas* Canvas::inWorldAround(const SceneObject& object) {
+  const Canvas* top = nullptr;
+  for (const Canvas* each = object.findAbove<Canvas>(); each; each = each->outer()) top = each;
+  return top && top->space_ != CanvasSpace::Screen ? top : nullptr;
+}
+
+bool Canvas::isInView() const {
+  if (space_ == CanvasSpace::Screen) return true;
+  const Camera* camera = viewer();
+  return camera && camera->sees(object()) && camera->worldToViewport(transform().position()).z > 0;
+}
+
+ScreenFrame Canvas::frameOf(const Transform& part) const {
+  const Camera* camera = viewer();
+  if (!camera) return {};
+  const auto seen = [camera](Vec3 point) {
+    const Vec3 onScreen = camera->worldToScreen(point);
+    return Vec2{onScreen.x, onScreen.y};
+  };
+  const Vec2 pin = seen(transform().position());
+  const auto toScreen = [&](Vec3 point) {
+    if (space_ == CanvasSpace::World) return seen(part.toWorld(point));
+    const Vec3 own = transform().toLocal(part.toWorld(point));
+    return Vec2{std::round(pin.x), std::round(pin.y)} + Vec2{own.x, own.y} * scaleFactor();
+  };
+  // Measured over a widget's size: over one unit, rounding would make its scale tremble from frame to frame.
+  constexpr float reach = 64;
+  const auto axis = [&](Vec3 unit) {
+    return (toScreen(unit * reach) - toScreen(unit * -reach)) / (2 * reach);
+  };
+  return {toScreen({}), axis(Vec3::right), axis(Vec3::up)};
+}
+
 void Canvas::onCreated() {
   Rectangle::of(object());
   fillScreen();
@@ -86,6 +125,7 @@ void Canvas::onParentChanged(Keep) {
 }
 
 void Canvas::fillScreen() {
+  if (space_ != CanvasSpace::Screen) return;
   const Vec2 screen = pixelSize();
   if (std::exchange(filledScreen_, screen) == screen || outer()) return;
   const float factor = scaleFactor();

@@ -7,7 +7,24 @@ namespace engine {
 
 class Graphic;
 
+// Where an outermost canvas stands. The last two are for widgets in the world: they keep their own size and their
+// place in metres, and show where the camera sees them, over everything that a Renderer draws.
+enum class CanvasSpace : std::uint8_t {
+  Screen,
+  Pinned,  // Only its position counts. It stays upright, and its units are those of a screen: health bars, numbers.
+  World  // It lies in its object's x-y plane, and is turned and scaled with it: arrows on the floor.
+};
+
+// Where the origin of an object's x-y plane is on the screen, and one unit along each axis, in pixels.
+struct ScreenFrame {
+  Vec2 origin, x, y;
+
+  Vec2 toScreen(Vec2 point) const { return origin + x * point.x + y * point.y; }
+  Vec2 toLocal(Vec2 screenPoint) const;  // The origin, when the plane is seen from its edge.
+};
+
 struct CanvasFields {
+  CanvasSpace space_ = CanvasSpace::Screen;
   // Its id, and its place in the drawing order: a higher one lies on top. A canvas below another one is on that
   // one's layer, unless it names its own.
   std::optional<std::int32_t> sortingLayer_;
@@ -20,8 +37,8 @@ struct CanvasFields {
 // What screens are drawn on. The outermost canvas of a tree fills the screen with its Rectangle, and is scaled
 // so that at least its reference size fits. Below one that is switched off nothing is seen or touched.
 //
-// Things are drawn by layer and sorting order; among equals parents before children, and the last child on top. The
-// camera and the distance from it are only remembered: they don't change where things are.
+// Things are drawn by layer and sorting order; among equals parents before children, and the last child on top. On
+// the screen, the camera and the distance from it are only remembered: they don't change where things are.
 class Canvas : public Component, CanvasFields {
  public:
   std::int32_t sortingLayerId() const;
@@ -36,6 +53,12 @@ class Canvas : public Component, CanvasFields {
   void setCamera(Ref<Camera> camera) { camera_ = std::move(camera); }
   float planeDistance() const { return planeDistance_; }
   void setPlaneDistance(float distance) { planeDistance_ = distance; }
+
+  // The outermost canvas on or above the object, if that one stands in the world; else null.
+  static const Canvas* inWorldAround(const SceneObject& object);
+  // For one in the world. It is seen by its own camera, or else by the main one.
+  bool isInView() const;
+  ScreenFrame frameOf(const Transform& part) const;
 
   const Canvas* outer() const;              // the next one above it, or null
   static std::vector<Canvas*> outermost();  // The enabled top-level canvases, the most recent one last.
@@ -54,6 +77,7 @@ class Canvas : public Component, CanvasFields {
     Vec3 scale;
   };
   void fillScreen();
+  const Camera* viewer() const { return camera_ ? camera_.get() : Camera::main(); }
 
   static const LoopHook followScreen;
   Vec2 filledScreen_;

@@ -12,4 +12,9 @@ void Font::onEnabled() {
     if (unit < 0xd800 || unit > 0xdfff) own_.insert(unit);
 }
 
+void Font::removeFallback(const Ref<Font>& fallback) {
+  if (const auto found = std::ranges::find(fallbacks_, fallback); found != fallbacks_.end())
+    fallbacks_.erase(found);
+}
+
 }  // namespace engine

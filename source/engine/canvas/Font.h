@@ -18,6 +18,8 @@ class Font : public Asset, FontFields {
   // Asks this font alone, without its fallbacks. A half of a pair, as emoji have it in UTF-16, is none.
   bool hasCharacter(char16_t unit) const { return own_.contains(unit); }
   const List<Ref<Font>>& fallbacks() const { return fallbacks_; }
+  void addFallback(Ref<Font> fallback) { fallbacks_.push_back(std::move(fallback)); }  // As the last one.
+  void removeFallback(const Ref<Font>& fallback);
 
  protected:
   void onEnabled() override;

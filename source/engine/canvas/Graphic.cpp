@@ -21,7 +21,7 @@ Canvas* Graphic::canvas() const { return object().findAbove<Canvas>(); }
 bool Graphic::onEnabledCanvases() const {
   const Canvas* each = canvas();
   if (!each) return false;
-  while (each && each->enabled()) each = each->outer();
+  while (each && each->enabled() && each->isInView()) each = each->outer();
   return !each;
 }
 

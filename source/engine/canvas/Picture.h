@@ -12,6 +12,7 @@ struct PictureFields {
   std::optional<Look> look_;  // Shown while there is no sprite. Without either it is a plain area.
   FillMethod fillMethod_ = FillMethod::Horizontal;
   float fillAmount_ = 1;
+  std::int32_t tiles_ = 1;
 };
 
 // An image on the screen, multiplied with its colour. It can be shown in part, as bars and gauges are.
@@ -28,6 +29,9 @@ class Picture : public Graphic, PictureFields {
   void setFillMethod(FillMethod method) { fillMethod_ = method; }
   float fillAmount() const { return fillAmount_; }  // From 0 to 1.
   void setFillAmount(float amount) { fillAmount_ = clamp01(amount); }
+
+  int tiles() const { return tiles_; }  // How often the image is repeated from left to right.
+  void setTiles(int tiles) { tiles_ = tiles; }
 
   // The corners of the whole image in its object's space, from the bottom left one clockwise.
   virtual std::vector<Vec2> corners() const;

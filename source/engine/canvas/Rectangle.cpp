@@ -110,8 +110,17 @@ void Rectangle::moveBy(Vec2 distance) {
 
 // ---- On the screen
 
-Vec2 Rectangle::toLocal(Vec2 screenPoint) const { return flat(transform().toLocal(spatial(screenPoint))); }
-Vec2 Rectangle::toScreen(Vec2 localPoint) const { return flat(transform().toWorld(spatial(localPoint))); }
+Vec2 Rectangle::toLocal(Vec2 screenPoint) const {
+  if (const Canvas* canvas = Canvas::inWorldAround(object()))
+    return canvas->frameOf(transform()).toLocal(screenPoint);
+  return flat(transform().toLocal(spatial(screenPoint)));
+}
+
+Vec2 Rectangle::toScreen(Vec2 localPoint) const {
+  if (const Canvas* canvas = Canvas::inWorldAround(object()))
+    return canvas->frameOf(transform()).toScreen(localPoint);
+  return flat(transform().toWorld(spatial(localPoint)));
+}
 
 std::array<Vec3, 4> Rectangle::worldCorners() const {
   const Rect own = rect();
@@ -120,7 +129,9 @@ std::array<Vec3, 4> Rectangle::worldCorners() const {
 }
 
 Rect Rectangle::screenRect() const {
-  const auto corners = worldCorners();
+  auto corners = worldCorners();
+  if (Canvas::inWorldAround(object()))
+    for (Vec3& corner : corners) corner = spatial(toScreen(flat(transform().toLocal(corner))));
   const auto [left, right] = std::ranges::minmax(corners, {}, &Vec3::x);
   const auto [bottom, top] = std::ranges::minmax(corners, {}, &Vec3::y);
   return {left.x, bottom.y, right.x - left.x, top.y - bottom.y};

@@ -24,7 +24,7 @@ struct RectangleFields {
 
 // How much of the screen an object takes up: a rectangle in its object's own space, with the pivot at the object's
 // position. It hangs between two anchors in its parent's rectangle and follows them, inside the call that moves
-// them. World space is the screen, in pixels.
+// them. On a screen's canvas, world space is the screen, in pixels.
 //
 // The anchored position is another way to tell the Transform's local one; either may be set. A new parent with
 // Keep::Local keeps the anchored one.

@@ -26,6 +26,11 @@ class ScrollView : public Component, public DragListener, public WheelListener, 
   Vec2 normalizedPosition() const;
   void setNormalizedPosition(Vec2 position);
 
+  // The same as distances from the top left, in the viewport's units. Scrolling stays within the range.
+  Vec2 scrolled() const;
+  Vec2 range() const;
+  void scrollTo(Vec2 distance);
+
   // Of the content, in the viewport's units per second of real time: y is positive while it moves up.
   Vec2 velocity() const { return velocity_; }
   void setVelocity(Vec2 velocity) { velocity_ = velocity; }
@@ -54,11 +59,6 @@ class ScrollView : public Component, public DragListener, public WheelListener, 
   void onWheel(Vec2 notches) override;
   void glide(float seconds);
   Vec2 moveContent(Vec2 way);  // Answers how far it came.
-
-  // These count from the top left, in the viewport's units.
-  Vec2 scrolled() const;
-  Vec2 range() const;
-  void scrollTo(Vec2 distance);
 
   Vec2 velocity_;
   std::optional<Vec2> dragged_;  // While a finger drags: how far it has moved the content in this frame.

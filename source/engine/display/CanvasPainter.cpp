@@ -117,10 +117,13 @@ void paintPicture(const Brush& brush, Stamps& stamps, const Picture& picture, Co
   const Rect rect = picture.rectangle().rect();
   followCorners(brush, picture, rect);
   if (picture.fillAmount() < 1) clipToFill(brush, picture, rect);
-  if (const Ref<Sprite>& sprite = picture.sprite(); sprite && sprite->texture())
-    paintTexture(brush, stamps, *sprite, rect, tint);
-  else
-    paintLook(brush, stamps, picture.look(), rect, tint);
+  Rect tile{rect.x, rect.y, rect.width / static_cast<float>(std::max(picture.tiles(), 1)), rect.height};
+  for (int i = 0; i < picture.tiles(); ++i, tile.x += tile.width) {
+    if (const Ref<Sprite>& sprite = picture.sprite(); sprite && sprite->texture())
+      paintTexture(brush, stamps, *sprite, tile, tint);
+    else
+      paintLook(brush, stamps, picture.look(), tile, tint);
+  }
 }
 
 void paintLabel(const Brush& brush, Stamps& stamps, const Label& label, Color tint) {

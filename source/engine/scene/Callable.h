@@ -7,13 +7,14 @@
 //
 //   template struct engine::Callable<&Tessarin::InformationPopup::ClosePopup>;
 //
-// It may be private. It takes nothing, a number, or a Ref to some kind of asset; what it answers is dropped.
+// It may be private. It takes nothing, a number, a Text, or a Ref to some kind of asset; what it answers is dropped.
 namespace engine {
 
 struct CallArguments {
   Ref<Asset> object;
   std::int32_t number = 0;
-  float value = 0;  // for a float parameter
+  float value = 0;  // For a float parameter.
+  Text text;
 };
 
 // What such a line says.
@@ -49,6 +50,8 @@ struct Callable {
       return given.number;
     else if constexpr (std::is_floating_point_v<Parameter>)
       return given.value;
+    else if constexpr (std::is_same_v<Parameter, Text>)
+      return given.text;
     else
       return dynamic_cast<decltype(Parameter().get())>(given.object.get());
   }

@@ -1,5 +1,6 @@
 #include "engine/tweens/Tweens.h"
 
+#include "engine/rendering/Material.h"
 #include "engine/scene/Transform.h"
 #include "engine/tweens/SmoothPath.h"
 
@@ -50,6 +51,20 @@ Tween tweenLocalCoordinate(Transform& transform, float Vec3::* coordinate, float
     transform.setLocalPosition(position);
   };
   return tweenValue<float>(transform, get, set, to, seconds);
+}
+
+Tween tweenNumber(Material& material, std::string_view property, float to, float seconds) {
+  const std::string name(property);
+  return tweenValue<float>(
+      material, [&material, name] { return material.number(name); },
+      [&material, name](float value) { material.setNumber(name, value); }, to, seconds);
+}
+
+Tween tweenColor(Material& material, std::string_view property, Color to, float seconds) {
+  const std::string name(property);
+  return tweenValue<Color>(
+      material, [&material, name] { return material.color(name); },
+      [&material, name](Color value) { material.setColor(name, value); }, to, seconds);
 }
 
 Tween tweenPath(Transform& transform, std::vector<Vec3> points, float seconds) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/maths/Color.h"
 #include "engine/maths/Vec3.h"
 #include "engine/tweens/Tween.h"
 
@@ -6,6 +7,7 @@
 // time. Read Tween.h first.
 namespace engine {
 
+class Material;
 class Transform;
 
 // Of a float, a vector or a colour of the target:
@@ -25,6 +27,9 @@ Tween tweenLocalPosition(Transform& transform, Vec3 to, float seconds);
 // The other two coordinates stay free for others: tweenLocalCoordinate(transform, &Vec3::y, 100, 0.5f).
 Tween tweenLocalCoordinate(Transform& transform, float Vec3::* coordinate, float to, float seconds);
 Tween tweenScale(Transform& transform, Vec3 to, float seconds);  // the local one
+
+Tween tweenNumber(Material& material, std::string_view property, float to, float seconds);
+Tween tweenColor(Material& material, std::string_view property, Color to, float seconds);
 
 // Along a smooth curve through all points. The ease applies to the distance along it.
 Tween tweenPath(Transform& transform, std::vector<Vec3> points, float seconds);

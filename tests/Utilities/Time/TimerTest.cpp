@@ -47,7 +47,7 @@ TEST_F(TimerTest, EndsOnceAtItsDeadline) {
   timer.OnTimerExpired.add(&timer, [&] { ++ends; });
   EXPECT_THROW(timer.ForceUpdateTimer(), StateError);
 
-  timer.Initialize(1003, time);
+  timer.Initialize(1003, time.get());
   EXPECT_TRUE(object.active());
   EXPECT_EQ(timer.GetTimeRemaining(), 3);
   Pass(2);
@@ -62,7 +62,7 @@ TEST_F(TimerTest, EndsOnceAtItsDeadline) {
   EXPECT_EQ(timer.GetTimeRemaining(), 0);
   EXPECT_FALSE(object.active() || timer.IsInitialized() || timer.IsTimerRunning());
 
-  timer.Initialize(2000, time);
+  timer.Initialize(2000, time.get());
   timer.ClearTimer();
   Pass(1);
   EXPECT_EQ(ends, 1);
@@ -85,7 +85,7 @@ TEST_F(TimerTest, ShowsWhatIsLeftAndThenItsEndText) {
   auto& timer = *offer.find<UITimer>();
   const auto& label = *offer.find<Label>();
 
-  timer.Initialize(1004, localization, time, formatter);
+  timer.Initialize(1004, localization.get(), time.get(), formatter);
   frames(1, 0.25);
   EXPECT_EQ(label.text(), "04");
   Pass(1.5);

@@ -1,0 +1,31 @@
+#pragma once
+#include "Data/Combat/CharacterType.h"
+#include "engine/assets/Asset.h"
+#include "engine/scene/Component.h"
+
+namespace Tessarin {
+
+class VFXPlayer;
+
+struct AnimationEventListenerFields {
+  Ref<VFXPlayer> _vfxPlayer;
+  CharacterType
+      _characterType{};  // Left out, an effect for a joint takes the first list that its tags allow.
+  Text _characterId;
+};
+
+// Stands beside the animator of a figure that is no character, such as a preview, and plays the effects that the
+// events of its clips carry.
+class AnimationEventListener : public Component, AnimationEventListenerFields {
+ public:
+  static constexpr std::string_view PlayFXDataFunctionName = "PlayFXData",
+                                    IgnoreEventFunctionName = "IgnoreEvent";
+
+  void SetVFXPlayer(Ref<VFXPlayer> player) { _vfxPlayer = std::move(player); }
+
+  void PlayFXData(
+      const Ref<Asset>& objectReferenceParameter);  // Nothing without a player, or an FXEventData.
+  void IgnoreEvent() {}                             // Events without an effect need a receiver too.
+};
+
+}  // namespace Tessarin

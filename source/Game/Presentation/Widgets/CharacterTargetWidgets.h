@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/core/Ref.h"
+
+namespace Tessarin {
+
+class OverheadTarget;
+class TrackingUnderfootWidget;
+class UnderfootWidget;
+
+// The rings and the marker of one character. Each may be none.
+struct CharacterTargetWidgets {
+  Ref<UnderfootWidget> OwnUnderfootWidget;
+  Ref<TrackingUnderfootWidget> OwnTrackingUnderfootWidget;
+  // These two the character puts under and above its target.
+  Ref<UnderfootWidget> TargetUnderfootWidget;
+  Ref<OverheadTarget> TargetOverheadWidget;
+
+  void SetActive(bool isActive) const;
+  void Clean() const;  // Destroys their objects.
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/canvas/Label.h"
+#include "framework/Names.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace Tessarin {
+
+struct SpeechBubbleFields {
+  Ref<Label> _bubbleText;
+  Vec3 _localPosition;
+  Vec3 _localScale{0.03f, 0.03f, 1};
+};
+
+// One line that a character says, above its head and facing the screen. Its object is active only while it shows.
+class SpeechBubble : public Component, SpeechBubbleFields {
+ public:
+  static constexpr float kUntilHidden = -1;  // As a duration.
+
+  void Initialize(Ref<const ILocalizationProvider> localizationProvider);  // Also takes the main camera.
+  void Show(const Text& locKey, float duration);                           // Replaces a line that is showing.
+  void Hide();
+
+ protected:
+  void onUpdate() override { Pose(); }
+
+ private:
+  void Pose();
+  Steps HideAfter(float duration);
+
+  Ref<const ILocalizationProvider> _localizationProvider;
+  Ref<const Camera> _mainCamera;
+  std::shared_ptr<Routine> _timedHide;
+};
+
+}  // namespace Tessarin

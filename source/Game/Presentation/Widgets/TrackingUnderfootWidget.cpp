@@ -1,0 +1,78 @@
+#include "Game/Presentation/Widgets/TrackingUnderfootWidget.h"
+
+#include "Utilities/Scene/NavMeshUtils.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/navigation/Navigation.h"
+
+template struct reflect::Class<Tessarin::TrackingUnderfootWidget, engine::Component,
+                               Tessarin::TrackingUnderfootWidgetFields>;
+
+namespace Tessarin {
+namespace {
+
+// Walkable, ice, mud, hazardous, and gates, which the hero is to open.
+constexpr std::uint32_t kGuidedAreas = 1u << 0 | 1u << 5 | 1u << 6 | 1u << 7 | 1u << 30;
+
+Vec2 SeenFromAbove(Vec3 point) { return {point.x, point.z}; }
+
+float GetShortestTurn(float fromDegrees, float toDegrees) {
+  const float turn = repeat(toDegrees - fromDegrees, 360);
+  return turn > 180 ? turn - 360 : turn;
+}
+
+}  // namespace
+
+void TrackingUnderfootWidget::validate() {
+  if (!_canvasGroup) _canvasGroup = object().find<CanvasGroup>();
+}
+
+void TrackingUnderfootWidget::SetObjectToFollow(Ref<SceneObject> objectToFollow) {
+  TrackedTransform = objectToFollow ? &objectToFollow->transform() : nullptr;
+}
+
+void TrackingUnderfootWidget::onUpdate() {
+  float targetedAlpha = 0;
+  if (TrackedTransform) {
+    const Vec2 straightWay = SeenFromAbove(TrackedTransform->position() - transform().position());
+    if (_nextPathCalculationTime < Loop::gameTime()) ChooseHeading(straightWay);
+    Turn();
+    targetedAlpha = inverseLerp(_hiddenRemainingDistanceThreshold, _visibleRemainingDistanceThreshold,
+                                straightWay.length());
+  }
+  _canvasGroup->alpha = moveTowards(_canvasGroup->alpha, targetedAlpha, Loop::delta());
+}
+
+void TrackingUnderfootWidget::ChooseHeading(Vec2 straightWay) {
+  _nextPathCalculationTime = Loop::gameTime() + _pathRecalculationDelayInSeconds;
+  const bool isFar = straightWay.length() > _distanceToStopUsingPath;
+  const Vec2 direction = isFar ? FindDirectionAlongPath().value_or(straightWay) : straightWay;
+  _targetedDegAngleZ = toDegrees(std::atan2(direction.y, direction.x)) + _rotationDegreeOffset;
+  _rotationSpeed = std::abs(GetShortestTurn(GetAngle(), _targetedDegAngleZ)) /
+                   std::max(_secondsToRotateTowardsNewDirection, 1e-3f);
+}
+
+// Towards a weighted mean of the next corners, so that it doesn't swing round at each one.
+std::optional<Vec2> TrackingUnderfootWidget::FindDirectionAlongPath() {
+  Navigation::findPath(transform().position(), TrackedTransform->position(), {.areaMask = kGuidedAreas},
+                       _navMeshPath);
+  const std::vector<Vec3>& corners = _navMeshPath.corners;
+  Vec2 sum;
+  float totalWeight = 0;
+  for (std::size_t corner = 1; corner < corners.size() && corner <= _weightOfCornersToEvaluate.size();
+       ++corner) {
+    const auto weight = static_cast<float>(_weightOfCornersToEvaluate[corner - 1]);
+    sum += SeenFromAbove(corners[corner]) * weight;
+    totalWeight += weight;
+  }
+  if (totalWeight == 0) return std::nullopt;
+  return sum / totalWeight - SeenFromAbove(corners.front());
+}
+
+void TrackingUnderfootWidget::Turn() {
+  const float angle = GetAngle();
+  const float turn =
+      moveTowards(0, GetShortestTurn(angle, _targetedDegAngleZ), _rotationSpeed * Loop::delta());
+  transform().setLocalRotation(Quaternion::fromEuler({0, 0, angle + turn}));
+}
+
+}  // namespace Tessarin

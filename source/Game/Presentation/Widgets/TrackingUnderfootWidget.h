@@ -1,0 +1,51 @@
+#pragma once
+#include "Game/Presentation/Widgets/Trackable.h"
+#include "engine/navigation/NavPath.h"
+
+namespace engine {
+class CanvasGroup;
+}
+
+namespace Tessarin {
+
+// Distances are metres along the ground.
+struct TrackingUnderfootWidgetFields {
+  Ref<CanvasGroup> _canvasGroup;      // None: the one on its own object.
+  float _rotationDegreeOffset = -90;  // With this one its up direction points the way.
+  float _pathRecalculationDelayInSeconds = 0.5f;
+  float _distanceToStopUsingPath = 15;  // From here on it points straight at the target.
+  float _secondsToRotateTowardsNewDirection = 1;
+  float _hiddenRemainingDistanceThreshold = 5;  // It fades between these two.
+  float _visibleRemainingDistanceThreshold = 10;
+  List<std::int32_t> _weightOfCornersToEvaluate = {6, 8, 10, 6,
+                                                   4, 2, 1};  // Of the path's corners after its start.
+};
+
+// A pointer at the hero's feet that shows the way to a far target. It turns about its own z axis, so its parent has to
+// lie flat on the floor. Only its distance and its parents show and hide it.
+class TrackingUnderfootWidget : public Component, public ITrackingObject, TrackingUnderfootWidgetFields {
+ public:
+  Ref<Transform> TrackedTransform;  // Without one it fades out.
+
+  void SetObjectToFollow(Ref<SceneObject> objectToFollow) override;
+  void UpdatePosition() override {}
+  void UpdateVisibility() override {}
+  void SetVisibility(bool) override {}
+
+ protected:
+  void validate() override;
+  void onUpdate() override;
+
+ private:
+  void ChooseHeading(Vec2 straightWay);
+  std::optional<Vec2> FindDirectionAlongPath();
+  void Turn();
+  float GetAngle() const { return transform().localRotation().eulerAngles().z; }
+
+  NavPath _navMeshPath;
+  float _nextPathCalculationTime = 0;
+  float _targetedDegAngleZ = 0;
+  float _rotationSpeed = 0;  // Degrees per second.
+};
+
+}  // namespace Tessarin

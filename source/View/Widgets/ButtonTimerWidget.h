@@ -1,0 +1,30 @@
+#pragma once
+#include "Utilities/Time/UITimer.h"
+#include "View/Widgets/ButtonWithNotifier.h"
+
+namespace Tessarin {
+
+struct ButtonTimerWidgetFields {
+  Ref<UITimer> _uiTimer;
+  Ref<ButtonWithNotifier> _buttonWithNotifier;  // May be none; then there is no click and no badge.
+};
+
+// A button with a countdown to a deadline in the backend's time. A click takes its badge away.
+class ButtonTimerWidget : public Component, ButtonTimerWidgetFields {
+ public:
+  Event<> OnClick;
+  Event<> OnTimerExpired;
+
+  void Setup(Ref<const Timer::VantorTime> vantorTime, Ref<const ILocalizationProvider> localizationProvider,
+             std::int64_t unixDeadlineSeconds);
+  void SetNotifier(bool shouldBeOn);
+  bool IsNotificationOn() const { return _buttonWithNotifier && _buttonWithNotifier->IsNotificationOn(); }
+
+ protected:
+  void onCreated() override;
+
+ private:
+  void HandleClick();
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,89 @@
+#pragma once
+#include <set>
+
+#include "Utilities/Pooling/GameObjectPooler.h"
+#include "View/Widgets/Lists/PoolingScroll.h"
+
+namespace engine {
+class CanvasGroup;
+}
+
+namespace Tessarin {
+
+struct PoolingScrollElement {
+  Ref<SceneObject> Template;
+  Text Type;  // Unique in its list.
+};
+
+struct MultiplePoolingScrollHandlerFields {
+  List<PoolingScrollElement> _poolableItemTemplates;
+  Ref<CanvasGroup> _canvasGroup;
+};
+
+// A pooling list of entries of several types, one on each line: headers and cards, texts and images. Each type has
+// its own template, pool and size.
+//
+//   list.OnShowPoolingScrollElement.add(this, &ShopView::BindOffer);
+//   list.EmptyScroll();
+//   list.SetupScroll({"Header", "Card", "Card"});
+class MultiplePoolingScrollHandler : public PoolingScroll, MultiplePoolingScrollHandlerFields {
+ public:
+  // Each with the item's object and its index.
+  Event<SceneObject&, int> OnShowPoolingScrollElement, OnHidePoolingScrollElement;
+  // Once for each time that an entry has an object; not during a tweened scroll.
+  Event<SceneObject&, int> OnFullyShownPoolingScrollElement;
+
+  // Both take the type of each entry. Showing a type without a template throws NotFoundError.
+  void SetupScroll(std::vector<Text> elementTypes);   // Returns to the start.
+  void UpdateScroll(std::vector<Text> elementTypes);  // Keeps the position.
+  void EmptyScroll();
+  void RefreshScrollElements() { RefreshShownItems(); }
+  void SetInteractive(bool isInteractable);
+
+  void UpdateFullyShownItems();
+  int GetFirstFullyShownItemIndex();  // -1 when nothing is shown.
+  void UpdateMinMaxFirstItemScrollAmounts();
+
+  virtual float GetItemSize(int index) const;                    // 0 for a type without a template.
+  float GetItemSizeInRange(int startIndex, int endIndex) const;  // Without gaps, and without the end.
+  float GetTotalItemSize() const;
+
+  void ReturnItemToProperPool(SceneObject& item, const Text& type) { GetPool(type).ReturnToPool(item); }
+
+ protected:
+  virtual void UpdateShownItem(SceneObject& item, int index) { OnShowPoolingScrollElement(item, index); }
+  virtual void UpdateHiddenItem(SceneObject& item, int index) { OnHidePoolingScrollElement(item, index); }
+  virtual bool IsItemFullyShown(const Rectangle& item) const;
+
+  void MeasureItems() override;
+  bool HasGeometry() const override { return PoolingScroll::HasGeometry() && _itemTypes; }
+  float GetScrollAmountForIndex(int index) const override;  // With the front padding.
+  // An entry that ends exactly at the size doesn't count.
+  int GetNumberOfLinesInSize(float size, int startIndex) const override;
+  void UpdateContentSize() override;
+  void UpdateSpacerSize(int numberOfHiddenItemsAbove) override;
+  void UpdateGridAreaSize(int numberOfShownItems) override;
+  void ScrollValueChanged() override;
+
+  GameObjectPooler& GetPoolForIndex(int index) override { return GetPool(_itemTypes->at(index)); }
+  void BindItem(SceneObject& item, int index) override { UpdateShownItem(item, index); }
+  void UnbindItem(SceneObject& item, int index) override;
+
+ private:
+  struct ItemKind {
+    std::unique_ptr<GameObjectPooler> Pool;
+    float Size = 0;
+  };
+  GameObjectPooler& GetPool(const Text& type) const;
+  int GetNumberOfTypes() const { return _itemTypes ? static_cast<int>(_itemTypes->size()) : 0; }
+
+  std::map<Text, ItemKind> _itemKinds;
+  std::optional<std::vector<Text>> _itemTypes;  // None before the first fill.
+  std::set<int> _fullyShownItemIndexes;
+
+  // The answer is kept as long as the list stands between the two amounts.
+  int _firstFullyShownItemIndex = -1;
+  float _minFirstItemScrollAmount = 0, _maxFirstItemScrollAmount = 0;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,115 @@
+#pragma once
+#include "engine/canvas/GridLayout.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/tweens/Tween.h"
+
+namespace Tessarin {
+
+class GameObjectPooler;
+
+struct PoolingScrollFields {
+  Ref<Rectangle> _itemParentTransform;
+  Ref<Rectangle> _spacerRectTransform;
+  Ref<ScrollView> _scrollRect;  // None: the one on the list's own object.
+  float _tweenLength = 0.5f;    // Seconds.
+};
+
+// Base of long lists that keep objects only for the lines in view, and take them from pools. A spacer stands for the
+// lines before them. The list never knows the data: it tells which object now stands for which index.
+//
+// The scroll view's content has a LinearLayout, whose padding is that of the list. Without a grid the content is also
+// the item parent, and the spacer is its first child. With a grid the content holds the spacer and the item parent,
+// which has the GridLayout, and both layouts have the same spacing. The kit has both arrangements.
+//
+// Sizes and scroll amounts are canvas units along the scrolling axis, which is vertical if the scroll view's is.
+class PoolingScroll : public Component, PoolingScrollFields {
+ public:
+  struct ShownItem {
+    int Index = 0;
+    Ref<SceneObject> Item;
+    Ref<GameObjectPooler> Pool;
+  };
+
+  Event<> OnScrollValueChanged;  // After the shown items have followed a new position.
+  Event<> OnTweenEnd;            // Not for a tweened scroll that another one has replaced.
+
+  // From 0 at the start to 1 at the end.
+  float GetNormalizedPosition() const;
+  void SetNormalizedPosition(float position);
+
+  virtual void ScrollTo(int index, bool shouldBeCentered);
+  virtual void TweenedScrollTo(int index) { TweenedScrollTo(index, _tweenLength); }
+  virtual void TweenedScrollTo(int index, float tweenDuration);
+  bool IsTweenScrolling() const { return _scrollingTween.active(); }
+
+  void UpdateScrollElements();  // Shows exactly the items that are in view.
+  void UpdateAndResetScroll();  // Measures the layout again and returns to the start.
+  virtual bool IsScrollWindowFull() const;
+
+  // In the order of their indexes, without gaps. An item that stays in view is bound only once.
+  const std::vector<ShownItem>& GetShownItems() const { return _shownItems; }
+  void RefreshShownItems();     // Binds each again, and hides those beyond the count.
+  void HideItem(int position);  // Among the shown items.
+  void HideAllItems();
+
+  float GetContentSize() const;
+  float GetScrollRectSize() const;
+  float GetScrollAmount() const;  // The item parent's anchored position, negated.
+  Vec2 GetUpdatedAreaSize(Vec2 originalSize, float newSize) const;
+
+ protected:
+  void onCreated() override { Prepare(); }
+  void onStart() override;
+  void onDestroyed() override { _scrollingTween.kill(); }
+
+  // Finds its parts and measures the templates, once. A list may be filled before it is created.
+  void Prepare();
+  bool IsPrepared() const { return _isInitialLayoutCompleted; }
+  virtual void MeasureItems() = 0;
+
+  // The geometry, which depends on whether all items have one size.
+  virtual bool HasGeometry() const { return _itemsPerLine > 0; }
+  virtual float GetScrollAmountForIndex(int index) const = 0;
+  virtual int GetNumberOfLinesInSize(float size, int startIndex) const = 0;
+  virtual void UpdateContentSize() = 0;
+  virtual void UpdateSpacerSize(int numberOfHiddenItemsAbove) = 0;
+  virtual void UpdateGridAreaSize(int numberOfShownItems) = 0;
+  // For the last three: they add the gaps, and the content its padding.
+  void SetContentSize(float sizeOfAllLines);
+  void SetSpacerSize(int numberOfHiddenItemsAbove, float sizeOfTheseItems);
+  void SetGridAreaSize(int numberOfShownItems, float itemSize);
+
+  virtual void ScrollValueChanged();
+  virtual void UpdateShownItems(int numberOfHiddenItemsAbove, int numberOfShownItems);
+  virtual GameObjectPooler& GetPoolForIndex(int index) = 0;
+  virtual void BindItem(SceneObject& item, int index) = 0;
+  virtual void UnbindItem(SceneObject& item, int index) = 0;
+
+  float MeasureTemplate(
+      const SceneObject& itemTemplate) const;  // In a grid every item has the size of a cell.
+  float AlongAxis(Vec2 size) const { return _scrollRect->vertical() ? size.y : size.x; }
+  float GetScrolledDistance() const { return AlongAxis(_scrollRect->scrolled()); }
+  const ScrollView& GetScrollRect() const { return *_scrollRect; }
+  SceneObject& GetItemParent() const { return _itemParentTransform->object(); }
+  bool HasGrid() const { return static_cast<bool>(_gridLayoutGroup); }
+  int GetNumberOfLines(int items) const;
+
+  int _totalItemsCount = 0;
+  int _itemsPerLine = 1;
+  float _spacingBetweenItems = 0;
+  float _frontPadding = 0, _backPadding = 0;
+
+ private:
+  void MeasureLayout();
+  void SetScrolledDistance(float distance);
+  void SetSizeAlongAxis(Rectangle& rectangle, float size) const;
+  float GetGaps(int items) const;
+  void ShowItem(int position, int index);
+
+  Ref<GridLayout> _gridLayoutGroup;
+  std::vector<ShownItem> _shownItems;
+  Tween _scrollingTween;
+  bool _isInitialLayoutCompleted = false;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+namespace Tessarin {
+
+struct SmoothDampToTargetTransformFields {
+  float _motionDuration = 0;  // The smoothing time, in seconds.
+};
+
+// Glides its object onto the world position of another one, and stops there.
+class SmoothDampToTargetTransform : public Component, SmoothDampToTargetTransformFields {
+ public:
+  // A coordinate that is not followed glides to 0.
+  void SetTarget(Ref<Transform> target, bool followX, bool followY, bool followZ);
+
+ protected:
+  void onUpdate() override;
+
+ private:
+  Ref<Transform> _targetTransform;  // None while it is at rest.
+  Vec3 _axes;
+  Vec3 _velocity;
+};
+
+}  // namespace Tessarin

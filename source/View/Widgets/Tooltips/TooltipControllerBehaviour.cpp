@@ -1,0 +1,15 @@
+#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
+
+template struct reflect::Class<Tessarin::TooltipControllerBehaviour, engine::Component,
+                               Tessarin::TooltipControllerBehaviourFields>;
+
+namespace Tessarin {
+
+void TooltipControllerBehaviour::ShowTooltip(const Transform* target, const TooltipContent& content) {
+  const Rectangle* rectangle = target ? target->object().find<Rectangle>() : nullptr;
+  if (!rectangle) return logError("The target is not a UI rectangle. The tooltip cannot be shown.", this);
+  _doubleSidedTooltipWidget->object().setActive(true);
+  _doubleSidedTooltipWidget->Show(*rectangle, content);
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,27 @@
+#pragma once
+#include "View/Widgets/Tooltips/DoubleSidedTooltipWidget.h"
+
+namespace Tessarin {
+
+struct TooltipControllerBehaviourFields {
+  Ref<DoubleSidedTooltipWidget> _doubleSidedTooltipWidget;
+};
+
+// The session's one tooltip: a bubble beside something that the player has touched. Views get it as an
+// ITooltipControllerView, and ask it first when the player goes back:
+//
+//   GetTooltipController()->ShowTooltip(&icon.transform(), {.Description = text, .Title = name});
+//   …
+//   if (GetTooltipController()->IsTooltipOpen()) GetTooltipController()->BackRequested();
+class TooltipControllerBehaviour : public Component, TooltipControllerBehaviourFields {
+ public:
+  void Initialize(const TooltipServices& services) { _doubleSidedTooltipWidget->Initialize(services); }
+
+  void ShowTooltip(const Transform* target,
+                   const TooltipContent& content);  // One without a Rectangle is logged.
+  void HideTooltip() { _doubleSidedTooltipWidget->object().setActive(false); }  // Without any event.
+  void BackRequested() { HideTooltip(); }
+  bool IsTooltipOpen() const { return _doubleSidedTooltipWidget->IsShowingBubble(); }
+};
+
+}  // namespace Tessarin

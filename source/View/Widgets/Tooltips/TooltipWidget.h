@@ -1,0 +1,67 @@
+#pragma once
+#include "GameData/Rewards.h"
+#include "engine/assets/Sprite.h"
+#include "framework/Names.h"
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+}  // namespace engine
+
+namespace Aldoran::Vantor::Wallet {
+class VantorWallet;
+}
+
+namespace Tessarin {
+
+class RewardController;
+class SpritesContainer;
+
+// What a tooltip shows. Whatever is absent is left out; the texts are localised already.
+struct TooltipContent {
+  Text Description;
+  Text Title;
+  Ref<Sprite> IconSprite;
+  Ref<Sprite> IconBackgroundSprite;
+  Ref<Sprite> ButtonIconSprite;
+  bool UseButton = false;
+  std::function<void()> ButtonAction;
+  std::optional<std::vector<DataModels::Reward>> Rewards;
+};
+
+// What its rewards need.
+struct TooltipServices {
+  Ref<ILocalizationProvider> localizationProvider;
+  Ref<SpritesContainer> spritesContainer;
+  Ref<Aldoran::Vantor::Wallet::VantorWallet> vantorWallet;
+  Ref<RewardController> rewardController;
+};
+
+struct TooltipWidgetFields {
+  Ref<Label> _titleText, _descriptionText;
+  Ref<Picture> _iconImage, _iconBackgroundImage;
+  Ref<Button> _button;
+  Ref<Picture> _buttonIconImage;
+  Ref<SceneObject> _overlay;  // Covers the screen behind the bubble.
+  Ref<Button> _overlayButton;
+};
+
+// One bubble of the tooltip. A tap on its button or anywhere beside it hides it.
+class TooltipWidget : public Component, TooltipWidgetFields {
+ public:
+  Event<bool> OnTooltipToggled;
+  Event<> OnButtonClicked;  // After the content's action.
+
+  void Initialize(const TooltipServices& services);
+  void Show(const TooltipContent& content);
+  void Hide();
+
+ private:
+  void HandleButtonClicked();
+  void StopListening();
+
+  std::function<void()> _buttonAction;
+};
+
+}  // namespace Tessarin

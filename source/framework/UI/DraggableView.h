@@ -1,0 +1,47 @@
+#pragma once
+#include <limits>
+
+#include "engine/canvas/Pointers.h"
+
+namespace engine {
+class Canvas;
+}
+
+namespace Aldoran::UI {
+
+struct DraggableViewFields {
+  bool Resizeable = false;  // By its bottom right corner.
+  Vec2 MinSize{1, 1};
+  Vec2 MaxSize{std::numeric_limits<float>::max(),
+               std::numeric_limits<float>::max()};  // Never beyond the screen.
+};
+
+// Lets one finger at a time drag a panel, and keeps the panel inside the screen's safe area.
+class DraggableView : public Component, public DragListener, public DraggableViewFields {
+ public:
+  Event<> OnResize;  // After each step.
+
+  void ClampView();  // Does nothing without a canvas.
+
+  void onBeginDrag(const PointerEvent& event) override;
+  void onDrag(const PointerEvent& event) override;
+  void onEndDrag(const PointerEvent& event) override;
+
+ protected:
+  void onStart() override;
+  void onUpdate() override;
+  void onDisabled() override { _dragPointerId.reset(); }
+
+ private:
+  static constexpr float kResizeableCornerRadius = 20;  // Canvas units.
+
+  float GetScaleFactor() const;
+  void Resize(Vec2 movement);
+
+  Ref<Canvas> _canvas;
+  Vec2 _screenSize;                   // At the last clamp.
+  std::optional<int> _dragPointerId;  // None while nobody drags.
+  bool _isResizing = false;
+};
+
+}  // namespace Aldoran::UI
