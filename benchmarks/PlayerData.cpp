@@ -3,7 +3,8 @@
 #include "Data/Player/MessageDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "GameData/GameDefinitions.h"
-#include "engine/text/Format.h"
+#include "engine/text/Unicode.h"
+#include "engine/text/Utf8.h"
 #include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -64,7 +65,8 @@ void applyFullData(benchmark::State& state) {
   for (auto _ : state) {
     const auto userData =
         std::make_shared<UserDataController>(*session, definitions, serializer, localization);
-    // The answer is read in the same two steps as by the backend's request converter.
+    // As in the game, the transport checks that the answer is JSON, and the converter reads it in two steps.
+    benchmark::DoNotOptimize(Json::parse(mendedUtf8(answer)));
     const Map<Json> envelope = serializer->TryDeserialize<Map<Json>>(answer).value();
     userData->GetServerDataDispatcher().ProcessServerResponse(
         serializer->TryDeserialize<TessarinRequestResponse>(envelope.at("response")).value());
