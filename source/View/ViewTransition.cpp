@@ -15,7 +15,8 @@ void ViewTransition::onCreated() {
 
 void ViewTransition::HandleStateChanged(Aldoran::UI::View&, Aldoran::UI::ViewStateChangedInfo change) {
   using Aldoran::UI::ViewState;
-  if (change.NewState == ViewState::Opening && change.OldState != ViewState::Closing) Show(0);
+  // A view that is half gone comes back from there.
+  if (change.NewState == ViewState::Opening && _presence == 1) Show(0);
   if (change.NewState == ViewState::Opened || change.NewState == ViewState::Closed) Show(1);
 }
 

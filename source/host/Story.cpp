@@ -42,6 +42,7 @@ void Story::tellOfPreBoot() {
 
 void Story::follow() {
   followSession();
+  newViews_.clear();
   if (glances_.isDue()) followScreens();
 }
 
@@ -85,7 +86,6 @@ void Story::tellOfState(TessarinStateBase& state) {
 void Story::followScreens() {
   std::vector<std::string> screens;
   const std::vector<std::string> viewsBefore = std::exchange(views_, {});
-  newViews_.clear();
   for (const UI::View* view : Scenes::findAll<UI::View>()) {
     if (view->GetState() != UI::ViewState::Opened) continue;
     const auto texts = player::Screen::textsOf(view->object());

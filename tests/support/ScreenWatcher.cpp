@@ -11,6 +11,7 @@ namespace Tessarin {
 
 void ScreenWatcher::afterFrame() {
   using Aldoran::UI::View;
+  if (!glances_.isDue()) return;
   const std::vector<Ref<View>> before = std::exchange(opened_, {});
   for (View* view : Scenes::findAll<View>()) {
     if (view->GetState() != Aldoran::UI::ViewState::Opened || !view->IsVisible()) continue;

@@ -1,4 +1,5 @@
 #pragma once
+#include "player/Glances.h"
 
 namespace Aldoran::UI {
 class View;
@@ -13,6 +14,7 @@ class ScreenWatcher {
   void afterFrame();
 
  private:
+  player::Glances glances_;
   std::vector<Ref<Aldoran::UI::View>> opened_;
 };
 

@@ -9,22 +9,25 @@
 namespace engine {
 
 Window::Window(const std::string& title, int width, int height) {
-  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // The program handles Ctrl-C itself.
-  SDL_SetHint(SDL_HINT_VIDEODRIVER,
-              "x11,wayland");  // Without a desktop SDL would open a window that nobody sees.
+  const bool hasX11 = std::getenv("DISPLAY") != nullptr,
+             hasWayland = std::getenv("WAYLAND_DISPLAY") != nullptr;
+  if (!hasX11 && !hasWayland) throw NotFoundError("neither DISPLAY nor WAYLAND_DISPLAY is set");
+  // Left to itself, SDL would fall back to a window that nobody sees.
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, !hasWayland ? "x11" : hasX11 ? "x11,wayland" : "wayland");
+  // The program handles Ctrl-C itself.
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  // A click that gives the window the focus counts as a touch too.
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-  const bool hasX11 = std::getenv("DISPLAY") != nullptr;
-  if (!hasX11 && !std::getenv("WAYLAND_DISPLAY"))
-    throw NotFoundError("neither DISPLAY nor WAYLAND_DISPLAY is set");
-  if (hasX11)
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // Or SDL loads OpenGL just to copy pixels.
+  // SDL would load OpenGL just to copy the pixels.
+  if (hasX11) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+
   if (SDL_Init(SDL_INIT_VIDEO) == 0)
     window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                SDL_WINDOW_RESIZABLE);
   if (!window_) {
     const std::string reason = SDL_GetError();
     SDL_Quit();
-    throw NotFoundError(reason);
+    throw NotFoundError("the desktop can't be reached: " + reason);
   }
   SDL_InitSubSystem(
       SDL_INIT_GAMECONTROLLER);  // The game can be played without pads, so a failure doesn't matter.

@@ -2,6 +2,7 @@
 #include "View/Popups/BanPopup.h"
 #include "View/ScreenTest.h"
 #include "View/UIInputUtils.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Picture.h"
 #include "engine/device/Clock.h"
 
@@ -66,6 +67,31 @@ TEST_F(InformationPopupTest, APooledButtonShowsNoSpriteOfAnEarlierRecord) {
   popup.RequestClose();
   Show(Message("maintenance_title", {"btn_OK"}));
   EXPECT_EQ(timesShown(), 0);
+}
+
+TEST_F(InformationPopupTest, OnlyTheLastButtonLooksLikeTheWayOn) {
+  Show(Message("maintenance_title", {"btn_Cancel", "btn_Retry"}));
+  const auto buttons = popup.object().findChild("Buttons")->findAllBelow<Picture>();
+  ASSERT_EQ(buttons.size(), 2);
+  EXPECT_NE(buttons[0]->look().fill, buttons[1]->look().fill);
+}
+
+TEST_F(InformationPopupTest, FadesInAndOutAndIsWholeAfterAnInterruptedFade) {
+  const auto alpha = [&] { return popup.object().find<CanvasGroup>()->alpha; };
+  Show(Message("maintenance_title", {"btn_OK"}));
+  EXPECT_LT(alpha(), 0.1f) << "or it would flash up for a frame";
+  finishAnimations();
+  EXPECT_EQ(alpha(), 1);
+  popup.RequestClose();
+  Show(Message("maintenance_title", {"btn_OK"}));
+  EXPECT_LT(alpha(), 0.1f) << "although it was switched off in the middle of its closing";
+  finishAnimations();
+  popup.Close();
+  frames(2);
+  EXPECT_LT(alpha(), 0.9f);
+  popup.CloseImmediate();
+  popup.OpenImmediate();
+  EXPECT_EQ(alpha(), 1);
 }
 
 TEST_F(InformationPopupTest, ButtonsStandInTheirOrderAlsoWhenTheyComeFromThePool) {
