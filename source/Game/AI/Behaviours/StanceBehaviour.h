@@ -1,0 +1,45 @@
+#pragma once
+#include "Data/Animation/AnimationClipTypes.h"
+
+namespace Tessarin {
+
+class ShootingBehaviour;
+class TargetingBehaviour;
+
+// The two links are looked for on the same object when they are left out. Only a hero has the second.
+struct StanceBehaviourFields {
+  Ref<TargetingBehaviour> _targetingBehaviour;
+  Ref<ShootingBehaviour> _shootingBehaviour;
+};
+
+// Keeps a character in its combat stance while it has a target or the player holds the shoot button, and lets it
+// relax after a quiet time.
+class StanceBehaviour : public Component, StanceBehaviourFields {
+ public:
+  Event<CharacterStance> OnStanceUpdated;  // Not raised when only a counter changes.
+
+  float DurationOfCombatToRelaxedTransition = 5;  // Seconds; replaced by the game's constant on creation.
+
+  CharacterStance GetStance() const;
+  void SetStance(CharacterStance stance);
+
+  // While a counter is above 0 it decides the stance; combat wins over relaxed.
+  int GetForceCombatStanceCounter() const { return _forceCombatStanceCounter; }
+  void SetForceCombatStanceCounter(int count) { _forceCombatStanceCounter = std::max(count, 0); }
+  int GetForceRelaxedStanceCounter() const { return _forceRelaxedStanceCounter; }
+  void SetForceRelaxedStanceCounter(int count) { _forceRelaxedStanceCounter = std::max(count, 0); }
+
+ protected:
+  void validate() override;
+  void onCreated() override;
+  void onUpdate() override;
+
+ private:
+  bool IsQuiet() const;
+
+  CharacterStance _characterStance = CharacterStance::Combat;
+  int _forceCombatStanceCounter = 0, _forceRelaxedStanceCounter = 0;
+  std::optional<float> _transitionFromCombatToRelaxedTimestamp;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,255 @@
+#pragma once
+#include "Data/Animation/AnimationClipTypes.h"
+#include "Data/Animation/AnimationEventData.h"
+#include "Game/Combat/ActionModeCharacterData.h"
+#include "Game/Combat/DamageableBase.h"
+#include "Game/Combat/IWidgetsAnchors.h"
+#include "engine/navigation/Navigation.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace Tessarin {
+
+class AbilitiesController;
+class ActionModeCharacterGameStatistics;
+class AnimationBehaviour;
+class AnimationRiggingBehaviour;
+class CharacterAbilityBehaviour;
+class CharacterVisual;
+class CharactersController;
+class EffectTagVisual;
+class EffectsController;
+class EmissiveFeedback;
+class LayoutController;
+class LightReactionBehaviour;
+class MovementBehaviour;
+class OrientationBehaviour;
+class SpeechBubbleBehaviour;
+class StanceBehaviour;
+class TargetingBehaviour;
+class VFXPlayer;
+struct ActionModeCharacterLoadingParameters;
+
+// Which of a character's ranges a search for targets uses.
+enum class TargetingRange { Detect, Attack, Override };
+
+// Where a character is loaded into. The mission itself is known to the characters controller's data loader.
+struct CharacterSurroundings {
+  Ref<Tessarin::CharactersController> CharactersController;
+  Ref<Camera> MainCamera;
+  Ref<Tessarin::LayoutController> LayoutController;  // Without one the character has no widgets.
+};
+
+// A link that is left out is looked for on the character's own object.
+struct CharacterBaseFields {
+  Ref<Transform> _underfootAnchor, _overheadAnchor, _healthBarAnchor, _floatingCombatTextAnchor;
+
+  Ref<Target> _ownTarget;
+  Ref<CharacterAbilityBehaviour> _abilityBehaviour;
+  Ref<MovementBehaviour> _movementBehaviour;
+  Ref<OrientationBehaviour> _orientationBehaviour;
+  Ref<AnimationBehaviour> _animationBehaviour;
+  Ref<TargetingBehaviour> _targetingBehaviour;
+
+  // A character can do without these.
+  Ref<CharacterVisual> _characterVisual;
+  Ref<EffectTagVisual> _effectTagVisual;
+  Ref<AnimationRiggingBehaviour> _animationRiggingBehaviour;
+  Ref<LightReactionBehaviour> _lightReactionBehaviour;
+  Ref<StanceBehaviour> _stanceBehaviour;
+  Ref<SpeechBubbleBehaviour> _speechBubbleBehaviour;
+  Ref<EmissiveFeedback> _evadeEmissiveFeedback;
+
+  Text _characterSoundsModifierSwitchName;  // Gives a bigger character deeper footsteps, for instance.
+  Ref<FXEventData> _onSpawnFX;
+  FXData _onBeingHitCriticallyFX;
+};
+
+// The root of everybody who fights. It owns the character's data, effects and abilities, and links the behaviours
+// that stand beside it on its object. A character's life:
+//
+//   LoadCharacterData()                once, by whoever instantiated the template, who then sets IsSetupCompleted
+//   the spawning animation             started from outside; the character is invincible meanwhile
+//   Activate()                         by itself, when the animation has ended and the set-up is completed
+//   TryApplyEffect() … KnockOut()      the fight
+//
+// On a killing hit, OnHealthChanged comes first, then OnKilled, and OnKnockedOut last.
+class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBaseFields {
+ public:
+  static constexpr float kKillEffectValue = 1e9f;
+
+  Event<CharacterBase&, const ActionModeCharacterData*> OnKnockedOut;  // With the attacker's data, or null.
+  Event<CharacterBase&> OnAllyCollided;
+  Event<> OnCriticallyHitReactionBegin, OnCriticallyHitReactionEnd;
+  Event<> OnHitReceived, OnInterrupted, OnLeavingScreen;
+  Event<> OnEvacuationStarted;  // A character who IsEvacuatedByHelicopter is down to its lowest reachable health.
+  Event<bool> OnVisibilityInCameraChanged, OnIsControlledByScriptedSequenceUpdated;
+
+  bool IsSetupCompleted = false;
+  bool IsEvacuatedByHelicopter = false;
+  bool IsKneeingBeforeKnockedOut = false;
+  bool IsVisibleInCamera = true;
+  float LastHitTimestamp = std::numeric_limits<float>::lowest();  // Game time.
+
+  CharacterBase();
+  ~CharacterBase() override;
+
+  // ---- Life
+  virtual void LoadCharacterData(const ActionModeCharacterLoadingParameters& loadingParameters,
+                                 const CharacterSurroundings& surroundings,
+                                 std::span<const AnimationClipSelector> spawningClips);
+  virtual void Activate() { SetIsActive(true); }
+  virtual void Deactivate() { SetIsActive(false); }
+  void SetIsActive(bool isActive) override;
+
+  // Abilities and effects stand still, and movement is locked, while a scripted sequence drives the character.
+  bool IsControlledByScriptedSequence() const { return _isControlledByScriptedSequence; }
+  virtual void SetIsControlledByScriptedSequence(bool isControlled);
+  // Sequences may overlap: the first taker switches the control on, and the last to leave switches it off.
+  void AddScriptedSequenceTaker();
+  void RemoveScriptedSequenceTaker();
+
+  bool IsLeavingScreen() const { return _isLeavingScreen; }
+  void SetIsLeavingScreen(bool isLeavingScreen);
+  bool IsAliveOrLeavingScreen() const { return IsAlive() || _isLeavingScreen; }
+
+  void UpdateVisibilityInCamera(bool force);
+  void SetVisibilityInCamera(bool isVisible);
+
+  // ---- What LoadCharacterData sets. All are null before.
+  const CharacterDataPtr& GetCharacterData() const { return _characterData; }
+  const std::shared_ptr<EffectsController>& GetEffectsController() const { return _effectsController; }
+  const std::shared_ptr<AbilitiesController>& GetAbilitiesController() const { return _abilitiesController; }
+  const ActionModeCharacterGameStatistics* GetCharacterGameStats() const { return _characterGameStats.get(); }
+  const Ref<CharactersController>& GetCharactersController() const { return _surroundings.CharactersController; }
+  const Ref<LayoutController>& GetLayoutController() const { return _surroundings.LayoutController; }
+  const Ref<Camera>& GetMainCamera() const { return _surroundings.MainCamera; }
+  const CharacterSurroundings& GetSurroundings() const { return _surroundings; }
+
+  // ---- Its parts
+  Transform* GetUnderfootAnchor() const override { return _underfootAnchor.get(); }
+  Transform* GetOverheadAnchor() const override { return _overheadAnchor.get(); }
+  Transform* GetHealthBarAnchor() const override { return _healthBarAnchor.get(); }
+  Transform* GetFloatingCombatTextAnchor() const override { return _floatingCombatTextAnchor.get(); }
+  const Ref<Target>& GetOwnTarget() const { return _ownTarget; }
+  const Ref<CharacterAbilityBehaviour>& GetAbilityBehaviour() const { return _abilityBehaviour; }
+  const Ref<MovementBehaviour>& GetMovementBehaviour() const { return _movementBehaviour; }
+  const Ref<OrientationBehaviour>& GetOrientationBehaviour() const { return _orientationBehaviour; }
+  const Ref<AnimationBehaviour>& GetAnimationBehaviour() const { return _animationBehaviour; }
+  const Ref<TargetingBehaviour>& GetTargetingBehaviour() const { return _targetingBehaviour; }
+  const Ref<CharacterVisual>& GetCharacterVisual() const { return _characterVisual; }
+  const Ref<EffectTagVisual>& GetEffectTagVisual() const { return _effectTagVisual; }
+  const Ref<AnimationRiggingBehaviour>& GetAnimationRiggingBehaviour() const { return _animationRiggingBehaviour; }
+  const Ref<LightReactionBehaviour>& GetLightReactionBehaviour() const { return _lightReactionBehaviour; }
+  const Ref<StanceBehaviour>& GetStanceBehaviour() const { return _stanceBehaviour; }
+  VFXPlayer* GetVFXPlayer() const;
+
+  // ---- Its state. A character without data has no health, no tags and nothing that holds it back.
+  Faction GetFaction() const override;
+  float GetHealth() const override { return _characterData ? _characterData->GetCurrentHealth() : 0; }
+  float GetMaxHealth() const override { return _characterData ? _characterData->GetMaxHealth() : 0; }
+  float GetSpeed() const;
+  const NavFilter& GetNavMeshQueryFilter() const;
+  CharacterStance GetStance() const;
+  bool HasTag(std::string_view tag) const { return _characterData && _characterData->Tags.Contains(tag); }
+  bool IsUnaware() const;
+  bool IsAlerted() const;
+  bool IsStunned() const { return _characterData && _characterData->IsStunned(); }
+  bool IsCriticallyHit() const { return _characterData && _characterData->IsCriticallyHit(); }
+  bool IsFeared() const { return _characterData && _characterData->IsFeared(); }
+  bool IsDashing() const;
+  bool IsPushed() const;
+  bool IsSprinting() const;
+  bool IsIncapacitated() const { return IsStunned() || IsCriticallyHit() || IsDashing() || IsPushed(); }
+
+  // ---- Effects and hits
+  // The gate for all effects. False when the character is no valid target, is immune, or refuses the tag.
+  virtual bool TryApplyEffect(const EffectDataPtr& effect, CharacterBase* effectOwner, float elapsed = 0,
+                              int cyclesElapsed = 1, const ActionModeEffectData* contextualEffect = nullptr);
+  virtual void RemoveEffect(const EffectDataPtr& effect);
+  virtual void RegisterHit(CharacterBase* hitSource, const EffectDataPtr& attackingEffect);
+  void NotifyHealthChanged(bool isInitializingHealth, const EffectResult& result);
+  void ResetHealth();
+  void KnockOut(const ActionModeCharacterData* attackerData, bool isDeactivating);
+  virtual void Kill();  // Goes through the gate like any other effect, but ends invincibility first.
+  void SendKillEvent(const ActionModeCharacterData* attackerData) override;
+  void ModifyInvincibilityCounter(bool isInvincible);
+  void SetIsAlerted(bool isAlerted);
+  virtual void Interrupt();
+  virtual void StartPush(Vec2 direction, float speed, float duration);  // A zero direction pushes backwards.
+  void StopPush();
+
+  // ---- Targets
+  void SetOwnTargetValidity(bool isValid);
+  // Answers the target that it has afterwards, which is the old one when the search finds nobody.
+  virtual Target* FindTarget(TargetingRange targetingRange, bool useLineOfSight);
+  virtual void EvaluateSettingAttackerAsTarget(CharacterBase& /*attacker*/) {}
+  void TurnOn(DamageableBase& enemy) override;
+  bool IsTargetInLineOfSight() const;  // From its centre of mass. False without a target.
+  bool IsTargetInLineOfSight(Vec3 lineOfSightOrigin) const;
+
+  // ---- Speech. A new bark ends the one before; a negative duration lasts until the bubble is hidden.
+  void PlayBark(const PlayBarkData& playBarkData);
+  void StopBark();
+  void ActivateSpeechBubble(const Text& locKey, float duration);
+  void DeactivateSpeechBubble();
+
+ protected:
+  virtual void HandleEffectApplied(const EffectDataPtr& effect, bool isNewEffect);
+  virtual void HandleEffectRemoved(const EffectDataPtr& effect, bool exceededStackCount);
+  virtual void HandleHealthModifyingEffectReceived(const EffectDataPtr& effect);
+  // Raises OnHealthChanged and shows the hit. False when the effect has nothing to do with health.
+  bool ReportHealthChange(const EffectDataPtr& effect);
+  void TellTargetersOfKill(const Target& target, const ActionModeCharacterData* attackerData) override;
+
+  void UpdateAbilitiesAndEffects();
+  // Targets the closest enemy inside the character's detection cone, if there is one.
+  void TargetClosestEnemyInView(float distance, bool useLineOfSight);
+  virtual bool IsCulledOffScreen() const { return GetFaction() != Faction::Player; }
+  void SetMainCamera(Ref<Camera> camera) { _surroundings.MainCamera = std::move(camera); }
+
+  void validate() override;
+  void onCreated() override;
+  void onEnabled() override;
+  void onUpdate() override;
+  void onDisabled() override;
+  void onDestroyed() override;
+  void onContactEnter(Collider& other) override;
+
+ private:
+  void InitializeVisual();
+  void ApplyWeatherRimLight();
+  void InitializeTargetWidgets();
+  void SetTargetWidgetsShown(bool isShown);
+  void HandleModelVisibilityUpdated(DamageableBase& damageable, ModelVisibility modelVisibility);
+  void HandleSpawningCompleted();
+  Task<> WaitToActivateAsync();
+  Steps HideBarkAfter(float duration);
+
+  void StartPushOf(const EffectDataPtr& effect);
+  void CountTag(const Text& tag, int change);
+  void ReevaluateSpeed();
+  void ApplyEffectFX(const EffectDataPtr& effect);
+  void TryApplyCritReactEffect(const ActionModeEffectData& effectWithCrit);
+  void HandleIsCriticallyHitChanged(bool isCriticallyHit);
+
+  const EffectDataPtr _invincibilityEffectData, _killEffectData, _unawareEffectData, _alertedEffectData;
+
+  CharacterSurroundings _surroundings;
+  CharacterDataPtr _characterData;
+  std::shared_ptr<EffectsController> _effectsController;
+  std::shared_ptr<AbilitiesController> _abilitiesController;
+  std::unique_ptr<ActionModeCharacterGameStatistics> _characterGameStats;
+  std::shared_ptr<Routine> _playBarkCoroutine;
+  int _scriptedSequenceTakers = 0;
+  bool _isControlledByScriptedSequence = false;
+  bool _isLeavingScreen = false;
+  bool _isUICullingEnabled = false;
+};
+
+// Marks the top object of a character's template, for tools.
+class CharacterPrefabLinker : public Component {};
+
+}  // namespace Tessarin
