@@ -11,6 +11,16 @@ std::string GetAnimationClipKeyName(CharacterStance characterStance, AnimationCl
   return format("{0}-{1}", characterStance, animationClipType);
 }
 
+std::span<const AnimationClipType> GetAllAnimationClipTypes() {
+  static const auto all = [] {
+    std::vector<AnimationClipType> types;
+    for (int number = 0; number <= static_cast<int>(Sprint); ++number)
+      if (const auto type = static_cast<AnimationClipType>(number); !reflect::nameOf(type).empty()) types.push_back(type);
+    return types;
+  }();
+  return all;
+}
+
 std::span<const AnimationClipType> GetAnimationClipTypes(std::int32_t stateId) {
   // Most states are called like the one type that they play.
   static constexpr AnimationClipType single[] = {Ability, IdleBreak, Interact,       KnockedOut, KneeDown,
@@ -21,8 +31,13 @@ std::span<const AnimationClipType> GetAnimationClipTypes(std::int32_t stateId) {
                                                WalkForward,    WalkForwardLeft,  WalkForwardRight,
                                                WalkStrafeLeft, WalkStrafeRight,  Sprint};
   if (stateId == CharacterAnimationUtils::State::Move) return move;
-  for (const AnimationClipType& type : single)
-    if (stateId == nameHash(reflect::nameOf(type))) return {&type, 1};
+  static const auto stateIds = [] {
+    std::array<std::int32_t, std::size(single)> ids{};
+    std::ranges::transform(single, ids.begin(), [](auto type) { return nameHash(reflect::nameOf(type)); });
+    return ids;
+  }();
+  for (std::size_t i = 0; i < stateIds.size(); ++i)
+    if (stateId == stateIds[i]) return {&single[i], 1};
   return {};
 }
 

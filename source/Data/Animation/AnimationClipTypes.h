@@ -76,6 +76,7 @@ enum class AnimationClipSelector {
 };
 
 enum class CharacterStance { Combat, Relaxed };
+inline constexpr CharacterStance kCharacterStances[] = {CharacterStance::Combat, CharacterStance::Relaxed};
 enum class AnimationClipStance { Both, Combat, Relaxed };  // The stances in which a clip is played.
 
 // The phase of an ability; None stands for the whole ability.
@@ -94,6 +95,7 @@ enum class AnimationLayer {
 // "Combat-Ability".
 std::string GetAnimationClipKeyName(CharacterStance characterStance, AnimationClipType animationClipType);
 
+std::span<const AnimationClipType> GetAllAnimationClipTypes();
 // What can be played in a state of that animator, given by its hash; nothing for an unknown one.
 std::span<const AnimationClipType> GetAnimationClipTypes(std::int32_t stateId);
 

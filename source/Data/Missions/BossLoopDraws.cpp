@@ -10,11 +10,14 @@ static bool ComesTrue(std::int32_t oddsPercentage) {
          Random::global().floatIn(0, 1) <= static_cast<float>(oddsPercentage) * 0.01f;
 }
 
+bool DrawPowerUp(const PowerUp& powerUp, std::int32_t completedLoops) {
+  return Evaluate(powerUp.bossLoopConditions, completedLoops) && ComesTrue(powerUp.oddsPercentage);
+}
+
 std::vector<const PowerUp*> DrawPowerUps(const BossFight& bossFight, std::int32_t completedLoops) {
   std::vector<const PowerUp*> powerUps;
   for (const PowerUp& powerUp : bossFight.powerUps)
-    if (Evaluate(powerUp.bossLoopConditions, completedLoops) && ComesTrue(powerUp.oddsPercentage))
-      powerUps.push_back(&powerUp);
+    if (DrawPowerUp(powerUp, completedLoops)) powerUps.push_back(&powerUp);
   return powerUps;
 }
 

@@ -7,6 +7,7 @@ namespace Tessarin {
 // The power-ups that the boss gains after so many completed loops. It keeps persistent ones and applies them
 // again with all later ones.
 std::vector<const PowerUp*> DrawPowerUps(const BossFight& bossFight, std::int32_t completedLoops);
+bool DrawPowerUp(const PowerUp& powerUp, std::int32_t completedLoops);  // The same for one of them.
 
 struct HealthPack {
   std::size_t Spawner = 0;  // An index among the free spawners; each is drawn at most once.

@@ -19,6 +19,7 @@ class AnimationRiggingBehaviour;
 class CharacterAbilityBehaviour;
 class CharacterVisual;
 class CharactersController;
+class CommonRoomContainer;
 class EffectTagVisual;
 class EffectsController;
 class EmissiveFeedback;
@@ -127,6 +128,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   const Ref<LayoutController>& GetLayoutController() const { return _surroundings.LayoutController; }
   const Ref<Camera>& GetMainCamera() const { return _surroundings.MainCamera; }
   const CharacterSurroundings& GetSurroundings() const { return _surroundings; }
+  CommonRoomContainer* GetCommonRoomContainer() const;
 
   // ---- Its parts
   Transform* GetUnderfootAnchor() const override { return _underfootAnchor.get(); }
@@ -186,7 +188,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   // Answers the target that it has afterwards, which is the old one when the search finds nobody.
   virtual Target* FindTarget(TargetingRange targetingRange, bool useLineOfSight);
   virtual void EvaluateSettingAttackerAsTarget(CharacterBase& /*attacker*/) {}
-  void TurnOn(DamageableBase& enemy) override;
+  void FixateOn(DamageableBase& enemy) override;
   bool IsTargetInLineOfSight() const;  // From its centre of mass. False without a target.
   bool IsTargetInLineOfSight(Vec3 lineOfSightOrigin) const;
 

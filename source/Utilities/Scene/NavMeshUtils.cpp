@@ -24,6 +24,13 @@ const std::vector<Vec3>& CornersOf(const NavPath& path) {
 
 }  // namespace
 
+bool CanReach(Vec3 from, Vec3 to, const NavFilter& filter) {
+  NavPath path;
+  return Navigation::findPath(from, to, filter, path) && path.complete();
+}
+
+bool CanReach(const NavAgent& agent, Vec3 to) { return CanReach(agent.transform().position(), to, agent.filter()); }
+
 void GetCandidatesInFieldOfView(std::vector<NavMeshCandidate>& candidates, Vec3 origin, Vec3 direction,
                                 float angleMin, float angleMax, float distanceMin, float distanceMax,
                                 const NavAgent& agent, const NavFilter& filter, int numberOfTries) {

@@ -21,6 +21,10 @@ struct NavMeshCandidate {
 // ground, without heights, unless a function says otherwise.
 namespace NavMeshUtils {
 
+// Whether a complete path leads there.
+bool CanReach(Vec3 from, Vec3 to, const NavFilter& filter);
+bool CanReach(const NavAgent& agent, Vec3 to);
+
 // Spread evenly between the two angles (degrees), without the angles themselves; each as far away as the mesh
 // allows. They weigh what GetPathSqrDistance says.
 void GetCandidatesInFieldOfView(std::vector<NavMeshCandidate>& candidates, Vec3 origin, Vec3 direction,

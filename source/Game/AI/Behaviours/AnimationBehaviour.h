@@ -11,13 +11,13 @@ class Animator;
 namespace Tessarin {
 
 class CharacterBase;
-class Target;
 class VFXPlayer;
 struct AnimationTemplate;
 struct Databases;
 struct FXEventData;
 
-// The first three links are looked for on and below the same object when they are left out.
+// The first three links are looked for on and below the same object when they are left out. A template whose name
+// begins with "Base" is only there to be used by others, and needs no clips.
 struct AnimationBehaviourFields {
   Ref<Animator> _animator;
   Ref<CharacterBase> _character;
@@ -146,12 +146,15 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   void onEnabled() override;
   void onUpdate() override;
   void onDisabled() override;
+  void onDeactivated() override;
 
  private:
   void EquipInitialClips();
   std::optional<AnimationClipSelector> TryGetSelectorOf(const Text& abilityId) const;
   const AnimationClipInfo* SetIsInterrupted(AnimationClipSelector selector, AnimationClipPhase phase);
   bool IsIn(std::int32_t stateId) const { return GetCurrentStateId() == stateId; }
+  bool HasPlayedThrough(std::int32_t stateId) const { return IsIn(stateId) && CurrentStateInfo.normalizedTime >= 1; }
+  void RestartState(std::int32_t stateId);
   void CancelIdleBreak();
   void HandleStanceUpdated(CharacterStance) { CancelIdleBreak(); }
 
@@ -166,10 +169,10 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   // These stand in AnimationSequences.cpp.
   Task<> PlaySpawnClipAsync(AnimationClipSelector selector);
   Task<> InteractAsync(AnimationClipSelector selector);
-  Steps KneelDown(const AnimationClipInfo* clipInfo);
-  Steps FallDown(const AnimationClipInfo* clipInfo);
+  Steps KneelDown();
+  Steps FallDown();
   Steps Decay();
-  bool HasPlayedThrough(const AnimationClipInfo* clipInfo) const;
+  std::function<bool()> EndOf(std::int32_t stateId) const;
 
   Ref<const Databases> _databases;
   EquippedClips _equippedClips;
@@ -183,7 +186,8 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   bool _hasIdleBreaks = false, _hasIdleRotateAnimations = false, _hasRunRotateAnimations = false;
   bool _isStunned = false, _isFeared = false, _isPushed = false, _isDashing = false, _isCriticallyHit = false;
   bool _isInteracting = false;
-  bool _hasStartedSpawningSequence = false;
+  bool _isInitialized = false;
+  int _spawningSequencesStarted = 0;
   bool _isKnockedOutCompletedEventSent = false, _isIdleEnteredEventSent = false;
   bool _wasAnimationsLoopedBeforeScriptedSequence = false, _wereAnimationsChainedBeforeScriptedSequence = false;
 };

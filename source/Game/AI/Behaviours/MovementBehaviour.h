@@ -2,6 +2,7 @@
 #include "Data/Animation/AnimationClipTypes.h"
 #include "Data/Missions/MovementStateData.h"
 #include "Game/AI/Behaviours/LockableBehaviour.h"
+#include "Game/Presentation/OwnedFX.h"
 #include "engine/maths/Curve.h"
 #include "engine/navigation/Navigation.h"
 
@@ -62,7 +63,7 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   void StopPush();
 
   // ---- These four follow the character's data, and don't mind the lock.
-  void StartStun();
+  void StartStun() { StartSuffering(Takeover::Stun); }
   void StopStun() { _isStunInterrupted = true; }
   void StartFear();  // A character without a clip for fear ignores it.
   void StopFear() { _isFearInterrupted = true; }
@@ -105,7 +106,6 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   bool Is(MovementState state) const { return _stateData.GetMovementState() == state; }
   ActionModeCharacterData& GetData() const;
   void PlayFX(const Ref<FXEventData>& fx);
-  void DisposeEffectObjects();
 
   void UpdateMovementState();
   void LeanIntoTurn();
@@ -120,14 +120,15 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   void HandleEnduranceChanged(float oldEndurance, float newEndurance);
 
   // The rest stands in MovementTakeovers.cpp.
-  void StartTakeover(Takeover takeover, Steps steps);
+  void RunTakeover(Takeover takeover, Steps steps);
+  void StartSuffering(Takeover takeover);
   void ClearTakeover();
-  Steps Dash(Vec2 direction, float speed, float duration);
-  Steps Push(Vec2 direction, float speed, float duration);
   Steps Slide(Vec3 velocity, float duration, AnimationClipSelector selector);
   Steps HoldVelocity(Vec3 velocity, float duration, bool endsWhenInterrupted);
-  Steps Suffer(Takeover takeover);
-  const AnimationClipInfo* AnimateTakeover(Takeover takeover, bool isRunning, AnimationClipPhase phase);
+  Steps Suffer();
+  Steps SufferClip(AnimationClipPhase phase);
+  bool CanSuffer() const;
+  const AnimationClipInfo* AnimateTakeover(Takeover takeover, AnimationClipPhase phase);
   void CheckForMovementInterruptionsFromEnvironment(float squaredSpeed);
   void HoldOrientation(Vec2 direction, bool switchesOn);
   void RestoreOrientation();
@@ -146,11 +147,10 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   float _angularSpeed = 0;  // The agent's authored one.
   float _enduranceReplenishementStartTimestamp = 0;
   float _dashEndOfCooldownTimestamp = 0;
-  std::shared_ptr<std::vector<Ref<SceneObject>>> _effectObjects = std::make_shared<std::vector<Ref<SceneObject>>>();
+  OwnedFX _effectObjects;
 
   Takeover _takeover = Takeover::None;
   std::shared_ptr<Routine> _takeoverRoutine;
-  int _takeoversStarted = 0;
   bool _isPushedBackward = false;
   bool _isMovementInterrupted = false, _isStunInterrupted = false, _isFearInterrupted = false;
   bool _orientationBehaviourActivityToRestore = false;

@@ -77,6 +77,8 @@ class TargetingBehaviour : public LockableBehaviour, TargetingBehaviourFields {
   // Among the hits of the last search, of which it drops those that it finds hidden.
   Body* GetClosestRigidbodyInLineOfSight(Vec3 origin);
   bool IsTargetInLineOfSight(Vec3 lineOfSightOrigin, Transform& targetTransform);
+  // Keeps the present target when it finds nobody.
+  void TargetClosestEnemy(const SearchArea::Any& area, bool useLineOfSight);
 
   // ---- What neither searches nor lines of sight meet. The character's own body is ignored from the start.
   std::span<const Ref<Collider>> GetIgnoredColliders() const { return _ignoredColliders; }

@@ -1,0 +1,23 @@
+#pragma once
+
+namespace Tessarin {
+
+struct AnimationRiggingBehaviourFields {
+  Ref<Transform> _model;  // When left out, the first object below with the following name, in any case of letters.
+  Text _modelName = "Model";
+};
+
+// Rolls a character's model about its forward axis, so that it leans into turns.
+class AnimationRiggingBehaviour : public Component, AnimationRiggingBehaviourFields {
+ public:
+  float TargetedZRoll = 0;  // 1 is half a turn.
+  float ZRollDegreesPerSecond = 180;
+
+  void SetNormalizedRoll(float zRoll, float zRollDegreesPerSecond);
+
+ protected:
+  void validate() override;
+  void onUpdate() override;
+};
+
+}  // namespace Tessarin

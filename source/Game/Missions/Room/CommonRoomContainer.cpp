@@ -1,0 +1,12 @@
+#include "Game/Missions/Room/CommonRoomContainer.h"
+
+#include "Game/Input/ActionModeInputProcessor.h"
+#include "Utilities/Scene/ComponentLinks.h"
+
+template struct reflect::Class<Tessarin::CommonRoomContainer, engine::Component, Tessarin::CommonRoomContainerFields>;
+
+namespace Tessarin {
+
+void CommonRoomContainer::validate() { LinkRequired(*this, _inputProcessor, "_inputProcessor"); }
+
+}  // namespace Tessarin

@@ -1,0 +1,33 @@
+#pragma once
+
+namespace Tessarin {
+
+// The kinds of ground on a room's navigation mesh.
+enum class NavMeshArea : std::int32_t {
+  Walkable = 0,
+  NotWalkable = 1,
+  Jump = 2,
+  Ice = 5,
+  Mud = 6,
+  Hazardous = 7,
+  Hideout = 12,
+  LightDestructible = 17,
+  HeavyDestructible = 18,
+  Gate = 30
+};
+
+// Sets of them, as filters take them.
+namespace NavMeshAreas {
+template <class... Areas>
+constexpr std::uint32_t Of(Areas... areas) {
+  return ((1u << static_cast<int>(areas)) | ...);
+}
+inline constexpr std::uint32_t kIce = Of(NavMeshArea::Ice), kMud = Of(NavMeshArea::Mud);
+// Where every character may go.
+inline constexpr std::uint32_t kReachable = Of(NavMeshArea::Walkable, NavMeshArea::Hazardous) | kIce | kMud;
+}  // namespace NavMeshAreas
+
+// Each kind of character has a mesh of its own.
+enum class NavMeshAgentId : std::int32_t { MediumCharacter = 0, LargeCharacter = -1923039037, FlyingCharacter = 658490984 };
+
+}  // namespace Tessarin
