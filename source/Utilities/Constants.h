@@ -97,7 +97,7 @@ inline constexpr Name kMandatoryGDPR = "mandatory_gdpr", kTrackingConsent = "tra
                       kLocalAcceptedPrefix = "ConsentAccepted_{0}";
 }
 
-// Keys of what the game stores on the device. Whoever writes one fills {0} and {1}, mostly with ids.
+// Keys of what the game stores on the device, in two stores (see RECIPES.md). Whoever writes one fills {0} and {1}, mostly with ids.
 namespace PlayerPrefStrings {
 inline constexpr Name MusicEnabled = "Music Enabled", SFXEnabled = "Effects Enabled",
                       LeftHanded = "Left Handed", Quality = "Quality", WasQualityForced = "WasQualityForced",

@@ -60,6 +60,9 @@ void AICharacter::validate() {
 void AICharacter::onCreated() {
   CharacterBase::onCreated();
   _behaviorTree->startsWhenEnabled = false;
+  // They hide themselves at their start. In the copy of a running character that must not be in its first charge.
+  if (_chargeColliderOverride) _chargeColliderOverride->object().setActive(true);
+  if (_hideoutColliderOverride) _hideoutColliderOverride->object().setActive(true);
   Deactivate();
 }
 

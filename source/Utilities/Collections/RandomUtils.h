@@ -31,6 +31,13 @@ auto* Pick(Things&& things, Random* random = nullptr) {
   return picked;  // the last one, too, when rounding left the sum just below the roll
 }
 
+// Into an order that is as likely as any other.
+template <class T>
+void Shuffle(std::vector<T>& things) {
+  for (int count = static_cast<int>(things.size()); count > 1; --count)
+    std::swap(things[count - 1], things[Random::global().intIn(0, count)]);
+}
+
 // One as likely as the other.
 inline bool Boolean() { return Random::global().intIn(0, 2) == 0; }
 
