@@ -1,5 +1,6 @@
 #include "Game/Combat/Target.h"
 
+#include "Game/AI/Behaviours/TargetingBehaviour.h"
 #include "Game/Combat/CriticalArea.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
@@ -33,7 +34,12 @@ void Target::SetSubstitueDamageAreaEnabled(bool isEnabled, bool isDefaultDamageA
   _defaultDamageArea->object().setActive(isDefaultDamageAreaEnabled);
 }
 
-// Open place: AddTargeter, which needs the class TargetingBehaviour.
+void Target::AddTargeter(TargetingBehaviour& targeter) {
+  if (!targeter.activeAndEnabled()) return;
+  if (std::ranges::count(_targeters, &targeter, &Ref<TargetingBehaviour>::get) == 0)
+    _targeters.emplace_back(&targeter);
+  OnTargeterAdded(targeter);
+}
 
 void Target::RemoveTargeter(TargetingBehaviour& targeter) {
   std::erase_if(_targeters,

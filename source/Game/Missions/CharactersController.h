@@ -1,0 +1,52 @@
+#pragma once
+
+namespace Tessarin {
+
+class ActionModeDataLoader;
+class AssetReferencePoolsController;
+class CharacterBase;
+class Hero;
+class LandmarksController;
+struct Databases;
+
+// Knows every character of a mission, and what they all share.
+//
+// Open place: creating the hero, the companions and the mobs of a room (Initialize, CloneMob, CleanUp). Until then,
+// whoever sets a fight up adds the characters and says when all are there.
+class CharactersController : public Tracked {
+ public:
+  CharactersController(std::shared_ptr<const ActionModeDataLoader> actionModeDataLoader,
+                       std::shared_ptr<AssetReferencePoolsController> assetReferencePoolsController);
+
+  const ActionModeDataLoader& GetActionModeDataLoader() const { return *_actionModeDataLoader; }
+  const Databases& GetDatabases() const;
+  const std::shared_ptr<AssetReferencePoolsController>& GetAssetReferencePoolsController() const {
+    return _assetReferencePoolsController;
+  }
+  LandmarksController* GetLandmarksController() const {
+    return _landmarksController.get();
+  }  // Null without a room.
+  void SetLandmarksController(std::shared_ptr<LandmarksController> landmarks) {
+    _landmarksController = std::move(landmarks);
+  }
+
+  // Passive abilities wait for this, so that those that affect everybody miss nobody.
+  bool IsInitialized() const { return _isInitialized; }
+  void SetIsInitialized(bool isInitialized) { _isInitialized = isInitialized; }
+
+  const Ref<Hero>& GetHero() const { return _hero; }
+  // In the order in which they were added. One that was destroyed reads as none.
+  const std::vector<Ref<CharacterBase>>& GetAllCharacters() const { return _allCharacters; }
+  void AddCharacter(CharacterBase& character);  // A Hero becomes the mission's hero.
+  void RemoveCharacter(CharacterBase& character);
+
+ private:
+  std::shared_ptr<const ActionModeDataLoader> _actionModeDataLoader;
+  std::shared_ptr<AssetReferencePoolsController> _assetReferencePoolsController;
+  std::shared_ptr<LandmarksController> _landmarksController;
+  Ref<Hero> _hero;
+  std::vector<Ref<CharacterBase>> _allCharacters;
+  bool _isInitialized = false;
+};
+
+}  // namespace Tessarin
