@@ -1,17 +1,20 @@
 #pragma once
+#include "Game/Missions/BarksController.h"
 
 namespace Tessarin {
 
+class AICharacter;
 class ActionModeDataLoader;
 class AssetReferencePoolsController;
 class CharacterBase;
 class Hero;
 class LandmarksController;
 struct Databases;
+struct WeatherScenario;
 
 // Knows every character of a mission, and what they all share.
 //
-// Open place: creating the hero, the companions and the mobs of a room (Initialize, CloneMob, CleanUp). Until then,
+// Open place: creating the hero, the companions and the mobs of a room (Initialize, CleanUp). Until then,
 // whoever sets a fight up adds the characters and says when all are there.
 class CharactersController : public Tracked {
  public:
@@ -23,6 +26,7 @@ class CharactersController : public Tracked {
   const std::shared_ptr<AssetReferencePoolsController>& GetAssetReferencePoolsController() const {
     return _assetReferencePoolsController;
   }
+  const BarksController& GetBarksController() const { return _barksController; }
   LandmarksController* GetLandmarksController() const {
     return _landmarksController.get();
   }  // Null without a room.
@@ -39,11 +43,18 @@ class CharactersController : public Tracked {
   const std::vector<Ref<CharacterBase>>& GetAllCharacters() const { return _allCharacters; }
   void AddCharacter(CharacterBase& character);  // A Hero becomes the mission's hero.
   void RemoveCharacter(CharacterBase& character);
+  // A hidden copy of the same strength, loaded and ready to be spawned. It is taken off the list when it is knocked out.
+  AICharacter& CloneMob(const AICharacter& mob);
+
+  const Ref<const WeatherScenario>& GetCurrentWeatherScenario() const { return _currentWeatherScenario; }
+  void SetWeatherScenarioOnCharacters(Ref<const WeatherScenario> weatherScenario);
 
  private:
   std::shared_ptr<const ActionModeDataLoader> _actionModeDataLoader;
   std::shared_ptr<AssetReferencePoolsController> _assetReferencePoolsController;
   std::shared_ptr<LandmarksController> _landmarksController;
+  BarksController _barksController;
+  Ref<const WeatherScenario> _currentWeatherScenario;
   Ref<Hero> _hero;
   std::vector<Ref<CharacterBase>> _allCharacters;
   bool _isInitialized = false;

@@ -47,7 +47,7 @@ void EffectTagVisual::HandleActivityUpdated(bool isActive) {
 
 void EffectTagVisual::HandleEffectTagStacksChanged(const Text& tagId) {
   const EffectTagTemplate* shown = _displayedEffectTagTemplate;
-  if (!shown || shown->GetId() != tagId) return;
+  if (!shown || shown->Id != tagId) return;
   DeleteEffectObjects();
   forget(PlayEffectTagFXAsync(shown));
 }
@@ -104,7 +104,7 @@ const EffectTagTemplate* EffectTagVisual::TakeNextTag() {
 Task<> EffectTagVisual::PlayEffectTagFXAsync(Ref<const EffectTagTemplate> tag) {
   if (!activeAndEnabled() || tag == _displayedEffectTagTemplate) co_return;
   _displayedEffectTagTemplate = tag.get();
-  const int stacks = _character->GetEffectsController()->GetNumberOfStacksOfAddTagTemporaryEffects(tag->GetId());
+  const int stacks = _character->GetEffectsController()->GetNumberOfStacksOfAddTagTemporaryEffects(tag->Id);
   if (const FXData* fx = tag->TryGetFXData(stacks)) co_await _effectObjects.PlayAsync(*fx, *_character);
   if (!activeAndEnabled() || !_character->IsAlive() || _character->IsLeavingScreen()) DeleteEffectObjects();
 }
