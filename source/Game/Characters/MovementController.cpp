@@ -41,7 +41,7 @@ void MovementController::Unbind() {
 }
 
 void MovementController::HandleMoveUpdated(const InputInfo& inputInfo) {
-  const JoystickConfiguration& joystick = *_inputProcessor->GetJoystickConfiguration();
+  const JoystickConfiguration& joystick = _inputProcessor->GetJoystickConfiguration();
   const float radius = inputInfo.IsNormalized ? 1 : joystick.MaxRadiusInPixels;
   const Vec2 stick = inputInfo.IsNormalized ? inputInfo.MovePosition : inputInfo.MovePosition - inputInfo.StartPosition;
   if (stick.length() < joystick.FirstZonePercentageOfMaxRadius * MathUtils::kPercentageToRatio * radius)

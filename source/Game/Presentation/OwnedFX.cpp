@@ -13,13 +13,8 @@ Task<> OwnedFX::PlayAsync(const FXData& fxData, CharacterBase& character) {
 
 void OwnedFX::Remove() {
   if (!_objects) return;
-  for (const Ref<SceneObject>& object : std::exchange(*_objects, {})) {
-    if (!object) continue;
-    if (auto* poolable = object->find<Poolable>())
-      poolable->ReturnToPool();
-    else
-      object->destroy();
-  }
+  for (const Ref<SceneObject>& object : std::exchange(*_objects, {}))
+    if (object) ReturnToPoolOrDestroy(*object);
 }
 
 void OwnedFX::Forget() {

@@ -15,4 +15,11 @@ void Poolable::ReturnToPool() {
     object().destroy();
 }
 
+void ReturnToPoolOrDestroy(SceneObject& object) {
+  if (auto* poolable = object.find<Poolable>())
+    poolable->ReturnToPool();
+  else
+    object.destroy();
+}
+
 }  // namespace Tessarin

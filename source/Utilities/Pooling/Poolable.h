@@ -16,4 +16,7 @@ class Poolable : public Component {
   Ref<GameObjectPooler> _pooler;
 };
 
+// For an object that may or may not have come from a pool.
+void ReturnToPoolOrDestroy(SceneObject& object);
+
 }  // namespace Tessarin

@@ -11,6 +11,7 @@
 #include "Game/Combat/Attacks/PillarProjectile.h"
 #include "Game/Missions/Room/LandmarksController.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/scene/Scenes.h"
 #include "engine/trees/TreeRunner.h"
 #include "support/FightTest.h"

@@ -17,7 +17,7 @@ namespace {
 
 // One frame's step towards the goal, for a value that takes so many seconds to change by 1.
 template <class T>
-T Ease(T value, T goal, float transitionTime) {
+T Approach(T value, T goal, float transitionTime) {
   return transitionTime > 0 ? moveTowards(value, goal, Loop::delta() / transitionTime) : goal;
 }
 
@@ -50,7 +50,7 @@ Vec2 AnimationBehaviour::GetTargetedLocomotion() const {
 void AnimationBehaviour::UpdateLocomotion() {
   const Vec2 current{_animator->getFloat(Anim::FloatParameter::NormalizedMovementSpeedX),
                      _animator->getFloat(Anim::FloatParameter::NormalizedMovementSpeedY)};
-  SetNormalizedMovementSpeed(Ease(current, GetTargetedLocomotion(), _moveTransitionTimeInSeconds));
+  SetNormalizedMovementSpeed(Approach(current, GetTargetedLocomotion(), _moveTransitionTimeInSeconds));
 }
 
 void AnimationBehaviour::SetNormalizedMovementSpeed(Vec2 speed) {
@@ -67,7 +67,7 @@ void AnimationBehaviour::UpdateTurning() {
     if (std::abs(change) > _minRotationDegreeAngle) turning = repeat(change, 360) > 180 ? -1 : 1;
   }
   SetNormalizedRotationSpeed(
-      Ease(_animator->getFloat(Anim::FloatParameter::NormalizedRotationSpeed), turning, _rotationTransitionTimeInSeconds));
+      Approach(_animator->getFloat(Anim::FloatParameter::NormalizedRotationSpeed), turning, _rotationTransitionTimeInSeconds));
 }
 
 void AnimationBehaviour::SetNormalizedRotationSpeed(float speed) {
@@ -78,7 +78,7 @@ void AnimationBehaviour::UpdateLayers() {
   using enum AnimationLayer;
   const auto setWeight = [this](AnimationLayer layer, float weight) { _animator->setLayerWeight(static_cast<int>(layer), weight); };
   const float legs = IsTakingControlOfLowerBody ? 0 : 1;
-  const float relaxed = Ease(_animator->layerWeight(static_cast<int>(RelaxedSync)),
+  const float relaxed = Approach(_animator->layerWeight(static_cast<int>(RelaxedSync)),
                              _character->GetStance() == CharacterStance::Relaxed ? 1.f : 0.f, _stanceTransitionTimeInSeconds);
   setWeight(CombatBaseMoveOverride, legs);
   setWeight(RelaxedSync, relaxed);

@@ -78,7 +78,8 @@ void PackBehaviour::SpawnMember(AICharacter& member, std::size_t index, Characte
 }
 
 Vec3 PackBehaviour::GetSpawnPosition(const AICharacter&) {
-  // Open place: unless _didMemberSpawnInHideout, ask CompanionsController::TryGetSpawnHideout for the member first.
+  // Open place: one member in the leader's life comes out of a hideout, if CompanionsController::TryGetSpawnHideout
+  // finds one within _offscreenBufferRatios.
   constexpr int kDefaultSearchSections = 8;
   constexpr float kMaxPathLength = 20, kDistanceBehindLeader = 5;
   std::vector<NavMeshCandidate> candidates;

@@ -53,7 +53,6 @@ class PackBehaviour : public Component, PackBehaviourFields {
   std::vector<Ref<AICharacter>> _packMembers;
   std::shared_ptr<Routine> _summoning;
   int _spawnedPackMembersCount = 0;
-  bool _didMemberSpawnInHideout = false;
   bool _wasSpawnedOnce = false;
 };
 
