@@ -5,6 +5,7 @@
 #include "Data/Animation/AnimationTemplate.h"
 #include "Data/Templates/Databases.h"
 #include "Game/Combat/ActionModeDataLoader.h"
+#include "Game/Input/ActionModeInputProcessor.h"
 #include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Presentation/AssetReferencePoolsController.h"
