@@ -1,6 +1,7 @@
 #include "Game/Presentation/FxHelper.h"
 
 #include "Core/Sound/AudioController.h"
+#include "Game/Characters/CharacterBase.h"
 #include "Game/Presentation/AssetReferencePoolsController.h"
 #include "Game/Presentation/VFXPlayer.h"
 #include "engine/camera/Camera.h"
@@ -23,12 +24,22 @@ Static<std::vector<Ref<CameraShakePlayer>>> sCameraShakePlayers;
 
 Vec3 OnGround(Vec3 position) { return {position.x, kVFXGroundOffset, position.z}; }
 
-void CompleteFromCharacter(FXOptions&, const Ref<Transform>&) {
-  // Open place: CharacterBase. Find it above the parent, and take its VFXPlayer, type and id where none is given.
+void CompleteFromCharacter(FXOptions& options, const Ref<Transform>& parent) {
+  if (!options.Character && parent) options.Character = parent->object().findAbove<CharacterBase>();
+  if (!options.Character) return;
+  if (!options.VFXPlayer) options.VFXPlayer = options.Character->GetVFXPlayer();
+  if (const CharacterDataPtr& data = options.Character->GetCharacterData()) {
+    if (!options.CharacterType) options.CharacterType = data->CharacterType;
+    if (isBlank(options.CharacterId)) options.CharacterId = data->CharacterId;
+  }
 }
 
-void Bark(const FXData&, const Ref<CharacterBase>&) {
-  // Open place: CharacterBase::PlayBark and StopBark.
+void Speak(const FXData& fxData, const Ref<CharacterBase>& character) {
+  if (!character || fxData.BarkMode == FXBarkMode::Ignore) return;
+  if (fxData.BarkMode == FXBarkMode::PlayBark)
+    character->PlayBark(fxData.PlayBarkData);
+  else
+    character->StopBark();
 }
 
 void Collect(const Ref<SceneObject>& effect, const std::shared_ptr<FXObjects>& fxGameObjects) {
@@ -55,8 +66,8 @@ void FxHelper::SetReferences(Ref<AssetReferencePoolsController> assetReferencePo
 
 void FxHelper::ClearReferences() { *sFxReferences = {}; }
 
-void FxHelper::TriggerFX(const FXData& fxData, CharacterBase&) {
-  forget(TriggerFXAsync(fxData, Ref<CharacterBase>()));  // Open place: CharacterBase. Pass the character on.
+void FxHelper::TriggerFX(const FXData& fxData, CharacterBase& character) {
+  forget(TriggerFXAsync(fxData, &character));
 }
 
 void FxHelper::TriggerFX(const FXData& fxData, Ref<Transform> parent, Vec3 position, FXOptions options) {
@@ -97,7 +108,7 @@ Task<> FxHelper::TriggerFXAsync(FXData fxData, Ref<Transform> parent, Vec3 posit
   Collect(effect, fxGameObjects);
 
   TriggerCameraShake(fxData.CameraShake);
-  Bark(fxData, options.Character);
+  Speak(fxData, options.Character);
   if (const Ref<SceneObject> target = FindSoundTarget(effect, parent, hadParent))
     TriggerSoundEvent(fxData.SoundEventToTrigger, target);
 }
