@@ -25,13 +25,33 @@ namespace {
 constexpr float kFightFrame = 1.f / 30;
 
 Character MakeFighter(const char* type) {
-  return {.id = type, .type = type, .baseSpeed = 4, .walkSpeedModifier = 0.5f, .runSpeedModifier = 1, .sprintSpeedModifier = 1.5f,
-          .sprintOnHitPenaltySpeedModifier = 1, .orientationSpeedInDegreesPerSecond = 900, .baseMaxHealth = 100, .detectRange = 10,
-          .meleeDetectionMaxDegreeAngle = 60, .meleeDetectionDistance = 1.5f, .attack = 20, .accuracy = 1,
-          .abilitiesArrayId = "", .threat = 1, .maxEndurance = 100, .naturalEnduranceReplenishmentSpeed = 50,
-          .secondsToWaitForNaturalEnduranceReplenishment = 1, .forcedEnduranceReplenishmentSpeed = 100,
-          .ratioOfMaxEnduranceToExitForcedEnduranceReplenishment = 1, .secondsToWaitForForcedEnduranceReplenishment = 0.5f,
-          .dashSpeed = 10, .dashDuration = 0.4f, .dashCooldown = 0.5f, .dashEnduranceCost = 25, .sprintEnduranceCost = 10,
+  return {.id = type,
+          .type = type,
+          .baseSpeed = 4,
+          .walkSpeedModifier = 0.5f,
+          .runSpeedModifier = 1,
+          .sprintSpeedModifier = 1.5f,
+          .sprintOnHitPenaltySpeedModifier = 1,
+          .orientationSpeedInDegreesPerSecond = 900,
+          .baseMaxHealth = 100,
+          .detectRange = 10,
+          .meleeDetectionMaxDegreeAngle = 60,
+          .meleeDetectionDistance = 1.5f,
+          .attack = 20,
+          .accuracy = 1,
+          .abilitiesArrayId = "",
+          .threat = 1,
+          .maxEndurance = 100,
+          .naturalEnduranceReplenishmentSpeed = 50,
+          .secondsToWaitForNaturalEnduranceReplenishment = 1,
+          .forcedEnduranceReplenishmentSpeed = 100,
+          .ratioOfMaxEnduranceToExitForcedEnduranceReplenishment = 1,
+          .secondsToWaitForForcedEnduranceReplenishment = 0.5f,
+          .dashSpeed = 10,
+          .dashDuration = 0.4f,
+          .dashCooldown = 0.5f,
+          .dashEnduranceCost = 25,
+          .sprintEnduranceCost = 10,
           .sprintEnduranceCostPerSecond = 50};
 }
 
@@ -42,12 +62,29 @@ GameContent MakeFightContent() {
   content.Characters["Hero"].abilitiesArrayId = "HeroAbilities";
 
   auto& abilities = content.Abilities["HeroAbilities"].abilities;
-  abilities["Gun"] = {.id = "Gun", .type = "First", .cooldown = 0.5f, .maxAttackRange = 10, .projectilesDataId = "Gun"};
+  abilities["Gun"] = {
+      .id = "Gun", .type = "First", .cooldown = 0.5f, .maxAttackRange = 10, .projectilesDataId = "Gun"};
   abilities["Strike"] = {.id = "Strike", .type = "Melee", .maxAttackRange = 2, .projectilesDataId = "Strike"};
-  content.Projectiles["Gun"].projectiles["Gun"] = {.id = "Gun", .projectileTemplateId = "Bullet", .burstCount = 3, .ammoCount = 1,
-      .projectileCount = 1, .timeToShootAllAmmo = 0.2f, .scale = 1, .range = 12, .speed = 20, .onHitEffectsArrayId = "Gun"};
-  content.Projectiles["Strike"].projectiles["Strike"] = {.id = "Strike", .projectileTemplateId = "Bullet", .burstCount = 1, .ammoCount = 1,
-      .projectileCount = 1, .timeToShootAllAmmo = 0.4f, .scale = 4, .lifetime = 0.15f, .range = 1, .onHitEffectsArrayId = "Strike"};
+  content.Projectiles["Gun"].projectiles["Gun"] = {.id = "Gun",
+                                                   .projectileTemplateId = "Bullet",
+                                                   .burstCount = 3,
+                                                   .ammoCount = 1,
+                                                   .projectileCount = 1,
+                                                   .timeToShootAllAmmo = 0.2f,
+                                                   .scale = 1,
+                                                   .range = 12,
+                                                   .speed = 20,
+                                                   .onHitEffectsArrayId = "Gun"};
+  content.Projectiles["Strike"].projectiles["Strike"] = {.id = "Strike",
+                                                         .projectileTemplateId = "Bullet",
+                                                         .burstCount = 1,
+                                                         .ammoCount = 1,
+                                                         .projectileCount = 1,
+                                                         .timeToShootAllAmmo = 0.4f,
+                                                         .scale = 4,
+                                                         .lifetime = 0.15f,
+                                                         .range = 1,
+                                                         .onHitEffectsArrayId = "Strike"};
   content.Effects["Gun"].effects["Gun"] = {.effectId = "Gun", .cycles = 1, .effectValue = "10"};
   content.Effects["Strike"].effects["Strike"] = {.effectId = "Strike", .cycles = 1, .effectValue = "25"};
   return content;
@@ -97,11 +134,15 @@ FightTest::FightTest() : content(MakeFightContent()) {
   write("test/HeroAbilities.json", R"({"type": "AbilitiesTemplate", "Id": "Hero", "AbilityDatas": {
     "Gun": {"AnimationClipSelector": "BaseAttack"}, "Strike": {"AnimationClipSelector": "Ability1"}}})");
   write("test/Projectiles.json", R"({"type": "ProjectileDatabase", "_templates": ["@test/Bullet"]})");
-  write("test/Bullet.json", R"({"type": "ProjectileTemplate", "Id": "Bullet", "ProjectileAssetReference": "test/BulletBody"})");
-  write("test/BulletBody.json", R"({"Body": {}, "SphereCollider": {"radius": 0.15, "trigger": true}, "LinearProjectile": {}})");
+  write("test/Bullet.json",
+        R"({"type": "ProjectileTemplate", "Id": "Bullet", "ProjectileAssetReference": "test/BulletBody"})");
+  write("test/BulletBody.json",
+        R"({"Body": {}, "SphereCollider": {"radius": 0.15, "trigger": true}, "LinearProjectile": {}})");
   write("test/EffectTags.json", R"({"type": "EffectTagDatabase"})");
   write("test/Joystick.json", R"({"type": "JoystickConfiguration", "InputsDeadzoneInDegrees": 15})");
-  write("test/Room.json", R"({"CommonRoomContainer": {}, "ActionModeInputProcessor": {"_joystickConfiguration": "@test/Joystick"}})");
+  write(
+      "test/Room.json",
+      R"({"CommonRoomContainer": {}, "ActionModeInputProcessor": {"_joystickConfiguration": "@test/Joystick"}})");
 
   AddNavVolume(SceneObject::create("Floor"), NavMeshArea::Walkable, {}, {30, 1, 30}).ground = true;
   camera = &SceneObject::create("Camera").add<Camera>();
@@ -124,7 +165,8 @@ FightTest::Room& FightTest::GetRoom() {
   room.pools = std::make_shared<AssetReferencePoolsController>(room.assetLoader);
   room.clips = std::make_shared<CharacterAnimationAssetsController>(room.assetLoader);
   room.layout.SetCommonRoomContainer(&instantiate(*room.Read<CommonRoomContainer>("test/Room")));
-  room.characters.emplace(std::make_shared<ActionModeDataLoader>(content, *room.Read<Databases>(databasesKey)), room.pools);
+  room.characters.emplace(
+      std::make_shared<ActionModeDataLoader>(content, *room.Read<Databases>(databasesKey)), room.pools);
   room.characters->SetIsInitialized(true);
   FxHelper::SetReferences(room.pools.get(), &*room.characters, &room.layout);
   return room;
@@ -132,15 +174,19 @@ FightTest::Room& FightTest::GetRoom() {
 
 CharactersController& FightTest::GetCharacters() { return *GetRoom().characters; }
 
-ActionModeInputProcessor& FightTest::GetInputProcessor() { return *GetRoom().layout.GetCommonRoomContainer()->GetInputProcessor(); }
+ActionModeInputProcessor& FightTest::GetInputProcessor() {
+  return *GetRoom().layout.GetCommonRoomContainer()->GetInputProcessor();
+}
 
 std::string FightTest::WriteTemplate(const char* base, const std::string& more) {
   const std::string key = "test/Fighter" + std::to_string(++_templates);
-  write(key + ".json", std::string(R"({"use": "characters/shared/)") + base + (more.empty() ? "\"" : "\", ") + more + "}");
+  write(key + ".json",
+        std::string(R"({"use": "characters/shared/)") + base + (more.empty() ? "\"" : "\", ") + more + "}");
   return key;
 }
 
-CharacterBase& FightTest::Load(const std::string& templateKey, const ActionModeCharacterLoadingParameters& parameters) {
+CharacterBase& FightTest::Load(const std::string& templateKey,
+                               const ActionModeCharacterLoadingParameters& parameters) {
   Room& room = GetRoom();
   CharacterBase& character = instantiate(*room.Read<CharacterBase>(templateKey));
   character.LoadCharacterData(parameters, {&*room.characters, camera, &room.layout}, {});
@@ -167,27 +213,32 @@ void FightTest::Spawn(CharacterBase& character, Vec3 position) {
 }
 
 Hero& FightTest::AddHero(Vec3 position, const std::string& more) {
-  CharacterBase& hero = Load(WriteTemplate("BaseHero", more), {.CharacterId = "Hero", .IsPlayingSpawnAnimation = false});
+  CharacterBase& hero =
+      Load(WriteTemplate("BaseHero", more), {.CharacterId = "Hero", .IsPlayingSpawnAnimation = false});
   Spawn(hero, position);
   return dynamic_cast<Hero&>(hero);
 }
 
 AICharacter& FightTest::AddMob(Vec3 position, const std::string& more) {
-  CharacterBase& mob = Load(WriteTemplate("BaseEnemy", more), {.CharacterId = "Mob", .Faction = Faction::Mob, .IsPlayingSpawnAnimation = false});
+  CharacterBase& mob =
+      Load(WriteTemplate("BaseEnemy", more),
+           {.CharacterId = "Mob", .Faction = Faction::Mob, .IsPlayingSpawnAnimation = false});
   Spawn(mob, position);
   return dynamic_cast<AICharacter&>(mob);
 }
 
 BossCharacter& FightTest::AddBoss(Vec3 position, const BossFight& bossFight) {
   auto& boss = dynamic_cast<BossCharacter&>(
-      Load(WriteTemplate("BaseBoss", {}), {.CharacterId = "Boss", .Faction = Faction::Mob, .IsPlayingSpawnAnimation = false}));
+      Load(WriteTemplate("BaseBoss", {}),
+           {.CharacterId = "Boss", .Faction = Faction::Mob, .IsPlayingSpawnAnimation = false}));
   boss.TrySetBossFightData(&bossFight);
   Spawn(boss, position);
   return boss;
 }
 
 Companion& FightTest::AddCompanion(const std::string& more) {
-  auto& companion = dynamic_cast<Companion&>(Load(WriteTemplate("BaseCompanion", more), {.CharacterId = "Companion", .IsPlayingSpawnAnimation = false}));
+  auto& companion = dynamic_cast<Companion&>(Load(
+      WriteTemplate("BaseCompanion", more), {.CharacterId = "Companion", .IsPlayingSpawnAnimation = false}));
   companion.Initialize(camera, 0, "Comp_Companion");
   return companion;
 }
@@ -199,12 +250,15 @@ SceneObject& FightTest::AddWall(Vec3 position, Vec3 size) {
   return wall;
 }
 
-void FightTest::AddGround(NavMeshArea area, Vec3 position, Vec3 size) { AddNavVolume(SceneObject::create("Ground"), area, position, size); }
+void FightTest::AddGround(NavMeshArea area, Vec3 position, Vec3 size) {
+  AddNavVolume(SceneObject::create("Ground"), area, position, size);
+}
 
 void FightTest::Simulate(float seconds) { frames(roundToInt(seconds / kFightFrame), kFightFrame); }
 
 bool FightTest::SimulateUntil(const std::function<bool()>& isDone, float atMostSeconds) {
-  for (int left = roundToInt(atMostSeconds / kFightFrame); left > 0 && !isDone(); --left) frames(1, kFightFrame);
+  for (int left = roundToInt(atMostSeconds / kFightFrame); left > 0 && !isDone(); --left)
+    frames(1, kFightFrame);
   return isDone();
 }
 
@@ -215,7 +269,12 @@ bool FightTest::Apply(ActionModeEffectData effect, CharacterBase& target, Charac
 }
 
 ActionModeEffectData FightTest::Tag(const char* tag, float duration) {
-  return {.EffectId = tag, .Mode = EffectMode::AddTag, .MaxStack = 1, .Cycles = 1, .Duration = duration, .StringValue = tag};
+  return {.EffectId = tag,
+          .Mode = EffectMode::AddTag,
+          .MaxStack = 1,
+          .Cycles = 1,
+          .Duration = duration,
+          .StringValue = tag};
 }
 
 }  // namespace Tessarin

@@ -8,7 +8,8 @@ namespace Tessarin {
 class AssetsControllerBase : public Service, public IDisposable {
  public:
   explicit AssetsControllerBase(std::shared_ptr<AssetLoaderController> assetLoaderController)
-      : _assetLoaderController(std::move(assetLoaderController)), _loadingContext(_assetLoaderController->CreateContext()) {}
+      : _assetLoaderController(std::move(assetLoaderController)),
+        _loadingContext(_assetLoaderController->CreateContext()) {}
 
   virtual Task<> LoadDataAsync() = 0;
   virtual bool IsLoaded() const = 0;

@@ -9,7 +9,8 @@ void CharacterAnimationAssetsController::AddEntityWithAnimationClipsToLoad(Entit
   std::ranges::move(entity.GetAssetReferencesToLoad(), std::back_inserter(_animationClipAssetsToLoad));
 }
 
-void CharacterAnimationAssetsController::AddEntitiesWithAnimationClipsToLoad(std::span<Entity* const> entities) {
+void CharacterAnimationAssetsController::AddEntitiesWithAnimationClipsToLoad(
+    std::span<Entity* const> entities) {
   for (Entity* entity : entities) AddEntityWithAnimationClipsToLoad(*entity);
 }
 
@@ -20,7 +21,8 @@ Task<> CharacterAnimationAssetsController::LoadDataAsync() {
     const std::string key = entry.Reference.runtimeKey();
     if (isBlank(key)) continue;
     auto& operation = _loadedAnimationClips[key];
-    if (!operation) operation = GetLoadingContext().Load<AnimationClip>(entry.Reference, /*allowDownloads=*/true);
+    if (!operation)
+      operation = GetLoadingContext().Load<AnimationClip>(entry.Reference, /*allowDownloads=*/true);
     entries.push_back(entry);
     loads.push_back(operation->GetTask());
   }
@@ -35,7 +37,8 @@ Task<> CharacterAnimationAssetsController::LoadDataAsync() {
 void CharacterAnimationAssetsController::ReleaseData() {
   if (!std::exchange(_isLoaded, false)) return;
   for (const auto& entry : std::exchange(_animationClipAssetsToLoad, {})) entry.OnRelease();
-  for (const auto& [key, operation] : std::exchange(_loadedAnimationClips, {})) GetLoadingContext().TryRelease(operation);
+  for (const auto& [key, operation] : std::exchange(_loadedAnimationClips, {}))
+    GetLoadingContext().TryRelease(operation);
 }
 
 }  // namespace Tessarin

@@ -15,7 +15,8 @@ std::span<const AnimationClipType> GetAllAnimationClipTypes() {
   static const auto all = [] {
     std::vector<AnimationClipType> types;
     for (int number = 0; number <= static_cast<int>(Sprint); ++number)
-      if (const auto type = static_cast<AnimationClipType>(number); !reflect::nameOf(type).empty()) types.push_back(type);
+      if (const auto type = static_cast<AnimationClipType>(number); !reflect::nameOf(type).empty())
+        types.push_back(type);
     return types;
   }();
   return all;

@@ -132,6 +132,7 @@ void AICharacter::Despawn() {
   GetMovementBehaviour()->StopMovement();
   if (HealsWhenDespawned()) ResetHealth();
   object().setActive(false);
+  SetOwnTargetValidity(true);  // As a new character is. Nobody finds it while it is hidden.
   OnDespawned(*this);
 }
 
@@ -179,7 +180,8 @@ void AICharacter::PlugAbilityTrees(TreeInstance& tree) {
   int index = 0;
   for (const AbilityDataPtr& ability : abilities) {
     if (!ability->BehaviorTree) continue;
-    const std::shared_ptr<TreeInstance>& abilityTree = _spawnedTrees.emplace_back(ability->BehaviorTree->instantiate());
+    const std::shared_ptr<TreeInstance>& abilityTree =
+        _spawnedTrees.emplace_back(ability->BehaviorTree->instantiate());
     abilityTree->variables().set<Text>("AbilityId", ability->Id);
     ability->BehaviourTreeIndex = index;
     if (&ability == &abilities.front())
@@ -213,12 +215,14 @@ Steps AICharacter::EnableBehaviourCR() {
 void AICharacter::HandleEffectApplied(const EffectDataPtr& effect, bool isNewEffect) {
   CharacterBase::HandleEffectApplied(effect, isNewEffect);
   AddToTreeVariables(*effect, +1);
-  if (effect->Mode == EffectMode::AddTag && effect->StringValue == "CritReact") GetMovementBehaviour()->StopMovement();
+  if (effect->Mode == EffectMode::AddTag && effect->StringValue == "CritReact")
+    GetMovementBehaviour()->StopMovement();
 }
 
 void AICharacter::HandleEffectRemoved(const EffectDataPtr& effect, bool exceededStackCount) {
   AddToTreeVariables(*effect, -1);
-  if (exceededStackCount && GetEffectsController()->IsEffectTagValid(*effect)) OnStatusEffectTreeReevaluationRequested(effect);
+  if (exceededStackCount && GetEffectsController()->IsEffectTagValid(*effect))
+    OnStatusEffectTreeReevaluationRequested(effect);
   CharacterBase::HandleEffectRemoved(effect, exceededStackCount);
 }
 
@@ -237,11 +241,14 @@ void AICharacter::AddToTreeVariables(const ActionModeEffectData& effect, int sig
 Target* AICharacter::FindTarget(TargetingRange targetingRange, bool useLineOfSight) {
   const bool isProtector = _targetingType == TargetingType::Protector && _targetToProtect;
   float radius = 0;
-  if (targetingRange == TargetingRange::Detect) radius = isProtector ? _protectionRange : GetCharacterData()->DetectRange;
-  if (targetingRange == TargetingRange::Attack && _currentAbilityData) radius = _currentAbilityData->MaximumAttackRange;
+  if (targetingRange == TargetingRange::Detect)
+    radius = isProtector ? _protectionRange : GetCharacterData()->DetectRange;
+  if (targetingRange == TargetingRange::Attack && _currentAbilityData)
+    radius = _currentAbilityData->MaximumAttackRange;
 
   if (isProtector)
-    GetTargetingBehaviour()->TargetClosestEnemy(SearchArea::Sphere{_targetToProtect->GetRigidbody()->centerOfMass(), radius}, useLineOfSight);
+    GetTargetingBehaviour()->TargetClosestEnemy(
+        SearchArea::Sphere{_targetToProtect->GetRigidbody()->centerOfMass(), radius}, useLineOfSight);
   else
     TargetClosestEnemyInView(radius, useLineOfSight);
   return GetTargetingBehaviour()->GetTarget().get();
@@ -256,7 +263,9 @@ void AICharacter::EvaluateSettingAttackerAsTarget(CharacterBase& attacker) {
 void AICharacter::SetAsProtectorOf(Ref<DamageableBase> targetToProtect, float protectionRange) {
   _targetingType = TargetingType::Protector;
   _targetToProtect = std::move(targetToProtect);
-  _protectionRange = protectionRange == std::numeric_limits<float>::infinity() ? GetCharacterData()->DetectRange : protectionRange;
+  _protectionRange = protectionRange == std::numeric_limits<float>::infinity()
+                         ? GetCharacterData()->DetectRange
+                         : protectionRange;
 }
 
 bool AICharacter::IsExposedToTarget() const {
@@ -268,16 +277,20 @@ bool AICharacter::IsExposedToTarget() const {
 
 bool AICharacter::IsAnyAbilityReady() const { return GetAbilitiesController()->IsAnyActiveAbilityReady(); }
 
-AbilityDataPtr AICharacter::GetRandomAbilityByWeight(bool shouldUseRange, std::string_view abilityIdToAvoid, bool requiresAbilityTree) {
+AbilityDataPtr AICharacter::GetRandomAbilityByWeight(bool shouldUseRange, std::string_view abilityIdToAvoid,
+                                                     bool requiresAbilityTree) {
   const Ref<Target>& target = GetTargetingBehaviour()->GetTarget();
   std::optional<float> distance;
-  if (shouldUseRange) distance = target ? distanceBetween(transform().position(), target->transform().position()) : -1;
+  if (shouldUseRange)
+    distance = target ? distanceBetween(transform().position(), target->transform().position()) : -1;
 
   std::vector<AbilityDataPtr>& candidates = _temporaryAbilities;
   candidates.clear();
-  GetAbilitiesController()->TryFillWithReadyAbilities(AbilityType::AnyActive, candidates, distance, requiresAbilityTree);
+  GetAbilitiesController()->TryFillWithReadyAbilities(AbilityType::AnyActive, candidates, distance,
+                                                      requiresAbilityTree);
   if (candidates.size() >= 2 && !isBlank(abilityIdToAvoid)) {
-    const auto avoided = std::ranges::find_if(candidates, [&](const auto& each) { return each->Id == abilityIdToAvoid; });
+    const auto avoided =
+        std::ranges::find_if(candidates, [&](const auto& each) { return each->Id == abilityIdToAvoid; });
     if (avoided != candidates.end()) candidates.erase(avoided);
   }
   return AbilitiesController::TryGetRandomAbilityByWeight(candidates);
@@ -289,7 +302,8 @@ void AICharacter::SetSelectedAbility(AbilityDataPtr abilityData) {
 }
 
 float AICharacter::ShowAbilityForeshadow(Ref<Transform> origin, Ref<Transform> destination, float length) {
-  return GetAbilityBehaviour()->ShowAbilityForeshadow(_currentAbilityData.get(), std::move(origin), std::move(destination), length);
+  return GetAbilityBehaviour()->ShowAbilityForeshadow(_currentAbilityData.get(), std::move(origin),
+                                                      std::move(destination), length);
 }
 
 Task<bool> AICharacter::UseAbilityAsync(const AbilityActivation& activation) {
@@ -309,7 +323,8 @@ void AICharacter::UseAbilityInstantlyById(std::string_view id) {
   const AbilityDataPtr ability = GetAbilitiesController()->GetActiveAbilityById(id);
   if (!ability) return;
   SetSelectedAbility(ability);
-  forget(GetAbilityBehaviour()->UseAbilityInstantlyAsync(ability, /*shouldShowForeshadow=*/true, /*isCheckingForRange=*/true));
+  forget(GetAbilityBehaviour()->UseAbilityInstantlyAsync(ability, /*shouldShowForeshadow=*/true,
+                                                         /*isCheckingForRange=*/true));
 }
 
 // ---- Movement
@@ -323,7 +338,8 @@ Vec3 AICharacter::FurthestReachablePositionFromTarget(Vec3 targetPosition, float
   NavPath path;
   for (int sample = 0; sample < kFleeSamples; ++sample, direction = step * direction) {
     if (!GetMovementBehaviour()->GetAgent()->findPath(position + direction * radius, path)) continue;
-    if (const float distance = (path.corners.back() - targetPosition).squaredLength(); distance >= bestDistance) {
+    if (const float distance = (path.corners.back() - targetPosition).squaredLength();
+        distance >= bestDistance) {
       best = path.corners.back();
       bestDistance = distance;
     }

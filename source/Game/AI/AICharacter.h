@@ -51,7 +51,8 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   enum class TargetingType { Standard, Protector };
 
   Event<> OnBehaviorTreeReevaluationRequested;
-  Event<const EffectDataPtr&> OnStatusEffectTreeReevaluationRequested;  // A tag was pushed out by a newer copy.
+  Event<const EffectDataPtr&>
+      OnStatusEffectTreeReevaluationRequested;  // A tag was pushed out by a newer copy.
   Event<AICharacter&> OnDespawned;
 
   bool CanPatrol = true;
@@ -72,7 +73,9 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
 
   // ---- Its parts
   Transform* GetHeldObjectOrigin() const { return _heldObjectOrigin.get(); }
-  const Ref<BreakableColliderOverride>& GetBreakableColliderOverride() const { return _breakableColliderOverride; }
+  const Ref<BreakableColliderOverride>& GetBreakableColliderOverride() const {
+    return _breakableColliderOverride;
+  }
   const Ref<ChargeColliderOverride>& GetChargeColliderOverride() const { return _chargeColliderOverride; }
   const Ref<HideoutColliderOverride>& GetHideoutColliderOverride() const { return _hideoutColliderOverride; }
   const Ref<PackBehaviour>& GetPackBehaviour() const { return _packBehaviour; }
@@ -87,23 +90,28 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   const std::vector<std::shared_ptr<TreeInstance>>& GetSpawnedTrees() const { return _spawnedTrees; }
   Steps EnableBehaviourCR();  // Lets the tree go on, once no scripted sequence controls the character.
   void NotifyBehaviorTreeReevaluationRequested() { OnBehaviorTreeReevaluationRequested(); }
-  void NotifyStatusEffectTreeReevaluationRequested(const EffectDataPtr& effect) { OnStatusEffectTreeReevaluationRequested(effect); }
+  void NotifyStatusEffectTreeReevaluationRequested(const EffectDataPtr& effect) {
+    OnStatusEffectTreeReevaluationRequested(effect);
+  }
 
   // ---- Targets
   // The range Attack is that of the current ability.
   Target* FindTarget(TargetingRange targetingRange, bool useLineOfSight) override;
   void EvaluateSettingAttackerAsTarget(CharacterBase& attacker) override;
   // From now on it looks for enemies around that ally. Without a range, it is the character's detection range.
-  void SetAsProtectorOf(Ref<DamageableBase> targetToProtect, float protectionRange = std::numeric_limits<float>::infinity());
+  void SetAsProtectorOf(Ref<DamageableBase> targetToProtect,
+                        float protectionRange = std::numeric_limits<float>::infinity());
   bool IsExposedToTarget() const;  // Nothing on the navigation mesh lies between them.
 
   // ---- Abilities. The tree selects one, warns of it, uses it, starts its cooldown and completes it.
   bool IsAnyAbilityReady() const;
   // Null when none is ready. The one to avoid is still chosen when there is no other.
-  AbilityDataPtr GetRandomAbilityByWeight(bool shouldUseRange, std::string_view abilityIdToAvoid, bool requiresAbilityTree);
+  AbilityDataPtr GetRandomAbilityByWeight(bool shouldUseRange, std::string_view abilityIdToAvoid,
+                                          bool requiresAbilityTree);
   const AbilityDataPtr& GetCurrentAbilityData() const { return _currentAbilityData; }
   void SetSelectedAbility(AbilityDataPtr abilityData);
-  float ShowAbilityForeshadow(Ref<Transform> origin, Ref<Transform> destination, float length);  // The seconds to wait.
+  float ShowAbilityForeshadow(Ref<Transform> origin, Ref<Transform> destination,
+                              float length);  // The seconds to wait.
   Task<bool> UseAbilityAsync(const AbilityActivation& activation);
   void BeginCurrentAbilityCooldown();
   void CompleteCurrentAbility(bool shouldNotifyReevaluation);

@@ -13,7 +13,9 @@ class CoverMemory {
   bool WasPreviouslyInCover(const Cover* cover) const;  // The current cover counts, too.
 
   const Ref<CoverArea>& GetCurrentCoverArea() const { return _currentCoverArea; }
-  void SetCurrentCoverArea(Ref<CoverArea> area) { _previousCoverArea = std::exchange(_currentCoverArea, std::move(area)); }
+  void SetCurrentCoverArea(Ref<CoverArea> area) {
+    _previousCoverArea = std::exchange(_currentCoverArea, std::move(area));
+  }
   const Ref<CoverArea>& GetPreviousCoverArea() const { return _previousCoverArea; }
   void ResetPreviousCoverArea() { _previousCoverArea = nullptr; }
 

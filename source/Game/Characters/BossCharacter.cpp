@@ -24,11 +24,14 @@ bool BossCharacter::TrySetBossFightData(const BossFight* bossFightData) {
 
 void BossCharacter::SetLowestReachableHealth() {
   if (!GetCharacterData() || !_bossFightData) return;
-  const float share = static_cast<float>(_bossFightData->bossLowestHealthPercentage) * MathUtils::kPercentageToRatio;
+  const float share =
+      static_cast<float>(_bossFightData->bossLowestHealthPercentage) * MathUtils::kPercentageToRatio;
   GetCharacterData()->LowestReachableHealth = roundToInt(GetMaxHealth() * clamp01(share));
 }
 
-bool BossCharacter::IsPowerUpApplicable(const PowerUp& powerUp) const { return DrawPowerUp(powerUp, PowerUpLevel); }
+bool BossCharacter::IsPowerUpApplicable(const PowerUp& powerUp) const {
+  return DrawPowerUp(powerUp, PowerUpLevel);
+}
 
 void BossCharacter::ApplyPowerUpEffects() {
   if (!_bossFightData) return;
@@ -43,8 +46,8 @@ void BossCharacter::ApplyPowerUpEffects() {
 }
 
 void BossCharacter::ApplyEffectsArray(std::string_view effectsArrayId) {
-  GetCharactersController()->GetActionModeDataLoader().ApplyEffectsArrayId(effectsArrayId, *GetEffectsController(),
-                                                                            GetCharacterData().get());
+  GetCharactersController()->GetActionModeDataLoader().ApplyEffectsArrayId(
+      effectsArrayId, *GetEffectsController(), GetCharacterData().get());
 }
 
 Task<> BossCharacter::SpawnAsync(std::optional<Vec3> position) {

@@ -44,7 +44,8 @@ void CharacterAnimatorState::onEnter(SceneObject& object, const StateInfo& state
   RefreshClipInfo(state, layer);
   // Also when the clip is the one that played before, or else the state would be entered again as soon as it ends.
   if (_stateId == CharacterAnimationUtils::State::Ability)
-    _animationBehaviour->GetAnimator()->setBool(CharacterAnimationUtils::BoolParameter::IsAbilityTriggered, false);
+    _animationBehaviour->GetAnimator()->setBool(CharacterAnimationUtils::BoolParameter::IsAbilityTriggered,
+                                                false);
   BaseAnimatorState::onEnter(object, state, layer);
 }
 
@@ -64,7 +65,8 @@ void CharacterAnimatorState::onUpdate(SceneObject& object, const StateInfo& stat
 void CharacterAnimatorState::onExit(SceneObject& object, const StateInfo& state, int layer) {
   BaseAnimatorState::onExit(object, state, layer);
   _vfxGameObjectsToDeleteOnStateChange.Remove();
-  for (const Text& sound : std::exchange(_soundEventsToPlayOnStateChange, {})) FxHelper::TriggerSoundEvent(sound, &object);
+  for (const Text& sound : std::exchange(_soundEventsToPlayOnStateChange, {}))
+    FxHelper::TriggerSoundEvent(sound, &object);
 }
 
 bool CharacterAnimatorState::AreEventsLeftToOtherLayers(int layer) const {
@@ -76,8 +78,9 @@ void CharacterAnimatorState::RefreshClipInfo(const StateInfo& state, int layer) 
   AnimationBehaviour& animation = *_animationBehaviour;
   _animationClipInfos.clear();
   animation.FindEquippedAnimationClipInfos(_stateId, layer, _animationClipInfos);
-  _currentClipInfo = _animationClipInfos.size() == 1 ? _animationClipInfos[0]
-                                                     : animation.GetCurrentMoveBlendClipInfo(GetStanceOfLayer(layer));
+  _currentClipInfo = _animationClipInfos.size() == 1
+                         ? _animationClipInfos[0]
+                         : animation.GetCurrentMoveBlendClipInfo(GetStanceOfLayer(layer));
   if (IsFullBodyLayer(layer) && _currentClipInfo != animation.GetCurrentClipInfo() &&
       animation.GetCurrentStateId() == state.nameHash)
     AnnounceClip();
@@ -92,7 +95,8 @@ void CharacterAnimatorState::AnnounceClip() {
   if (!_currentClipInfo) return;
 
   animation.SetCurrentClipPlayMode(_currentClipInfo->PlayMode);
-  animation.SetIsClipLooped(_currentClipInfo->PlayMode == AnimationClipInfo::PlayClipMode::LoopedUntilManuallyStopped);
+  animation.SetIsClipLooped(_currentClipInfo->PlayMode ==
+                            AnimationClipInfo::PlayClipMode::LoopedUntilManuallyStopped);
   animation.IsTakingControlOfLowerBody =
       _stateId == CharacterAnimationUtils::State::Move || _currentClipInfo->IsTakingControlOfLowerBody;
 }
@@ -106,7 +110,8 @@ void CharacterAnimatorState::FireDueEvents(const StateInfo& state) {
   const float progress = !clip->loops() && state.normalizedTime >= 1 ? 1 : repeat(state.normalizedTime, 1);
   while (_stateInfo->EventIndex < clip->events().size()) {
     const AnimationEvent& event = clip->events()[_stateInfo->EventIndex];
-    if (progress < event.time / clip->length() && dynamic_cast<const AnimationEventData*>(event.object.get())) break;
+    if (progress < event.time / clip->length() && dynamic_cast<const AnimationEventData*>(event.object.get()))
+      break;
     ++_stateInfo->EventIndex;  // First, because what the event sets off may restart the state.
     Fire(event);
     if (_stateInfo->EventIndex == 0) break;
@@ -124,7 +129,8 @@ void CharacterAnimatorState::Fire(const AnimationEvent& event) {
       _soundEventsToPlayOnStateChange.push_back(fx->SoundEventToPlayOnStateChange);
   } else if (dynamic_cast<const FireProjectileEventData*>(event.object.get())) {
     if (const auto* actions = character.GetAbilityBehaviour()->GetFireProjectileActions(event.number))
-      for (const auto& action : std::vector(*actions)) action();  // A copy, because a shot may set off the next volley.
+      for (const auto& action : std::vector(*actions))
+        action();  // A copy, because a shot may set off the next volley.
   }
 }
 

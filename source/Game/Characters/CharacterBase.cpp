@@ -2,6 +2,7 @@
 
 #include "Core/Sound/AudioController.h"
 #include "Core/Sound/AudioUtils.h"
+#include "Data/Templates/Databases.h"
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/AnimationRiggingBehaviour.h"
 #include "Game/AI/Behaviours/EffectTagVisual.h"
@@ -25,14 +26,14 @@
 #include "Game/Presentation/EmissiveFeedback.h"
 #include "Game/Presentation/FxHelper.h"
 #include "Game/Presentation/VFXPlayer.h"
-#include "Data/Templates/Databases.h"
 #include "GameData/Characters.h"
 #include "Utilities/Scene/CameraUtils.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/text/Unicode.h"
 
-template struct reflect::Class<Tessarin::CharacterBase, Tessarin::DamageableBase, Tessarin::CharacterBaseFields>;
+template struct reflect::Class<Tessarin::CharacterBase, Tessarin::DamageableBase,
+                               Tessarin::CharacterBaseFields>;
 template struct reflect::Class<Tessarin::CharacterPrefabLinker, engine::Component>;
 
 namespace Tessarin {
@@ -42,12 +43,13 @@ constexpr const char* kUnawareTag = "Unaware";
 constexpr const char* kAlertedTag = "Alerted";
 
 EffectDataPtr MakeAwarenessEffect(const char* tag) {
-  return std::make_shared<ActionModeEffectData>(ActionModeEffectData{.EffectId = tag,
-                                                                     .Mode = EffectMode::AddTag,
-                                                                     .MaxStack = 1,
-                                                                     .Cycles = 1,
-                                                                     .Duration = ActionModeEffectData::kInfiniteDuration,
-                                                                     .StringValue = tag});
+  return std::make_shared<ActionModeEffectData>(
+      ActionModeEffectData{.EffectId = tag,
+                           .Mode = EffectMode::AddTag,
+                           .MaxStack = 1,
+                           .Cycles = 1,
+                           .Duration = ActionModeEffectData::kInfiniteDuration,
+                           .StringValue = tag});
 }
 
 }  // namespace
@@ -58,8 +60,8 @@ CharacterBase::CharacterBase()
                                .Mode = EffectMode::ModifyAttribute,
                                .AffectedAttribute = AttributeType::IsInvincible,
                                .Value = 1})),
-      _killEffectData(std::make_shared<ActionModeEffectData>(
-          ActionModeEffectData{.EffectId = "Kill", .Mode = EffectMode::DirectDamage, .Value = kKillEffectValue})),
+      _killEffectData(std::make_shared<ActionModeEffectData>(ActionModeEffectData{
+          .EffectId = "Kill", .Mode = EffectMode::DirectDamage, .Value = kKillEffectValue})),
       _unawareEffectData(MakeAwarenessEffect(kUnawareTag)),
       _alertedEffectData(MakeAwarenessEffect(kAlertedTag)) {}
 
@@ -130,15 +132,17 @@ void CharacterBase::LoadCharacterData(const ActionModeCharacterLoadingParameters
 
   _movementBehaviour->Initialize();
   _orientationBehaviour->SetBaseMaxRotationSpeed(_characterData->OrientationSpeedInDegreesPerSecond);
-  _abilityBehaviour->Initialize(_targetingBehaviour, surroundings.CharactersController, _abilitiesController, &loadingParameters);
-  forget(_animationBehaviour->InitializeAsync(&loader.GetDatabases(), loadingParameters.IsPlayingSpawnAnimation,
-                                              critReactEffect, {spawningClips.begin(), spawningClips.end()}));
+  _abilityBehaviour->Initialize(_targetingBehaviour, surroundings.CharactersController, _abilitiesController,
+                                &loadingParameters);
+  forget(_animationBehaviour->InitializeAsync(&loader.GetDatabases(),
+                                              loadingParameters.IsPlayingSpawnAnimation, critReactEffect,
+                                              {spawningClips.begin(), spawningClips.end()}));
   _ownTarget->Initialize(_characterData->Threat, *this);
   InitializeTargetWidgets();
   if (_lightReactionBehaviour) _lightReactionBehaviour->Initialize(*_effectsController);
 
-  AudioController::SetSwitch(AudioUtils::GetSwitchGroup().CharacterSoundsModifier, _characterSoundsModifierSwitchName,
-                             &_animationBehaviour->GetSoundEmitter());
+  AudioController::SetSwitch(AudioUtils::GetSwitchGroup().CharacterSoundsModifier,
+                             _characterSoundsModifierSwitchName, &_animationBehaviour->GetSoundEmitter());
   _characterGameStats = std::make_unique<ActionModeCharacterGameStatistics>(*this, OnHitReceived);
   InitializeVisual();
 }
@@ -155,7 +159,8 @@ void CharacterBase::InitializeVisual() {
 
 void CharacterBase::ApplyWeatherRimLight() {
   if (_characterVisual && GetCharactersController())
-    _characterVisual->SetCharacterRimLightIntensity(GetCharactersController()->GetCurrentWeatherScenario().get());
+    _characterVisual->SetCharacterRimLightIntensity(
+        GetCharactersController()->GetCurrentWeatherScenario().get());
 }
 
 void CharacterBase::InitializeTargetWidgets() {
@@ -239,7 +244,8 @@ void CharacterBase::UpdateVisibilityInCamera(bool force) {
 
 void CharacterBase::SetVisibilityInCamera(bool isVisible) {
   IsVisibleInCamera = isVisible;
-  SetTargetWidgetsShown(isVisible && IsActive() && !_isLeavingScreen && GetModelVisibility().AreTargetWidgetsActive);
+  SetTargetWidgetsShown(isVisible && IsActive() && !_isLeavingScreen &&
+                        GetModelVisibility().AreTargetWidgetsActive);
   OnVisibilityInCameraChanged(IsVisibleInCamera);
 }
 
@@ -248,17 +254,22 @@ void CharacterBase::HandleModelVisibilityUpdated(DamageableBase&, ModelVisibilit
     using enum CharacterVisual::ShaderType;
     const RenderMode mode = modelVisibility.RenderMode;
     _characterVisual->SetAreVisualRenderersActive(mode != RenderMode::Invisible);
-    if (mode != RenderMode::Invisible) _characterVisual->ApplyShader(mode == RenderMode::Opaque ? Base : XRay);
+    if (mode != RenderMode::Invisible)
+      _characterVisual->ApplyShader(mode == RenderMode::Opaque ? Base : XRay);
   }
   SetTargetWidgetsShown(modelVisibility.AreTargetWidgetsActive);
 }
 
 // ---- State
 
-Faction CharacterBase::GetFaction() const { return _characterData ? _characterData->Faction : Faction::Player; }
+Faction CharacterBase::GetFaction() const {
+  return _characterData ? _characterData->Faction : Faction::Player;
+}
 VFXPlayer* CharacterBase::GetVFXPlayer() const { return _animationBehaviour->GetVFXPlayer().get(); }
 float CharacterBase::GetSpeed() const { return _movementBehaviour->GetSpeedMagnitude(); }
-const NavFilter& CharacterBase::GetNavMeshQueryFilter() const { return _movementBehaviour->GetNavMeshQueryFilter(); }
+const NavFilter& CharacterBase::GetNavMeshQueryFilter() const {
+  return _movementBehaviour->GetNavMeshQueryFilter();
+}
 bool CharacterBase::IsUnaware() const { return HasTag(kUnawareTag); }
 bool CharacterBase::IsAlerted() const { return HasTag(kAlertedTag); }
 bool CharacterBase::IsDashing() const { return _movementBehaviour->IsDashing(); }
@@ -278,7 +289,8 @@ CharacterStance CharacterBase::GetStance() const {
 void CharacterBase::PlayBark(const PlayBarkData& playBarkData) {
   StopBark();
   if (!_characterData || !object().active()) return;
-  const Bark* bark = GetCharactersController()->GetBarksController().TryGetBark(playBarkData, _characterData->CharacterId);
+  const Bark* bark =
+      GetCharactersController()->GetBarksController().TryGetBark(playBarkData, _characterData->CharacterId);
   if (!bark || isBlank(bark->localizationKeyId)) return;
 
   const float duration = playBarkData.IsDurationOverridden ? playBarkData.OverriddenDuration : bark->duration;

@@ -85,7 +85,8 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   Event<CharacterBase&> OnAllyCollided;
   Event<> OnCriticallyHitReactionBegin, OnCriticallyHitReactionEnd;
   Event<> OnHitReceived, OnInterrupted, OnLeavingScreen;
-  Event<> OnEvacuationStarted;  // A character who IsEvacuatedByHelicopter is down to its lowest reachable health.
+  Event<>
+      OnEvacuationStarted;  // A character who IsEvacuatedByHelicopter is down to its lowest reachable health.
   Event<bool> OnVisibilityInCameraChanged, OnIsControlledByScriptedSequenceUpdated;
 
   bool IsSetupCompleted = false;
@@ -124,7 +125,9 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   const std::shared_ptr<EffectsController>& GetEffectsController() const { return _effectsController; }
   const std::shared_ptr<AbilitiesController>& GetAbilitiesController() const { return _abilitiesController; }
   const ActionModeCharacterGameStatistics* GetCharacterGameStats() const { return _characterGameStats.get(); }
-  const Ref<CharactersController>& GetCharactersController() const { return _surroundings.CharactersController; }
+  const Ref<CharactersController>& GetCharactersController() const {
+    return _surroundings.CharactersController;
+  }
   const Ref<LayoutController>& GetLayoutController() const { return _surroundings.LayoutController; }
   const Ref<Camera>& GetMainCamera() const { return _surroundings.MainCamera; }
   const CharacterSurroundings& GetSurroundings() const { return _surroundings; }
@@ -143,7 +146,9 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   const Ref<TargetingBehaviour>& GetTargetingBehaviour() const { return _targetingBehaviour; }
   const Ref<CharacterVisual>& GetCharacterVisual() const { return _characterVisual; }
   const Ref<EffectTagVisual>& GetEffectTagVisual() const { return _effectTagVisual; }
-  const Ref<AnimationRiggingBehaviour>& GetAnimationRiggingBehaviour() const { return _animationRiggingBehaviour; }
+  const Ref<AnimationRiggingBehaviour>& GetAnimationRiggingBehaviour() const {
+    return _animationRiggingBehaviour;
+  }
   const Ref<LightReactionBehaviour>& GetLightReactionBehaviour() const { return _lightReactionBehaviour; }
   const Ref<StanceBehaviour>& GetStanceBehaviour() const { return _stanceBehaviour; }
   VFXPlayer* GetVFXPlayer() const;

@@ -10,7 +10,8 @@
 #include "Utilities/Scene/GameObjectExtensions.h"
 #include "engine/animation/Animator.h"
 
-template struct reflect::Class<Tessarin::CharacterPreview, engine::Component, Tessarin::CharacterPreviewFields>;
+template struct reflect::Class<Tessarin::CharacterPreview, engine::Component,
+                               Tessarin::CharacterPreviewFields>;
 
 namespace Tessarin {
 
@@ -35,8 +36,8 @@ void CharacterPreview::onCreated() {
 Task<> CharacterPreview::InitializeAsync() {
   if (IsAnimated()) {
     while (!_assetLoaderControllerLinker->GetAssetLoaderController()) co_await nextFrame();
-    _characterAnimationAssetsController =
-        std::make_shared<CharacterAnimationAssetsController>(_assetLoaderControllerLinker->GetAssetLoaderController());
+    _characterAnimationAssetsController = std::make_shared<CharacterAnimationAssetsController>(
+        _assetLoaderControllerLinker->GetAssetLoaderController());
     _characterAnimationAssetsController->AddEntityWithAnimationClipsToLoad(*_animationPreviewTemplate);
     co_await _characterAnimationAssetsController->LoadDataAsync();
 
@@ -54,15 +55,18 @@ void CharacterPreview::onUpdate() {
 
   const Ref<AnimationClip> clip = ChoosePoseBreak().Clip;
   _animator->setOverride("Roster-PoseBreak", clip);
-  _nextIdleBreakTimestamp = Loop::gameTime() + (clip ? clip->length() : 0) +
-                            Random::cosmetic().floatIn(poses.MinWaitingTimeForPoseBreak, poses.MaxWaitingTimeForPoseBreak);
+  _nextIdleBreakTimestamp =
+      Loop::gameTime() + (clip ? clip->length() : 0) +
+      Random::cosmetic().floatIn(poses.MinWaitingTimeForPoseBreak, poses.MaxWaitingTimeForPoseBreak);
   _animator->setTrigger(nameHash("PoseBreakTrigger"));
 }
 
 const AnimationPreviewClip& CharacterPreview::ChoosePoseBreak() {
   const List<AnimationPreviewClip>& clips = _animationPreviewTemplate->PoseBreakClips;
   if (std::exchange(_isFirstAnimation, false))
-    if (const auto first = std::ranges::find_if(clips, &AnimationPreviewClip::IsPlayedFirst); first != clips.end()) return *first;
+    if (const auto first = std::ranges::find_if(clips, &AnimationPreviewClip::IsPlayedFirst);
+        first != clips.end())
+      return *first;
   return *RandomUtils::Pick(clips, &Random::cosmetic());
 }
 

@@ -38,7 +38,8 @@ void CharacterBase::RemoveEffect(const EffectDataPtr& effect) { _effectsControll
 void CharacterBase::HandleEffectApplied(const EffectDataPtr& effect, bool) {
   if (effect->Mode == EffectMode::Push) StartPushOf(effect);
   if (effect->Mode == EffectMode::AddTag) CountTag(effect->StringValue, +1);
-  if (effect->Mode == EffectMode::ModifyAttribute && effect->AffectedAttribute == AttributeType::Speed) ReevaluateSpeed();
+  if (effect->Mode == EffectMode::ModifyAttribute && effect->AffectedAttribute == AttributeType::Speed)
+    ReevaluateSpeed();
   HandleHealthModifyingEffectReceived(effect);
 }
 
@@ -52,7 +53,8 @@ void CharacterBase::StartPushOf(const EffectDataPtr& effect) {
   const auto running = _effectsController->GetTemporaryEffects();
   const auto entry = std::ranges::find(running, effect, &EffectsController::TemporaryEffect::Effect);
   if (entry != running.end())
-    StartPush(MathUtils::XZ(effect->Direction), effect->Value, std::max(effect->Duration - entry->Elapsed, 0.f));
+    StartPush(MathUtils::XZ(effect->Direction), effect->Value,
+              std::max(effect->Duration - entry->Elapsed, 0.f));
 }
 
 void CharacterBase::CountTag(const Text& tag, int change) {
@@ -88,7 +90,8 @@ void CharacterBase::HandleHealthModifyingEffectReceived(const EffectDataPtr& eff
   _animationBehaviour->SetIsAlive(GetHealth() > 0, IsKneeingBeforeKnockedOut);
   if (GetHealth() <= 0)
     KnockOut(attackerData.get(), /*isDeactivating=*/true);
-  else if (IsEvacuatedByHelicopter && GetHealth() <= static_cast<float>(_characterData->LowestReachableHealth))
+  else if (IsEvacuatedByHelicopter &&
+           GetHealth() <= static_cast<float>(_characterData->LowestReachableHealth))
     OnEvacuationStarted();
 }
 
@@ -122,7 +125,8 @@ void CharacterBase::ApplyEffectFX(const EffectDataPtr& effect) {
         _animationBehaviour->TriggerDamaged();
       break;
   }
-  if (!isReflected) _abilityBehaviour->TriggerPassiveAbility(AbilityTrigger::OnReceivedDamage, nullptr, effect);
+  if (!isReflected)
+    _abilityBehaviour->TriggerPassiveAbility(AbilityTrigger::OnReceivedDamage, nullptr, effect);
 }
 
 void CharacterBase::TryApplyCritReactEffect(const ActionModeEffectData& effectWithCrit) {
@@ -201,7 +205,8 @@ void CharacterBase::Interrupt() {
 
 void CharacterBase::StartPush(Vec2 direction, float speed, float duration) {
   if (!IsAlive()) return;
-  _movementBehaviour->StartPush(direction == Vec2{} ? -MathUtils::XZ(transform().forward()) : direction, speed, duration);
+  _movementBehaviour->StartPush(direction == Vec2{} ? -MathUtils::XZ(transform().forward()) : direction,
+                                speed, duration);
 }
 
 void CharacterBase::StopPush() { _movementBehaviour->StopPush(); }
@@ -227,9 +232,10 @@ Target* CharacterBase::FindTarget(TargetingRange targetingRange, bool useLineOfS
 }
 
 void CharacterBase::TargetClosestEnemyInView(float distance, bool useLineOfSight) {
-  _targetingBehaviour->TargetClosestEnemy(SearchArea::FieldOfView{_rigidbody->centerOfMass(), transform().forward(),
-                                                                  _detectionMaxDegreeAngle, distance, &_detectionCurve},
-                                          useLineOfSight);
+  _targetingBehaviour->TargetClosestEnemy(
+      SearchArea::FieldOfView{_rigidbody->centerOfMass(), transform().forward(), _detectionMaxDegreeAngle,
+                              distance, &_detectionCurve},
+      useLineOfSight);
 }
 
 void CharacterBase::FixateOn(DamageableBase& enemy) {
@@ -238,7 +244,9 @@ void CharacterBase::FixateOn(DamageableBase& enemy) {
   _targetingBehaviour->Lock();
 }
 
-bool CharacterBase::IsTargetInLineOfSight() const { return IsTargetInLineOfSight(_rigidbody->centerOfMass()); }
+bool CharacterBase::IsTargetInLineOfSight() const {
+  return IsTargetInLineOfSight(_rigidbody->centerOfMass());
+}
 
 bool CharacterBase::IsTargetInLineOfSight(Vec3 lineOfSightOrigin) const {
   const Ref<Target>& target = _targetingBehaviour->GetTarget();

@@ -11,8 +11,10 @@ template struct reflect::Class<Tessarin::CharacterVisual, engine::Component, Tes
 namespace Tessarin {
 namespace {
 
-constexpr std::string_view kXRayShaderColorProperty = "_HiddenColor", kRimLightIntensityProperty = "_RimIntensity";
-constexpr int kOpaqueShaderRenderQueue = 2000, kXRayShaderRenderQueue = 2500, kOpaqueShaderOverrideRenderQueue = 2501;
+constexpr std::string_view kXRayShaderColorProperty = "_HiddenColor",
+                           kRimLightIntensityProperty = "_RimIntensity";
+constexpr int kOpaqueShaderRenderQueue = 2000, kXRayShaderRenderQueue = 2500,
+              kOpaqueShaderOverrideRenderQueue = 2501;
 constexpr Vec4 kPlayerXRayShaderColor{0, 1, 3, 1}, kMobXRayShaderColor{3, 0.1f, 0, 1};
 
 }  // namespace
@@ -20,7 +22,8 @@ constexpr Vec4 kPlayerXRayShaderColor{0, 1, 3, 1}, kMobXRayShaderColor{3, 0.1f, 
 void CharacterVisual::validate() {
   LinkIfPresent(*this, _damageableBase);
   if (!_visualRenderers.empty()) return;
-  for (Renderer* renderer : object().findAllBelow<Renderer>(Search::All)) _visualRenderers.push_back(renderer);
+  for (Renderer* renderer : object().findAllBelow<Renderer>(Search::All))
+    _visualRenderers.push_back(renderer);
 }
 
 void CharacterVisual::onEnabled() {
@@ -69,7 +72,9 @@ bool CharacterVisual::Owns(const Material& material) const {
   return std::ranges::any_of(_instantiatedMaterials, [&](const auto& own) { return own == &material; });
 }
 
-bool CharacterVisual::AreVisualRenderersActive() const { return !_visualRenderers.empty() && _visualRenderers[0]->enabled(); }
+bool CharacterVisual::AreVisualRenderersActive() const {
+  return !_visualRenderers.empty() && _visualRenderers[0]->enabled();
+}
 
 void CharacterVisual::SetAreVisualRenderersActive(bool areActive) {
   for (const Ref<Renderer>& renderer : _visualRenderers) renderer->setEnabled(areActive);

@@ -63,7 +63,9 @@ void Companion::Kill() {
 void Companion::EvaluateSettingAttackerAsTarget(CharacterBase& attacker) {
   TargetingBehaviour& targeting = *GetTargetingBehaviour();
   if (targeting.HasTarget() || targeting.IsLocked() || !GetMainCamera()) return;
-  if (!CameraUtils::IsPositionWithinVisibleBounds(*GetMainCamera(), attacker.transform().position(), 0, 1, 0, 1)) return;
+  if (!CameraUtils::IsPositionWithinVisibleBounds(*GetMainCamera(), attacker.transform().position(), 0, 1, 0,
+                                                  1))
+    return;
   targeting.SetTarget(&attacker.transform(), TargetAcquisitionType::Natural);
   NotifyBehaviorTreeReevaluationRequested();
 }

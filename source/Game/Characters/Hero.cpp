@@ -33,7 +33,8 @@ void Hero::LoadCharacterData(const ActionModeCharacterLoadingParameters& loading
   CharacterBase::LoadCharacterData(loadingParameters, surroundings, spawningClips);
   IsKneeingBeforeKnockedOut = false;
   if (_shootingBehaviour) {
-    _shootingBehaviour->TargetLockDurationInSeconds = ActionModeGameConstants::GetTargetLockDurationInSeconds();
+    _shootingBehaviour->TargetLockDurationInSeconds =
+        ActionModeGameConstants::GetTargetLockDurationInSeconds();
     _shootingBehaviour->SecondsBeforeAutoReload = ActionModeGameConstants::GetSecondsBeforeAutoReload();
   }
   if (_meleeingBehaviour) {
@@ -93,7 +94,8 @@ void Hero::HandleIsStunnedChanged(bool isStunned) {
   if (!isStunned) return;
   GetTargetingBehaviour()->ClearTarget();
   if (!_shootingBehaviour) return;
-  if (_shootingBehaviour->GetShootMode() == ShootingBehaviour::Mode::OnRelease) _shootingBehaviour->CancelShooting();
+  if (_shootingBehaviour->GetShootMode() == ShootingBehaviour::Mode::OnRelease)
+    _shootingBehaviour->CancelShooting();
   _shootingBehaviour->CancelReload();
 }
 
@@ -112,7 +114,9 @@ void Hero::HandleAbilityCooldownFinished(const AbilityDataPtr& ability) {
   if (ability == GetAbilitiesController()->GetPlayerActiveAbility()) OnAbilityCooldownFinishedEvent();
 }
 
-bool Hero::IsMainAbilityReady() const { return GetAbilitiesController() && GetAbilitiesController()->IsMainAbilityReady(); }
+bool Hero::IsMainAbilityReady() const {
+  return GetAbilitiesController() && GetAbilitiesController()->IsMainAbilityReady();
+}
 
 void Hero::SetCurrentAbilityPoints(int points) {
   _currentAbilityPoints = MathUtils::Clamp(points, 0, ActionModeGameConstants::GetMaxAbilityPoints());
@@ -120,7 +124,9 @@ void Hero::SetCurrentAbilityPoints(int points) {
 
 void Hero::ResetEndurance() { GetCharacterData()->SetEndurance(GetCharacterData()->GetMaxEndurance()); }
 
-void Hero::TriggerVictory() { GetAnimationBehaviour()->TriggerOptionalAction(AnimationClipSelector::Victory); }
+void Hero::TriggerVictory() {
+  GetAnimationBehaviour()->TriggerOptionalAction(AnimationClipSelector::Victory);
+}
 
 // ---- The screen
 

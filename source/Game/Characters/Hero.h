@@ -30,7 +30,9 @@ class Hero : public CharacterBase, HeroFields {
   const Ref<ShootingBehaviour>& GetShootingBehaviour() const { return _shootingBehaviour; }
   const Ref<MeleeingBehaviour>& GetMeleeingBehaviour() const { return _meleeingBehaviour; }
   const Ref<MovementController>& GetMovementController() const { return _movementController; }
-  const Ref<CompanionFormationBehaviour>& GetCompanionFormationBehaviour() const { return _companionFormationBehaviour; }
+  const Ref<CompanionFormationBehaviour>& GetCompanionFormationBehaviour() const {
+    return _companionFormationBehaviour;
+  }
   const Ref<FXEventData>& GetOnSummonFX() const { return _onSummonFX; }
   Transform* GetAmmoWidgetAnchor() const { return _ammoWidgetAnchor.get(); }
 

@@ -6,7 +6,8 @@
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/MathUtils.h"
 
-template struct reflect::Class<Tessarin::MovementController, engine::Component, Tessarin::MovementControllerFields>;
+template struct reflect::Class<Tessarin::MovementController, engine::Component,
+                               Tessarin::MovementControllerFields>;
 
 namespace Tessarin {
 
@@ -27,30 +28,36 @@ void MovementController::UpdateInputs() {
   if (!_inputProcessor || !activeAndEnabled()) return;
   ActionModeInputProcessor& input = *_inputProcessor;
   const bool isLeft = _isMonitoringLeftSideInputs;
-  (isLeft ? input.OnLeftSideMoveStarted : input.OnRightSideMoveStarted).add(this, &MovementController::HandleMoveStarted);
-  (isLeft ? input.OnLeftSideMoveUpdated : input.OnRightSideMoveUpdated).add(this, &MovementController::HandleMoveUpdated);
-  (isLeft ? input.OnLeftSideMoveEnded : input.OnRightSideMoveEnded).add(this, &MovementController::HandleMoveEnded);
+  (isLeft ? input.OnLeftSideMoveStarted : input.OnRightSideMoveStarted)
+      .add(this, &MovementController::HandleMoveStarted);
+  (isLeft ? input.OnLeftSideMoveUpdated : input.OnRightSideMoveUpdated)
+      .add(this, &MovementController::HandleMoveUpdated);
+  (isLeft ? input.OnLeftSideMoveEnded : input.OnRightSideMoveEnded)
+      .add(this, &MovementController::HandleMoveEnded);
 }
 
 void MovementController::Unbind() {
   if (!_inputProcessor) return;
   ActionModeInputProcessor& input = *_inputProcessor;
-  for (auto* event : {&input.OnLeftSideMoveStarted, &input.OnLeftSideMoveUpdated, &input.OnLeftSideMoveEnded,
-                      &input.OnRightSideMoveStarted, &input.OnRightSideMoveUpdated, &input.OnRightSideMoveEnded})
+  for (auto* event :
+       {&input.OnLeftSideMoveStarted, &input.OnLeftSideMoveUpdated, &input.OnLeftSideMoveEnded,
+        &input.OnRightSideMoveStarted, &input.OnRightSideMoveUpdated, &input.OnRightSideMoveEnded})
     event->remove(this);
 }
 
 void MovementController::HandleMoveUpdated(const InputInfo& inputInfo) {
   const JoystickConfiguration& joystick = _inputProcessor->GetJoystickConfiguration();
   const float radius = inputInfo.IsNormalized ? 1 : joystick.MaxRadiusInPixels;
-  const Vec2 stick = inputInfo.IsNormalized ? inputInfo.MovePosition : inputInfo.MovePosition - inputInfo.StartPosition;
+  const Vec2 stick =
+      inputInfo.IsNormalized ? inputInfo.MovePosition : inputInfo.MovePosition - inputInfo.StartPosition;
   if (stick.length() < joystick.FirstZonePercentageOfMaxRadius * MathUtils::kPercentageToRatio * radius)
     return _movementBehaviour->SetMovementInputs({});
 
   if (!inputInfo.IsNormalized) {
     // A thumb that comes back out of the centre must move the hero again, even in the direction that it had.
-    const bool keepsDirection = _lastValidMove && _movementBehaviour->IsUsingMovementInputs() &&
-                                angleBetween(stick, *_lastValidMove - inputInfo.StartPosition) < joystick.InputsDeadzoneInDegrees;
+    const bool keepsDirection =
+        _lastValidMove && _movementBehaviour->IsUsingMovementInputs() &&
+        angleBetween(stick, *_lastValidMove - inputInfo.StartPosition) < joystick.InputsDeadzoneInDegrees;
     if (keepsDirection) return;
     _lastValidMove = inputInfo.MovePosition;
   }

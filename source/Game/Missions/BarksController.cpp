@@ -22,7 +22,8 @@ const Bark* BarksController::TryGetBark(std::string_view barksArrayId) const {
   return picked ? picked->Bark : nullptr;
 }
 
-const Bark* BarksController::TryGetBark(const PlayBarkData& playBarkData, std::string_view characterId) const {
+const Bark* BarksController::TryGetBark(const PlayBarkData& playBarkData,
+                                        std::string_view characterId) const {
   switch (playBarkData.Mode) {
     case PlayBarkData::BarkMode::SpecificBarkId: {
       const auto* bark = playBarkData.Id.empty() ? nullptr : _barksById.find(playBarkData.Id);

@@ -4,10 +4,10 @@
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/PackBehaviour.h"
 #include "Game/Characters/CharacterVisual.h"
-#include "Game/Combat/ActionModeCharacterLoadingParameters.h"
-#include "engine/scene/Instantiate.h"
 #include "Game/Characters/Hero.h"
+#include "Game/Combat/ActionModeCharacterLoadingParameters.h"
 #include "Game/Combat/ActionModeDataLoader.h"
+#include "engine/scene/Instantiate.h"
 
 namespace Tessarin {
 
@@ -42,7 +42,8 @@ AICharacter& CharactersController::CloneMob(const AICharacter& mob) {
                           .IsPlayingSpawnAnimation = false,
                           .IsInitializingProjectilePool = false},
                          mob.GetSurroundings(), std::array{AnimationClipSelector::Default});
-  copy.OnKnockedOut.add(this, [this](CharacterBase& fallen, const ActionModeCharacterData*) { RemoveCharacter(fallen); });
+  copy.OnKnockedOut.add(
+      this, [this](CharacterBase& fallen, const ActionModeCharacterData*) { RemoveCharacter(fallen); });
   AddCharacter(copy);
   // Open place: the copy's HealthBar.
   copy.object().setActive(false);

@@ -4,7 +4,8 @@
 #include "engine/rendering/Renderer.h"
 #include "engine/scene/Callable.h"
 
-template struct reflect::Class<Tessarin::EmissiveFeedback, engine::Component, Tessarin::EmissiveFeedbackFields>;
+template struct reflect::Class<Tessarin::EmissiveFeedback, engine::Component,
+                               Tessarin::EmissiveFeedbackFields>;
 template struct engine::Callable<&Tessarin::EmissiveFeedback::ShowEmissiveFeedback>;
 
 namespace Tessarin {
@@ -21,7 +22,9 @@ void EmissiveFeedback::ShowEmissiveFeedback() {
     const Ref<Material> shared = renderer->sharedMaterial();
     if (!shared || !shared->has(kEmissiveMap) || !shared->has(kEmissiveColor)) continue;
     Material& material = visual && visual->Owns(*shared) ? *shared : renderer->ownMaterial();
-    if (std::ranges::find(_materialData, &material, [](auto& each) { return each.Material.get(); }) != _materialData.end()) continue;
+    if (std::ranges::find(_materialData, &material, [](auto& each) { return each.Material.get(); }) !=
+        _materialData.end())
+      continue;
 
     _materialData.push_back({&material, material.texture(kEmissiveMap), material.vector(kEmissiveColor)});
     material.setTexture(kEmissiveMap, _emissiveTexture);

@@ -6,7 +6,8 @@
 namespace Tessarin {
 
 void ThrowMissingPart(const Component& owner, std::string_view field) {
-  throw NotFoundError(format("\"{0}\" has nothing for its field \"{1}\"", GameObjectExtensions::GetPath(owner.object()), field));
+  throw NotFoundError(format("\"{0}\" has nothing for its field \"{1}\"",
+                             GameObjectExtensions::GetPath(owner.object()), field));
 }
 
 }  // namespace Tessarin

@@ -29,7 +29,9 @@ bool CanReach(Vec3 from, Vec3 to, const NavFilter& filter) {
   return Navigation::findPath(from, to, filter, path) && path.complete();
 }
 
-bool CanReach(const NavAgent& agent, Vec3 to) { return CanReach(agent.transform().position(), to, agent.filter()); }
+bool CanReach(const NavAgent& agent, Vec3 to) {
+  return CanReach(agent.transform().position(), to, agent.filter());
+}
 
 void GetCandidatesInFieldOfView(std::vector<NavMeshCandidate>& candidates, Vec3 origin, Vec3 direction,
                                 float angleMin, float angleMax, float distanceMin, float distanceMax,

@@ -42,6 +42,7 @@ class NavAgent : public Component, public NavAgentFields {
   // followed again after it.
   Vec3 velocity() const { return activeAndEnabled() ? velocity_ : Vec3{}; }
   void setVelocity(Vec3 velocity) { nextVelocity_ = velocity; }
+  bool velocityPending() const { return nextVelocity_.has_value(); }  // It has not moved since one was set.
 
   bool stopped = false;  // A stopped agent keeps its path but doesn't move, even when given a new one.
 

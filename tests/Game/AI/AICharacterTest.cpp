@@ -22,7 +22,8 @@ namespace {
 class AICharacterTest : public FightTest {
  protected:
   AICharacterTest() {
-    write("test/Waiting.json", R"({"type": "BehaviorTree", "variables": {"AbilityId": "Text", "Rage": {"Int": 1}},
+    write("test/Waiting.json",
+          R"({"type": "BehaviorTree", "variables": {"AbilityId": "Text", "Rage": {"Int": 1}},
       "root": {"Wait": {"seconds": 100}}})");
   }
   static constexpr const char* kWaits = R"("AICharacter": {"_baseTree": "@test/Waiting"})";
@@ -46,9 +47,16 @@ TEST_F(AICharacterTest, PlugsTheTreesOfItsAbilitiesUnderTheSelectorAndSharesEffe
   TreeInstance& running = *mob.GetSpawnedTrees()[mob.GetCurrentAbilityData()->BehaviourTreeIndex];
   EXPECT_TRUE(running.root()->isRunning());
   EXPECT_EQ(*running.variables().find<Text>("AbilityId"), mob.GetCurrentAbilityData()->Id);
-  for (int pick = 0; pick < 5; ++pick) EXPECT_EQ(mob.GetRandomAbilityByWeight(false, "Bite", true)->Id, "Spit");
+  for (int pick = 0; pick < 5; ++pick)
+    EXPECT_EQ(mob.GetRandomAbilityByWeight(false, "Bite", true)->Id, "Spit");
 
-  Apply({.EffectId = "Rage", .Mode = EffectMode::IncrementAIInt, .Cycles = 1, .Duration = 0.2f, .Value = 2.5f, .StringValue = "Rage"}, mob);
+  Apply({.EffectId = "Rage",
+         .Mode = EffectMode::IncrementAIInt,
+         .Cycles = 1,
+         .Duration = 0.2f,
+         .Value = 2.5f,
+         .StringValue = "Rage"},
+        mob);
   EXPECT_EQ(*running.variables().find<int>("Rage"), 3);
   Simulate(0.3f);
   EXPECT_EQ(*running.variables().find<int>("Rage"), 1);
@@ -97,6 +105,7 @@ TEST_F(AICharacterTest, AggroMovesToTheBiggerThreatUnlessTheTargetWasPassedOn) {
   Hero& hero = AddHero({0, 0, 4});
   Companion& tank = AddCompanion();
   Spawn(tank, {0, 0, -5});
+  tank.SetOwnTargetValidity(true);
   AICharacter& mob = AddMob({}, R"("AggroBehaviour": {})");
   Simulate(0.2f);
   EXPECT_FALSE(mob.GetTargetingBehaviour()->HasTarget());
@@ -123,7 +132,8 @@ TEST_F(AICharacterTest, ItsSpotInCoverIsFreedByAPushByTheCoversEndAndByItsOwn) {
   const LandmarksController landmarks(std::vector<Ref<Landmark>>{&cover});
   AICharacter& mob = AddMob({});
 
-  const std::function<void()> endings[] = {[&] { mob.StartPush({1, 0}, 2, 0.1f); }, [&] { cover.Trigger(); }, [&] { mob.Kill(); }};
+  const std::function<void()> endings[] = {[&] { mob.StartPush({1, 0}, 2, 0.1f); }, [&] { cover.Trigger(); },
+                                           [&] { mob.Kill(); }};
   for (const auto& end : endings) {
     area.Occupy();
     mob.SetCurrentCover(&cover);
@@ -159,7 +169,8 @@ TEST_F(AICharacterTest, CompanionsTakeTheClosestFreeAreaOfTheirKindOrElseAnother
   const NavAgent& agent = *AddMob({-5, 0, 0}).GetMovementBehaviour()->GetAgent();
   std::string taken;
   while (auto* area = formation.GetClosestUnoccupiedFormationArea(agent, CompanionFormationType::Defense)) {
-    EXPECT_LE(distanceBetween(*area->TryGetReachablePositionInArea(agent, 4), area->transform().position()), 1);
+    EXPECT_LE(distanceBetween(*area->TryGetReachablePositionInArea(agent, 4), area->transform().position()),
+              1);
     area->IsOccupied = true;
     taken += area->object().name() + " ";
   }
@@ -167,9 +178,11 @@ TEST_F(AICharacterTest, CompanionsTakeTheClosestFreeAreaOfTheirKindOrElseAnother
 }
 
 TEST_F(AICharacterTest, FlinchesEverShorterAtEffectsThatAreReportedAsNew) {
-  AICharacter& mob = AddMob({}, std::string(kWaits) + R"(, "LightReactionBehaviour": {"BaseDurationInSeconds": 0.39})");
+  AICharacter& mob =
+      AddMob({}, std::string(kWaits) + R"(, "LightReactionBehaviour": {"BaseDurationInSeconds": 0.39})");
   const auto framesOfFlinch = [&](bool isNew) {
-    mob.GetEffectsController()->OnEffectApplied(std::make_shared<ActionModeEffectData>(ActionModeEffectData{.Result = {.DamageDealt = 1}}), isNew);
+    mob.GetEffectsController()->OnEffectApplied(
+        std::make_shared<ActionModeEffectData>(ActionModeEffectData{.Result = {.DamageDealt = 1}}), isNew);
     int count = 0;
     for (; mob.GetLightReactionBehaviour()->IsLightReacting() && count < 20; ++count) {
       EXPECT_TRUE(mob.GetBehaviorTree()->isPaused());
@@ -189,7 +202,8 @@ TEST_F(AICharacterTest, TheLooksOfSeveralTagsTakeTurns) {
   write("test/EffectTags.json", R"({"type": "EffectTagDatabase", "_templates": ["@test/Wet", "@test/Hot"]})");
   write("test/Glow.json", "{}");
   for (const std::string tag : {"Wet", "Hot"})
-    write("test/" + tag + ".json", R"({"type": "EffectTagTemplate", "Id": ")" + tag + R"(", "FXDatas": [{"VFXToTrigger": "test/Glow"}]})");
+    write("test/" + tag + ".json", R"({"type": "EffectTagTemplate", "Id": ")" + tag +
+                                       R"(", "FXDatas": [{"VFXToTrigger": "test/Glow"}]})");
   AICharacter& mob = AddMob({});
   Apply(Tag("Wet", 2), mob);
   Apply(Tag("Hot", 1), mob);
@@ -207,9 +221,13 @@ TEST_F(AICharacterTest, TheLooksOfSeveralTagsTakeTurns) {
 
 TEST_F(AICharacterTest, ATremorSlowsAndCripplesWhoeverStandsOnIt) {
   Hero& hero = AddHero({0.3f, 0, 0});
-  write("test/TremorBody.json", R"({"Body": {}, "SphereCollider": {"radius": 1, "trigger": true}, "LinearProjectile": {}})");
-  write("test/Tremor.json", R"({"type": "ProjectileTemplate", "Id": "Tremor", "ProjectileAssetReference": "test/TremorBody"})");
-  GroundTremorBehaviour& tremors = *AddMob({}, R"("GroundTremorBehaviour": {"_groundTremorTemplates": ["@test/Tremor"]})").GetGroundTremorBehaviour();
+  write("test/TremorBody.json", R"({"layer": 16, "Body": {}, "SphereCollider": {"radius": 1, "trigger": true},
+    "InterlockingGroundTremor": {}})");
+  write("test/Tremor.json",
+        R"({"type": "ProjectileTemplate", "Id": "Tremor", "ProjectileAssetReference": "test/TremorBody"})");
+  GroundTremorBehaviour& tremors =
+      *AddMob({}, R"("GroundTremorBehaviour": {"_groundTremorTemplates": ["@test/Tremor"]})")
+           .GetGroundTremorBehaviour();
   tremors.Initialize();  // A second time changes nothing.
   Simulate(0.2f);
   tremors.SpawnBarrierUnit();
@@ -220,9 +238,11 @@ TEST_F(AICharacterTest, ATremorSlowsAndCripplesWhoeverStandsOnIt) {
 TEST_F(AICharacterTest, PillarsRiseOneAfterTheOtherAndGiveTheirAnchorsBack) {
   write("test/PillarBody.json", R"({"Body": {}, "SphereCollider": {"trigger": true},
     "PillarProjectile": {"_pillars": ["#Rock"], "_minLifetime": 1.5, "_maxLifetime": 1.5}, "/Rock": {"Pillar": {}}})");
-  write("test/Pillar.json", R"({"type": "ProjectileTemplate", "Id": "Pillar", "ProjectileAssetReference": "test/PillarBody"})");
+  write("test/Pillar.json",
+        R"({"type": "ProjectileTemplate", "Id": "Pillar", "ProjectileAssetReference": "test/PillarBody"})");
   Hero& hero = AddHero({0, 0, -8});
-  AICharacter& mob = AddMob({}, R"("/A": {"position": [5, 0, 5]}, "/B": {"position": [-5, 0, 5]}, "PillarSpawnerBehaviour":
+  AICharacter& mob =
+      AddMob({}, R"("/A": {"position": [5, 0, 5]}, "/B": {"position": [-5, 0, 5]}, "PillarSpawnerBehaviour":
     {"_pillarTemplates": ["@test/Pillar"], "_spawnAnchors": ["#A", "#B"], "_foreshadowTimePerPillar": 0.2})");
   const auto standingAfter = [&](float seconds) {
     Simulate(seconds);
@@ -246,7 +266,9 @@ TEST_F(AICharacterTest, PillarsRiseOneAfterTheOtherAndGiveTheirAnchorsBack) {
 
 TEST_F(AICharacterTest, APackOfWeakerCopiesCanBeSummonedAgainOnceItIsGone) {
   Hero& hero = AddHero({});
-  AICharacter& leader = AddMob({0, 0, 5}, R"("PackBehaviour": {"_packMemberCount": 2, "_timeBetweenSpawn": 0.1, "_areMultipleSpawnsAllowed": true})");
+  AICharacter& leader = AddMob(
+      {0, 0, 5},
+      R"("PackBehaviour": {"_packMemberCount": 2, "_timeBetweenSpawn": 0.1, "_areMultipleSpawnsAllowed": true})");
   PackBehaviour& pack = *leader.GetPackBehaviour();
   leader.EvaluateSettingAttackerAsTarget(hero);
   for (int round = 0; round < 2; ++round) {
@@ -264,7 +286,8 @@ TEST_F(AICharacterTest, APackOfWeakerCopiesCanBeSummonedAgainOnceItIsGone) {
 
 TEST_F(AICharacterTest, ASwarmHasNoMoreMembersThanPlacesAndAttacksInTurns) {
   Hero& hero = AddHero({});
-  AICharacter& leader = AddMob({0, 0, 8}, R"("PackBehaviour": {"_packMemberCount": 4, "_timeBetweenSpawn": 0}, "SwarmBehaviour":
+  AICharacter& leader =
+      AddMob({0, 0, 8}, R"("PackBehaviour": {"_packMemberCount": 4, "_timeBetweenSpawn": 0}, "SwarmBehaviour":
     {"_minTimeToStartAttacks": 0, "_maxTimeToStartAttacks": 0, "_minTimeBetweenAttacks": 0.2, "_maxTimeBetweenAttacks": 0.2})");
   SwarmBehaviour& swarm = *leader.GetSwarmBehaviour();
   leader.EvaluateSettingAttackerAsTarget(hero);

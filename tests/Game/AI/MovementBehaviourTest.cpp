@@ -9,14 +9,23 @@ class MovementBehaviourTest : public FightTest {
  protected:
   MovementBehaviour& Follow(CharacterBase& character) {
     MovementBehaviour& movement = *character.GetMovementBehaviour();
-    const std::pair<Event<bool>*, std::string> events[] = {{&movement.OnDash, "dash "}, {&movement.OnPushed, "push "},
-        {&movement.OnSprint, "sprint "}, {&movement.OnStunned, "stun "}, {&movement.OnFeared, "fear "}};
+    const std::pair<Event<bool>*, std::string> events[] = {{&movement.OnDash, "dash "},
+                                                           {&movement.OnPushed, "push "},
+                                                           {&movement.OnSprint, "sprint "},
+                                                           {&movement.OnStunned, "stun "},
+                                                           {&movement.OnFeared, "fear "}};
     for (const auto& [event, word] : events)
       event->add(&listener, [this, word](bool begins) { story += (begins ? "+" : "-") + word; });
     return movement;
   }
   static ActionModeEffectData Push(Vec3 direction) {
-    return {.EffectId = "Push", .Mode = EffectMode::Push, .MaxStack = 1, .Cycles = 1, .Duration = 0.5f, .Value = 4, .Direction = direction};
+    return {.EffectId = "Push",
+            .Mode = EffectMode::Push,
+            .MaxStack = 1,
+            .Cycles = 1,
+            .Duration = 0.5f,
+            .Value = 4,
+            .Direction = direction};
   }
   Tracked listener;
   std::string story;
@@ -38,7 +47,13 @@ TEST_F(MovementBehaviourTest, TheSpeedFollowsGroundFacingAndEffects) {
   EXPECT_NEAR(speedAt(5), 2, 0.01f);
   hero.GetCharacterData()->SetIsImmuneToCrowdControlsCounter(1);
   EXPECT_NEAR(speedAt(5), 4, 0.01f);
-  Apply({.EffectId = "Slow", .Mode = EffectMode::ModifyAttribute, .Cycles = 1, .Duration = 0.6f, .AffectedAttribute = AttributeType::Speed, .Value = -1}, hero);
+  Apply({.EffectId = "Slow",
+         .Mode = EffectMode::ModifyAttribute,
+         .Cycles = 1,
+         .Duration = 0.6f,
+         .AffectedAttribute = AttributeType::Speed,
+         .Value = -1},
+        hero);
   EXPECT_NEAR(speedAt(0), 3, 0.01f);
   EXPECT_NEAR(speedAt(0), 4, 0.01f);
 
@@ -143,27 +158,40 @@ using AnimationBehaviourTest = FightTest;
 TEST_F(AnimationBehaviourTest, TheMovementClipFollowsSpeedAndDirection) {
   std::string groups;
   for (const AnimationClipType type : GetAnimationClipTypes(nameHash("Move")))
-    groups += (groups.empty() ? "" : ",") + (R"({"ClipsType": ")" + std::string(reflect::nameOf(type))) + R"(", "All": [{"Value": "characters/shared/clips/Loop"}]})";
-  write("test/Moves.json", R"({"type": "AnimationTemplate", "Id": "Moves", "ClipsByState": [)" + groups + "]}");
-  AnimationBehaviour& animation = *AddMob({}, R"("AnimationBehaviour": {"_animationTemplate": "@test/Moves"})").GetAnimationBehaviour();
+    groups += (groups.empty() ? "" : ",") + (R"({"ClipsType": ")" + std::string(reflect::nameOf(type))) +
+              R"(", "All": [{"Value": "characters/shared/clips/Loop"}]})";
+  write("test/Moves.json",
+        R"({"type": "AnimationTemplate", "Id": "Moves", "ClipsByState": [)" + groups + "]}");
+  AnimationBehaviour& animation =
+      *AddMob({}, R"("AnimationBehaviour": {"_animationTemplate": "@test/Moves"})").GetAnimationBehaviour();
 
   using enum AnimationClipType;
-  const std::tuple<Vec2, float, AnimationClipType> cases[] = {
-      {{0, 0.24f}, 0, Idle}, {{}, -0.6f, RotateLeft}, {{}, 0.5f, RotateRight}, {{0, 0.25f}, 1, WalkForward},
-      {{0.75f, 0}, 0, WalkStrafeRight}, {{-0.5f, 0}, 0, WalkStrafeLeft}, {{-0.5f, -0.01f}, 0, WalkStrafeLeft},
-      {{-0.4f, -0.4f}, 0, WalkBackwardLeft}, {{0.4f, 0.4f}, 0, WalkForwardRight}, {{0, -0.5f}, 0, WalkBackward},
-      {{0, 1.25f}, 0, RunForward}, {{0, 1}, -1, RunForwardLeft}, {{0, 1.3f}, 0, Sprint}};
+  const std::tuple<Vec2, float, AnimationClipType> cases[] = {{{0, 0.24f}, 0, Idle},
+                                                              {{}, -0.6f, RotateLeft},
+                                                              {{}, 0.5f, RotateRight},
+                                                              {{0, 0.25f}, 1, WalkForward},
+                                                              {{0.75f, 0}, 0, WalkStrafeRight},
+                                                              {{-0.5f, 0}, 0, WalkStrafeLeft},
+                                                              {{-0.5f, -0.01f}, 0, WalkStrafeLeft},
+                                                              {{-0.4f, -0.4f}, 0, WalkBackwardLeft},
+                                                              {{0.4f, 0.4f}, 0, WalkForwardRight},
+                                                              {{0, -0.5f}, 0, WalkBackward},
+                                                              {{0, 1.25f}, 0, RunForward},
+                                                              {{0, 1}, -1, RunForwardLeft},
+                                                              {{0, 1.3f}, 0, Sprint}};
   for (const auto& [speed, turning, type] : cases) {
     animation.SetNormalizedMovementSpeed(speed);
     animation.SetNormalizedRotationSpeed(turning);
     EXPECT_EQ(animation.GetCurrentMoveBlendClipInfo(CharacterStance::Combat),
-              animation.TryGetEquippedAnimationClipInfo(type, CharacterStance::Combat)) << reflect::nameOf(type);
+              animation.TryGetEquippedAnimationClipInfo(type, CharacterStance::Combat))
+        << reflect::nameOf(type);
   }
 }
 
 TEST_F(AnimationBehaviourTest, AnAbilityStartsAnewWhenTriggeredAgainAndEndsByItself) {
   AnimationBehaviour& animation = *AddMob({}).GetAnimationBehaviour();
-  const AnimationClipInfo* clip = animation.TriggerAbility(AnimationClipSelector::Ability1, AnimationClipPhase::None, 0.8f);
+  const AnimationClipInfo* clip =
+      animation.TriggerAbility(AnimationClipSelector::Ability1, AnimationClipPhase::None, 0.8f);
   Simulate(0.6f);
   EXPECT_EQ(animation.GetCurrentClipInfo(), clip);
   animation.TriggerAbility(AnimationClipSelector::Ability1);
@@ -174,10 +202,12 @@ TEST_F(AnimationBehaviourTest, AnAbilityStartsAnewWhenTriggeredAgainAndEndsByIts
 }
 
 TEST_F(AnimationBehaviourTest, AnInteractionLastsUntilItIsEndedAndCanBeginAgainMeanwhile) {
-  write("test/Door.json", R"({"type": "AnimationTemplate", "Id": "Door", "ClipsByState": [{"ClipsType": "Interact", "All": [
+  write("test/Door.json",
+        R"({"type": "AnimationTemplate", "Id": "Door", "ClipsByState": [{"ClipsType": "Interact", "All": [
     {"Value": "characters/shared/clips/Blink", "Phase": "In"}, {"Value": "characters/shared/clips/Loop", "Phase": "Perform"},
     {"Value": "characters/shared/clips/Brief", "Phase": "Out"}]}]})");
-  AnimationBehaviour& animation = *AddMob({}, R"("AnimationBehaviour": {"_animationTemplate": "@test/Door"})").GetAnimationBehaviour();
+  AnimationBehaviour& animation =
+      *AddMob({}, R"("AnimationBehaviour": {"_animationTemplate": "@test/Door"})").GetAnimationBehaviour();
   const auto phaseAfter = [&](bool isInteracting, float seconds) {
     animation.SetIsInteracting(isInteracting, AnimationClipSelector::Default);
     Simulate(seconds);

@@ -11,7 +11,8 @@ class HeroTest : public FightTest {
  protected:
   // A thumb on the left stick, so many pixels from where it touched down. The stick's radius is 100.
   void Drag(Vec2 offset) {
-    GetInputProcessor().OnLeftSideMoveUpdated({.StartPosition = {300, 300}, .MovePosition = Vec2{300, 300} + offset});
+    GetInputProcessor().OnLeftSideMoveUpdated(
+        {.StartPosition = {300, 300}, .MovePosition = Vec2{300, 300} + offset});
   }
   static bool Aims(const Hero& hero, const CharacterBase& target) {
     return hero.GetTargetingBehaviour()->GetTarget() == target.GetOwnTarget();
@@ -21,7 +22,7 @@ class HeroTest : public FightTest {
 TEST_F(HeroTest, TheStickHasADeadCentreAndKeepsItsDirectionOverSmallTurns) {
   const MovementBehaviour& movement = *AddHero({}).GetMovementBehaviour();
   const std::pair<Vec2, Vec2> steps[] = {
-      {{9, 0}, {0, 0}},     {{400, 0}, {1, 0}},
+      {{9, 0}, {0, 0}},         {{400, 0}, {1, 0}},
       {{100, 17}, {1, 0}},  // 10 degrees
       {{30, 40}, {0.6f, 0.8f}}, {{3, 4}, {0, 0}},
       {{30, 40}, {0.6f, 0.8f}},  // out of the centre again, the same way

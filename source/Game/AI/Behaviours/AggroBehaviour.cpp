@@ -29,17 +29,22 @@ void AggroBehaviour::ManualUpdate() {
 
 void AggroBehaviour::TargetBiggestThreatTarget() {
   EvaluateTargets();
-  if (_highestThreat) _targetingBehaviour->SetTarget(&_highestThreat->Rigidbody->transform(), TargetAcquisitionType::Natural);
+  if (_highestThreat)
+    _targetingBehaviour->SetTarget(&_highestThreat->Rigidbody->transform(), TargetAcquisitionType::Natural);
 }
 
 void AggroBehaviour::EvaluateTargets() {
   _nextEvaluationTimestamp =
-      Loop::gameTime() + Random::global().floatIn(_minDelayBetweenEvaluationsInSeconds, _maxDelayBetweenEvaluationsInSeconds);
+      Loop::gameTime() +
+      Random::global().floatIn(_minDelayBetweenEvaluationsInSeconds, _maxDelayBetweenEvaluationsInSeconds);
   _highestThreat.reset();
-  const std::uint32_t enemies = FactionUtils::GetLayerMask(_targetingBehaviour->GetCharacterBase()->GetEnemyFactions());
-  for (const Ref<Body>& hit : _targetingBehaviour->FindRigidbodies(SearchArea::Sphere{transform().position(), AggroMaxDistance}, enemies)) {
+  const std::uint32_t enemies =
+      FactionUtils::GetLayerMask(_targetingBehaviour->GetCharacterBase()->GetEnemyFactions());
+  for (const Ref<Body>& hit : _targetingBehaviour->FindRigidbodies(
+           SearchArea::Sphere{transform().position(), AggroMaxDistance}, enemies)) {
     const auto candidate = Evaluate(*hit);
-    if (candidate && (!_highestThreat || candidate->TotalThreat > _highestThreat->TotalThreat)) _highestThreat = candidate;
+    if (candidate && (!_highestThreat || candidate->TotalThreat > _highestThreat->TotalThreat))
+      _highestThreat = candidate;
   }
 }
 
@@ -52,8 +57,10 @@ std::optional<TargetWithThreat> AggroBehaviour::Evaluate(Body& rigidbody) const 
   if (_isThreatAffectedByDistance)
     threat.ThreatMultiplierFromDistance = _threatMultiplierByDistance.at(way.length() / AggroMaxDistance);
   if (_isThreatAffectedByAngle)
-    threat.ThreatMultiplierFromAngle = _threatMultiplierByAngle.at(angleBetween(MathUtils::XZ(transform().forward()), way));
-  threat.TotalThreat = std::max(threat.BaseThreat * threat.ThreatMultiplierFromAngle * threat.ThreatMultiplierFromDistance, 0.f);
+    threat.ThreatMultiplierFromAngle =
+        _threatMultiplierByAngle.at(angleBetween(MathUtils::XZ(transform().forward()), way));
+  threat.TotalThreat = std::max(
+      threat.BaseThreat * threat.ThreatMultiplierFromAngle * threat.ThreatMultiplierFromDistance, 0.f);
   return threat;
 }
 

@@ -10,7 +10,8 @@
 #include "Utilities/Scene/ComponentLinks.h"
 #include "engine/animation/Animator.h"
 
-template struct reflect::Class<Tessarin::AnimationBehaviour, engine::Component, Tessarin::AnimationBehaviourFields>;
+template struct reflect::Class<Tessarin::AnimationBehaviour, engine::Component,
+                               Tessarin::AnimationBehaviourFields>;
 
 namespace Tessarin {
 
@@ -41,7 +42,8 @@ void AnimationBehaviour::onEnabled() {
 }
 
 void AnimationBehaviour::onDisabled() {
-  if (_character && _character->GetStanceBehaviour()) _character->GetStanceBehaviour()->OnStanceUpdated.remove(this);
+  if (_character && _character->GetStanceBehaviour())
+    _character->GetStanceBehaviour()->OnStanceUpdated.remove(this);
 }
 
 // The animator goes back to its first state, so what was playing must not be taken for still playing.
@@ -51,7 +53,8 @@ void AnimationBehaviour::onDeactivated() {
 }
 
 Task<> AnimationBehaviour::InitializeAsync(Ref<const Databases> databases, bool isPlayingSpawnAnimation,
-                                           EffectDataPtr critReactEffect, std::vector<AnimationClipSelector> spawningClips) {
+                                           EffectDataPtr critReactEffect,
+                                           std::vector<AnimationClipSelector> spawningClips) {
   _databases = std::move(databases);
   SelectedSpawningClips.insert(SelectedSpawningClips.end(), spawningClips.begin(), spawningClips.end());
   IsPlayingSpawnAnimation = isPlayingSpawnAnimation;
@@ -61,7 +64,8 @@ Task<> AnimationBehaviour::InitializeAsync(Ref<const Databases> databases, bool 
   if (critReactEffect) {
     constexpr float kDefaultCritReactDuration = 1.5f;
     const AnimationClipInfo* clip = _animationTemplate->GetRandomClipInfo(
-        AnimationClipType::Interrupted, CharacterStance::Combat, AnimationClipSelector::CritReactBackward, AnimationClipPhase::None);
+        AnimationClipType::Interrupted, CharacterStance::Combat, AnimationClipSelector::CritReactBackward,
+        AnimationClipPhase::None);
     critReactEffect->Duration = clip && clip->Clip ? clip->GetDefaultDuration() : kDefaultCritReactDuration;
   }
   _isInitialized = true;
@@ -74,7 +78,9 @@ SceneObject& AnimationBehaviour::GetSoundEmitter() const { return _animator->obj
 
 void AnimationBehaviour::EquipInitialClips() {
   using enum AnimationClipType;
-  const auto has = [this](AnimationClipType type) { return HasAnimation(type, AnimationClipSelector::Default); };
+  const auto has = [this](AnimationClipType type) {
+    return HasAnimation(type, AnimationClipSelector::Default);
+  };
   _hasIdleBreaks = _animationTemplate->TryGetStateClips(IdleBreak);
   _hasIdleRotateAnimations = has(RotateLeft) && has(RotateRight);
   _hasRunRotateAnimations = has(RunForwardLeft) && has(RunForwardRight);
@@ -86,31 +92,37 @@ void AnimationBehaviour::EquipInitialClips() {
     }
     // A character without clips for turning goes on standing or running.
     if (!_hasIdleRotateAnimations && has(Idle))
-      for (const auto type : {RotateLeft, RotateRight}) _equippedClips.Equip(stance, type, _equippedClips.Get(stance, Idle));
+      for (const auto type : {RotateLeft, RotateRight})
+        _equippedClips.Equip(stance, type, _equippedClips.Get(stance, Idle));
     if (!_hasRunRotateAnimations && has(RunForward))
       for (const auto type : {RunForwardLeft, RunForwardRight})
         _equippedClips.Equip(stance, type, _equippedClips.Get(stance, RunForward));
   }
   // The relaxed layer takes its times from the combat layer, which therefore needs a clip.
   if (!_equippedClips.Get(CharacterStance::Combat, IdleBreak))
-    _equippedClips.Substitute(CharacterStance::Combat, IdleBreak, _equippedClips.Get(CharacterStance::Combat, Idle));
+    _equippedClips.Substitute(CharacterStance::Combat, IdleBreak,
+                              _equippedClips.Get(CharacterStance::Combat, Idle));
 }
 
-const AnimationClipInfo* AnimationBehaviour::SetRandomAnimationClip(AnimationClipType type, CharacterStance stance,
-                                                                    AnimationClipSelector selector, AnimationClipPhase phase) {
+const AnimationClipInfo* AnimationBehaviour::SetRandomAnimationClip(AnimationClipType type,
+                                                                    CharacterStance stance,
+                                                                    AnimationClipSelector selector,
+                                                                    AnimationClipPhase phase) {
   const AnimationClipInfo* info = _animationTemplate->GetRandomClipInfo(type, stance, selector, phase);
   _equippedClips.Equip(stance, type, info);
   return info;
 }
 
-const AnimationClipInfo* AnimationBehaviour::SetRandomAnimationClips(AnimationClipType type, AnimationClipSelector selector,
+const AnimationClipInfo* AnimationBehaviour::SetRandomAnimationClips(AnimationClipType type,
+                                                                     AnimationClipSelector selector,
                                                                      AnimationClipPhase phase) {
-  for (const CharacterStance stance : kCharacterStances) SetRandomAnimationClip(type, stance, selector, phase);
+  for (const CharacterStance stance : kCharacterStances)
+    SetRandomAnimationClip(type, stance, selector, phase);
   return _equippedClips.Get(_character->GetStance(), type);
 }
 
-bool AnimationBehaviour::FindEquippedAnimationClipInfos(std::int32_t stateId, int layer,
-                                                        std::vector<const AnimationClipInfo*>& clipInfos) const {
+bool AnimationBehaviour::FindEquippedAnimationClipInfos(
+    std::int32_t stateId, int layer, std::vector<const AnimationClipInfo*>& clipInfos) const {
   const std::size_t before = clipInfos.size();
   for (const AnimationClipType type : GetAnimationClipTypes(stateId))
     if (const AnimationClipInfo* info = _equippedClips.Get(static_cast<CharacterStance>(layer % 2), type))
@@ -139,10 +151,18 @@ void AnimationBehaviour::RestartState(std::int32_t stateId) {
 
 // ---- Parameters
 
-bool AnimationBehaviour::AreAnimationsChained() const { return _animator->getBool(Anim::BoolParameter::AreAnimationsChained); }
-void AnimationBehaviour::SetAreAnimationsChained(bool areChained) { _animator->setBool(Anim::BoolParameter::AreAnimationsChained, areChained); }
-bool AnimationBehaviour::IsClipLooped() const { return _animator->getBool(Anim::BoolParameter::IsClipLooped); }
-void AnimationBehaviour::SetIsClipLooped(bool isLooped) { _animator->setBool(Anim::BoolParameter::IsClipLooped, isLooped); }
+bool AnimationBehaviour::AreAnimationsChained() const {
+  return _animator->getBool(Anim::BoolParameter::AreAnimationsChained);
+}
+void AnimationBehaviour::SetAreAnimationsChained(bool areChained) {
+  _animator->setBool(Anim::BoolParameter::AreAnimationsChained, areChained);
+}
+bool AnimationBehaviour::IsClipLooped() const {
+  return _animator->getBool(Anim::BoolParameter::IsClipLooped);
+}
+void AnimationBehaviour::SetIsClipLooped(bool isLooped) {
+  _animator->setBool(Anim::BoolParameter::IsClipLooped, isLooped);
+}
 
 AnimationClipInfo::PlayClipMode AnimationBehaviour::GetCurrentClipPlayMode() const {
   return static_cast<AnimationClipInfo::PlayClipMode>(_animator->getInt(Anim::IntParameter::PlayMode));
@@ -162,11 +182,13 @@ void AnimationBehaviour::SetClipSpeedMultiplier(const AnimationClipInfo* clipInf
 // ---- Single animations
 
 std::optional<AnimationClipSelector> AnimationBehaviour::TryGetSelectorOf(const Text& abilityId) const {
-  const AbilityData* ability = _databases ? _databases->AbilityDatabase->TryGetAbilityData(abilityId) : nullptr;
+  const AbilityData* ability =
+      _databases ? _databases->AbilityDatabase->TryGetAbilityData(abilityId) : nullptr;
   return ability ? std::optional(ability->AnimationClipSelector) : std::nullopt;
 }
 
-const AnimationClipInfo* AnimationBehaviour::TriggerAbility(AnimationClipSelector selector, AnimationClipPhase phase,
+const AnimationClipInfo* AnimationBehaviour::TriggerAbility(AnimationClipSelector selector,
+                                                            AnimationClipPhase phase,
                                                             float overrideDuration) {
   const AnimationClipInfo* info = SetRandomAnimationClips(AnimationClipType::Ability, selector, phase);
   SetClipSpeedMultiplier(info, overrideDuration);
@@ -179,19 +201,22 @@ const AnimationClipInfo* AnimationBehaviour::TriggerAbility(AnimationClipSelecto
   return info;
 }
 
-const AnimationClipInfo* AnimationBehaviour::TriggerAbility(const Text& abilityId, AnimationClipPhase phase, float overrideDuration) {
+const AnimationClipInfo* AnimationBehaviour::TriggerAbility(const Text& abilityId, AnimationClipPhase phase,
+                                                            float overrideDuration) {
   const auto selector = TryGetSelectorOf(abilityId);
   return selector ? TriggerAbility(*selector, phase, overrideDuration) : nullptr;
 }
 
-const AnimationClipInfo* AnimationBehaviour::TriggerOptionalAction(AnimationClipSelector selector, float overrideDuration) {
+const AnimationClipInfo* AnimationBehaviour::TriggerOptionalAction(AnimationClipSelector selector,
+                                                                   float overrideDuration) {
   const AnimationClipInfo* info = SetRandomAnimationClips(AnimationClipType::OptionalAction, selector);
   SetClipSpeedMultiplier(info, overrideDuration);
   _animator->setTrigger(Anim::TriggerParameter::OptionalAction);
   return info;
 }
 
-const AnimationClipInfo* AnimationBehaviour::TriggerOptionalAction(const Text& abilityId, float overrideDuration) {
+const AnimationClipInfo* AnimationBehaviour::TriggerOptionalAction(const Text& abilityId,
+                                                                   float overrideDuration) {
   const auto selector = TryGetSelectorOf(abilityId);
   return selector ? TriggerOptionalAction(*selector, overrideDuration) : nullptr;
 }
@@ -204,8 +229,10 @@ const AnimationClipInfo* AnimationBehaviour::TriggerDamaged() {
   return info;
 }
 
-const AnimationClipInfo* AnimationBehaviour::TriggerAnimation(AnimationClipType type, AnimationClipSelector selector,
-                                                              AnimationClipPhase phase, float overrideDuration) {
+const AnimationClipInfo* AnimationBehaviour::TriggerAnimation(AnimationClipType type,
+                                                              AnimationClipSelector selector,
+                                                              AnimationClipPhase phase,
+                                                              float overrideDuration) {
   switch (type) {
     case AnimationClipType::Ability: return TriggerAbility(selector, phase, overrideDuration);
     case AnimationClipType::Damaged: return TriggerDamaged();
@@ -222,7 +249,8 @@ void AnimationBehaviour::TriggerIdleBreak() {
   // A relaxed clip plays in the time of the combat layer's clip, and is slowed down or sped up to its own.
   float speed = 1;
   if (stance == CharacterStance::Relaxed && info && info->GetDefaultDuration() > 0) {
-    const AnimationClipInfo* combat = _equippedClips.Get(CharacterStance::Combat, AnimationClipType::IdleBreak);
+    const AnimationClipInfo* combat =
+        _equippedClips.Get(CharacterStance::Combat, AnimationClipType::IdleBreak);
     speed = (combat ? combat->GetDefaultDuration() : 1) / info->GetDefaultDuration();
   }
   _animator->setFloat(Anim::FloatParameter::ClipSpeedMultiplier, speed);
@@ -233,8 +261,8 @@ void AnimationBehaviour::CancelIdleBreak() {
   if (IsIn(Anim::State::IdleBreak)) _animator->setTrigger(Anim::TriggerParameter::CancelIdleBreak);
 }
 
-bool AnimationBehaviour::HasAnimation(AnimationClipType type, AnimationClipSelector selector, CharacterStance stance,
-                                      AnimationClipPhase phase) const {
+bool AnimationBehaviour::HasAnimation(AnimationClipType type, AnimationClipSelector selector,
+                                      CharacterStance stance, AnimationClipPhase phase) const {
   return _animationTemplate->HasAnimationClip(type, stance, selector, phase);
 }
 
@@ -244,11 +272,13 @@ bool AnimationBehaviour::HasAnimation(AnimationClipType type, const Text& abilit
   return selector && HasAnimation(type, *selector, stance, phase);
 }
 
-bool AnimationBehaviour::HasAbilityAnimation(const Text& abilityId, CharacterStance stance, AnimationClipPhase phase) const {
+bool AnimationBehaviour::HasAbilityAnimation(const Text& abilityId, CharacterStance stance,
+                                             AnimationClipPhase phase) const {
   return HasAnimation(AnimationClipType::Ability, abilityId, stance, phase);
 }
 
-bool AnimationBehaviour::HasOptionalActionAnimation(const Text& abilityId, CharacterStance stance, AnimationClipPhase phase) const {
+bool AnimationBehaviour::HasOptionalActionAnimation(const Text& abilityId, CharacterStance stance,
+                                                    AnimationClipPhase phase) const {
   return HasAnimation(AnimationClipType::OptionalAction, abilityId, stance, phase);
 }
 
@@ -269,18 +299,22 @@ const AnimationClipInfo* AnimationBehaviour::SetIsDashing(bool isDashing, Animat
   return SetIsInterrupted(AnimationClipSelector::Dash, phase);
 }
 
-const AnimationClipInfo* AnimationBehaviour::SetIsPushed(bool isPushed, bool isBackward, AnimationClipPhase phase) {
+const AnimationClipInfo* AnimationBehaviour::SetIsPushed(bool isPushed, bool isBackward,
+                                                         AnimationClipPhase phase) {
   _isPushed = isPushed;
-  return SetIsInterrupted(isBackward ? AnimationClipSelector::PushedBackward : AnimationClipSelector::PushedForward, phase);
+  return SetIsInterrupted(
+      isBackward ? AnimationClipSelector::PushedBackward : AnimationClipSelector::PushedForward, phase);
 }
 
 void AnimationBehaviour::SetIsCriticallyHit(bool isCriticallyHit, bool isBackward) {
   _isCriticallyHit = isCriticallyHit;
-  SetIsInterrupted(isBackward ? AnimationClipSelector::CritReactBackward : AnimationClipSelector::CritReactForward,
-                   AnimationClipPhase::None);
+  SetIsInterrupted(
+      isBackward ? AnimationClipSelector::CritReactBackward : AnimationClipSelector::CritReactForward,
+      AnimationClipPhase::None);
 }
 
-const AnimationClipInfo* AnimationBehaviour::SetIsInterrupted(AnimationClipSelector selector, AnimationClipPhase phase) {
+const AnimationClipInfo* AnimationBehaviour::SetIsInterrupted(AnimationClipSelector selector,
+                                                              AnimationClipPhase phase) {
   _animator->setBool(Anim::BoolParameter::IsInterrupted, IsInterrupted());
   if (!IsInterrupted()) return nullptr;
   const AnimationClipInfo* info = SetRandomAnimationClips(AnimationClipType::Interrupted, selector, phase);

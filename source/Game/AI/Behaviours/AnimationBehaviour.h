@@ -60,8 +60,8 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
 
   // Waits until somebody has loaded the template's clips, then equips them and starts the animator. The effect,
   // which may be null, is made to last as long as the character's clip for a critical hit.
-  Task<> InitializeAsync(Ref<const Databases> databases, bool isPlayingSpawnAnimation, EffectDataPtr critReactEffect,
-                         std::vector<AnimationClipSelector> spawningClips);
+  Task<> InitializeAsync(Ref<const Databases> databases, bool isPlayingSpawnAnimation,
+                         EffectDataPtr critReactEffect, std::vector<AnimationClipSelector> spawningClips);
 
   const Ref<Animator>& GetAnimator() const { return _animator; }
   const Ref<AnimationTemplate>& GetAnimationTemplate() const { return _animationTemplate; }
@@ -78,7 +78,9 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   std::string_view GetCurrentStateName() const;  // Empty for a state that characters don't have.
   float GetCurrentClipDuration() const { return CurrentStateInfo.length; }
   float GetCurrentClipElapsedTime() const;
-  bool IsInterrupted() const { return _isStunned || _isPushed || _isCriticallyHit || _isDashing || _isFeared; }
+  bool IsInterrupted() const {
+    return _isStunned || _isPushed || _isCriticallyHit || _isDashing || _isFeared;
+  }
 
   // ---- The animator's parameters
   bool AreAnimationsChained() const;  // While they are, the state "Ability" waits for the next clip.
@@ -93,8 +95,10 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
 
   // ---- Single animations. An ability that the database lacks has none.
   const AnimationClipInfo* TriggerAbility(AnimationClipSelector selector,
-                                          AnimationClipPhase phase = AnimationClipPhase::None, float overrideDuration = 0);
-  const AnimationClipInfo* TriggerAbility(const Text& abilityId, AnimationClipPhase phase = AnimationClipPhase::None,
+                                          AnimationClipPhase phase = AnimationClipPhase::None,
+                                          float overrideDuration = 0);
+  const AnimationClipInfo* TriggerAbility(const Text& abilityId,
+                                          AnimationClipPhase phase = AnimationClipPhase::None,
                                           float overrideDuration = 0);
   const AnimationClipInfo* TriggerOptionalAction(AnimationClipSelector selector, float overrideDuration = 0);
   const AnimationClipInfo* TriggerOptionalAction(const Text& abilityId, float overrideDuration = 0);
@@ -107,9 +111,11 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   bool HasAnimation(AnimationClipType type, AnimationClipSelector selector,
                     CharacterStance stance = CharacterStance::Combat,
                     AnimationClipPhase phase = AnimationClipPhase::None) const;
-  bool HasAnimation(AnimationClipType type, const Text& abilityId, CharacterStance stance, AnimationClipPhase phase) const;
+  bool HasAnimation(AnimationClipType type, const Text& abilityId, CharacterStance stance,
+                    AnimationClipPhase phase) const;
   bool HasAbilityAnimation(const Text& abilityId, CharacterStance stance, AnimationClipPhase phase) const;
-  bool HasOptionalActionAnimation(const Text& abilityId, CharacterStance stance, AnimationClipPhase phase) const;
+  bool HasOptionalActionAnimation(const Text& abilityId, CharacterStance stance,
+                                  AnimationClipPhase phase) const;
 
   // ---- Interruptions. The state "Interrupted" lasts as long as any of the five does.
   const AnimationClipInfo* SetIsStunned(bool isStunned, AnimationClipPhase phase);
@@ -127,17 +133,20 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   void HandleScriptedSequenceDeactivated();
 
   // ---- The clips in the animator's slots
-  const AnimationClipInfo* SetRandomAnimationClips(AnimationClipType type,
-                                                   AnimationClipSelector selector = AnimationClipSelector::Default,
-                                                   AnimationClipPhase phase = AnimationClipPhase::None);  // In both stances.
-  const AnimationClipInfo* SetRandomAnimationClip(AnimationClipType type, CharacterStance stance,
-                                                  AnimationClipSelector selector = AnimationClipSelector::Default,
-                                                  AnimationClipPhase phase = AnimationClipPhase::None);
-  const AnimationClipInfo* TryGetEquippedAnimationClipInfo(AnimationClipType type, CharacterStance stance) const {
+  const AnimationClipInfo* SetRandomAnimationClips(
+      AnimationClipType type, AnimationClipSelector selector = AnimationClipSelector::Default,
+      AnimationClipPhase phase = AnimationClipPhase::None);  // In both stances.
+  const AnimationClipInfo* SetRandomAnimationClip(
+      AnimationClipType type, CharacterStance stance,
+      AnimationClipSelector selector = AnimationClipSelector::Default,
+      AnimationClipPhase phase = AnimationClipPhase::None);
+  const AnimationClipInfo* TryGetEquippedAnimationClipInfo(AnimationClipType type,
+                                                           CharacterStance stance) const {
     return _equippedClips.Get(stance, type);
   }
   // Appends those that an animator state can play on a layer, and answers whether there were any.
-  bool FindEquippedAnimationClipInfos(std::int32_t stateId, int layer, std::vector<const AnimationClipInfo*>& clipInfos) const;
+  bool FindEquippedAnimationClipInfos(std::int32_t stateId, int layer,
+                                      std::vector<const AnimationClipInfo*>& clipInfos) const;
   const AnimationClipInfo* GetCurrentMoveBlendClipInfo(CharacterStance stance) const;
 
  protected:
@@ -153,7 +162,9 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   std::optional<AnimationClipSelector> TryGetSelectorOf(const Text& abilityId) const;
   const AnimationClipInfo* SetIsInterrupted(AnimationClipSelector selector, AnimationClipPhase phase);
   bool IsIn(std::int32_t stateId) const { return GetCurrentStateId() == stateId; }
-  bool HasPlayedThrough(std::int32_t stateId) const { return IsIn(stateId) && CurrentStateInfo.normalizedTime >= 1; }
+  bool HasPlayedThrough(std::int32_t stateId) const {
+    return IsIn(stateId) && CurrentStateInfo.normalizedTime >= 1;
+  }
   void RestartState(std::int32_t stateId);
   void CancelIdleBreak();
   void HandleStanceUpdated(CharacterStance) { CancelIdleBreak(); }
@@ -189,7 +200,8 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   bool _isInitialized = false;
   int _spawningSequencesStarted = 0;
   bool _isKnockedOutCompletedEventSent = false, _isIdleEnteredEventSent = false;
-  bool _wasAnimationsLoopedBeforeScriptedSequence = false, _wereAnimationsChainedBeforeScriptedSequence = false;
+  bool _wasAnimationsLoopedBeforeScriptedSequence = false,
+       _wereAnimationsChainedBeforeScriptedSequence = false;
 };
 
 }  // namespace Tessarin

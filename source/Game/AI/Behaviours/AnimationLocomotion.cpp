@@ -36,10 +36,11 @@ void AnimationBehaviour::onUpdate() {
 Vec2 AnimationBehaviour::GetTargetedLocomotion() const {
   const MovementBehaviour& movement = *_character->GetMovementBehaviour();
   const ActionModeCharacterData& data = *_character->GetCharacterData();
-  const auto [blendValue, speedModifier] = movement.IsWalking()     ? std::pair(Anim::kWalkBlendTreeValue, data.WalkSpeedModifier)
-                                           : movement.IsRunning()   ? std::pair(Anim::kRunBlendTreeValue, data.RunSpeedModifier)
-                                           : movement.IsSprinting() ? std::pair(Anim::kSprintBlendTreeValue, data.SprintSpeedModifier)
-                                                                    : std::pair(0.f, 0.f);
+  const auto [blendValue, speedModifier] =
+      movement.IsWalking()     ? std::pair(Anim::kWalkBlendTreeValue, data.WalkSpeedModifier)
+      : movement.IsRunning()   ? std::pair(Anim::kRunBlendTreeValue, data.RunSpeedModifier)
+      : movement.IsSprinting() ? std::pair(Anim::kSprintBlendTreeValue, data.SprintSpeedModifier)
+                               : std::pair(0.f, 0.f);
   const float fullSpeed = speedModifier * movement.GetBaseSpeed();
   if (fullSpeed <= 0 || !movement.IsMoving()) return {};
 
@@ -66,8 +67,8 @@ void AnimationBehaviour::UpdateTurning() {
     const float change = yaw - std::exchange(_previousRotationAngle, yaw);
     if (std::abs(change) > _minRotationDegreeAngle) turning = repeat(change, 360) > 180 ? -1 : 1;
   }
-  SetNormalizedRotationSpeed(
-      Approach(_animator->getFloat(Anim::FloatParameter::NormalizedRotationSpeed), turning, _rotationTransitionTimeInSeconds));
+  SetNormalizedRotationSpeed(Approach(_animator->getFloat(Anim::FloatParameter::NormalizedRotationSpeed),
+                                      turning, _rotationTransitionTimeInSeconds));
 }
 
 void AnimationBehaviour::SetNormalizedRotationSpeed(float speed) {
@@ -76,10 +77,13 @@ void AnimationBehaviour::SetNormalizedRotationSpeed(float speed) {
 
 void AnimationBehaviour::UpdateLayers() {
   using enum AnimationLayer;
-  const auto setWeight = [this](AnimationLayer layer, float weight) { _animator->setLayerWeight(static_cast<int>(layer), weight); };
+  const auto setWeight = [this](AnimationLayer layer, float weight) {
+    _animator->setLayerWeight(static_cast<int>(layer), weight);
+  };
   const float legs = IsTakingControlOfLowerBody ? 0 : 1;
   const float relaxed = Approach(_animator->layerWeight(static_cast<int>(RelaxedSync)),
-                             _character->GetStance() == CharacterStance::Relaxed ? 1.f : 0.f, _stanceTransitionTimeInSeconds);
+                                 _character->GetStance() == CharacterStance::Relaxed ? 1.f : 0.f,
+                                 _stanceTransitionTimeInSeconds);
   setWeight(CombatBaseMoveOverride, legs);
   setWeight(RelaxedSync, relaxed);
   setWeight(RelaxedSyncDamagedAdditive, relaxed);
@@ -91,8 +95,9 @@ void AnimationBehaviour::UpdateIdling() {
   if (_hasIdleBreaks && IsIn(Anim::State::Move) && isStanding &&
       _animator->getFloat(Anim::FloatParameter::NormalizedRotationSpeed) == 0) {
     if (!_nextIdleBreakTimeStamp)
-      _nextIdleBreakTimeStamp = Loop::gameTime() + Random::global().floatIn(_animationTemplate->MinIdleBreakWaitingInSeconds,
-                                                                            _animationTemplate->MaxIdleBreakWaitingInSeconds);
+      _nextIdleBreakTimeStamp =
+          Loop::gameTime() + Random::global().floatIn(_animationTemplate->MinIdleBreakWaitingInSeconds,
+                                                      _animationTemplate->MaxIdleBreakWaitingInSeconds);
     if (Loop::gameTime() >= *_nextIdleBreakTimeStamp) {
       _nextIdleBreakTimeStamp.reset();
       TriggerIdleBreak();
@@ -117,16 +122,22 @@ AnimationClipType AnimationBehaviour::GetMoveBlendClipType() const {
   const float speed = _animator->getFloat(Anim::FloatParameter::NormalizedMovementSpeed);
   const float turning = _animator->getFloat(Anim::FloatParameter::NormalizedRotationSpeed);
   if (speed < _idleToWalkThreshold)
-    return turning < -_idleToRotateThreshold ? RotateLeft : turning < _idleToRotateThreshold ? Idle : RotateRight;
+    return turning < -_idleToRotateThreshold  ? RotateLeft
+           : turning < _idleToRotateThreshold ? Idle
+                                              : RotateRight;
   if (speed > _runToSprintThreshold) return Sprint;
   if (speed > _walkToRunThreshold)
-    return turning < -_runToRunRotateThreshold ? RunForwardLeft : turning < _runToRunRotateThreshold ? RunForward : RunForwardRight;
+    return turning < -_runToRunRotateThreshold  ? RunForwardLeft
+           : turning < _runToRunRotateThreshold ? RunForward
+                                                : RunForwardRight;
 
   // Eight sectors of 45 degrees, counterclockwise from the character's left. A border belongs to the sector before it.
-  static constexpr AnimationClipType kWalks[] = {WalkStrafeLeft,  WalkBackwardLeft, WalkBackward, WalkBackwardRight,
-                                                 WalkStrafeRight, WalkForwardRight, WalkForward,  WalkForwardLeft};
-  const float angle = toDegrees(std::atan2(_animator->getFloat(Anim::FloatParameter::NormalizedMovementSpeedY),
-                                           _animator->getFloat(Anim::FloatParameter::NormalizedMovementSpeedX)));
+  static constexpr AnimationClipType kWalks[] = {WalkStrafeLeft,    WalkBackwardLeft, WalkBackward,
+                                                 WalkBackwardRight, WalkStrafeRight,  WalkForwardRight,
+                                                 WalkForward,       WalkForwardLeft};
+  const float angle =
+      toDegrees(std::atan2(_animator->getFloat(Anim::FloatParameter::NormalizedMovementSpeedY),
+                           _animator->getFloat(Anim::FloatParameter::NormalizedMovementSpeedX)));
   return kWalks[toInt(std::ceil((angle + 157.5f) / 45)) % std::ssize(kWalks)];
 }
 

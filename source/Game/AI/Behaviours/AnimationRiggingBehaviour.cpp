@@ -1,6 +1,7 @@
 #include "Game/AI/Behaviours/AnimationRiggingBehaviour.h"
 
-template struct reflect::Class<Tessarin::AnimationRiggingBehaviour, engine::Component, Tessarin::AnimationRiggingBehaviourFields>;
+template struct reflect::Class<Tessarin::AnimationRiggingBehaviour, engine::Component,
+                               Tessarin::AnimationRiggingBehaviourFields>;
 
 namespace Tessarin {
 

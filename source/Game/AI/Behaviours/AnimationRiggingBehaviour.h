@@ -3,7 +3,8 @@
 namespace Tessarin {
 
 struct AnimationRiggingBehaviourFields {
-  Ref<Transform> _model;  // When left out, the first object below with the following name, in any case of letters.
+  Ref<Transform>
+      _model;  // When left out, the first object below with the following name, in any case of letters.
   Text _modelName = "Model";
 };
 

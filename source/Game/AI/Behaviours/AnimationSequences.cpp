@@ -13,7 +13,9 @@ namespace Anim = CharacterAnimationUtils;
 
 namespace {
 
-Task<> WaitForClip(const AnimationClipInfo* info) { return TaskUtils::WaitForSeconds(info ? info->GetDefaultDuration() : 0); }
+Task<> WaitForClip(const AnimationClipInfo* info) {
+  return TaskUtils::WaitForSeconds(info ? info->GetDefaultDuration() : 0);
+}
 
 }  // namespace
 
@@ -27,7 +29,8 @@ Task<> AnimationBehaviour::PlaySpawningSequenceAsync() {
 
   if (IsPlayingSpawnAnimation) {
     _animator->setBool(Anim::BoolParameter::IsSpawning, true);
-    const auto selectors = HasSelectedSpawningClips() ? SelectedSpawningClips : std::vector{AnimationClipSelector::Default};
+    const auto selectors =
+        HasSelectedSpawningClips() ? SelectedSpawningClips : std::vector{AnimationClipSelector::Default};
     for (const AnimationClipSelector selector : selectors) {
       co_await PlaySpawnClipAsync(selector);
       if (sequence != _spawningSequencesStarted) co_return;  // It was despawned and spawned anew meanwhile.
@@ -41,7 +44,8 @@ Task<> AnimationBehaviour::PlaySpawningSequenceAsync() {
 
 Task<> AnimationBehaviour::PlaySpawnClipAsync(AnimationClipSelector selector) {
   if (!HasAnimation(AnimationClipType::Spawn, selector)) co_return;
-  while (!_isInitialized) co_await nextFrame();  // The hero is spawned before the mission has loaded the clips.
+  while (!_isInitialized)
+    co_await nextFrame();  // The hero is spawned before the mission has loaded the clips.
   const AnimationClipInfo* info = SetRandomAnimationClips(AnimationClipType::Spawn, selector);
   SetClipSpeedMultiplier(info, 0);
   _animator->setTrigger(Anim::TriggerParameter::Spawn);
@@ -62,8 +66,9 @@ void AnimationBehaviour::SetIsAlive(bool isAlive, bool isKneeing) {
   if (kneels)
     SetRandomAnimationClips(AnimationClipType::KneeDown);
   else
-    SetRandomAnimationClips(AnimationClipType::KnockedOut,
-                            HasAnimation(AnimationClipType::KnockedOut, AliveToKnockedOut) ? AliveToKnockedOut : Default);
+    SetRandomAnimationClips(
+        AnimationClipType::KnockedOut,
+        HasAnimation(AnimationClipType::KnockedOut, AliveToKnockedOut) ? AliveToKnockedOut : Default);
   _animator->setBool(Anim::BoolParameter::IsKneeing, kneels);
   _knockOutRoutine = startRoutine(kneels ? KneelDown() : FallDown());
 }
@@ -88,8 +93,10 @@ Steps AnimationBehaviour::FallDown() {
 
 Steps AnimationBehaviour::Decay() {
   co_yield seconds(ActionModeGameConstants::GetSecondsToWaitBeforeDecaying());
-  for (const float end = Loop::gameTime() + ActionModeGameConstants::GetDecayDuration(); Loop::gameTime() < end;) {
-    transform().setPosition(transform().position() - Vec3::up * (ActionModeGameConstants::GetDecaySpeed() * Loop::delta()));
+  for (const float end = Loop::gameTime() + ActionModeGameConstants::GetDecayDuration();
+       Loop::gameTime() < end;) {
+    transform().setPosition(transform().position() -
+                            Vec3::up * (ActionModeGameConstants::GetDecaySpeed() * Loop::delta()));
     co_yield frame;
   }
   object().destroy();
@@ -99,20 +106,23 @@ Steps AnimationBehaviour::Decay() {
 
 void AnimationBehaviour::SetIsInteracting(bool isInteracting, AnimationClipSelector selector) {
   _isInteracting = isInteracting;
-  if (isInteracting && (!_interactTask || _interactTask->done())) Catch(_interactTask.emplace(InteractAsync(selector)));
+  if (isInteracting && (!_interactTask || _interactTask->done()))
+    Catch(_interactTask.emplace(InteractAsync(selector)));
 }
 
 Task<> AnimationBehaviour::InteractAsync(AnimationClipSelector selector) {
   do {
     _animator->setBool(Anim::BoolParameter::IsInteracting, true);
     if (IsIn(Anim::State::Interact)) RestartState(Anim::State::Interact);
-    co_await WaitForClip(SetRandomAnimationClips(AnimationClipType::Interact, selector, AnimationClipPhase::In));
+    co_await WaitForClip(
+        SetRandomAnimationClips(AnimationClipType::Interact, selector, AnimationClipPhase::In));
 
     SetRandomAnimationClips(AnimationClipType::Interact, selector, AnimationClipPhase::Perform);
     while (_isInteracting) co_await nextFrame();
 
     RestartState(Anim::State::Interact);
-    co_await WaitForClip(SetRandomAnimationClips(AnimationClipType::Interact, selector, AnimationClipPhase::Out));
+    co_await WaitForClip(
+        SetRandomAnimationClips(AnimationClipType::Interact, selector, AnimationClipPhase::Out));
     _animator->setBool(Anim::BoolParameter::IsInteracting, false);
   } while (_isInteracting);
 }

@@ -6,7 +6,8 @@
 #include "Utilities/Scene/Layers.h"
 #include "engine/physics/Physics.h"
 
-template struct reflect::Class<Tessarin::BaseColliderOverride, engine::Component, Tessarin::BaseColliderOverrideFields>;
+template struct reflect::Class<Tessarin::BaseColliderOverride, engine::Component,
+                               Tessarin::BaseColliderOverrideFields>;
 template struct reflect::Class<Tessarin::BreakableColliderOverride, Tessarin::BaseColliderOverride>;
 template struct reflect::Class<Tessarin::ChargeColliderOverride, Tessarin::BaseColliderOverride>;
 template struct reflect::Class<Tessarin::HideoutColliderOverride, Tessarin::ChargeColliderOverride>;
@@ -44,7 +45,8 @@ void ChargeColliderOverride::onStart() {
 }
 
 void HideoutColliderOverride::UpdateGameObjectLayer() {
-  object().setLayer(dynamic_cast<Companion*>(object().findAbove<CharacterBase>()) ? LayerIds::Companion : LayerIds::Mob);
+  object().setLayer(dynamic_cast<Companion*>(object().findAbove<CharacterBase>()) ? LayerIds::Companion
+                                                                                  : LayerIds::Mob);
 }
 
 }  // namespace Tessarin

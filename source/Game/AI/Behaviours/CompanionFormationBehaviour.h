@@ -32,7 +32,8 @@ struct CompanionFormationBehaviourFields {
 class CompanionFormationBehaviour : public Component, CompanionFormationBehaviourFields {
  public:
   // Among the areas that the agent can reach. Without one of this type it is the last of the other type, or null.
-  CompanionFormationArea* GetClosestUnoccupiedFormationArea(const NavAgent& agent, CompanionFormationType formationType) const;
+  CompanionFormationArea* GetClosestUnoccupiedFormationArea(const NavAgent& agent,
+                                                            CompanionFormationType formationType) const;
 
  protected:
   void validate() override;

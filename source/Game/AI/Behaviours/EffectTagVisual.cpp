@@ -54,12 +54,14 @@ void EffectTagVisual::HandleEffectTagStacksChanged(const Text& tagId) {
 
 void EffectTagVisual::HandleEffectMaxStacksReached(const EffectDataPtr& effect) {
   if (effect->TagTemplate)
-    FxHelper::TriggerFX(effect->TagTemplate->OnMaxStackReachedFX, &transform(), transform().position(), {.Character = _character});
+    FxHelper::TriggerFX(effect->TagTemplate->OnMaxStackReachedFX, &transform(), transform().position(),
+                        {.Character = _character});
 }
 
 Steps EffectTagVisual::Rotate() {
   constexpr float kMinSecondsBetweenTagRefreshes = 0.2f;
-  const float turnLength = std::max(ActionModeGameConstants::GetSecondsBetweenTagRefreshes(), kMinSecondsBetweenTagRefreshes);
+  const float turnLength =
+      std::max(ActionModeGameConstants::GetSecondsBetweenTagRefreshes(), kMinSecondsBetweenTagRefreshes);
   while (true) {
     if (!RefreshCandidates()) {
       DeleteEffectObjects();
@@ -72,7 +74,8 @@ Steps EffectTagVisual::Rotate() {
       _effectTagTemplatesQueue.push_back(tag.get());
       forget(PlayEffectTagFXAsync(tag));
       const float end = Loop::gameTime() + turnLength;
-      while (Loop::gameTime() < end && RefreshCandidates() && IsCandidate(_displayedEffectTagTemplate)) co_yield frame;
+      while (Loop::gameTime() < end && RefreshCandidates() && IsCandidate(_displayedEffectTagTemplate))
+        co_yield frame;
     }
     co_yield frame;
   }

@@ -15,7 +15,9 @@ struct EffectTagVisualFields {
 // first; after that they take turns, with a short pause between two.
 class EffectTagVisual : public Component, EffectTagVisualFields {
  public:
-  const EffectTagTemplate* GetDisplayedEffectTagTemplate() const { return _displayedEffectTagTemplate; }  // Or null.
+  const EffectTagTemplate* GetDisplayedEffectTagTemplate() const {
+    return _displayedEffectTagTemplate;
+  }  // Or null.
 
  protected:
   void validate() override;

@@ -24,7 +24,8 @@ void EquippedClips::Equip(CharacterStance stance, AnimationClipType type, const 
   Substitute(stance, type, info);
 }
 
-void EquippedClips::Substitute(CharacterStance stance, AnimationClipType type, const AnimationClipInfo* info) {
+void EquippedClips::Substitute(CharacterStance stance, AnimationClipType type,
+                               const AnimationClipInfo* info) {
   const Animator::ClipOverride pair{At(stance, type).Placeholder, info ? info->Clip : nullptr};
   if (pair.original) _animator->setOverrides({&pair, 1});
 }

@@ -16,8 +16,11 @@ class EquippedClips {
  public:
   void Attach(Animator& animator);
 
-  const AnimationClipInfo* Get(CharacterStance stance, AnimationClipType type) const { return At(stance, type).Info; }
-  void Equip(CharacterStance stance, AnimationClipType type, const AnimationClipInfo* info);  // Null empties the slot.
+  const AnimationClipInfo* Get(CharacterStance stance, AnimationClipType type) const {
+    return At(stance, type).Info;
+  }
+  void Equip(CharacterStance stance, AnimationClipType type,
+             const AnimationClipInfo* info);  // Null empties the slot.
   // The animator plays the clip, but the slot still counts as empty.
   void Substitute(CharacterStance stance, AnimationClipType type, const AnimationClipInfo* info);
 
@@ -31,7 +34,9 @@ class EquippedClips {
   static std::size_t IndexOf(CharacterStance stance, AnimationClipType type) {
     return static_cast<std::size_t>(stance) * kTypes + static_cast<std::size_t>(type);
   }
-  const Slot& At(CharacterStance stance, AnimationClipType type) const { return _slots[IndexOf(stance, type)]; }
+  const Slot& At(CharacterStance stance, AnimationClipType type) const {
+    return _slots[IndexOf(stance, type)];
+  }
 
   Ref<Animator> _animator;
   std::array<Slot, 2 * kTypes> _slots;

@@ -3,7 +3,8 @@
 #include "Game/Combat/Attacks/AimedBallisticProjectile.h"
 #include "engine/scene/Instantiate.h"
 
-template struct reflect::Class<Tessarin::JumpImpactBehaviour, engine::Component, Tessarin::JumpImpactBehaviourFields>;
+template struct reflect::Class<Tessarin::JumpImpactBehaviour, engine::Component,
+                               Tessarin::JumpImpactBehaviourFields>;
 
 namespace Tessarin {
 

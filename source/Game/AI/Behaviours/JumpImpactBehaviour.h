@@ -13,7 +13,9 @@ class JumpImpactBehaviour : public Component, JumpImpactBehaviourFields {
  public:
   void ShowLandingAtPosition(Vec3 position);
   void HideLandingPosition();
-  const Ref<AimedBallisticProjectileIndicator>& GetAttackIndicatorInstance() const { return _attackIndicatorInstance; }
+  const Ref<AimedBallisticProjectileIndicator>& GetAttackIndicatorInstance() const {
+    return _attackIndicatorInstance;
+  }
 
  protected:
   void onCreated() override;

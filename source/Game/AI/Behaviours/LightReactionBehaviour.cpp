@@ -10,7 +10,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/trees/TreeRunner.h"
 
-template struct reflect::Class<Tessarin::LightReactionBehaviour, engine::Component, Tessarin::LightReactionBehaviourFields>;
+template struct reflect::Class<Tessarin::LightReactionBehaviour, engine::Component,
+                               Tessarin::LightReactionBehaviourFields>;
 
 namespace Tessarin {
 

@@ -11,9 +11,11 @@ class EffectsController;
 struct LightReactionBehaviourFields {
   Ref<CharacterBase> _character;  // When left out, that of the same object.
   float BaseDurationInSeconds = 0.2f;
-  float DiminishingReturnsDurationInSeconds = 2;  // Hits within this time from the first are counted together.
+  float DiminishingReturnsDurationInSeconds =
+      2;  // Hits within this time from the first are counted together.
   FXData _onTriggerFX;
-  Curve _diminishingReturnsCurve{{{1, 1}, {2, 0.5f}, {3, 0.25f}, {4, 0}}};  // The share of the duration for the nth hit.
+  Curve _diminishingReturnsCurve{
+      {{1, 1}, {2, 0.5f}, {3, 0.25f}, {4, 0}}};  // The share of the duration for the nth hit.
 };
 
 // Makes a character flinch at a damaging effect that is reported as new: its animation, movement and behaviour tree

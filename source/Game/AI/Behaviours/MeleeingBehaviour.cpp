@@ -9,7 +9,8 @@
 #include "Utilities/Scene/MathUtils.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
-template struct reflect::Class<Tessarin::MeleeingBehaviour, engine::Component, Tessarin::MeleeingBehaviourFields>;
+template struct reflect::Class<Tessarin::MeleeingBehaviour, engine::Component,
+                               Tessarin::MeleeingBehaviourFields>;
 
 namespace Tessarin {
 
@@ -20,7 +21,8 @@ void MeleeingBehaviour::validate() {
 }
 
 bool MeleeingBehaviour::TryMeleeing() {
-  if (!_isMeleeingEnabled || IsMeleeing() || !_hero->GetAbilitiesController() || _abilityBehaviour->IsUsingAbility())
+  if (!_isMeleeingEnabled || IsMeleeing() || !_hero->GetAbilitiesController() ||
+      _abilityBehaviour->IsUsingAbility())
     return false;
   const AbilityDataPtr& ability = _hero->GetAbilitiesController()->GetMeleeAbility();
   if (!ability || !IsTargetInReach()) return false;
@@ -31,9 +33,11 @@ bool MeleeingBehaviour::TryMeleeing() {
 
 bool MeleeingBehaviour::IsTargetInReach() const {
   if (!_targetingBehaviour->HasTarget()) return false;
-  const Vec2 way = MathUtils::XZ(_targetingBehaviour->GetTarget()->transform().position() - transform().position());
+  const Vec2 way =
+      MathUtils::XZ(_targetingBehaviour->GetTarget()->transform().position() - transform().position());
   return way.squaredLength() <= GetMaxDistanceSQR() &&
-         angleBetween(MathUtils::XZ(transform().forward()), way) <= MaxDegreeAngle && _hero->IsTargetInLineOfSight();
+         angleBetween(MathUtils::XZ(transform().forward()), way) <= MaxDegreeAngle &&
+         _hero->IsTargetInLineOfSight();
 }
 
 }  // namespace Tessarin

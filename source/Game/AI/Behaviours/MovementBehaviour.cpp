@@ -10,7 +10,8 @@
 #include "Utilities/Scene/MathUtils.h"
 #include "engine/navigation/NavAgent.h"
 
-template struct reflect::Class<Tessarin::MovementBehaviour, engine::Component, Tessarin::MovementBehaviourFields>;
+template struct reflect::Class<Tessarin::MovementBehaviour, engine::Component,
+                               Tessarin::MovementBehaviourFields>;
 
 namespace Tessarin {
 
@@ -36,7 +37,8 @@ void MovementBehaviour::Initialize() {
 void MovementBehaviour::onEnabled() {
   _agent->setEnabled(true);
   _character->OnActivityUpdated.add(this, &MovementBehaviour::HandleActivityUpdated);
-  _character->OnKnockedOut.add(this, [this](CharacterBase&, const ActionModeCharacterData*) { ClearTakeover(); });
+  _character->OnKnockedOut.add(this,
+                               [this](CharacterBase&, const ActionModeCharacterData*) { ClearTakeover(); });
   _character->OnLeavingScreen.add(this, &MovementBehaviour::ClearTakeover);
   _stateData.OnChanged.add(this, &MovementBehaviour::HandleMovementStateChanged);
 }
@@ -110,7 +112,8 @@ bool MovementBehaviour::IsUsingNavMeshPath() const { return _agent->hasPath(); }
 
 bool MovementBehaviour::IsOnNavMeshArea(std::uint32_t shiftedNavMeshArea) const {
   constexpr float kNavmeshAreaQueryMaxDistance = 0.1f;
-  return Navigation::nearestPoint(transform().position(), kNavmeshAreaQueryMaxDistance, {_agent->agentKind, shiftedNavMeshArea})
+  return Navigation::nearestPoint(transform().position(), kNavmeshAreaQueryMaxDistance,
+                                  {_agent->agentKind, shiftedNavMeshArea})
       .has_value();
 }
 
@@ -141,7 +144,8 @@ void MovementBehaviour::UpdateMovementState() {
   // Whoever looks elsewhere than where he goes can only walk.
   const OrientationBehaviour& orientation = *_character->GetOrientationBehaviour();
   const LookAtMode mode = orientation.GetLookAtMode();
-  const bool looksElsewhere = orientation.IsActive() && mode != LookAtMode::MovementInputs && mode != LookAtMode::Forward;
+  const bool looksElsewhere =
+      orientation.IsActive() && mode != LookAtMode::MovementInputs && mode != LookAtMode::Forward;
   _stateData.SetMovementState(looksElsewhere ? MovementState::Walking : MovementState::Running);
 }
 
@@ -149,8 +153,10 @@ void MovementBehaviour::LeanIntoTurn() {
   AnimationRiggingBehaviour* rigging = _character->GetAnimationRiggingBehaviour().get();
   if (!rigging) return;
   constexpr float kRollDegreesPerSecond = 180;
-  const Vec3 way = (GetSteeringTarget() - transform().position()).normalized(), forward = transform().forward();
-  rigging->SetNormalizedRoll(-_rollIntensityMultiplier * (way.z * forward.x - way.x * forward.z), kRollDegreesPerSecond);
+  const Vec3 way = (GetSteeringTarget() - transform().position()).normalized(),
+             forward = transform().forward();
+  rigging->SetNormalizedRoll(-_rollIntensityMultiplier * (way.z * forward.x - way.x * forward.z),
+                             kRollDegreesPerSecond);
 }
 
 float MovementBehaviour::GetStateSpeedFactor() const {
@@ -183,7 +189,8 @@ void MovementBehaviour::UpdateAgentSpeed() {
   }
   _speedModifier = factor;
   _agent->acceleration = acceleration;
-  _agent->speed = std::min(factor * _baseSpeed + _contextualSpeedModifier, _agent->speed + acceleration * Loop::delta());
+  _agent->speed =
+      std::min(factor * _baseSpeed + _contextualSpeedModifier, _agent->speed + acceleration * Loop::delta());
 }
 
 void MovementBehaviour::Steer() {
@@ -203,8 +210,8 @@ void MovementBehaviour::HandleMovementStateChanged(const MovementStateData& stat
 bool MovementBehaviour::CanSpendEndurance() const {
   const EnduranceState state = _stateData.GetEnduranceState();
   return !IsLocked() && _stateData.GetMovementState() <= MovementState::Running &&
-         state != EnduranceState::WaitForForcedReplenishment && state != EnduranceState::ForcedReplenishment &&
-         GetData().GetEndurance() > 0;
+         state != EnduranceState::WaitForForcedReplenishment &&
+         state != EnduranceState::ForcedReplenishment && GetData().GetEndurance() > 0;
 }
 
 void MovementBehaviour::StartSprinting() {
@@ -229,7 +236,9 @@ void MovementBehaviour::UpdateEnduranceState() {
   using enum EnduranceState;
   ActionModeCharacterData& data = GetData();
   const auto is = [this](EnduranceState state) { return _stateData.GetEnduranceState() == state; };
-  const auto gain = [&](float perSecond) { data.SetEndurance(data.GetEndurance() + perSecond * Loop::delta()); };
+  const auto gain = [&](float perSecond) {
+    data.SetEndurance(data.GetEndurance() + perSecond * Loop::delta());
+  };
 
   if (Loop::gameTime() >= _enduranceReplenishementStartTimestamp) {
     if (is(WaitForNaturalReplenishment)) _stateData.SetEnduranceState(NaturalReplenishment);
@@ -242,8 +251,10 @@ void MovementBehaviour::UpdateEnduranceState() {
       gain(data.ForcedEnduranceReplenishmentSpeed);
   }
   if (IsSprinting()) {
-    const float fullSpeed = _contextualSpeedModifier + data.SprintSpeedModifier * _baseSpeed * std::max(data.SpeedRatio, 0.f);
-    if (GetSpeedMagnitude() >= _kThresholdForMovementInterruption * fullSpeed) gain(-data.SprintEnduranceCostPerSecond);
+    const float fullSpeed =
+        _contextualSpeedModifier + data.SprintSpeedModifier * _baseSpeed * std::max(data.SpeedRatio, 0.f);
+    if (GetSpeedMagnitude() >= _kThresholdForMovementInterruption * fullSpeed)
+      gain(-data.SprintEnduranceCostPerSecond);
   }
   if (_stateData.GetDashState() == DashState::OnCooldown && Loop::gameTime() > _dashEndOfCooldownTimestamp)
     _stateData.SetDashState(DashState::Ready);
@@ -266,7 +277,8 @@ void MovementBehaviour::HandleEnduranceChanged(float oldEndurance, float newEndu
     waitFor(EnduranceState::WaitForForcedReplenishment, data.SecondsToWaitForForcedEnduranceReplenishment);
   } else if (newEndurance < oldEndurance) {
     waitFor(EnduranceState::WaitForNaturalReplenishment, data.SecondsToWaitForNaturalEnduranceReplenishment);
-  } else if (newEndurance / data.GetMaxEndurance() >= data.RatioOfMaxEnduranceToExitForcedEnduranceReplenishment) {
+  } else if (newEndurance / data.GetMaxEndurance() >=
+             data.RatioOfMaxEnduranceToExitForcedEnduranceReplenishment) {
     _stateData.SetEnduranceState(EnduranceState::NaturalReplenishment);
   }
 }

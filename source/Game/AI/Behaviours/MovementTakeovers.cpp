@@ -15,8 +15,8 @@ namespace Tessarin {
 
 void MovementBehaviour::StartDash() {
   if (!_character->GetCharacterData()) return;
-  StartDash(IsUsingMovementInputs() ? _movementInputs : MathUtils::XZ(transform().forward()), GetData().DashSpeed,
-            GetData().DashDuration);
+  StartDash(IsUsingMovementInputs() ? _movementInputs : MathUtils::XZ(transform().forward()),
+            GetData().DashSpeed, GetData().DashDuration);
 }
 
 void MovementBehaviour::StartDash(Vec2 direction, float speed, float duration) {
@@ -34,7 +34,8 @@ void MovementBehaviour::StartDash(Vec2 direction, float speed, float duration) {
   HoldOrientation(direction, /*switchesOn=*/false);
   PlayFX(_onDashFX);
   OnDash(true);
-  RunTakeover(Takeover::Dash, Slide(MathUtils::X0Y(direction) * speed, duration, AnimationClipSelector::Dash));
+  RunTakeover(Takeover::Dash,
+              Slide(MathUtils::X0Y(direction) * speed, duration, AnimationClipSelector::Dash));
 }
 
 void MovementBehaviour::StartPush(Vec2 direction, float speed, float duration) {
@@ -49,7 +50,8 @@ void MovementBehaviour::StartPush(Vec2 direction, float speed, float duration) {
   HoldOrientation(_isPushedBackward ? -direction : direction, /*switchesOn=*/true);
   PlayFX(_onPushedFX);
   OnPushed(true);
-  const auto selector = _isPushedBackward ? AnimationClipSelector::PushedBackward : AnimationClipSelector::PushedForward;
+  const auto selector =
+      _isPushedBackward ? AnimationClipSelector::PushedBackward : AnimationClipSelector::PushedForward;
   RunTakeover(Takeover::Push, Slide(MathUtils::X0Y(direction) * speed, duration, selector));
 }
 
@@ -66,8 +68,9 @@ Steps MovementBehaviour::Slide(Vec3 velocity, float duration, AnimationClipSelec
   const float inLength = in ? in->GetDefaultDuration() : 0;
   co_yield HoldVelocity(velocity, inLength, /*endsWhenInterrupted=*/false);
 
-  const AnimationClipInfo* out = _character->GetAnimationBehaviour()->GetAnimationTemplate()->GetRandomClipInfo(
-      AnimationClipType::Interrupted, CharacterStance::Combat, selector, AnimationClipPhase::Out);
+  const AnimationClipInfo* out =
+      _character->GetAnimationBehaviour()->GetAnimationTemplate()->GetRandomClipInfo(
+          AnimationClipType::Interrupted, CharacterStance::Combat, selector, AnimationClipPhase::Out);
   const float outLength = out ? out->GetDefaultDuration() : 0;
   if (const AnimationClipInfo* perform = AnimateTakeover(_takeover, AnimationClipPhase::Perform))
     co_yield HoldVelocity(velocity, std::max(perform->GetDefaultDuration(), duration - inLength - outLength),
@@ -75,9 +78,10 @@ Steps MovementBehaviour::Slide(Vec3 velocity, float duration, AnimationClipSelec
 
   if (AnimateTakeover(_takeover, AnimationClipPhase::Out))
     for (const float start = Loop::gameTime(); Loop::gameTime() < start + outLength;) {
-      const float share = _takeover == Takeover::Push ? _velocityRatioInPushOutAnimation.at((Loop::gameTime() - start) / outLength)
-                          : _isMovementInterrupted    ? 0
-                                                      : 1;
+      const float share = _takeover == Takeover::Push
+                              ? _velocityRatioInPushOutAnimation.at((Loop::gameTime() - start) / outLength)
+                          : _isMovementInterrupted ? 0
+                                                   : 1;
       _agent->setVelocity(velocity * share);
       co_yield frame;
     }
@@ -91,9 +95,9 @@ Steps MovementBehaviour::HoldVelocity(Vec3 velocity, float duration, bool endsWh
   for (const float end = Loop::gameTime() + duration; Loop::gameTime() < end;) {
     if (endsWhenInterrupted && _isMovementInterrupted) break;
     _agent->setVelocity(velocity);
-    const bool isPaused = Loop::delta() == 0;  // Standing still in a pause is no obstacle.
     co_yield frame;
-    if (!isPaused) CheckForMovementInterruptionsFromEnvironment(velocity.squaredLength());
+    // An agent that has had no turn yet, as in a pause, has met no obstacle.
+    if (!_agent->velocityPending()) CheckForMovementInterruptionsFromEnvironment(velocity.squaredLength());
   }
 }
 
@@ -129,7 +133,8 @@ void MovementBehaviour::RestoreOrientation() {
 // ---- Stun and fear
 
 void MovementBehaviour::StartFear() {
-  if (_character->GetAnimationBehaviour()->HasAnimation(AnimationClipType::Interrupted, AnimationClipSelector::Fear))
+  if (_character->GetAnimationBehaviour()->HasAnimation(AnimationClipType::Interrupted,
+                                                        AnimationClipSelector::Fear))
     StartSuffering(Takeover::Fear);
 }
 
@@ -145,7 +150,9 @@ void MovementBehaviour::StartSuffering(Takeover takeover) {
 bool MovementBehaviour::CanSuffer() const { return _character->IsAlive() && !_character->IsLeavingScreen(); }
 
 Steps MovementBehaviour::Suffer() {
-  const auto goesOn = [this] { return CanSuffer() && !(_takeover == Takeover::Stun ? _isStunInterrupted : _isFearInterrupted); };
+  const auto goesOn = [this] {
+    return CanSuffer() && !(_takeover == Takeover::Stun ? _isStunInterrupted : _isFearInterrupted);
+  };
   co_yield SufferClip(AnimationClipPhase::In);
   if (goesOn() && AnimateTakeover(_takeover, AnimationClipPhase::Perform))
     while (goesOn()) co_yield frame;
@@ -156,7 +163,8 @@ Steps MovementBehaviour::Suffer() {
 Steps MovementBehaviour::SufferClip(AnimationClipPhase phase) {
   const AnimationClipInfo* clip = CanSuffer() ? AnimateTakeover(_takeover, phase) : nullptr;
   if (!clip) co_return;
-  for (const float end = Loop::gameTime() + clip->GetDefaultDuration(); Loop::gameTime() < end && CanSuffer();)
+  for (const float end = Loop::gameTime() + clip->GetDefaultDuration();
+       Loop::gameTime() < end && CanSuffer();)
     co_yield frame;
 }
 

@@ -5,7 +5,8 @@
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/MathUtils.h"
 
-template struct reflect::Class<Tessarin::OrientationBehaviour, engine::Component, Tessarin::OrientationBehaviourFields>;
+template struct reflect::Class<Tessarin::OrientationBehaviour, engine::Component,
+                               Tessarin::OrientationBehaviourFields>;
 
 namespace Tessarin {
 
@@ -31,7 +32,8 @@ std::optional<Vec3> OrientationBehaviour::TryGetPointOfMode() const {
     case LookAtMode::MovementInputs: return towards(_movementBehaviour->GetMovementInputs());
     case LookAtMode::Direction: return towards(_lookAtDirection);
     case LookAtMode::Position: return MathUtils::X0Y(_lookAtPosition);
-    case LookAtMode::Transform: return _lookAtTransform ? std::optional(_lookAtTransform->position()) : std::nullopt;
+    case LookAtMode::Transform:
+      return _lookAtTransform ? std::optional(_lookAtTransform->position()) : std::nullopt;
     case LookAtMode::Forward: break;
   }
   return std::nullopt;
@@ -42,13 +44,16 @@ Vec3 OrientationBehaviour::GetLookAtPosition() const {
 }
 
 void OrientationBehaviour::onUpdate() {
-  if (!_character->GetCharacterData() || !_isActive || _character->IsStunned() || _character->IsCriticallyHit()) return;
+  if (!_character->GetCharacterData() || !_isActive || _character->IsStunned() ||
+      _character->IsCriticallyHit())
+    return;
   MaxRotationSpeed = _maxRotationSpeedMultiplier * _baseMaxRotationSpeed;
 
   const std::optional<Vec3> point = TryGetPointOfMode();
   const Vec3 direction = point ? MathUtils::X0Z(*point - transform().position()) : Vec3{};
   if (direction == Vec3{}) return;
-  const Quaternion desired = Quaternion::about(Vec3::up, _lookAtOffsetInDegrees) * Quaternion::lookAlong(direction);
+  const Quaternion desired =
+      Quaternion::about(Vec3::up, _lookAtOffsetInDegrees) * Quaternion::lookAlong(direction);
   transform().setRotation(turnTowards(transform().rotation(), desired, MaxRotationSpeed * Loop::delta()));
 }
 

@@ -40,7 +40,9 @@ class OrientationBehaviour : public LockableBehaviour, OrientationBehaviourField
   float GetLookAtOffsetInDegrees() const { return _lookAtOffsetInDegrees; }
   void SetLookAtOffsetInDegrees(float degrees) { SetUnlessLocked(_lookAtOffsetInDegrees, degrees); }
   const Ref<Transform>& GetLookAtTransform() const { return _lookAtTransform; }
-  void SetLookAtTransform(Ref<Transform> transform) { SetUnlessLocked(_lookAtTransform, std::move(transform)); }
+  void SetLookAtTransform(Ref<Transform> transform) {
+    SetUnlessLocked(_lookAtTransform, std::move(transform));
+  }
   Vec2 GetLookAtDirection() const { return _lookAtDirection; }
   void SetLookAtDirection(Vec2 direction) { SetUnlessLocked(_lookAtDirection, direction); }
 

@@ -30,7 +30,8 @@ void PackBehaviour::Initialize() {
 
 void PackBehaviour::AddMember(AICharacter& member) {
   // Open place: append "_pack" to the track id of the member's ScriptedSequenceElement.
-  if (const Ref<Renderer>& renderer = member.GetPackBehaviour()->_skinnedMeshRenderer; renderer && _skinMaterial)
+  if (const Ref<Renderer>& renderer = member.GetPackBehaviour()->_skinnedMeshRenderer;
+      renderer && _skinMaterial)
     renderer->setSharedMaterial(_skinMaterial);
   member.OnKnockedOut.add(this, [this](CharacterBase&, const ActionModeCharacterData*) {
     if (!_areMultipleSpawnsAllowed) ForgetMembers();
@@ -50,8 +51,10 @@ void PackBehaviour::SummonPack(std::optional<int> packMemberCountOverride) {
   const bool isArriving = _summoning && !_summoning->ended();
   if (!IsLeader || IsPackSummoned || isArriving || (_wasSpawnedOnce && !_areMultipleSpawnsAllowed)) return;
 
-  auto count = static_cast<std::size_t>(std::max(std::min(packMemberCountOverride.value_or(_packMemberCount), _packMemberCount), 0));
-  if (const auto& swarm = _parentCharacter->GetSwarmBehaviour()) count = std::min(count, swarm->SwarmAttacks.size());
+  auto count = static_cast<std::size_t>(
+      std::max(std::min(packMemberCountOverride.value_or(_packMemberCount), _packMemberCount), 0));
+  if (const auto& swarm = _parentCharacter->GetSwarmBehaviour())
+    count = std::min(count, swarm->SwarmAttacks.size());
   const Ref<Target>& target = _parentCharacter->GetTargetingBehaviour()->GetTarget();
   _summoning = startRoutine(SpawnMembers(count, target ? target->object().find<CharacterBase>() : nullptr));
 }
@@ -73,7 +76,8 @@ void PackBehaviour::SpawnMember(AICharacter& member, std::size_t index, Characte
   forget(member.SpawnAsync(position));
   member.GetAnimationBehaviour()->GetAnimator()->setEnabled(true);
   if (target) member.EvaluateSettingAttackerAsTarget(*target);
-  member.transform().lookAlong(target ? MathUtils::X0Z(target->transform().position() - position) : transform().forward());
+  member.transform().lookAlong(target ? MathUtils::X0Z(target->transform().position() - position)
+                                      : transform().forward());
   ++_spawnedPackMembersCount;
 }
 
@@ -84,29 +88,34 @@ Vec3 PackBehaviour::GetSpawnPosition(const AICharacter&) {
   constexpr float kMaxPathLength = 20, kDistanceBehindLeader = 5;
   std::vector<NavMeshCandidate> candidates;
   if (const Camera* camera = _parentCharacter->GetMainCamera().get())
-    NavMeshUtils::GetReachableCandidatesAroundScreenBorder(candidates, *camera, MathUtils::X0Z(transform().position()),
-                                                           _parentCharacter->GetNavMeshQueryFilter(), kDefaultSearchSections, 0, kMaxPathLength);
-  if (!candidates.empty()) return candidates[Random::global().intIn(0, static_cast<int>(candidates.size()))].Candidate;
-  return NavMeshUtils::GetFurthestPositionOnNavmesh(*_parentCharacter->GetMovementBehaviour()->GetAgent(), -transform().forward(),
-                                                    kDistanceBehindLeader);
+    NavMeshUtils::GetReachableCandidatesAroundScreenBorder(
+        candidates, *camera, MathUtils::X0Z(transform().position()),
+        _parentCharacter->GetNavMeshQueryFilter(), kDefaultSearchSections, 0, kMaxPathLength);
+  if (!candidates.empty())
+    return candidates[Random::global().intIn(0, static_cast<int>(candidates.size()))].Candidate;
+  return NavMeshUtils::GetFurthestPositionOnNavmesh(*_parentCharacter->GetMovementBehaviour()->GetAgent(),
+                                                    -transform().forward(), kDistanceBehindLeader);
 }
 
 // Answers where the member appears, or none when the two are no swarm.
 std::optional<Vec3> PackBehaviour::JoinSwarm(AICharacter& member, std::size_t index) const {
-  SwarmBehaviour *leader = _parentCharacter->GetSwarmBehaviour().get(), *swarm = member.GetSwarmBehaviour().get();
+  SwarmBehaviour *leader = _parentCharacter->GetSwarmBehaviour().get(),
+                 *swarm = member.GetSwarmBehaviour().get();
   if (!leader || !swarm || index >= leader->SwarmAttacks.size()) return std::nullopt;
   const SwarmAttackData& attack = leader->SwarmAttacks[index];
   swarm->InitializeChild(attack);
   leader->OnSwarmAttackReady.add(swarm, &SwarmBehaviour::HandleSwarmAttackReady);
   leader->OnSwarmLeaderKilled.remove(swarm);
   leader->OnSwarmLeaderKilled.add(swarm, &SwarmBehaviour::HandleSwarmLeaderKilled);
-  return NavMeshUtils::GetFurthestPositionOnNavmeshFromOrigin(attack.AttackOrigin->position(), attack.SpawnDirection,
-                                                              _maxSpawnProjection, _parentCharacter->GetNavMeshQueryFilter());
+  return NavMeshUtils::GetFurthestPositionOnNavmeshFromOrigin(attack.AttackOrigin->position(),
+                                                              attack.SpawnDirection, _maxSpawnProjection,
+                                                              _parentCharacter->GetNavMeshQueryFilter());
 }
 
 void PackBehaviour::HandleMemberDespawned(AICharacter& member) {
   if (_spawnedPackMembersCount > 0 && --_spawnedPackMembersCount == 0) IsPackSummoned = false;
-  if (const auto& leader = _parentCharacter->GetSwarmBehaviour()) leader->OnSwarmAttackReady.remove(member.GetSwarmBehaviour().get());
+  if (const auto& leader = _parentCharacter->GetSwarmBehaviour())
+    leader->OnSwarmAttackReady.remove(member.GetSwarmBehaviour().get());
 }
 
 void PackBehaviour::ForgetMembers() {

@@ -11,25 +11,35 @@
 #include "engine/maths/Random.h"
 #include "engine/navigation/NavAgent.h"
 
-template struct reflect::Class<Tessarin::PillarSpawnerBehaviour, engine::Component, Tessarin::PillarSpawnerBehaviourFields>;
+template struct reflect::Class<Tessarin::PillarSpawnerBehaviour, engine::Component,
+                               Tessarin::PillarSpawnerBehaviourFields>;
 
 namespace Tessarin {
 
 void PillarSpawnerBehaviour::validate() { LinkRequired(*this, _aiCharacter, "_aiCharacter"); }
 
 void PillarSpawnerBehaviour::Initialize() {
-  const auto attack = std::make_shared<ActionModeEffectData>(ActionModeEffectData{.EffectId = "Pillar_Attack",
-      .Mode = EffectMode::AttackDamage, .MaxStack = 1, .Cycles = 1,
-      .Value = static_cast<float>(_aiCharacter->GetCharacterData()->Attack), .AttackDamageCoefficient = 1});
+  const auto attack = std::make_shared<ActionModeEffectData>(
+      ActionModeEffectData{.EffectId = "Pillar_Attack",
+                           .Mode = EffectMode::AttackDamage,
+                           .MaxStack = 1,
+                           .Cycles = 1,
+                           .Value = static_cast<float>(_aiCharacter->GetCharacterData()->Attack),
+                           .AttackDamageCoefficient = 1});
   const auto push = std::make_shared<ActionModeEffectData>(ActionModeEffectData{.EffectId = "Pillar_Push",
-      .Mode = EffectMode::Push, .MaxStack = 1, .Cycles = 1, .Duration = 1, .Value = 3});
+                                                                                .Mode = EffectMode::Push,
+                                                                                .MaxStack = 1,
+                                                                                .Cycles = 1,
+                                                                                .Duration = 1,
+                                                                                .Value = 3});
   constexpr float kPillarsOwnLifetime = -1;
 
   if (_pillars)
     _pillars->ReturnAll();
   else
     _availableAnchors.assign(_spawnAnchors.begin(), _spawnAnchors.end());
-  _pillars = std::make_shared<ReadyAttacks>(*_aiCharacter, _pillarTemplates, MakeStaticAttackData(kPillarsOwnLifetime, {attack, push}));
+  _pillars = std::make_shared<ReadyAttacks>(*_aiCharacter, _pillarTemplates,
+                                            MakeStaticAttackData(kPillarsOwnLifetime, {attack, push}));
   forget(_pillars->FillAsync());
 }
 
@@ -39,9 +49,12 @@ void PillarSpawnerBehaviour::ActivateMultiplePillars(int pillarsCount, float del
 }
 
 void PillarSpawnerBehaviour::ActivatePillar(float delay) {
-  if (!_pillars || std::ssize(_activePillars) == _maxConcurrentPillars || !_aiCharacter->GetTargetingBehaviour()->HasTarget()) return;
+  if (!_pillars || std::ssize(_activePillars) == _maxConcurrentPillars ||
+      !_aiCharacter->GetTargetingBehaviour()->HasTarget())
+    return;
   for (int attempt = 0; attempt < _maxSpawnAttempts && !_availableAnchors.empty(); ++attempt) {
-    const auto anchor = _availableAnchors.begin() + Random::global().intIn(0, static_cast<int>(_availableAnchors.size()));
+    const auto anchor =
+        _availableAnchors.begin() + Random::global().intIn(0, static_cast<int>(_availableAnchors.size()));
     const std::optional<Vec3> spot = TryFindSpotNear(**anchor);
     if (!spot) continue;
     auto* pillar = dynamic_cast<PillarProjectile*>(_pillars->TakeRandom());
@@ -63,9 +76,11 @@ void PillarSpawnerBehaviour::ActivatePillar(float delay) {
 
 std::optional<Vec3> PillarSpawnerBehaviour::TryFindSpotNear(const Transform& anchor) const {
   Vec3 spot = MathUtils::X0Y(MathUtils::XZ(anchor.position()) + Random::global().inUnitDisc() * _spawnRadius);
-  spot += MathUtils::X0Z(spot - transform().position()).normalized() * Random::global().floatIn(0, _maxProjectionDistance);
-  const bool isFree = !_aiCharacter->GetMovementBehaviour()->GetAgent()->cast(spot).stopped &&
-                      !TargetingUtils::OverlapSphere(spot, _clearanceRadius, ShiftedLayerIds::Characters).HasHit();
+  spot += MathUtils::X0Z(spot - transform().position()).normalized() *
+          Random::global().floatIn(0, _maxProjectionDistance);
+  const bool isFree =
+      !_aiCharacter->GetMovementBehaviour()->GetAgent()->cast(spot).stopped &&
+      !TargetingUtils::OverlapSphere(spot, _clearanceRadius, ShiftedLayerIds::Characters).HasHit();
   return isFree ? std::optional(spot) : std::nullopt;
 }
 
@@ -73,7 +88,8 @@ void PillarSpawnerBehaviour::onUpdate() {
   // From the last to the first, and by index, because an eruption may end the caster.
   for (std::size_t i = _activationList.size(); i-- > 0 && i < _activationList.size();) {
     PillarActivation& activation = _activationList[i];
-    if (activation.Pillar && Loop::gameTime() >= activation.ForeshadowStartTime && !std::exchange(activation.IsForeshadowShown, true))
+    if (activation.Pillar && Loop::gameTime() >= activation.ForeshadowStartTime &&
+        !std::exchange(activation.IsForeshadowShown, true))
       activation.Pillar->ShowGroundRupture(activation.ForeshadowPosition, activation.Direction);
     if (Loop::gameTime() < activation.ActivationTime) continue;
 

@@ -12,7 +12,8 @@
 
 namespace Tessarin {
 
-ReadyAttacks::ReadyAttacks(CharacterBase& attacker, const List<Ref<ProjectileTemplate>>& templates, ProjectileDataPtr projectileData)
+ReadyAttacks::ReadyAttacks(CharacterBase& attacker, const List<Ref<ProjectileTemplate>>& templates,
+                           ProjectileDataPtr projectileData)
     : _attacker(&attacker), _projectileData(std::move(projectileData)) {
   for (const Ref<ProjectileTemplate>& each : templates)
     if (each) _kinds.push_back({each});
@@ -25,9 +26,12 @@ Task<> ReadyAttacks::FillAsync() {
 Task<> ReadyAttacks::FetchAsync(std::size_t kind) {
   if (!_attacker) co_return;
   const ProjectileTemplate& projectile = *_kinds[kind].Template;
-  const Ref<SceneObject> instance = co_await _attacker->GetCharactersController()->GetAssetReferencePoolsController()->GetInstanceAsync(
-      projectile.ProjectileAssetReference, {.InitialCount = projectile.InitialProjectilePoolCount, .IsActiveOnSpawn = false});
-  if (auto* attack = instance ? instance->find<AttackBase>() : nullptr) _kinds[kind].Ready.emplace_back(attack);
+  const Ref<SceneObject> instance =
+      co_await _attacker->GetCharactersController()->GetAssetReferencePoolsController()->GetInstanceAsync(
+          projectile.ProjectileAssetReference,
+          {.InitialCount = projectile.InitialProjectilePoolCount, .IsActiveOnSpawn = false});
+  if (auto* attack = instance ? instance->find<AttackBase>() : nullptr)
+    _kinds[kind].Ready.emplace_back(attack);
   if (!_attacker) ReturnAll();
 }
 

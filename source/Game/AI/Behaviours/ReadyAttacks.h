@@ -12,7 +12,8 @@ struct ProjectileTemplate;
 // and each that is taken is replaced from the pools.
 class ReadyAttacks : public Service {
  public:
-  ReadyAttacks(CharacterBase& attacker, const List<Ref<ProjectileTemplate>>& templates, ProjectileDataPtr projectileData);
+  ReadyAttacks(CharacterBase& attacker, const List<Ref<ProjectileTemplate>>& templates,
+               ProjectileDataPtr projectileData);
 
   Task<> FillAsync();
   // One of a random kind, armed and at the attacker's position, but still switched off. Null when none has arrived yet.

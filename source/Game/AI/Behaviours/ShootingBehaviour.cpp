@@ -13,7 +13,8 @@
 #include "engine/physics/Body.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
-template struct reflect::Class<Tessarin::ShootingBehaviour, engine::Component, Tessarin::ShootingBehaviourFields>;
+template struct reflect::Class<Tessarin::ShootingBehaviour, engine::Component,
+                               Tessarin::ShootingBehaviourFields>;
 
 namespace Tessarin {
 
@@ -72,8 +73,8 @@ void ShootingBehaviour::CancelShooting() {
 
 void ShootingBehaviour::UpdateTarget() {
   TargetingBehaviour& targeting = *_targetingBehaviour;
-  const bool hasLockExpired =
-      ReleaseTargetLockTimestamp && Loop::gameTime() >= *ReleaseTargetLockTimestamp + TargetLockDurationInSeconds;
+  const bool hasLockExpired = ReleaseTargetLockTimestamp &&
+                              Loop::gameTime() >= *ReleaseTargetLockTimestamp + TargetLockDurationInSeconds;
   if (hasLockExpired) ReleaseTargetLockTimestamp.reset();
   if (!targeting.HasTarget() || hasLockExpired || !targeting.GetTarget()->IsValid()) targeting.Unlock();
 
@@ -93,24 +94,27 @@ void ShootingBehaviour::FindClosestTargetToAttack() {
 
 // A locked target stays when a wall comes between, but not when it is too far away.
 void ShootingBehaviour::DropTargetOutOfReach() {
-  const float distance =
-      distanceBetween(_hero->GetRigidbody()->centerOfMass(), _targetingBehaviour->GetTarget()->transform().position());
-  if (distance > _hero->GetCharacterData()->DetectRange || (!_targetingBehaviour->IsLocked() && !_hero->IsTargetInLineOfSight()))
+  const float distance = distanceBetween(_hero->GetRigidbody()->centerOfMass(),
+                                         _targetingBehaviour->GetTarget()->transform().position());
+  if (distance > _hero->GetCharacterData()->DetectRange ||
+      (!_targetingBehaviour->IsLocked() && !_hero->IsTargetInLineOfSight()))
     _targetingBehaviour->ClearTarget();
 }
 
 // ---- Firing
 
 void ShootingBehaviour::Attack() {
-  if (_abilityBehaviour->IsUsingAbility() || (_meleeingBehaviour && _meleeingBehaviour->TryMeleeing())) return;
+  if (_abilityBehaviour->IsUsingAbility() || (_meleeingBehaviour && _meleeingBehaviour->TryMeleeing()))
+    return;
   forget(UseWeaponAbilityAsync());
   OnShoot();
 }
 
 Task<> ShootingBehaviour::UseWeaponAbilityAsync() {
   const AbilityDataPtr weapon = _hero->GetAbilitiesController()->GetPlayerMainAbility();
-  const bool wasUsed = weapon && co_await _abilityBehaviour->UseAbilityInstantlyAsync(weapon, /*shouldShowForeshadow=*/true,
-                                                                                     /*isCheckingForRange=*/false);
+  const bool wasUsed =
+      weapon && co_await _abilityBehaviour->UseAbilityInstantlyAsync(weapon, /*shouldShowForeshadow=*/true,
+                                                                     /*isCheckingForRange=*/false);
   if (!wasUsed) OnMissFire();
 }
 
@@ -124,7 +128,9 @@ const ProjectileDataPtr& ShootingBehaviour::GetProjectileData() const {
   return _projectileData;
 }
 
-bool ShootingBehaviour::IsWeaponClipFull() const { return GetProjectileData() && _projectileData->GetBurstIndex() == 0; }
+bool ShootingBehaviour::IsWeaponClipFull() const {
+  return GetProjectileData() && _projectileData->GetBurstIndex() == 0;
+}
 
 bool ShootingBehaviour::IsWeaponClipEmpty() const {
   return GetProjectileData() && _projectileData->GetBurstIndex() >= _projectileData->GetBurstCount();
@@ -140,7 +146,8 @@ void ShootingBehaviour::TryReloading() {
   if (!isEmpty && Loop::gameTime() < *AutoReloadTimestamp + SecondsBeforeAutoReload) return;
   AutoReloadTimestamp.reset();
   _tokenSource = {};
-  Catch(_reloadTask.emplace(_abilityBehaviour->StartInterruptableAbilityCooldownAsync(weapon, _tokenSource.get_token())));
+  Catch(_reloadTask.emplace(
+      _abilityBehaviour->StartInterruptableAbilityCooldownAsync(weapon, _tokenSource.get_token())));
 }
 
 void ShootingBehaviour::CancelReload() {

@@ -50,7 +50,8 @@ void SwarmBehaviour::PrepareSwarm(int swarmMembersCount) {
     angle += 360.f / kRequiredAttackPositionCount;
   }
 
-  constexpr Formation kSquare{.Members = 4, .Step = 2, .MaxFailures = 2}, kTriangle{.Members = 3, .Step = 3, .MaxFailures = 1};
+  constexpr Formation kSquare{.Members = 4, .Step = 2, .MaxFailures = 2},
+      kTriangle{.Members = 3, .Step = 3, .MaxFailures = 1};
   if (!TryPrepareShapedFormation(swarmMembersCount == kSquare.Members ? kSquare : kTriangle, centre))
     PrepareRandomFormation(swarmMembersCount, centre);
 }
@@ -81,8 +82,10 @@ void SwarmBehaviour::PrepareRandomFormation(int members, Vec3 target) {
 }
 
 bool SwarmBehaviour::TryAddAttack(Transform& position, Vec3 target) {
-  if (!NavMeshUtils::CanReach(position.position(), target, _aiCharacter->GetNavMeshQueryFilter())) return false;
-  SwarmAttacks.push_back({static_cast<int>(SwarmAttacks.size()), &position, MathUtils::X0Z(position.position() - target).normalized()});
+  if (!NavMeshUtils::CanReach(position.position(), target, _aiCharacter->GetNavMeshQueryFilter()))
+    return false;
+  SwarmAttacks.push_back({static_cast<int>(SwarmAttacks.size()), &position,
+                          MathUtils::X0Z(position.position() - target).normalized()});
   return true;
 }
 

@@ -8,7 +8,8 @@
 #include "Utilities/Scene/GameObjectExtensions.h"
 #include "engine/physics/Physics.h"
 
-template struct reflect::Class<Tessarin::TargetingBehaviour, engine::Component, Tessarin::TargetingBehaviourFields>;
+template struct reflect::Class<Tessarin::TargetingBehaviour, engine::Component,
+                               Tessarin::TargetingBehaviourFields>;
 
 namespace Tessarin {
 namespace {
@@ -33,14 +34,17 @@ struct AreaSearch {
                                 view.DistancePercentageByAngle, Lists);
   }
   void operator()(const SearchArea::Shell& shell) const {
-    TargetingUtils::OverlapSphericalShell(shell.Origin, shell.InnerRadius, shell.OuterRadius, LayerMask, Lists);
+    TargetingUtils::OverlapSphericalShell(shell.Origin, shell.InnerRadius, shell.OuterRadius, LayerMask,
+                                          Lists);
   }
   void operator()(const SearchArea::Sphere& sphere) const {
     TargetingUtils::OverlapSphere(sphere.Origin, sphere.Radius, LayerMask, Lists);
   }
   void operator()(const SearchArea::CameraView& view) const {
     if (view.Camera)
-      std::visit([&](const auto& margins) { TargetingUtils::CameraView(*view.Camera, LayerMask, margins, Lists); }, view.Margins);
+      std::visit(
+          [&](const auto& margins) { TargetingUtils::CameraView(*view.Camera, LayerMask, margins, Lists); },
+          view.Margins);
   }
 };
 
@@ -56,7 +60,9 @@ void TargetingBehaviour::onEnabled() {
 // ---- The target
 
 void TargetingBehaviour::SetTarget(Target* target) {
-  if (target ? IsLocked() || _target == target || !target->IsValid() || &target->object() == &object() : !_isAiming) return;
+  if (target ? IsLocked() || _target == target || !target->IsValid() || &target->object() == &object()
+             : !_isAiming)
+    return;
 
   UnbindTarget();
   _previousTarget = std::exchange(_target, target);
@@ -109,7 +115,8 @@ void TargetingBehaviour::UpdateMarkers() {
 
 // ---- Searches
 
-std::span<const Ref<Body>> TargetingBehaviour::FindRigidbodies(const SearchArea::Any& area, std::uint32_t layerMask) {
+std::span<const Ref<Body>> TargetingBehaviour::FindRigidbodies(const SearchArea::Any& area,
+                                                               std::uint32_t layerMask) {
   _rigidbodyHits.clear();
   std::visit(AreaSearch{layerMask,
                         {.RigidbodyHits = &_rigidbodyHits,
@@ -123,7 +130,8 @@ Body* TargetingBehaviour::GetClosestRigidbody(const SearchArea::Any& area, std::
   return TargetingUtils::GetClosestToPosition(FindRigidbodies(area, layerMask), GetOriginOf(area));
 }
 
-Body* TargetingBehaviour::GetClosestRigidbodyInLineOfSight(const SearchArea::Any& area, std::uint32_t layerMask) {
+Body* TargetingBehaviour::GetClosestRigidbodyInLineOfSight(const SearchArea::Any& area,
+                                                           std::uint32_t layerMask) {
   FindRigidbodies(area, layerMask);
   return GetClosestRigidbodyInLineOfSight(GetOriginOf(area));
 }
@@ -139,24 +147,33 @@ Body* TargetingBehaviour::GetClosestRigidbodyInLineOfSight(Vec3 origin) {
 
 void TargetingBehaviour::TargetClosestEnemy(const SearchArea::Any& area, bool useLineOfSight) {
   const std::uint32_t enemies = FactionUtils::GetLayerMask(_characterBase->GetEnemyFactions());
-  if (Body* body = useLineOfSight ? GetClosestRigidbodyInLineOfSight(area, enemies) : GetClosestRigidbody(area, enemies))
+  if (Body* body = useLineOfSight ? GetClosestRigidbodyInLineOfSight(area, enemies)
+                                  : GetClosestRigidbody(area, enemies))
     SetTarget(&body->transform(), TargetAcquisitionType::Natural);
 }
 
 bool TargetingBehaviour::IsTargetInLineOfSight(Vec3 lineOfSightOrigin, Transform& targetTransform) {
   const Target& target = GameObjectExtensions::GetOrAddComponent<Target>(targetTransform.object());
   const bool isIgnoredForThisRay = AddRigidbodyToIgnore(target.GetRigidbody());
-  const TargetingResult result =
-      TargetingUtils::Raycast(lineOfSightOrigin, target.GetWorldCenterOfMass(), _lineOfSightMask,
-                              {.CollidersToIgnore = _ignoredColliders, .RigidbodiesToIgnore = _ignoredRigidbodies});
+  const TargetingResult result = TargetingUtils::Raycast(
+      lineOfSightOrigin, target.GetWorldCenterOfMass(), _lineOfSightMask,
+      {.CollidersToIgnore = _ignoredColliders, .RigidbodiesToIgnore = _ignoredRigidbodies});
   if (isIgnoredForThisRay) _ignoredRigidbodies.pop_back();
   return !result.HasHit();
 }
 
-bool TargetingBehaviour::AddRigidbodyToIgnore(const Ref<Body>& rigidbody) { return AddToSet(_ignoredRigidbodies, rigidbody); }
-bool TargetingBehaviour::RemoveRigidbodyToIgnore(const Ref<Body>& rigidbody) { return std::erase(_ignoredRigidbodies, Ref(rigidbody)) > 0; }
-bool TargetingBehaviour::AddColliderToIgnore(const Ref<Collider>& collider) { return AddToSet(_ignoredColliders, collider); }
-bool TargetingBehaviour::RemoveColliderToIgnore(const Ref<Collider>& collider) { return std::erase(_ignoredColliders, Ref(collider)) > 0; }
+bool TargetingBehaviour::AddRigidbodyToIgnore(const Ref<Body>& rigidbody) {
+  return AddToSet(_ignoredRigidbodies, rigidbody);
+}
+bool TargetingBehaviour::RemoveRigidbodyToIgnore(const Ref<Body>& rigidbody) {
+  return std::erase(_ignoredRigidbodies, Ref(rigidbody)) > 0;
+}
+bool TargetingBehaviour::AddColliderToIgnore(const Ref<Collider>& collider) {
+  return AddToSet(_ignoredColliders, collider);
+}
+bool TargetingBehaviour::RemoveColliderToIgnore(const Ref<Collider>& collider) {
+  return std::erase(_ignoredColliders, Ref(collider)) > 0;
+}
 void TargetingBehaviour::IgnoreOwnRigidBody() { AddRigidbodyToIgnore(object().find<Body>()); }
 
 }  // namespace Tessarin

@@ -8,7 +8,8 @@
 #include "Game/Combat/ActionModeAbilityData.h"
 #include "Game/Missions/Room/Cover.h"
 
-template struct reflect::Class<Tessarin::AbilitySelector, engine::CompositeTask, Tessarin::AbilitySelectorFields>;
+template struct reflect::Class<Tessarin::AbilitySelector, engine::CompositeTask,
+                               Tessarin::AbilitySelectorFields>;
 template struct reflect::Class<Tessarin::SubTree, engine::CompositeTask, Tessarin::SubTreeFields>;
 
 namespace Tessarin {
@@ -20,7 +21,8 @@ void AbilitySelector::onAwake() {
 
 void AbilitySelector::onStart() {
   const AbilityDataPtr ability = _character->GetRandomAbilityByWeight(
-      _shouldUseRange, _shouldIgnorePreviousAbility ? _previousAbilityId.view() : "", /*requiresAbilityTree=*/true);
+      _shouldUseRange, _shouldIgnorePreviousAbility ? _previousAbilityId.view() : "",
+      /*requiresAbilityTree=*/true);
   _canExecute = ability != nullptr;
   if (!ability) return;
   _currentAbilityTaskIndex = ability->BehaviourTreeIndex;

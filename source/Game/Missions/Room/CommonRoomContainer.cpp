@@ -3,7 +3,8 @@
 #include "Game/Input/ActionModeInputProcessor.h"
 #include "Utilities/Scene/ComponentLinks.h"
 
-template struct reflect::Class<Tessarin::CommonRoomContainer, engine::Component, Tessarin::CommonRoomContainerFields>;
+template struct reflect::Class<Tessarin::CommonRoomContainer, engine::Component,
+                               Tessarin::CommonRoomContainerFields>;
 
 namespace Tessarin {
 

@@ -6,7 +6,8 @@ template struct reflect::Class<Tessarin::Cover, Tessarin::Landmark, Tessarin::Co
 namespace Tessarin {
 
 bool Cover::IsPreferredCoverHeight(CoverHeightPreference preference, const Cover& cover) {
-  return preference == CoverHeightPreference::Any || cover.IsHigh() == (preference == CoverHeightPreference::High);
+  return preference == CoverHeightPreference::Any ||
+         cover.IsHigh() == (preference == CoverHeightPreference::High);
 }
 
 CoverArea* Cover::FindArea(bool (*isWanted)(const CoverArea&)) const {

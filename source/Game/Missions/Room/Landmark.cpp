@@ -14,11 +14,15 @@ namespace {
 
 // The area whose squared distance to the point beats all others and the first bound.
 template <class Beats>
-LandmarkArea* FindBestArea(const List<Ref<LandmarkArea>>& areas, Vec3 point, LandmarkAreaFilter filter, float bound, Beats beats) {
+LandmarkArea* FindBestArea(const List<Ref<LandmarkArea>>& areas, Vec3 point, LandmarkAreaFilter filter,
+                           float bound, Beats beats) {
   LandmarkArea* best = nullptr;
   for (const Ref<LandmarkArea>& area : areas) {
-    if (!area || !area->enabled() || area == filter.PreviousArea || (area->IsOccupied() && !filter.IgnoreOccupiedAreas)) continue;
-    if (const float distance = (area->transform().position() - point).squaredLength(); beats(distance, bound)) {
+    if (!area || !area->enabled() || area == filter.PreviousArea ||
+        (area->IsOccupied() && !filter.IgnoreOccupiedAreas))
+      continue;
+    if (const float distance = (area->transform().position() - point).squaredLength();
+        beats(distance, bound)) {
       best = area.get();
       bound = distance;
     }
@@ -40,7 +44,8 @@ void Landmark::onCreated() {
 }
 
 LandmarkArea* Landmark::GetFirstAvailableCoverArea() const {
-  const auto found = std::ranges::find_if(_areas, [](const auto& area) { return area && area->IsAvailable(); });
+  const auto found =
+      std::ranges::find_if(_areas, [](const auto& area) { return area && area->IsAvailable(); });
   return found == _areas.end() ? nullptr : found->get();
 }
 

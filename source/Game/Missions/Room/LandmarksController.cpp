@@ -17,7 +17,8 @@ void LandmarksController::AddCover(Cover& cover) {
 
 void LandmarksController::RemoveCover(Landmark& cover) {
   cover.OnDestruction.remove(this, &LandmarksController::RemoveCover);
-  const auto found = std::ranges::find_if(_covers, [&](const Ref<Cover>& each) { return each.get() == &cover; });
+  const auto found =
+      std::ranges::find_if(_covers, [&](const Ref<Cover>& each) { return each.get() == &cover; });
   if (found != _covers.end()) _covers.erase(found);
 }
 

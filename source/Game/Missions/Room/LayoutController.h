@@ -11,7 +11,9 @@ class CommonRoomContainer;
 class LayoutController : public Tracked {
  public:
   const Ref<CommonRoomContainer>& GetCommonRoomContainer() const { return _commonRoomContainer; }
-  void SetCommonRoomContainer(Ref<CommonRoomContainer> container) { _commonRoomContainer = std::move(container); }
+  void SetCommonRoomContainer(Ref<CommonRoomContainer> container) {
+    _commonRoomContainer = std::move(container);
+  }
 
  private:
   Ref<CommonRoomContainer> _commonRoomContainer;

@@ -28,6 +28,10 @@ inline constexpr std::uint32_t kReachable = Of(NavMeshArea::Walkable, NavMeshAre
 }  // namespace NavMeshAreas
 
 // Each kind of character has a mesh of its own.
-enum class NavMeshAgentId : std::int32_t { MediumCharacter = 0, LargeCharacter = -1923039037, FlyingCharacter = 658490984 };
+enum class NavMeshAgentId : std::int32_t {
+  MediumCharacter = 0,
+  LargeCharacter = -1923039037,
+  FlyingCharacter = 658490984
+};
 
 }  // namespace Tessarin
