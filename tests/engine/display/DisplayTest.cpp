@@ -122,6 +122,21 @@ TEST_F(DisplayTest, AMaterialColoursFlashesAndOpensATelegraph) {
   EXPECT_EQ(colorAt(96, 84), "000000");
 }
 
+TEST_F(DisplayTest, LinesAndSparksShowAndOfLevelsOfDetailOnlyTheFirst) {
+  showWorld(R"(
+    "/Path": {"position": [0, 0, -8], "LineRenderer": {"points": [[-5, 0, 0], [5, 0, 0]], "worldSpace": false,
+                                                       "width": 1, "startColor": "$green", "endColor": "$green"}},
+    "/Tree": {"LodGroup": {"levels": [{"renderers": ["#Fine"]}, {"renderers": ["#Coarse"]}]},
+      "/Fine": {"Renderer": {"solids": [{"radius": 1, "color": "$red"}]}},
+      "/Coarse": {"Renderer": {"solids": [{"at": [0, 2, 0], "radius": 1, "color": "$blue"}]}}},
+    "/Hit": {"position": [10, 0, 0], "ParticleEffect": {"duration": 0.5, "sparkRadius": 0.3}})");
+  EXPECT_EQ(colorAt(110, 11), "00FF00");
+  EXPECT_EQ(colorAt(96, 54), "FF0000");
+  EXPECT_EQ(colorAt(150, 54), "FFFFFF");
+  frames(12);
+  EXPECT_EQ(colorAt(150, 54), "000000");
+}
+
 TEST_F(DisplayTest, ColourGradingChangesTheWorldButNotTheCanvases) {
   showWorld(R"("/Floor": {"Renderer": {"solids": [{"shape": "Tile", "size": [99, 0, 99], "color": "$red"}]}},
     "/Volume": {"PostProcessVolume": {}},
