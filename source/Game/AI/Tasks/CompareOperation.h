@@ -1,0 +1,24 @@
+#pragma once
+
+namespace Tessarin {
+
+enum class CompareOperator { Equal, GreaterThanOrEqual, LessThanOrEqual, GreaterThan, LessThan };
+
+namespace CompareOperation {
+
+// Equal means exactly equal, also for floats. An operator without a name gives false.
+template <class T>
+constexpr bool CompareDifferenceToThreshold(const T& difference, const T& threshold,
+                                            CompareOperator compareOperator) {
+  switch (compareOperator) {
+    case CompareOperator::Equal: return difference == threshold;
+    case CompareOperator::GreaterThanOrEqual: return difference >= threshold;
+    case CompareOperator::LessThanOrEqual: return difference <= threshold;
+    case CompareOperator::GreaterThan: return difference > threshold;
+    case CompareOperator::LessThan: return difference < threshold;
+  }
+  return false;
+}
+
+}  // namespace CompareOperation
+}  // namespace Tessarin
