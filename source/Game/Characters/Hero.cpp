@@ -12,6 +12,7 @@
 #include "Game/Combat/ActionModeAbilityData.h"
 #include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Missions/Room/LayoutController.h"
+#include "Game/Presentation/Cameras/CameraScreenFX.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/MathUtils.h"
 
@@ -130,6 +131,11 @@ void Hero::TriggerVictory() {
 
 // ---- The screen
 
+static CameraScreenFX* FindScreenFX(const Hero& hero) {
+  const CommonRoomContainer* room = hero.GetCommonRoomContainer();
+  return room ? room->GetCameraScreenFX().get() : nullptr;
+}
+
 void Hero::HandleHealthChanged(const HealthChangeEventData& healthChange) {
   CharacterBase::HandleHealthChanged(healthChange);
   UpdateScreenHealthEffect();
@@ -137,11 +143,13 @@ void Hero::HandleHealthChanged(const HealthChangeEventData& healthChange) {
 
 void Hero::RegisterHit(CharacterBase* hitSource, const EffectDataPtr& attackingEffect) {
   CharacterBase::RegisterHit(hitSource, attackingEffect);
-  // Open place: the hit flash of the room's CameraScreenFX.
+  if (CameraScreenFX* screen = FindScreenFX(*this)) screen->PlayHitFX();
 }
 
 void Hero::UpdateScreenHealthEffect() {
-  // Open place: tell the room's CameraScreenFX the health ratio and whether the hero is invincible.
+  CameraScreenFX* screen = FindScreenFX(*this);
+  if (screen && GetCharacterData())
+    screen->UpdateHealthRatio(GetHealthRatio(), GetCharacterData()->IsInvincible());
 }
 
 }  // namespace Tessarin

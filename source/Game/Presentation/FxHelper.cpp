@@ -3,6 +3,7 @@
 #include "Core/Sound/AudioController.h"
 #include "Game/Characters/CharacterBase.h"
 #include "Game/Presentation/AssetReferencePoolsController.h"
+#include "Game/Presentation/Cameras/CameraShakePlayer.h"
 #include "Game/Presentation/VFXPlayer.h"
 #include "engine/camera/Camera.h"
 #include "engine/frame/Static.h"
@@ -148,7 +149,8 @@ bool FxHelper::RemoveCameraShakePlayer(const Ref<CameraShakePlayer>& player) {
 
 void FxHelper::TriggerCameraShake(const Ref<CameraShakeTemplate>& shake) {
   if (!shake) return;
-  // Open place: CameraShakePlayer::Trigger on each of sCameraShakePlayers that still exists.
+  for (const Ref<CameraShakePlayer>& player : *sCameraShakePlayers)
+    if (player) player->Trigger(*shake);
 }
 
 void FxHelper::TriggerSFX(const Text& eventName, const Ref<SceneObject>& target) {

@@ -3,9 +3,11 @@
 namespace Tessarin {
 
 class ActionModeInputProcessor;
+class CameraScreenFX;
 
 struct CommonRoomContainerFields {
   Ref<ActionModeInputProcessor> _inputProcessor;
+  Ref<CameraScreenFX> _cameraScreenFX;
   Ref<Transform> _floorUITransform, _screenUITransform, _gameUITransform;
   Ref<Transform> _ammoContainer, _floatingCombatTextContainer;
   // Open place: the two floating text poolers, the GameScreenCanvasController, the joystick widgets, the CameraScreenFX.
@@ -15,6 +17,7 @@ struct CommonRoomContainerFields {
 class CommonRoomContainer : public Component, CommonRoomContainerFields {
  public:
   const Ref<ActionModeInputProcessor>& GetInputProcessor() const { return _inputProcessor; }
+  const Ref<CameraScreenFX>& GetCameraScreenFX() const { return _cameraScreenFX; }
   const Ref<Transform>& GetFloorUITransform() const { return _floorUITransform; }
   const Ref<Transform>& GetScreenUITransform() const { return _screenUITransform; }
   const Ref<Transform>& GetGameUITransform() const { return _gameUITransform; }

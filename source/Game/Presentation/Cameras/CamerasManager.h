@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Camera;
+class PostProcessVolume;
+class Renderer;
+}  // namespace engine
+
+namespace Tessarin {
+
+class VirtualCamera;
+
+struct CamerasManagerFields {
+  Ref<Camera> _mainCamera;
+  Ref<Camera> _gameUICamera;
+  Ref<VirtualCamera> _defaultVirtualCamera;
+  Ref<PostProcessVolume> _globalPostProcessVolume;
+  Ref<Renderer> _timeOfDayFilterRenderer;
+};
+
+// The cameras of a room. It knows every enabled VirtualCamera, also those that were enabled before it, and chooses the
+// one that the main camera shows. The main camera draws nothing until the mission switches it on.
+class CamerasManager : public Component, CamerasManagerFields {
+ public:
+  static constexpr int kActiveCameraPriority = 1;  // All other cameras get 0.
+  static inline Event<> OnAwoken;
+
+  const Ref<Camera>& GetMainCamera() const { return _mainCamera; }
+  const Ref<Camera>& GetGameUICamera() const { return _gameUICamera; }
+  const Ref<VirtualCamera>& GetDefaultVirtualCamera() const { return _defaultVirtualCamera; }
+  const std::vector<Ref<VirtualCamera>>& GetVirtualCameras() const { return _virtualCameras; }
+  const Ref<PostProcessVolume>& GetGlobalPostProcessVolume() const { return _globalPostProcessVolume; }
+  const Ref<Renderer>& GetTimeOfDayFilterRenderer() const { return _timeOfDayFilterRenderer; }
+
+  bool IsMainCameraRendering() const;
+  void SetIsMainCameraRendering(bool isRendering);
+
+  void SetActiveCamera(const Ref<VirtualCamera>& virtualCamera);  // One that it doesn't know is ignored.
+  void SetPostProcessSaturation(float value);  // Does nothing when the volume has no colour grading.
+
+ protected:
+  void onCreated() override;
+
+ private:
+  void Register(VirtualCamera& virtualCamera);
+  void Unregister(VirtualCamera& virtualCamera);
+
+  std::vector<Ref<VirtualCamera>> _virtualCameras;  // Each once, in the order in which they came.
+  std::uint32_t _mainCameraDefaultCullingMask = 0;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+class BoxCollider;
+class RigCamera;
+}  // namespace engine
+
+namespace Tessarin {
+
+class AngledViewPlaneConfiner;
+class CameraShakePlayer;
+class Hero;
+
+// The three references default to the components on the same object.
+struct VirtualCameraFields {
+  bool _isFollowingHero = true;
+  bool _isRestrictedByCameraConfiner = true;
+  Ref<CameraShakePlayer> _cameraShakePlayer;
+  Ref<AngledViewPlaneConfiner> _angledViewPlaneConfiner;
+  Ref<RigCamera> _rigCamera;
+};
+
+// One of a room's points of view. While it is enabled the CamerasManager knows it and can make it the active one.
+class VirtualCamera : public Component, VirtualCameraFields {
+ public:
+  static inline Event<VirtualCamera&> OnEnabled, OnDisabled;
+
+  // Follows the hero and keeps to the box, each as far as it is authored to.
+  void Initialize(Hero& hero, const Ref<BoxCollider>& viewPlaneConfiner);
+  void SetTargetToFollow(const Ref<Transform>& target);
+  void SetCameraConfinerCollider(const Ref<BoxCollider>& box);
+  void SetPriority(int priority);
+
+  const Ref<CameraShakePlayer>& GetCameraShakePlayer() const { return _cameraShakePlayer; }
+  bool IsFollowingHero() const { return _isFollowingHero; }
+  bool IsRestrictedByCameraConfiner() const { return _isRestrictedByCameraConfiner; }
+  const Ref<Transform>& GetFollowedTarget() const;
+  int GetPriority() const;
+
+ protected:
+  void validate() override;
+  void onEnabled() override;
+  void onDisabled() override;
+
+ private:
+  void Announce() { OnEnabled(*this); }
+};
+
+}  // namespace Tessarin
