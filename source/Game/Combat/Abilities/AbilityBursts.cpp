@@ -74,12 +74,12 @@ Task<> AbilityBehaviourBase::SpawnBurstAsync(Burst burst) {
   }};
   if (!IsEligible(*data)) co_return;
 
-  while (data->GetAmmoIndex() < data->GetAmmoCount() && (_isUsingAbility || burst.IsSubProjectile)) {
+  for (int volley = 0; volley < data->GetAmmoCount() && (_isUsingAbility || burst.IsSubProjectile);
+       ++volley) {
     for (int index = 0; index < data->ProjectileCount; ++index)
-      forget(SpawnProjectileAsync(burst, projectileTemplate,
-                                  index + data->ProjectileCount * data->GetAmmoIndex()));
+      forget(SpawnProjectileAsync(burst, projectileTemplate, index + data->ProjectileCount * volley));
     co_await TaskUtils::WaitForSeconds(data->GetTimeToShootOneAmmo());
-    data->SetAmmoIndex(data->GetAmmoIndex() + 1);
+    data->SetAmmoIndex(volley + 1);
   }
 }
 

@@ -38,8 +38,11 @@ Task<> CharacterAbilityBehaviour::SpawnBurstAsync(Burst burst) {
   const RunningBurst running = EnterBurst(burst, *projectileTemplate);
   const OnExit end{[&] { ExitBurst(running); }};
   burst.Orientation = ChooseOrientation(*data);
-  while (data->GetAmmoIndex() < data->GetAmmoCount() && !IsInterrupted(burst))
+  for (int volley = 0; volley < data->GetAmmoCount() && !IsInterrupted(burst); ++volley) {
+    // The bursts of a sub-projectile can overlap, and they share their data. Each must fire its own volleys.
+    if (data->GetAmmoIndex() != volley) data->SetAmmoIndex(volley);
     if (!co_await FireVolleyAsync(burst, projectileTemplate)) break;
+  }
 }
 
 // A burst counts as fired from its first volley on.
