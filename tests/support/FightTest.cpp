@@ -4,12 +4,16 @@
 #include "Core/AssetLoader/CharacterAnimationAssetsController.h"
 #include "Data/Animation/AnimationTemplate.h"
 #include "Data/Templates/Databases.h"
+#include "Game/Characters/SpeechBubbleBehaviour.h"
 #include "Game/Combat/ActionModeDataLoader.h"
 #include "Game/Input/ActionModeInputProcessor.h"
+#include "Game/Missions/Room/CharacterUIMap.h"
 #include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Presentation/AssetReferencePoolsController.h"
 #include "Game/Presentation/FxHelper.h"
+#include "Game/Presentation/Widgets/FloatingCombatTextPooler.h"
+#include "Game/Presentation/Widgets/GameScreenCanvasController.h"
 #include "engine/assets/AssetUse.h"
 #include "engine/camera/Camera.h"
 #include "engine/maths/Random.h"
@@ -18,6 +22,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/AddressableAssets/LoadingTest.h"
+#include "framework/Boot/Booter.h"
+#include "framework/DependencyResolution/Resolver.h"
+#include "framework/Localization/ILocalizationProvider.h"
 
 namespace Tessarin {
 namespace {
@@ -164,13 +171,29 @@ FightTest::Room& FightTest::GetRoom() {
   EXPECT_TRUE(SimulateUntil([&] { return ready.done(); }));
   room.pools = std::make_shared<AssetReferencePoolsController>(room.assetLoader);
   room.clips = std::make_shared<CharacterAnimationAssetsController>(room.assetLoader);
-  room.layout.SetCommonRoomContainer(&instantiate(*room.Read<CommonRoomContainer>("test/Room")));
+  room.layout.SetCommonRoomContainer(
+      &instantiate(*room.Read<CommonRoomContainer>(localization ? "world/rooms/CommonRoom" : "test/Room")));
   room.characters.emplace(
       std::make_shared<ActionModeDataLoader>(content, *room.Read<Databases>(databasesKey)), room.pools);
   room.characters->SetIsInitialized(true);
   FxHelper::SetReferences(room.pools.get(), &*room.characters, &room.layout);
   return room;
 }
+
+void FightTest::ShowWidgets() {
+  Aldoran::Boot::Booter::Run(Aldoran::BootStep::PreBoot);
+  localization = Resolver::GetInstance<ILocalizationProvider>();
+  forget(localization->LoadCulture(Culture("en-US"), TextSet::Complete));
+  camera->setMain(true);
+  const CommonRoomContainer& container = GetRoomContainer();
+  _room->layout.SetCharacterUIMap(container.object().find<CharacterUIMap>());
+  _room->characters->SetWidgetServices(localization.get(), nullptr);
+  container.GetFloatingCombatTextPooler()->Initialize(container.GetFloatingCombatTextContainer(),
+                                                      localization.get());
+  container.GetGameScreenCanvasController()->SetupCanvas(camera);
+}
+
+CommonRoomContainer& FightTest::GetRoomContainer() { return *GetRoom().layout.GetCommonRoomContainer(); }
 
 CharactersController& FightTest::GetCharacters() { return *GetRoom().characters; }
 
@@ -191,6 +214,11 @@ CharacterBase& FightTest::Load(const std::string& templateKey,
   CharacterBase& character = instantiate(*room.Read<CharacterBase>(templateKey));
   character.LoadCharacterData(parameters, {&*room.characters, camera, &room.layout}, {});
   room.characters->AddCharacter(character);
+  if (localization) {
+    room.characters->SpawnHealthBar(character);
+    if (auto* hero = dynamic_cast<Hero*>(&character)) room.characters->SpawnAmmoWidget(*hero);
+    if (auto* speaker = character.object().find<SpeechBubbleBehaviour>()) speaker->Initialize(localization);
+  }
   character.IsSetupCompleted = true;
   if (dynamic_cast<AICharacter*>(&character)) character.object().setActive(false);
 

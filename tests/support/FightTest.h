@@ -16,6 +16,7 @@
 namespace Tessarin {
 
 class ActionModeInputProcessor;
+class CommonRoomContainer;
 
 // Base of tests that fight: a floor of 30 by 30 around the origin, a camera that looks down on about half of it, and
 // characters made from the game's own base templates.
@@ -41,6 +42,9 @@ class FightTest : public AssetTest {
   BossCharacter& AddBoss(Vec3 position, const BossFight& bossFight);
   Companion& AddCompanion(const std::string& more = {});  // It waits hidden, until Spawn.
 
+  // Before the first character: the game's own room with its sticks, rings, bars and numbers, in English.
+  void ShowWidgets();
+
   // Any template, loaded with its clips but not spawned.
   CharacterBase& Load(const std::string& templateKey, const ActionModeCharacterLoadingParameters& parameters);
   void Spawn(CharacterBase& character, Vec3 position);
@@ -59,10 +63,12 @@ class FightTest : public AssetTest {
 
   CharactersController& GetCharacters();
   ActionModeInputProcessor& GetInputProcessor();
+  CommonRoomContainer& GetRoomContainer();
 
   GameContent content;
   std::string databasesKey = "test/Databases";
   Ref<Camera> camera;
+  std::shared_ptr<ILocalizationProvider> localization;  // From ShowWidgets() on.
 
  private:
   struct Room;

@@ -34,15 +34,26 @@ const List<WeightedGORef>& VFXPlayerData::GetFXListMatchingCriteria(
     std::optional<CharacterType> characterType, const Text& mobId) const {
   static const List<WeightedGORef> none;
   if (VFXPickers.empty()) return none;
+  const std::vector<const VFXListElement*> pickers = FilterPickersByTags(weatherScenario, mobDatabase, mobId);
+  for (const VFXListElement* each : pickers)
+    if (IsMeantFor(*each, characterType)) return each->WeightedVFXList;
+  return pickers.front()->WeightedVFXList;
+}
+
+std::vector<const VFXListElement*> VFXPlayerData::FilterPickersByTags(const WeatherScenario* weatherScenario,
+                                                                      const MobTagDatabase* mobDatabase,
+                                                                      const Text& mobId) const {
   const MobTemplate* mob = mobDatabase ? mobDatabase->GetTemplateById(mobId) : nullptr;
-  const VFXListElement* first = nullptr;
-  for (const VFXListElement& each : VFXPickers) {
-    if (!std::ranges::all_of(each.TagTupleList, [&](auto& tags) { return Fits(tags, mob, weatherScenario); }))
-      continue;
-    if (IsMeantFor(each, characterType)) return each.WeightedVFXList;
-    if (!first) first = &each;
-  }
-  return (first ? *first : VFXPickers.front()).WeightedVFXList;
+  std::vector<const VFXListElement*> pickers;
+  for (const VFXListElement& each : VFXPickers)
+    if (!ShouldRemoveListElement(each, weatherScenario, mob)) pickers.push_back(&each);
+  if (pickers.empty() && !VFXPickers.empty()) pickers.push_back(&VFXPickers.front());
+  return pickers;
+}
+
+bool VFXPlayerData::ShouldRemoveListElement(const VFXListElement& element, const TaggableTemplate* weather,
+                                            const TaggableTemplate* mob) {
+  return !std::ranges::all_of(element.TagTupleList, [&](auto& tags) { return Fits(tags, mob, weather); });
 }
 
 void VFXPlayerData::validate() {

@@ -7,6 +7,7 @@
 namespace Tessarin {
 
 struct MobTagDatabase;
+struct TaggableTemplate;
 struct WeatherScenario;
 
 // Parts of a character's body.
@@ -64,6 +65,14 @@ struct VFXPlayerData : Asset, VFXPlayerDataFields {
                                                        const MobTagDatabase* mobDatabase,
                                                        std::optional<CharacterType> characterType = {},
                                                        const Text& mobId = {}) const;
+
+  // Its first step: the pickers whose tags fit, or else the first one.
+  std::vector<const VFXListElement*> FilterPickersByTags(const WeatherScenario* weatherScenario,
+                                                         const MobTagDatabase* mobDatabase,
+                                                         const Text& mobId) const;
+  // Where both have a tag set, the enemy's tags count. Either may be null.
+  static bool ShouldRemoveListElement(const VFXListElement& element, const TaggableTemplate* weather,
+                                      const TaggableTemplate* mob);
 
  protected:
   void validate() override;

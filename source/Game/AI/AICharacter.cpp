@@ -20,6 +20,7 @@
 #include "Game/Combat/Target.h"
 #include "Game/Missions/CharactersController.h"
 #include "Game/Missions/Room/Landmark.h"
+#include "Game/Presentation/Widgets/Trackable.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "engine/navigation/NavAgent.h"
@@ -87,7 +88,7 @@ Task<> AICharacter::SpawnAsync(std::optional<Vec3> position) {
 
 void AICharacter::Activate() {
   object().setActive(true);
-  // Open place: hide the tracking object of its Trackable.
+  SetTracked(false);
   GetTargetingBehaviour()->OnTargetChanged.remove(this, &AICharacter::HandleTargetChanged);
   GetTargetingBehaviour()->OnTargetChanged.add(this, &AICharacter::HandleTargetChanged);
   if (StartsUnaware()) SetIsAlerted(false);
@@ -97,13 +98,18 @@ void AICharacter::Activate() {
   SetTreeRunning(!IsControlledByScriptedSequence());
 }
 
-void AICharacter::HandleTargetChanged(CharacterBase&, Target*) {
-  // Open place: show the tracking object of its Trackable exactly while it has a target.
+// An enemy is pointed at only while it is after somebody.
+void AICharacter::SetTracked(bool isTracked) const {
+  if (auto* trackable = object().find<Trackable>()) trackable->SetIsTrackingObjectEnabled(isTracked);
+}
+
+void AICharacter::HandleTargetChanged(CharacterBase&, Target* target) {
+  SetTracked(target != nullptr);
   OnBehaviorTreeReevaluationRequested();
 }
 
 void AICharacter::Deactivate() {
-  // Open place: hide the tracking object of its Trackable.
+  SetTracked(false);
   GetTargetingBehaviour()->OnTargetChanged.remove(this, &AICharacter::HandleTargetChanged);
   GetAbilityBehaviour()->ClearPermanentProjectilesOnSelf();
   if (IsActive()) FreeCoverArea();

@@ -140,6 +140,7 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   void SetTreeRunning(bool isRunning);
   void AddToTreeVariables(const ActionModeEffectData& effect, int sign);
   void HandleTargetChanged(CharacterBase&, Target* target);
+  void SetTracked(bool isTracked) const;
 
   std::vector<std::shared_ptr<TreeInstance>> _spawnedTrees;
   bool _isBehaviorTreeInitialized = false;

@@ -22,10 +22,15 @@
 #include "Game/Combat/Target.h"
 #include "Game/Missions/BarksController.h"
 #include "Game/Missions/CharactersController.h"
+#include "Game/Missions/Room/CharacterUIMap.h"
+#include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Presentation/EmissiveFeedback.h"
 #include "Game/Presentation/FxHelper.h"
 #include "Game/Presentation/VFXPlayer.h"
+#include "Game/Presentation/Widgets/FloatingCombatTextPooler.h"
+#include "Game/Presentation/Widgets/TargetWidgets.h"
+#include "Game/Presentation/Widgets/TrackingUnderfootWidget.h"
 #include "GameData/Characters.h"
 #include "Utilities/Scene/CameraUtils.h"
 #include "Utilities/Scene/ComponentLinks.h"
@@ -94,14 +99,14 @@ void CharacterBase::onCreated() {
 void CharacterBase::onEnabled() {
   DamageableBase::onEnabled();
   _animationBehaviour->OnSpawningCompleted.add(this, &CharacterBase::HandleSpawningCompleted);
-  SetTargetWidgetsShown(true);
+  _targetWidgets.SetActive(true);
   ApplyWeatherRimLight();
 }
 
 void CharacterBase::onDisabled() {
   DamageableBase::onDisabled();
   if (_animationBehaviour) _animationBehaviour->OnSpawningCompleted.remove(this);
-  SetTargetWidgetsShown(false);
+  _targetWidgets.SetActive(false);
 }
 
 void CharacterBase::onDestroyed() {
@@ -164,12 +169,29 @@ void CharacterBase::ApplyWeatherRimLight() {
 }
 
 void CharacterBase::InitializeTargetWidgets() {
-  // Open place: build the CharacterTargetWidgets through the layout's CharacterUIMap, and hand the markers on.
-  SetTargetWidgetsShown(object().activeSelf());
+  std::exchange(_targetWidgets, {}).Clean();
+  const CharacterUIMap* map =
+      GetLayoutController() ? GetLayoutController()->GetCharacterUIMap().get() : nullptr;
+  if (!map) return;
+  _targetWidgets =
+      map->InstantiateTargetWidgets(this, GetCharactersController()->GetSpritesContainer().get(),
+                                    *GetLayoutController()->GetCommonRoomContainer()->GetFloorUITransform());
+  if (_targetWidgets.OwnUnderfootWidget) _targetWidgets.OwnUnderfootWidget->SetTarget(&transform());
+  if (_targetWidgets.TargetUnderfootWidget)
+    _targetingBehaviour->SetUnderfootWidget(_targetWidgets.TargetUnderfootWidget);
+  if (_targetWidgets.TargetOverheadWidget)
+    _targetingBehaviour->SetOverheadWidget(_targetWidgets.TargetOverheadWidget);
+  _targetWidgets.SetActive(object().activeSelf());
 }
 
-void CharacterBase::SetTargetWidgetsShown(bool) {
-  // Open place: show or hide the CharacterTargetWidgets.
+void CharacterBase::SetOwnWidgetsActive(bool isActive) {
+  if (const auto& ring = _targetWidgets.OwnUnderfootWidget)
+    ring->SetTarget(isActive ? &transform() : nullptr);
+  if (const auto& pointer = _targetWidgets.OwnTrackingUnderfootWidget) pointer->object().setActive(isActive);
+  const CommonRoomContainer* room =
+      GetLayoutController() ? GetLayoutController()->GetCommonRoomContainer().get() : nullptr;
+  if (FloatingCombatTextPooler* numbers = room ? room->GetFloatingCombatTextPooler().get() : nullptr)
+    isActive ? numbers->RegisterDamageable(*this) : numbers->UnregisterDamageable(*this);
 }
 
 // ---- Activity
@@ -191,7 +213,7 @@ void CharacterBase::SetIsActive(bool isActive) {
   _movementBehaviour->GetAgent()->setEnabled(isActive);
   _orientationBehaviour->setEnabled(isActive);
   _targetingBehaviour->setEnabled(isActive);
-  // Open place: the own underfoot widgets of CharacterTargetWidgets, and the FloatingCombatTextPooler.
+  SetOwnWidgetsActive(isActive);
   DamageableBase::SetIsActive(isActive);
 }
 
@@ -229,7 +251,7 @@ void CharacterBase::RemoveScriptedSequenceTaker() {
 void CharacterBase::SetIsLeavingScreen(bool isLeavingScreen) {
   if (std::exchange(_isLeavingScreen, isLeavingScreen) == isLeavingScreen || !isLeavingScreen) return;
   if (_effectsController) _effectsController->ClearTemporaryEffects();
-  SetTargetWidgetsShown(false);
+  _targetWidgets.SetActive(false);
   OnLeavingScreen();
 }
 
@@ -244,8 +266,8 @@ void CharacterBase::UpdateVisibilityInCamera(bool force) {
 
 void CharacterBase::SetVisibilityInCamera(bool isVisible) {
   IsVisibleInCamera = isVisible;
-  SetTargetWidgetsShown(isVisible && IsActive() && !_isLeavingScreen &&
-                        GetModelVisibility().AreTargetWidgetsActive);
+  _targetWidgets.SetActive(isVisible && IsActive() && !_isLeavingScreen &&
+                           GetModelVisibility().AreTargetWidgetsActive);
   OnVisibilityInCameraChanged(IsVisibleInCamera);
 }
 
@@ -257,7 +279,7 @@ void CharacterBase::HandleModelVisibilityUpdated(DamageableBase&, ModelVisibilit
     if (mode != RenderMode::Invisible)
       _characterVisual->ApplyShader(mode == RenderMode::Opaque ? Base : XRay);
   }
-  SetTargetWidgetsShown(modelVisibility.AreTargetWidgetsActive);
+  _targetWidgets.SetActive(modelVisibility.AreTargetWidgetsActive);
 }
 
 // ---- State

@@ -4,6 +4,7 @@
 #include "Game/Combat/ActionModeCharacterData.h"
 #include "Game/Combat/DamageableBase.h"
 #include "Game/Combat/IWidgetsAnchors.h"
+#include "Game/Presentation/Widgets/CharacterTargetWidgets.h"
 #include "engine/navigation/Navigation.h"
 
 namespace engine {
@@ -152,6 +153,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   const Ref<LightReactionBehaviour>& GetLightReactionBehaviour() const { return _lightReactionBehaviour; }
   const Ref<StanceBehaviour>& GetStanceBehaviour() const { return _stanceBehaviour; }
   VFXPlayer* GetVFXPlayer() const;
+  const CharacterTargetWidgets& GetTargetWidgets() const { return _targetWidgets; }
 
   // ---- Its state. A character without data has no health, no tags and nothing that holds it back.
   Faction GetFaction() const override;
@@ -229,7 +231,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   void InitializeVisual();
   void ApplyWeatherRimLight();
   void InitializeTargetWidgets();
-  void SetTargetWidgetsShown(bool isShown);
+  void SetOwnWidgetsActive(bool isActive);
   void HandleModelVisibilityUpdated(DamageableBase& damageable, ModelVisibility modelVisibility);
   void HandleSpawningCompleted();
   Task<> WaitToActivateAsync();
@@ -245,6 +247,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   const EffectDataPtr _invincibilityEffectData, _killEffectData, _unawareEffectData, _alertedEffectData;
 
   CharacterSurroundings _surroundings;
+  CharacterTargetWidgets _targetWidgets;
   CharacterDataPtr _characterData;
   std::shared_ptr<EffectsController> _effectsController;
   std::shared_ptr<AbilitiesController> _abilitiesController;

@@ -4,6 +4,7 @@
 #include "Core/AssetLoader/CharacterAnimationAssetsController.h"
 #include "Data/Animation/AnimationPreviewTemplate.h"
 #include "Game/Characters/CharacterVisual.h"
+#include "Game/Presentation/Hooks/AnimationEventListener.h"
 #include "Game/Presentation/VFXPlayer.h"
 #include "Utilities/Collections/RandomUtils.h"
 #include "Utilities/Scene/ComponentLinks.h"
@@ -25,8 +26,9 @@ void CharacterPreview::onCreated() {
   if (IsAnimated()) {
     object().setActive(false);
     _animator->setEnabled(false);
-    GameObjectExtensions::GetOrAddComponent<VFXPlayer>(_animator->object());
-    // Open place: give that player to an AnimationEventListener on the animator's object.
+    auto& player = GameObjectExtensions::GetOrAddComponent<VFXPlayer>(_animator->object());
+    GameObjectExtensions::GetOrAddComponent<AnimationEventListener>(_animator->object())
+        .SetVFXPlayer(&player);
   }
   _characterVisual->Initialize();
   _characterVisual->ApplyShader(CharacterVisual::ShaderType::Base);

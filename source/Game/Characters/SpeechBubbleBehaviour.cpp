@@ -1,16 +1,25 @@
 #include "Game/Characters/SpeechBubbleBehaviour.h"
 
 #include "Game/Characters/Hero.h"
+#include "Game/Presentation/Widgets/SpeechBubble.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Instantiate.h"
+#include "framework/Localization/ILocalizationProvider.h"
 
 namespace Tessarin {
 
-void SpeechBubbleBehaviour::Show(const Text&, float) {
-  // Open place: make the SpeechBubble under the anchor at first use, and show the line on it.
+void SpeechBubbleBehaviour::Show(const Text& locKey, float duration) {
+  if (!_localizationProvider) return;
+  if (!_speechBubble) {
+    _speechBubble = &instantiate(*_bubblePrefab, &_bubbleAnchor->object());
+    _speechBubble->Initialize(_localizationProvider.get());
+    _speechBubble->Hide();
+  }
+  _speechBubble->Show(locKey, duration);
 }
 
 void SpeechBubbleBehaviour::Hide() {
-  // Open place: hide the SpeechBubble when it exists.
+  if (_speechBubble) _speechBubble->Hide();
 }
 
 struct FTUEHeroSpeechBubbleTriggerFields {

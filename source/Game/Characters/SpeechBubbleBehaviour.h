@@ -4,15 +4,17 @@
 
 namespace Tessarin {
 
+class SpeechBubble;
+
 struct SpeechBubbleBehaviourFields {
   Ref<Transform> _bubbleAnchor;
-  // Open place: the SpeechBubble template, _bubblePrefab.
+  Ref<SpeechBubble> _bubblePrefab;
 };
 
 // Shows a character's lines in a bubble over its head. The bubble is made when it is first needed.
 class SpeechBubbleBehaviour : public BridgedComponent, SpeechBubbleBehaviourFields {
  public:
-  // The mission calls this for all of the room's speakers before play.
+  // The mission calls this for all of the room's speakers before play. Until then nobody speaks.
   void Initialize(std::shared_ptr<ILocalizationProvider> localizationProvider) {
     _localizationProvider = std::move(localizationProvider);
   }
@@ -23,6 +25,7 @@ class SpeechBubbleBehaviour : public BridgedComponent, SpeechBubbleBehaviourFiel
 
  private:
   std::shared_ptr<ILocalizationProvider> _localizationProvider;
+  Ref<SpeechBubble> _speechBubble;
 };
 
 }  // namespace Tessarin

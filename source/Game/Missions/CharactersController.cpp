@@ -3,10 +3,19 @@
 #include "Data/Weather/WeatherScenario.h"
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/PackBehaviour.h"
+#include "Game/AI/Behaviours/ShootingBehaviour.h"
 #include "Game/Characters/CharacterVisual.h"
 #include "Game/Characters/Hero.h"
+#include "Game/Combat/AbilitiesController.h"
+#include "Game/Combat/ActionModeAbilityData.h"
 #include "Game/Combat/ActionModeCharacterLoadingParameters.h"
 #include "Game/Combat/ActionModeDataLoader.h"
+#include "Game/Missions/Room/CharacterUIMap.h"
+#include "Game/Missions/Room/CommonRoomContainer.h"
+#include "Game/Missions/Room/LayoutController.h"
+#include "Game/Presentation/Widgets/AmmoWidget.h"
+#include "Game/Presentation/Widgets/HealthBar.h"
+#include "Game/Presentation/Widgets/TargetWidgets.h"
 #include "engine/scene/Instantiate.h"
 
 namespace Tessarin {
@@ -45,10 +54,33 @@ AICharacter& CharactersController::CloneMob(const AICharacter& mob) {
   copy.OnKnockedOut.add(
       this, [this](CharacterBase& fallen, const ActionModeCharacterData*) { RemoveCharacter(fallen); });
   AddCharacter(copy);
-  // Open place: the copy's HealthBar.
+  SpawnHealthBar(copy);
   copy.object().setActive(false);
   copy.IsSetupCompleted = true;
   return copy;
+}
+
+void CharactersController::SetWidgetServices(Ref<const ILocalizationProvider> localizationProvider,
+                                             Ref<const SpritesContainer> spritesContainer) {
+  _localizationProvider = std::move(localizationProvider);
+  _spritesContainer = std::move(spritesContainer);
+}
+
+void CharactersController::SpawnHealthBar(CharacterBase& character) const {
+  const Ref<UnderfootWidget>& ring = character.GetTargetWidgets().OwnUnderfootWidget;
+  if (!ring) return;
+  const CharacterUIMap& map = *character.GetLayoutController()->GetCharacterUIMap();
+  if (const HealthBar* bar = map.TryGetHealthBarPrefab(character.GetCharacterData()->CharacterType))
+    instantiate(*bar, &ring->object()).Initialize(character, _localizationProvider);
+}
+
+void CharactersController::SpawnAmmoWidget(Hero& hero) const {
+  const AbilityDataPtr& weapon = hero.GetAbilitiesController()->GetPlayerMainAbility();
+  const LayoutController& layout = *hero.GetLayoutController();
+  const Ref<AmmoWidget>& widget = layout.GetCharacterUIMap()->GetHeroAmmoWidgetPrefab();
+  if (!weapon || weapon->Cooldown <= 0 || !widget || !hero.GetShootingBehaviour()) return;
+  instantiate(*widget, &layout.GetCommonRoomContainer()->GetAmmoContainer()->object())
+      .Initialize(_localizationProvider, *hero.GetShootingBehaviour());
 }
 
 void CharactersController::SetWeatherScenarioOnCharacters(Ref<const WeatherScenario> weatherScenario) {

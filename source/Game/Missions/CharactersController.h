@@ -1,5 +1,6 @@
 #pragma once
 #include "Game/Missions/BarksController.h"
+#include "framework/Names.h"
 
 namespace Tessarin {
 
@@ -9,6 +10,7 @@ class AssetReferencePoolsController;
 class CharacterBase;
 class Hero;
 class LandmarksController;
+class SpritesContainer;
 struct Databases;
 struct WeatherScenario;
 
@@ -46,6 +48,14 @@ class CharactersController : public Tracked {
   // A hidden copy of the same strength, loaded and ready to be spawned. It is taken off the list when it is knocked out.
   AICharacter& CloneMob(const AICharacter& mob);
 
+  // What the characters' widgets need; set it before the first character is loaded.
+  void SetWidgetServices(Ref<const ILocalizationProvider> localizationProvider,
+                         Ref<const SpritesContainer> spritesContainer);
+  const Ref<const SpritesContainer>& GetSpritesContainer() const { return _spritesContainer; }
+  // Both come after the character is loaded, and before it is activated.
+  void SpawnHealthBar(CharacterBase& character) const;  // It hangs under the character's ring, and needs one.
+  void SpawnAmmoWidget(Hero& hero) const;               // Only for a weapon that has to reload.
+
   const Ref<const WeatherScenario>& GetCurrentWeatherScenario() const { return _currentWeatherScenario; }
   void SetWeatherScenarioOnCharacters(Ref<const WeatherScenario> weatherScenario);
 
@@ -55,6 +65,8 @@ class CharactersController : public Tracked {
   std::shared_ptr<LandmarksController> _landmarksController;
   BarksController _barksController;
   Ref<const WeatherScenario> _currentWeatherScenario;
+  Ref<const ILocalizationProvider> _localizationProvider;
+  Ref<const SpritesContainer> _spritesContainer;
   Ref<Hero> _hero;
   std::vector<Ref<CharacterBase>> _allCharacters;
   bool _isInitialized = false;

@@ -4,6 +4,7 @@
 #include "Game/Characters/CharacterBase.h"
 #include "Game/Combat/FactionUtils.h"
 #include "Game/Combat/Target.h"
+#include "Game/Presentation/Widgets/TargetWidgets.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/GameObjectExtensions.h"
 #include "engine/physics/Physics.h"
@@ -110,7 +111,10 @@ void TargetingBehaviour::FaceTarget() {
 }
 
 void TargetingBehaviour::UpdateMarkers() {
-  // Open place: point the UnderfootWidget and the OverheadTarget at the target's anchors.
+  Transform* own = _target ? &_target->transform() : nullptr;
+  const IWidgetsAnchors* anchors = _target ? _target->object().find<IWidgetsAnchors>() : nullptr;
+  if (_underfootWidget) _underfootWidget->SetTarget(anchors ? anchors->GetUnderfootAnchor() : own);
+  if (_overheadWidget) _overheadWidget->SetTarget(anchors ? anchors->GetOverheadAnchor() : own);
 }
 
 // ---- Searches

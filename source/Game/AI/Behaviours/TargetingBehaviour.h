@@ -6,6 +6,8 @@
 namespace Tessarin {
 
 class CharacterBase;
+class OverheadTarget;
+class UnderfootWidget;
 class Target;
 
 // How a character came by its target.
@@ -56,6 +58,9 @@ class TargetingBehaviour : public LockableBehaviour, TargetingBehaviourFields {
   bool HasTargetedHeroBefore = false;  // Kept for the mission's music.
 
   const Ref<CharacterBase>& GetCharacterBase() const { return _characterBase; }
+  // The markers that it puts under and above its target.
+  void SetUnderfootWidget(Ref<UnderfootWidget> widget) { _underfootWidget = std::move(widget); }
+  void SetOverheadWidget(Ref<OverheadTarget> widget) { _overheadWidget = std::move(widget); }
 
   // ---- The target. One that is invalid, or the character's own, is refused without a word.
   bool HasTarget() const { return bool(_target); }
@@ -105,6 +110,8 @@ class TargetingBehaviour : public LockableBehaviour, TargetingBehaviourFields {
   void HandleTargetValidityChanged(bool isValid);
 
   Ref<Target> _target, _previousTarget;
+  Ref<UnderfootWidget> _underfootWidget;
+  Ref<OverheadTarget> _overheadWidget;
   bool _isAiming = false;  // Stays true when the target is destroyed, until it has been cleared.
   TargetAcquisitionType _targetAcquisitionType = TargetAcquisitionType::None;
   std::vector<Ref<Collider>> _ignoredColliders;

@@ -3,14 +3,21 @@
 namespace Tessarin {
 
 class ActionModeInputProcessor;
+class ActionModeJoystickWidget;
 class CameraScreenFX;
+class FloatingCombatTextPooler;
+class FloatingRewardTextPooler;
+class GameScreenCanvasController;
 
 struct CommonRoomContainerFields {
   Ref<ActionModeInputProcessor> _inputProcessor;
   Ref<CameraScreenFX> _cameraScreenFX;
   Ref<Transform> _floorUITransform, _screenUITransform, _gameUITransform;
   Ref<Transform> _ammoContainer, _floatingCombatTextContainer;
-  // Open place: the two floating text poolers, the GameScreenCanvasController, the joystick widgets, the CameraScreenFX.
+  Ref<FloatingCombatTextPooler> _floatingCombatTextPooler;
+  Ref<FloatingRewardTextPooler> _floatingRewardTextPooler;
+  Ref<GameScreenCanvasController> _gameScreenCanvasController;
+  List<Ref<ActionModeJoystickWidget>> _joystickWidgets;  // Found below the screen interface.
 };
 
 // The interface that lies over every room: its input, and the places below which widgets are put.
@@ -23,9 +30,19 @@ class CommonRoomContainer : public Component, CommonRoomContainerFields {
   const Ref<Transform>& GetGameUITransform() const { return _gameUITransform; }
   const Ref<Transform>& GetAmmoContainer() const { return _ammoContainer; }
   const Ref<Transform>& GetFloatingCombatTextContainer() const { return _floatingCombatTextContainer; }
+  const Ref<FloatingCombatTextPooler>& GetFloatingCombatTextPooler() const {
+    return _floatingCombatTextPooler;
+  }
+  const Ref<FloatingRewardTextPooler>& GetFloatingPickupTextPooler() const {
+    return _floatingRewardTextPooler;
+  }
+  const Ref<GameScreenCanvasController>& GetGameScreenCanvasController() const {
+    return _gameScreenCanvasController;
+  }
 
  protected:
   void validate() override;
+  void onCreated() override;  // Before its children are enabled, which is when the sticks subscribe.
 };
 
 }  // namespace Tessarin

@@ -2,6 +2,7 @@
 
 namespace Tessarin {
 
+class CharacterUIMap;
 class CommonRoomContainer;
 
 // The objects that every room has, as its characters reach them.
@@ -14,8 +15,11 @@ class LayoutController : public Tracked {
   void SetCommonRoomContainer(Ref<CommonRoomContainer> container) {
     _commonRoomContainer = std::move(container);
   }
+  const Ref<CharacterUIMap>& GetCharacterUIMap() const { return _characterUIMap; }  // None: no widgets.
+  void SetCharacterUIMap(Ref<CharacterUIMap> map) { _characterUIMap = std::move(map); }
 
  private:
+  Ref<CharacterUIMap> _characterUIMap;
   Ref<CommonRoomContainer> _commonRoomContainer;
 };
 

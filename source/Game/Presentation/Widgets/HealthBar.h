@@ -1,0 +1,60 @@
+#pragma once
+#include "Data/Configurations/CombatConfigurations.h"
+#include "Game/Combat/IDamageable.h"
+#include "engine/scene/Component.h"
+#include "framework/Names.h"
+
+namespace engine {
+class Label;
+}
+
+namespace Tessarin {
+
+class CharacterBase;
+class ProgressBarWidget;
+
+struct HealthBarFields {
+  Ref<ProgressBarWidget> _progressBarWidget;
+  Ref<GlobalHealthBarData> _globalHealthBarData;
+};
+
+// A character's health in two layers: the new value at once, and behind it a coloured layer that catches up. It shows
+// while the character is active, in the picture and allowed to show health bars. A boss's bar stays while he is
+// inactive.
+class HealthBar : public Component, HealthBarFields {
+ public:
+  // Hides the bar until the character is next activated. A character that it showed before is let go.
+  void Initialize(CharacterBase& character, Ref<const ILocalizationProvider> localizationProvider);
+  const Ref<CharacterBase>& GetCharacter() const { return _character; }
+
+  void HandleCharacterActivityUpdated(bool);
+  void HandleCharacterLeavingScreen() { HandleCharacterActivityUpdated(false); }
+  void HandleModelVisibilityUpdated(DamageableBase&, ModelVisibility visibility);
+  void HandleCharacterVisibilityInCameraChanged(bool);
+
+ protected:
+  virtual void HandleCharacterHealthChanged(const HealthChangeEventData& healthChange);
+
+  Ref<const ILocalizationProvider> _localizationProvider;  // None for the boss fight's own bar.
+
+ private:
+  void Unsubscribe();
+  bool IsInFight() const;
+  bool IsBoss() const;
+  bool MayShow(ModelVisibility visibility) const;
+
+  Ref<CharacterBase> _character;
+};
+
+struct HealthBarWithTextFields {
+  bool IsHealthTextDisplayed = false;
+  Ref<Label> _healthText;  // May be none.
+};
+
+// A health bar that can also show the health as a number.
+class HealthBarWithText : public HealthBar, public HealthBarWithTextFields {
+ protected:
+  void HandleCharacterHealthChanged(const HealthChangeEventData& healthChange) override;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,38 @@
+#pragma once
+#include "Game/Missions/Interactive/TriggerZone.h"
+#include "Utilities/Scene/Layers.h"
+
+namespace Tessarin {
+
+enum class WayPointType { TriggerZone, InteractibleObject };
+
+struct WaypointFields {
+  WayPointType _type = WayPointType::TriggerZone;
+  Ref<TriggerZone> _triggerZone;
+  // Open place: InteractiveObject, as the field _interactiveObject.
+  std::uint32_t _triggerers = ShiftedLayerIds::Hero;
+  bool _isRepeatable = false;  // Then its zone reports both entering and leaving, each time.
+};
+
+// A station on the hero's way through a room, reached by walking into a zone or by using an object.
+class Waypoint : public Component, WaypointFields {
+ public:
+  Event<int> OnWaypointReached;  // With its index.
+
+  void SetupWaypoint(int index);                                       // Until then it does nothing.
+  void HandleInteractiveObjectStateChanged(const Text& newStateName);  // Absent when there is no new state.
+
+  bool IsTriggerZoneTypeSelected() const { return _type == WayPointType::TriggerZone; }
+  bool IsInteractibleObjectTypeSelected() const { return _type == WayPointType::InteractibleObject; }
+
+ protected:
+  void validate() override;
+
+ private:
+  void HandleZoneCrossed(Collider& collider);
+
+  bool _wasTriggeredOnce = false;
+  int _index = -1;
+};
+
+}  // namespace Tessarin
