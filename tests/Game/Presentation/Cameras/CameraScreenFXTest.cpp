@@ -1,6 +1,7 @@
 #include "Game/Presentation/Cameras/CameraScreenFX.h"
 
 #include "Core/ActionModeGameConstants.h"
+#include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Presentation/Cameras/RoomCamerasTest.h"
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Picture.h"
@@ -124,6 +125,27 @@ TEST_F(CameraScreenFXTest, TheBlizzardTurnsAroundAndSoundsWhenItHasArrived) {
 TEST_F(CameraScreenFXTest, TheLowHealthWarningSoundsWhenItChanges) {
   for (const bool isOn : {false, true, true, false}) screen.SetIsInLowHealthWarning(isOn);
   EXPECT_EQ(TakeSounds(), " Pulse Breath");
+}
+
+TEST_F(RoomCamerasTest, TheHeroTellsTheRoomsScreenOfHisHitsAndHisHealth) {
+  ShowWidgets();
+  CamerasManager& manager = PlaceManager();
+  CameraScreenFX& screen = *GetRoomContainer().GetCameraScreenFX();
+  Hero& hero = AddHero({});
+  ActionModeGameConstants::Initialize(
+      {.minimumHeroHealthRatioBeforeCameraDesaturationFX = 0.4f, .cameraDesaturationFXFinalAmount = 60});
+  screen.Initialize(&manager, true);
+  const auto saturation = [&] {
+    return manager.GetGlobalPostProcessVolume()->effects().colorGrading->saturation.value;
+  };
+
+  const EffectDataPtr blow = std::make_shared<ActionModeEffectData>(Damage(80));
+  ASSERT_TRUE(hero.TryApplyEffect(blow, nullptr));
+  hero.RegisterHit(nullptr, blow);
+  EXPECT_NEAR(saturation(), -30, 1e-3);
+  EXPECT_TRUE(screen.object().findChild("Hit")->active());
+  hero.ModifyInvincibilityCounter(true);
+  EXPECT_EQ(saturation(), 0);
 }
 
 }  // namespace
