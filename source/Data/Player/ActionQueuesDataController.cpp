@@ -40,8 +40,8 @@ bool ActionQueuesDataController::IsActionPredictedToBegin(const std::string& que
 
 std::vector<NotificationData> ActionQueuesDataController::GetNotificationsData() {
   const double now = DateUtils::NowInSeconds();
-  const double never =
-      DateTime::utc(9999, 1, 1).toUnixSeconds();  // Actions in a halted queue end even later.
+  // Actions in a halted queue end even later.
+  const double never = DateTime::utc(9999, 1, 1).toUnixSeconds();
   std::vector<NotificationData> notifications;
   for (const auto& [id, queue] : _actionQueues)
     for (const ActionInstance& action : queue.actions) {

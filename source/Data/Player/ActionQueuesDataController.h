@@ -29,8 +29,8 @@ class ActionQueuesDataController final : public Tracked, public Aldoran::Notific
   std::vector<Aldoran::Notifications::NotificationData> GetNotificationsData() override;
 
   Event<const ActionQueueInstance&> OnActionQueueUpdated;
-  Event<const std::string&, const std::string&>
-      OnActionPredictedForQueueAndOwner;  // Not when it is predicted already.
+  // Not when it is predicted already.
+  Event<const std::string&, const std::string&> OnActionPredictedForQueueAndOwner;
 
  private:
   const GameDefinitions& _gameDefinitions;

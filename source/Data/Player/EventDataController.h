@@ -40,8 +40,8 @@ class EventDataController final : public Tracked,
   void ReceiveUpdatedData(const Json& data) override;
   void ReceiveDeletedData(const Json& data) override;
 
-  EventDates GetEventDates(
-      const TessarinEvent& event) const;  // Of the present run, or else the next or the last one.
+  // Of the present run, or else the next or the last one.
+  EventDates GetEventDates(const TessarinEvent& event) const;
   // An event with triggers or requirements is available only when the backend has said so for this very run.
   bool IsEventAvailable(const TessarinEvent& event) const;
 

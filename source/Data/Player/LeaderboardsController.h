@@ -23,14 +23,14 @@ class LeaderboardsController final : public Tracked {
 
     Map<LeaderboardScore> ScoreByUserId;
     ByRank ScoreByRank;
-    std::map<std::int32_t, ByRank>
-        ScoreByRankByLeagueIndex;  // A rank that its player has left keeps the old score.
+    // A rank that its player has left keeps the old score.
+    std::map<std::int32_t, ByRank> ScoreByRankByLeagueIndex;
     std::map<std::int32_t, std::int32_t> LeagueSizeByLeagueIndex;
-    std::map<std::int32_t, std::int32_t>
-        LeagueThresholdByLeagueIndex;  // The score that leads to the next league.
+    // The score that leads to the next league.
+    std::map<std::int32_t, std::int32_t> LeagueThresholdByLeagueIndex;
 
-    Event<std::int32_t, const LeaderboardScore*>
-        OnPlayerScoreUpdated;  // The rank, and null when it is vacated.
+    // The rank, and null when it is vacated.
+    Event<std::int32_t, const LeaderboardScore*> OnPlayerScoreUpdated;
 
     void Merge(const LeaderboardScores& received);
 

@@ -30,8 +30,8 @@ class MissionHistoryDataController final : public Tracked,
 
   bool IsMissionCompleted(std::string_view missionId) const;  // At any difficulty.
   bool IsMissionDifficultyCompleted(const Mission& mission, const MissionDifficulty& difficulty) const;
-  bool IsDifficultyCompleted(
-      std::string_view difficultyId) const;  // The first history that names it decides.
+  // The first history that names it decides.
+  bool IsDifficultyCompleted(std::string_view difficultyId) const;
   // Each of its missions that has the chapter's difficulty is won at it. False for an unknown chapter.
   bool IsChapterCompleted(std::string_view chapterId) const;
 

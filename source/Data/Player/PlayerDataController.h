@@ -10,9 +10,8 @@ class PlayerDataController final : public Tracked, public IServerDataReceiver<Pl
   const PlayerServerData& GetData() const { return _data; }
   std::int32_t GetLevel() const { return _data.sanctuary.level; }
   std::int32_t GetXp() const { return _data.sanctuary.xp; }
-  const Map<LevelableWithXp>& GetMasteries() const {
-    return _data.masteries;
-  }  // Absent before the first state.
+  // Absent before the first state.
+  const Map<LevelableWithXp>& GetMasteries() const { return _data.masteries; }
 
   const std::string& GetPlayerFullName() const { return _playerFullName; }      // "Rex#1234"
   const std::string& GetPlayerName() const { return _playerName; }              // "Rex"

@@ -10,9 +10,8 @@ class SquadMissionsDataController final : public Tracked,
                                           public IServerDataReceiver<SquadMissionsSplinteredState> {
  public:
   const List<Text>& GetActiveSquadMissionIds() const { return _data.activeSquadMissionIds; }
-  std::int64_t GetNextRefreshTime() const {
-    return _data.refreshTime;
-  }  // Unix seconds; 0 before the first state.
+  // Unix seconds; 0 before the first state.
+  std::int64_t GetNextRefreshTime() const { return _data.refreshTime; }
 
   void UpdateData(const SquadMissionsSplinteredState& receivedData) override {
     _data = receivedData.data;

@@ -11,8 +11,8 @@ class SubscriptionDataController final : public Tracked,
  public:
   const Map<SubscriptionSplinteredState>& GetSubscriptions() const { return _subscriptions; }
 
-  void UpdateData(
-      const SubscriptionSplinteredState& receivedData) override;  // An older version only raises the event.
+  // An older version only raises the event.
+  void UpdateData(const SubscriptionSplinteredState& receivedData) override;
   void DeleteData(const SubscriptionSplinteredState& receivedData) override;
 
   // The latest end at any of the stores where it was bought, in Unix seconds; 0 for one that he never had.

@@ -16,8 +16,8 @@ class UnlockablesDataController final : public Tracked, public IServerDataReceiv
   // By their definition's id, predictions included. Look a character up again after each change.
   const Map<CharacterSplinteredState>& GetUnlockableCharacters() const { return _unlockableCharacters; }
 
-  void UpdateData(
-      const CharacterSplinteredState& receivedData) override;  // Shown unless its version is older.
+  // Shown unless its version is older.
+  void UpdateData(const CharacterSplinteredState& receivedData) override;
   void DeleteData(const CharacterSplinteredState& receivedData) override;
 
   void PredictData(CharacterSplinteredState predictedData);

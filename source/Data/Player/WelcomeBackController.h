@@ -21,8 +21,8 @@ class WelcomeBackController final : public Tracked, public IServerDataReceiver<W
   WelcomeBackController(const Aldoran::Vantor::Time::VantorTime& time, const GameDefinitions& gameDefinitions)
       : _time(time), _gameDefinitions(gameDefinitions) {}
 
-  void UpdateData(
-      const WelcomeBackSplinteredState& receivedData) override;  // The last one counts, whatever its version.
+  // The last one counts, whatever its version.
+  void UpdateData(const WelcomeBackSplinteredState& receivedData) override;
   void DeleteData(const WelcomeBackSplinteredState& receivedData) override;
 
   // Makes the content's calendar with the lowest priority the default one, in the state that it has at this moment. If

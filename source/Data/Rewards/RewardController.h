@@ -83,10 +83,10 @@ class RewardController final : public Service {
   List<Text> GetCollectedRewardUniqueIds() const;                  // Rewards without one are left out.
   void ClearCollectedRewards() { _collectedRewards.clear(); }
 
-  Event<const Reward&>
-      OnRewardPickedUp;  // A wave's reward raises it twice: when held back, and when collected.
-  Event<bool, const Text&>
-      OnAbilityClaimed;  // True for the hero and false for the companions, and the ability's id.
+  // A wave's reward raises it twice: when held back, and when collected.
+  Event<const Reward&> OnRewardPickedUp;
+  // True for the hero and false for the companions, and the ability's id.
+  Event<bool, const Text&> OnAbilityClaimed;
   Event<const Text&> OnEffectClaimed;
 
   // ---- Contents and odds (RewardOdds.cpp). All of these append, and false may leave some lines behind.

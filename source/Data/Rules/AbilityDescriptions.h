@@ -11,8 +11,8 @@ struct AbilityDisplayContext {
   const ILocalizationProvider& Localization;
   const IPlayerState& Player;
   const GameContent& Content;
-  const DataModels::Character* Character =
-      nullptr;                              // Null for the player's own abilities, such as a mastery's.
+  // Null for the player's own abilities, such as a mastery's.
+  const DataModels::Character* Character = nullptr;
   std::string_view MasteryId;               // Scales the values when no owned character does.
   const FormulaOffsets* Offsets = nullptr;  // Raise the levels, for a preview.
   // The highest levels there are: a value beyond them isn't shown. A scaling value that isn't listed ends at 0.

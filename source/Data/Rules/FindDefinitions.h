@@ -114,8 +114,8 @@ class MissionFindDefinition final : public FindDefinition {
                         Indexes indexes);
 
   std::string GetLocalizedTitle() const override;
-  Subtitle GetLocalizedSubtitle()
-      const override;  // The wins of a story mission with a limit, or when it comes back.
+  // The wins of a story mission with a limit, or when it comes back.
+  Subtitle GetLocalizedSubtitle() const override;
   bool AreGoToRequirementsMet() const override;
   bool AreUnlockRequirementsMet() const override;
   bool AreVisibilityRequirementsMet() const override;

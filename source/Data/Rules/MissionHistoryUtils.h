@@ -18,8 +18,8 @@ bool IsCompleted(const MissionHistory* history);  // At any difficulty.
 
 // The wins of the present cycle.
 std::int32_t GetRepetitionsCount(const MissionHistory* history, const Mission& mission, double now);
-std::int64_t GetNextResetTime(const MissionHistory* history, const Mission& mission,
-                              double now);  // 0 without cycles.
+// 0 without cycles.
+std::int64_t GetNextResetTime(const MissionHistory* history, const Mission& mission, double now);
 
 // Whether the mission can't be played again now. A positive limit holds only until the history's resetTime.
 bool IsMaxRepetitionsCompleted(const MissionHistory* history, const Mission& mission, double now);

@@ -46,8 +46,8 @@ inline constexpr const char* kCharacterAssigneeType = "character";
 inline constexpr const char* kSquadMissionAssignmentType = "squadMission";
 inline constexpr const char* kActionAssignmentType = "action";
 
-const ActionParameters& GetMissionActionParameters(
-    const GameDefinitions& gameData);  // The price of skipping.
+// The price of skipping.
+const ActionParameters& GetMissionActionParameters(const GameDefinitions& gameData);
 const ActionQueueInstance* GetDefaultActionQueue(const UserDataController& userData);
 const ActionInstance* GetActionForMission(const ActionQueueInstance* actionQueue, std::string_view missionId);
 bool IsMissionActionPredictedToBegin(const std::string& missionId, const UserDataController& userData);

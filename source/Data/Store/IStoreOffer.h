@@ -61,8 +61,8 @@ class IStoreOffer : public IStoreItem {
 
   virtual bool IsHiddenInStore() const = 0;
   virtual bool IsPromo() const = 0;
-  virtual std::shared_ptr<IStoreOffer> GetOverridenOffer()
-      const = 0;  // The one that it replaces while shown.
+  // The one that it replaces while shown.
+  virtual std::shared_ptr<IStoreOffer> GetOverridenOffer() const = 0;
   virtual Text GetPromoLocKey() const = 0;
   virtual Text GetNotificationTemplateId() const = 0;
   virtual Text GetNameOverridenLocKey() const = 0;

@@ -6,9 +6,8 @@ namespace Tessarin {
 // The backend's state of each offer for this player: its tier and how often it was bought. All by the offer's id.
 class StoreOfferDataController final : public Tracked {
  public:
-  const Map<Shared<StoreOfferStateData>>& GetStoreOffers() const {
-    return _storeOffers;
-  }  // None is ever removed.
+  // None is ever removed.
+  const Map<Shared<StoreOfferStateData>>& GetStoreOffers() const { return _storeOffers; }
   // What the offers of the last update have given.
   const Map<List<Models::ReceivedReward>>& GetLastReceivedRewards() const { return _lastReceivedRewards; }
 

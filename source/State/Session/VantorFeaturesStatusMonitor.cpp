@@ -28,7 +28,8 @@ Task<bool> VantorFeaturesStatusMonitor::UpdateVantorFeatureStatus(std::string fe
   request->data.path.feature = Text(featureName);
   co_await BackendCore::Send(request, {});
   const auto* answer = request->GetSuccess();
-  co_return answer&& _features.contains(featureName) && answer->status == kStatusOn;
+  const bool isOn = answer && answer->status == kStatusOn;
+  co_return _features.contains(featureName) && isOn;
 }
 
 }  // namespace Tessarin
