@@ -31,6 +31,7 @@ TDefinition* FindDefinitionController::TryAdd(std::string_view findDataId, GoToD
 }
 
 void FindDefinitionController::CreateFindDefinitions() {
+  _findDefinitions.clear();
   AddDailyObjectives();
   AddMissions();
   AddAchievements();

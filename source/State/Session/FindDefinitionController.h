@@ -8,7 +8,7 @@ class GameDefinitions;
 class VantorFeaturesStatusMonitor;
 
 // For each currency, the places where the player can get it. The content marks a place with the id of a FindData, which
-// lists its currencies. The loading state fills it once; nothing is ever removed.
+// lists its currencies. The loading state fills it.
 class FindDefinitionController final : public Service {
  public:
   using FindDefinitions = std::vector<std::shared_ptr<FindDefinition>>;
@@ -18,7 +18,9 @@ class FindDefinitionController final : public Service {
                            std::shared_ptr<const VantorFeaturesStatusMonitor> featuresStatusMonitor,
                            std::shared_ptr<const ILocalizationProvider> localization);
 
-  void CreateFindDefinitions();  // All places but the store's offers, which are known only later.
+  // Starts anew with all places but the store's offers, which are known only later. A player's first session loads
+  // twice: for the tutorial, and again after the login.
+  void CreateFindDefinitions();
   void AddStoreOfferFindDefinitions(const std::vector<std::shared_ptr<IStoreOffer>>& storeOffers);
 
   // In the order in which they were added, visible or not. Null when there is none.

@@ -81,6 +81,12 @@ TEST_F(FindDefinitionControllerTest, PlacesAreListedByKindWhileTheyAreOpen) {
   EXPECT_FALSE(places.TryGetFindDefinitions("DNA"));
 }
 
+TEST_F(FindDefinitionControllerTest, ASecondLoadingListsNoPlaceTwice) {
+  const std::vector<std::string> afterTheFirst = Rows();
+  places.CreateFindDefinitions();
+  EXPECT_EQ(Rows(), afterTheFirst);
+}
+
 TEST_F(FindDefinitionControllerTest, AStoryMissionTellsItsWinsOrWhenItComesBack) {
   const FindDefinition& daily = PlaceAt("Daily");
   EXPECT_EQ(daily.GetLocalizedTitle(), "find_difficulty_modifier_title(Daily_title, difficulties_Easy)");
