@@ -63,7 +63,7 @@ class StagedFight {
  private:
   static constexpr Vec3 hero{-1, 0, -3}, target{5, 0, 2};
   static constexpr Color friendly{0.44f, 0.83f, 0.32f}, hostile{1, 0.42f, 0.37f};
-  static std::string figure(const char* name) { return std::string("characters/shared/figures/") + name; }
+  static std::string figure(const char* name) { return std::string("characters/") + name + "/Figure"; }
 
   void addFriends() {
     addFighter("staged/Hero", hero, target, 0.72f, friendly);
@@ -74,7 +74,7 @@ class StagedFight {
 
   void addEnemies() {
     addFighter("staged/Boss", {1.5f, 0, 5}, {-1, 0, 0}, 0.8f, hostile);
-    addFighter(figure("Person"), target, hero, 0.2f, hostile);
+    addFighter(figure("Guard"), target, hero, 0.2f, hostile);
     const Vec2 posts[] = {{-11, 1},      {-9, 3.4f},    {-6, 3.6f},  {-4, 3.6f}, {-8.5f, 6.8f},
                           {-5, 7},       {-2.4f, 5.4f}, {5, 6.6f},   {8, 3.6f},  {10, 4.8f},
                           {8.7f, 0.6f},  {8.7f, -1.6f}, {11, 2},     {11.6f, 0}, {-11, -1.6f},
@@ -82,7 +82,7 @@ class StagedFight {
     for (int i = 0; const Vec2 post : posts) {
       const Vec3 at{post.x, 0, post.y};
       ++i;
-      addFighter(figure(i % 3 == 0 ? "Drone" : "Person"), at, hero, 1 - static_cast<float>(i % 4) / 5,
+      addFighter(figure(i % 3 == 0 ? "Drone" : "Guard"), at, hero, 1 - static_cast<float>(i % 4) / 5,
                  hostile);
       for (const float way : {0.22f, 0.42f}) stand("staged/Bolt", lerp(at, hero, way), hero);
     }

@@ -1,6 +1,7 @@
 #include "Data/Animation/AnimationTemplate.h"
 
 #include <ranges>
+#include <set>
 
 #include "Utilities/Collections/RandomUtils.h"
 #include "engine/reflection/Class.h"
@@ -62,7 +63,23 @@ bool AnimationTemplate::AreAssetsLoaded() const {
   });
 }
 
+void AnimationTemplate::AdoptMissingClips(const AnimationClipsByState& offered) {
+  if (!TryGetStateClips(offered.ClipsType)) ClipsByState.push_back({offered.Name, offered.ClipsType});
+  List<AnimationClipInfo>& clips = std::ranges::find(ClipsByState, offered.ClipsType, &AnimationClipsByState::ClipsType)->All;
+  const List<AnimationClipInfo> own = clips;
+  for (AnimationClipInfo clip : offered.All) {
+    if (std::ranges::count(own, clip.Selector, &AnimationClipInfo::Selector) > 0) continue;
+    clip.Clip = nullptr;  // Each template loads and releases its clips by itself.
+    clips.push_back(std::move(clip));
+  }
+}
+
+// The whole chain is walked, because a base may not have adopted the clips of its own base yet.
 void AnimationTemplate::validate() {
+  std::set<const AnimationTemplate*> seen{this};
+  for (const AnimationTemplate* base = BasedOn.get(); base && seen.insert(base).second; base = base->BasedOn.get())
+    for (const AnimationClipsByState& clips : base->ClipsByState) AdoptMissingClips(clips);
+
   for (AnimationClipsByState& clips : ClipsByState)
     for (AnimationClipInfo& clip : clips.All) clip.Normalise(clips.ClipsType);
 }

@@ -11,7 +11,11 @@ struct AnimationClipsByState {
   List<AnimationClipInfo> All;
 };
 
+struct AnimationTemplate;
+
 struct AnimationTemplateFields {
+  // Where it has no clip of a type and selector, it gets those of this template.
+  Ref<AnimationTemplate> BasedOn;
   float MinIdleBreakWaitingInSeconds = 0;
   float MaxIdleBreakWaitingInSeconds = 5;
   List<AnimationClipsByState> ClipsByState;  // One entry for each type of animation.
@@ -36,6 +40,9 @@ struct AnimationTemplate : Template,
 
  protected:
   void validate() override;
+
+ private:
+  void AdoptMissingClips(const AnimationClipsByState& offered);
 };
 
 }  // namespace Tessarin

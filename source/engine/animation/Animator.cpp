@@ -150,15 +150,33 @@ void Animator::step() {
 
 // A track may call a function that changes the animator, so nothing is kept from one layer to the next.
 void Animator::pose() {
+  if (restoresPose) restorePoseForNewClips();
   for (int layer = 0; layer < layerCount() && object().active(); ++layer) {
-    if (std::cmp_not_equal(graph->plan().layers[layer].leader, layer) || !(playback().weight(layer) > 0))
-      continue;
-    const AnimationClip* clip = playback().currentClip(layer);
-    if (!clip || clip->tracks().empty()) continue;
+    const AnimationClip* clip = posingClip(layer);
+    if (!clip) continue;
     const StateInfo state = current(layer);
     const float share = state.loops ? repeat(state.normalizedTime, 1) : clamp01(state.normalizedTime);
     for (const ClipTrack& track : clip->tracks()) track.apply(object(), share * state.length);
   }
+}
+
+const AnimationClip* Animator::posingClip(int layer) const {
+  if (std::cmp_not_equal(graph->plan().layers[layer].leader, layer) || !(playback().weight(layer) > 0)) return nullptr;
+  const AnimationClip* clip = playback().currentClip(layer);
+  return clip && !clip->tracks().empty() ? clip : nullptr;
+}
+
+void Animator::restorePoseForNewClips() {
+  posedClips_.resize(layerCount());
+  bool hasChanged = false;
+  for (int layer = 0; layer < layerCount(); ++layer) {
+    const AnimationClip* clip = posingClip(layer);
+    hasChanged |= std::exchange(posedClips_[layer], clip) != clip;
+  }
+  if (!hasChanged) return;
+  restPose_.restore();
+  for (const AnimationClip* clip : posedClips_)
+    if (clip) restPose_.remember(*clip, object());
 }
 
 void Animator::tellBehaviours(const GraphPlayback::Happening& happening) {

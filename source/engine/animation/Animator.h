@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/GraphPlayback.h"
+#include "engine/animation/RestPose.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -10,6 +11,8 @@ struct AnimatorFields {
   bool unscaled = false;  // it plays in real time, also while the game is paused
   // Whether the events of clips call the Callable functions of the components on its object.
   bool clipEvents = true;
+  // What a clip has moved goes back to where it stood when the next clip begins. Otherwise it stays as it was left.
+  bool restoresPose = false;
 };
 
 // Plays the states of an authored graph, once in each frame. States and parameters are known by nameHash(); a
@@ -83,6 +86,8 @@ class Animator : public Component, public AnimatorFields {
   GraphPlayback& playback() const;
   void step();
   void pose();
+  const AnimationClip* posingClip(int layer) const;  // Null when the layer moves nothing.
+  void restorePoseForNewClips();
   void tellBehaviours(const GraphPlayback::Happening& happening);
   void callFunction(const AnimationEvent& event);
   std::vector<Component*> receiversOf(const AnimationEvent& event) const;  // throws when there are none
@@ -92,6 +97,8 @@ class Animator : public Component, public AnimatorFields {
   std::shared_ptr<Behaviours>
       behaviours_;  // A callback that changes the graph must not destroy its own behaviour.
   std::vector<GraphPlayback::Happening> happenings_;  // Of the present step.
+  std::vector<const AnimationClip*> posedClips_;  // By layer; only compared.
+  RestPose restPose_;
 };
 
 }  // namespace engine

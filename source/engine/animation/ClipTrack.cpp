@@ -9,10 +9,6 @@
 namespace engine {
 namespace {
 
-SceneObject* objectOfTrack(const ClipTrack& track, SceneObject& animated) {
-  return track.object.empty() ? &animated : animated.childAt(track.object);
-}
-
 void setCoordinate(SceneObject& object, float Vec3::* coordinate, float value) {
   Vec3 position = object.transform().localPosition();
   Vec3 origin;
@@ -42,15 +38,19 @@ bool canBeSet(const ClipTrack& track, const SceneObject& object) {
 
 }  // namespace
 
+SceneObject* ClipTrack::objectBelow(SceneObject& animated) const {
+  return object.empty() ? &animated : animated.childAt(object);
+}
+
 void ClipTrack::check(SceneObject& animated) const {
-  const SceneObject* target = objectOfTrack(*this, animated);
+  const SceneObject* target = objectBelow(animated);
   if (!target) throw NotFoundError("a clip's track names the missing object \"" + object + '"');
   if (!canBeSet(*this, *target))
     throw NotFoundError('"' + target->name() + "\" has no component for what a clip's track sets");
 }
 
 void ClipTrack::apply(SceneObject& animated, float seconds) const {
-  SceneObject* target = objectOfTrack(*this, animated);
+  SceneObject* target = objectBelow(animated);
   if (!target) return;
   const float value = at(seconds);
   Transform& transform = target->transform();
@@ -61,6 +61,7 @@ void ClipTrack::apply(SceneObject& animated, float seconds) const {
     case ClipProperty::Scale: return transform.setLocalScale({value, value, value});
     case ClipProperty::Angle: return transform.setLocalRotation(Quaternion::about(Vec3::forward, value));
     case ClipProperty::Yaw: return transform.setLocalRotation(Quaternion::about(Vec3::up, value));
+    case ClipProperty::Pitch: return transform.setLocalRotation(Quaternion::about(Vec3::right, value));
     case ClipProperty::Active: return target->setActive(value >= 0.5f);
     case ClipProperty::Alpha: return setOpacity(*target, clamp01(value));
     case ClipProperty::Fill:

@@ -13,6 +13,7 @@ enum class ClipProperty : std::uint8_t {
   Scale,    // along all three axes
   Angle,    // degrees about z, as things turn on the screen
   Yaw,      // degrees about y, as things turn in the world
+  Pitch,    // degrees about x, as things tip forward
   Active,   // from 0.5 on
   Alpha,    // of the object's CanvasGroup, or else of its Graphic
   Fill,     // of its Picture
@@ -29,6 +30,7 @@ struct ClipTrack : Curve {
   Text function;
   using Fields = reflect::Derived<Curve, &ClipTrack::object, &ClipTrack::property, &ClipTrack::function>;
 
+  SceneObject* objectBelow(SceneObject& animated) const;  // The one that it sets, or null.
   void check(SceneObject& animated) const;  // throws NotFoundError when the object lacks what the track sets
   void apply(SceneObject& animated, float seconds) const;  // nothing when the object is gone
 };

@@ -249,6 +249,23 @@ TEST_F(AnimatorTest, TheTracksOfThePlayingClipsPoseTheObjectAndALaterLayerWins) 
   EXPECT_EQ(animator->transform().position().y, -1);
 }
 
+TEST_F(AnimatorTest, WhatAClipHasMovedGoesBackWhenItIsToRestoreThePose) {
+  write("Bow.json", R"({"type": "AnimationClip", "length": 1, "tracks": [
+    {"property": "Pitch", "keys": [[0, 90]]}, {"property": "Y", "keys": [[0, -1]]}]})");
+  loadStates(R"({"name": "Idle"}, {"name": "Open", "clip": "@Bow"})");
+  animator->restoresPose = true;
+  Transform& place = animator->transform();
+  place.setLocalPosition({0, 3, 0});
+  animator->setTrigger(open);
+  step(2);
+  EXPECT_NEAR(place.up().z, 1, 1e-5);
+  EXPECT_EQ(place.position().y, -1);
+  animator->setTrigger(idle);
+  step();
+  EXPECT_EQ(place.up(), Vec3::up);
+  EXPECT_EQ(place.position().y, 3);
+}
+
 TEST_F(AnimatorTest, WrongNamesAreErrorsWhenItIsLoaded) {
   const std::pair<std::string, std::string> cases[] = {
       {R"("events": [{"function": "Finish"}])", "Callable line for \"Finish\""},
