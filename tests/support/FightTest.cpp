@@ -201,6 +201,8 @@ ActionModeInputProcessor& FightTest::GetInputProcessor() {
   return *GetRoom().layout.GetCommonRoomContainer()->GetInputProcessor();
 }
 
+const std::shared_ptr<AssetLoaderController>& FightTest::GetAssetLoader() { return GetRoom().assetLoader; }
+
 std::string FightTest::WriteTemplate(const char* base, const std::string& more) {
   const std::string key = "test/Fighter" + std::to_string(++_templates);
   write(key + ".json",

@@ -15,6 +15,7 @@
 
 namespace Tessarin {
 
+class AssetLoaderController;
 class ActionModeInputProcessor;
 class CommonRoomContainer;
 
@@ -61,6 +62,7 @@ class FightTest : public AssetTest {
   static ActionModeEffectData Damage(float amount) { return {.EffectId = "Damage", .Value = amount}; }
   static ActionModeEffectData Tag(const char* tag, float duration);
 
+  const std::shared_ptr<AssetLoaderController>& GetAssetLoader();
   CharactersController& GetCharacters();
   ActionModeInputProcessor& GetInputProcessor();
   CommonRoomContainer& GetRoomContainer();

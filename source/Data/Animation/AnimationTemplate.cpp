@@ -65,7 +65,8 @@ bool AnimationTemplate::AreAssetsLoaded() const {
 
 void AnimationTemplate::AdoptMissingClips(const AnimationClipsByState& offered) {
   if (!TryGetStateClips(offered.ClipsType)) ClipsByState.push_back({offered.Name, offered.ClipsType});
-  List<AnimationClipInfo>& clips = std::ranges::find(ClipsByState, offered.ClipsType, &AnimationClipsByState::ClipsType)->All;
+  List<AnimationClipInfo>& clips =
+      std::ranges::find(ClipsByState, offered.ClipsType, &AnimationClipsByState::ClipsType)->All;
   const List<AnimationClipInfo> own = clips;
   for (AnimationClipInfo clip : offered.All) {
     if (std::ranges::count(own, clip.Selector, &AnimationClipInfo::Selector) > 0) continue;
@@ -77,7 +78,8 @@ void AnimationTemplate::AdoptMissingClips(const AnimationClipsByState& offered) 
 // The whole chain is walked, because a base may not have adopted the clips of its own base yet.
 void AnimationTemplate::validate() {
   std::set<const AnimationTemplate*> seen{this};
-  for (const AnimationTemplate* base = BasedOn.get(); base && seen.insert(base).second; base = base->BasedOn.get())
+  for (const AnimationTemplate* base = BasedOn.get(); base && seen.insert(base).second;
+       base = base->BasedOn.get())
     for (const AnimationClipsByState& clips : base->ClipsByState) AdoptMissingClips(clips);
 
   for (AnimationClipsByState& clips : ClipsByState)

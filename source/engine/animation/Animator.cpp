@@ -161,7 +161,8 @@ void Animator::pose() {
 }
 
 const AnimationClip* Animator::posingClip(int layer) const {
-  if (std::cmp_not_equal(graph->plan().layers[layer].leader, layer) || !(playback().weight(layer) > 0)) return nullptr;
+  if (std::cmp_not_equal(graph->plan().layers[layer].leader, layer) || !(playback().weight(layer) > 0))
+    return nullptr;
   const AnimationClip* clip = playback().currentClip(layer);
   return clip && !clip->tracks().empty() ? clip : nullptr;
 }

@@ -97,7 +97,7 @@ class Animator : public Component, public AnimatorFields {
   std::shared_ptr<Behaviours>
       behaviours_;  // A callback that changes the graph must not destroy its own behaviour.
   std::vector<GraphPlayback::Happening> happenings_;  // Of the present step.
-  std::vector<const AnimationClip*> posedClips_;  // By layer; only compared.
+  std::vector<const AnimationClip*> posedClips_;      // By layer; only compared.
   RestPose restPose_;
 };
 

@@ -10,7 +10,8 @@ void RestPose::remember(const AnimationClip& clip, SceneObject& animated) {
     SceneObject* object = track.objectBelow(animated);
     if (!object || track.property == ClipProperty::Function) continue;
     const Transform& place = object->transform();
-    joints_.push_back({object, place.localPosition(), place.localScale(), place.localRotation(), object->activeSelf()});
+    joints_.push_back(
+        {object, place.localPosition(), place.localScale(), place.localRotation(), object->activeSelf()});
   }
 }
 

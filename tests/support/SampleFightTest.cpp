@@ -1,0 +1,99 @@
+#include "support/SampleFightTest.h"
+
+#include "Core/ActionModeGameConstants.h"
+#include "Data/Combat/EffectTagTemplate.h"
+#include "Data/Presentation/CharacterTemplate.h"
+#include "Data/Tags/MobTemplate.h"
+#include "Game/AI/Behaviours/MeleeingBehaviour.h"
+#include "Game/AI/Behaviours/ShootingBehaviour.h"
+#include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
+#include "Game/Combat/AbilitiesController.h"
+#include "GameData/GameDefinitions.h"
+#include "Utilities/Scene/MathUtils.h"
+#include "engine/camera/Camera.h"
+#include "engine/scene/Instantiate.h"
+#include "support/Pictures.h"
+#include "support/SampleContent.h"
+
+namespace Tessarin {
+namespace {
+
+// The same for all, so that nobody is stronger for his power.
+constexpr int kSampleFighterPower = 80;
+
+}  // namespace
+
+SampleFightTest::SampleFightTest() {
+  GameDefinitions definitions;
+  definitions.Read(sampleDocument);
+  content = definitions.GetGameContent();
+  ActionModeGameConstants::Initialize(content.GetGameConstants());
+  databasesKey = "application/databases/Databases";
+  _databases = AssetUse::of(databasesKey + ".json");
+  for (const Ref<EffectTagTemplate>& tag : GetDatabases().EffectTagDatabase->GetAllTemplates())
+    tag->Initialize(content.EffectTags.at(tag->Id), content);
+
+  write("test/Paving.json", R"({"layer": 19, "BoxCollider": {"center": [0, -0.5, 0], "size": [30, 1, 30]},
+    "Renderer": {"solids": [{"shape": "Tile", "size": [30, 0, 30], "grid": 2, "color": "$paving"}]}})");
+  instantiate(*AssetUse::of("test/Paving.json").get<SceneObject>());
+  camera->setMain(true);
+  camera->setFieldOfView(38);
+  camera->transform().setPosition({0, 20, -14});
+  camera->transform().lookAt({});
+  Simulate(2);  // Weapons count as last fired at the time 0, and no mission begins that early.
+}
+
+CharacterBase& SampleFightTest::AddFighter(const Text& characterId, Vec3 position, int level, int rank) {
+  const CharacterTemplate* friendly = GetDatabases().CharacterDatabase->GetTemplateById(characterId);
+  const MobTemplate* hostile = GetDatabases().MobTagDatabase->GetTemplateById(characterId);
+  if (!friendly && !hostile) throw NotFoundError("no database has the character " + characterId);
+
+  CharacterBase& character =
+      Load(std::string((friendly ? friendly->MissionPrefab : hostile->AssetReference).runtimeKey().view()),
+           {.CharacterId = characterId,
+            .Faction = friendly ? Faction::Player : Faction::Mob,
+            .Level = level,
+            .Rank = rank,
+            .Power = kSampleFighterPower,
+            .IsPlayingSpawnAnimation = false});
+  if (const auto* creature = dynamic_cast<const CompanionTemplate*>(friendly))
+    dynamic_cast<Companion&>(character).Initialize(camera, 0, creature->CompanionId);
+  if (!friendly) character.transform().lookAlong(-Vec3::forward);
+  Spawn(character, position);
+  character.SetOwnTargetValidity(true);
+  return character;
+}
+
+Task<bool> SampleFightTest::Use(CharacterBase& user, std::string_view abilityId, CharacterBase& target) {
+  const AbilityDataPtr ability = user.GetAbilitiesController()->GetActiveAbilityById(abilityId);
+  if (!ability) throw NotFoundError("the ability " + std::string(abilityId) + " is unknown, or not ready");
+  user.transform().lookAlong(MathUtils::X0Z(target.transform().position() - user.transform().position()));
+  user.GetTargetingBehaviour()->SetTarget(&target.transform(), TargetAcquisitionType::Natural);
+  return user.GetAbilityBehaviour()->ActivateAbilityAsync(ability);
+}
+
+void SampleFightTest::PressShoot(const Hero& hero) {
+  hero.GetShootingBehaviour()->PressShooting();
+  hero.GetMeleeingBehaviour()->EnableMeleeing();
+}
+
+void SampleFightTest::ReleaseShoot(const Hero& hero) {
+  hero.GetShootingBehaviour()->ReleaseShooting();
+  hero.GetMeleeingBehaviour()->DisableMeleeing();
+}
+
+void SampleFightTest::SavePicture(const std::string& name) { savePicture(name); }
+
+void SampleFightTest::SaveCloseUp(const std::string& name, Vec3 place, float distance) {
+  Transform& eye = camera->transform();
+  const Vec3 position = eye.position();
+  const Quaternion rotation = eye.rotation();
+  const Vec3 chest = place + Vec3::up * 1.2f;
+  eye.setPosition(chest + Vec3{0, 0.35f, -0.94f} * distance);
+  eye.lookAt(chest);
+  savePicture(name);
+  eye.setPosition(position);
+  eye.setRotation(rotation);
+}
+
+}  // namespace Tessarin

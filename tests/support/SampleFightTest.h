@@ -1,0 +1,47 @@
+#pragma once
+#include "Data/Templates/Databases.h"
+#include "engine/assets/AssetUse.h"
+#include "support/FightTest.h"
+
+namespace Tessarin {
+
+// Base of tests that fight with the sample game's own content, databases and fighters, on a floor that can be seen.
+//
+//   Hero& mara = Add<Hero>("Hero_Mara", {0, 0, -3});
+//   AICharacter& guard = Add<AICharacter>("Mob_Guard", {0, 0, 3});
+//   Use(guard, "Guard_Shot", mara);
+//   Simulate(0.6f);
+//   SavePicture("GuardShoots");
+//
+// Loading a fighter takes a tenth of a second or more, and so does a picture.
+class SampleFightTest : public FightTest {
+ protected:
+  SampleFightTest();
+
+  // Any character of the content, by its id. It is spawned and active when the call returns. Friends look along z,
+  // enemies the other way. A creature is a valid target, as if its tree had said so.
+  template <class T = AICharacter>
+  T& Add(const Text& characterId, Vec3 position, int level = 1, int rank = 1) {
+    return dynamic_cast<T&>(AddFighter(characterId, position, level, rank));
+  }
+
+  // Turns the user to the target and starts one of its active abilities, without a tree.
+  static Task<bool> Use(CharacterBase& user, std::string_view abilityId, CharacterBase& target);
+
+  // What the shoot button of the fight's screen does.
+  static void PressShoot(const Hero& hero);
+  static void ReleaseShoot(const Hero& hero);
+
+  // Both write build/pictures/NAME.png: as the player sees the fight, and from a few steps in front of a place.
+  static void SavePicture(const std::string& name);
+  void SaveCloseUp(const std::string& name, Vec3 place, float distance = 6);
+
+  const Databases& GetDatabases() const { return *_databases.get<Databases>(); }
+
+ private:
+  CharacterBase& AddFighter(const Text& characterId, Vec3 position, int level, int rank);
+
+  AssetUse _databases;
+};
+
+}  // namespace Tessarin
