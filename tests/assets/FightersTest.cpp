@@ -168,6 +168,35 @@ TEST_F(FightersTest, CreaturesOfTheSecondRankChangeTheFightWhenTheyArrive) {
   SavePicture("FightersArrivals");
 }
 
+TEST_F(FightersTest, AKillHealsTeoAndQuickensTheRaptor) {
+  Hero& teo = Add<Hero>("Hero_Teo", {-5, 0, 0}, /*level=*/8);
+  AICharacter& raptor = Add("Dino_Raptor", {5, 0, 0}, 1, /*rank=*/2);
+  AICharacter &left = Add("Mob_Guard", {-5, 0, 1.5f}), &right = Add("Mob_Guard", {5, 0, 1.5f});
+  for (CharacterBase* each : {&left, &right}) Apply(Damage(each->GetHealth() - 1), *each);
+  Apply(Damage(500), teo);
+  const float health = teo.GetHealth(), rate = raptor.GetCharacterData()->AttackRate;
+
+  forget(Use(teo, "Teo_Hammer", left));
+  forget(Use(raptor, "Raptor_Claw", right));
+  Simulate(0.6f);
+  EXPECT_GT(teo.GetHealth(), health);
+  EXPECT_GT(raptor.GetCharacterData()->AttackRate, rate);
+}
+
+TEST_F(FightersTest, IlkaRalliesAtASummonAndTheAnkylosaurHardensWhenWounded) {
+  const ActionModeCharacterData& ilka = *Add<Hero>("Hero_Ilka", {-5, 0, 0}, /*level=*/8).GetCharacterData();
+  const float speed = ilka.SpeedRatio;
+  AICharacter& ankylosaur = Add("Dino_Ankylosaur", {}, 1, /*rank=*/2);
+  EXPECT_GT(ilka.SpeedRatio, speed);
+
+  const auto defense = ankylosaur.GetCharacterData()->Defense;
+  for (const bool isWounded : {false, true}) {
+    Apply(Damage(ankylosaur.GetMaxHealth() * 0.4f), ankylosaur);
+    Simulate(0.1f);
+    EXPECT_EQ(ankylosaur.GetCharacterData()->Defense > defense, isWounded);
+  }
+}
+
 TEST_F(FightersTest, TheParasaursCallHealsAndLeavesABerry) {
   Hero& hero = Add<Hero>("Hero_Mara", {4, 0, 0});
   AICharacter& parasaur = Add("Dino_Parasaur", {});
@@ -245,6 +274,7 @@ TEST_F(FightersTest, AllStandSideBySideAndTheEnemiesFall) {
     place.x += isFriend ? 2.4f : 4;
     if (!isFriend) enemies.emplace_back(&fighter);
   }
+  Simulate(0.5f);
   SavePicture("FightersAll");
   SaveCloseUp("FightersEnemies", {0, 0, 3}, 17);
   for (const Ref<CharacterBase>& enemy : enemies) enemy->Kill();

@@ -38,12 +38,13 @@ SampleFightTest::SampleFightTest() {
   instantiate(*AssetUse::of("test/Paving.json").get<SceneObject>());
   camera->setMain(true);
   camera->setFieldOfView(38);
-  camera->transform().setPosition({0, 20, -14});
+  camera->transform().setPosition({0, 18, -12.6f});
   camera->transform().lookAt({});
   Simulate(2);  // Weapons count as last fired at the time 0, and no mission begins that early.
 }
 
 CharacterBase& SampleFightTest::AddFighter(const Text& characterId, Vec3 position, int level, int rank) {
+  if (!localization) ShowWidgets();  // Not sooner, because it bakes the navigation mesh.
   const CharacterTemplate* friendly = GetDatabases().CharacterDatabase->GetTemplateById(characterId);
   const MobTemplate* hostile = GetDatabases().MobTagDatabase->GetTemplateById(characterId);
   if (!friendly && !hostile) throw NotFoundError("no database has the character " + characterId);
@@ -54,8 +55,7 @@ CharacterBase& SampleFightTest::AddFighter(const Text& characterId, Vec3 positio
             .Faction = friendly ? Faction::Player : Faction::Mob,
             .Level = level,
             .Rank = rank,
-            .Power = kSampleFighterPower,
-            .IsPlayingSpawnAnimation = false});
+            .Power = kSampleFighterPower});
   if (const auto* creature = dynamic_cast<const CompanionTemplate*>(friendly))
     dynamic_cast<Companion&>(character).Initialize(camera, 0, creature->CompanionId);
   if (!friendly) character.transform().lookAlong(-Vec3::forward);

@@ -5,20 +5,19 @@
 
 namespace Tessarin {
 
-// Base of tests that fight with the sample game's own content, databases and fighters, on a floor that can be seen.
+// Base of tests that fight with the sample game's own content, databases and fighters, on a floor that can be seen
+// and with the room's sticks, rings, bars and numbers. Walls come before the first fighter.
 //
 //   Hero& mara = Add<Hero>("Hero_Mara", {0, 0, -3});
 //   AICharacter& guard = Add<AICharacter>("Mob_Guard", {0, 0, 3});
 //   Use(guard, "Guard_Shot", mara);
 //   Simulate(0.6f);
 //   SavePicture("GuardShoots");
-//
-// Loading a fighter takes a tenth of a second or more, and so does a picture.
 class SampleFightTest : public FightTest {
  protected:
   SampleFightTest();
 
-  // Any character of the content, by its id. It is spawned and active when the call returns. Friends look along z,
+  // Any character of the content, by its id. It has dropped in and is active when the call returns. Friends look along z,
   // enemies the other way. A creature is a valid target, as if its tree had said so.
   template <class T = AICharacter>
   T& Add(const Text& characterId, Vec3 position, int level = 1, int rank = 1) {

@@ -5,6 +5,7 @@
 #include "Data/Animation/AnimationPreviewTemplate.h"
 #include "Data/Templates/TemplateTest.h"
 #include "engine/animation/NameHash.h"
+#include "engine/assets/AssetUse.h"
 
 namespace Tessarin {
 namespace {
@@ -21,6 +22,22 @@ class AnimationTemplateTest : public TemplateTest {
     return clip;
   }
 };
+
+TEST_F(AnimationTemplateTest, TakesFromItsBasesOnlyWhatItLacks) {
+  const AssetUse file = AssetUse::of("characters/Mara/Animations.json");
+  const AnimationTemplate& mara = *file.get<AnimationTemplate>();
+  const auto clipsOf = [&](AnimationClipType type, AnimationClipSelector selector) {
+    std::string keys;
+    for (const AnimationClipInfo& clip : mara.TryGetStateClips(type)->All)
+      if (clip.Selector == selector) keys += clip.Value.runtimeKey().view();
+    return keys;
+  };
+  EXPECT_EQ(clipsOf(AnimationClipType::Ability, AnimationClipSelector::Ability1), "characters/Mara/Kick");
+  EXPECT_EQ(clipsOf(AnimationClipType::OptionalAction, AnimationClipSelector::Victory),
+            "characters/shared/clips/Cheer");
+  EXPECT_EQ(clipsOf(AnimationClipType::Ability, AnimationClipSelector::BaseAttack),
+            "characters/shared/clips/Shot");
+}
 
 TEST_F(AnimationTemplateTest, WholeClipsMayStandForThePerformance) {
   auto& raptor = Make<AnimationTemplate>("Raptor");
