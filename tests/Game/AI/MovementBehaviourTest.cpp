@@ -159,7 +159,7 @@ TEST_F(AnimationBehaviourTest, TheMovementClipFollowsSpeedAndDirection) {
   std::string groups;
   for (const AnimationClipType type : GetAnimationClipTypes(nameHash("Move")))
     groups += (groups.empty() ? "" : ",") + (R"({"ClipsType": ")" + std::string(reflect::nameOf(type))) +
-              R"(", "All": [{"Value": "characters/shared/clips/Loop"}]})";
+              R"(", "All": [{"Value": "characters/shared/clips/Idle"}]})";
   write("test/Moves.json",
         R"({"type": "AnimationTemplate", "Id": "Moves", "ClipsByState": [)" + groups + "]}");
   AnimationBehaviour& animation =
@@ -204,8 +204,8 @@ TEST_F(AnimationBehaviourTest, AnAbilityStartsAnewWhenTriggeredAgainAndEndsByIts
 TEST_F(AnimationBehaviourTest, AnInteractionLastsUntilItIsEndedAndCanBeginAgainMeanwhile) {
   write("test/Door.json",
         R"({"type": "AnimationTemplate", "Id": "Door", "ClipsByState": [{"ClipsType": "Interact", "All": [
-    {"Value": "characters/shared/clips/Blink", "Phase": "In"}, {"Value": "characters/shared/clips/Loop", "Phase": "Perform"},
-    {"Value": "characters/shared/clips/Brief", "Phase": "Out"}]}]})");
+    {"Value": "characters/shared/clips/Flinch", "Phase": "In"}, {"Value": "characters/shared/clips/Idle", "Phase": "Perform"},
+    {"Value": "characters/shared/clips/Stagger", "Phase": "Out"}]}]})");
   AnimationBehaviour& animation =
       *AddMob({}, R"("AnimationBehaviour": {"_animationTemplate": "@test/Door"})").GetAnimationBehaviour();
   const auto phaseAfter = [&](bool isInteracting, float seconds) {

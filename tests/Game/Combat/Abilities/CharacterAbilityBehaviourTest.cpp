@@ -16,15 +16,15 @@ class CharacterAbilityBehaviourTest : public WeaponTest {
     content.Effects[abilityId].effects[abilityId] = std::move(effect);
   }
 
-  // The shooter performs the ability "Bolt" with these clips: {{"In", "Brief"}}. "Shot" has a fire point after a
-  // quarter of its length; "Brief" lasts 0.3 seconds and has none.
+  // The shooter performs the ability "Bolt" with these clips: {{"In", "Stagger"}}. "Shot" has a fire point after a
+  // quarter of its length; "Stagger" lasts 0.3 seconds and has none.
   void AddAnimatedShooter(const std::map<std::string, std::string>& clipsByPhase) {
     std::vector<std::string> clips;
     for (const auto& [phase, clip] : clipsByPhase)
       clips.push_back(R"({"Value": "characters/shared/clips/)" + clip +
                       R"(", "Selector": "Ability2", "Phase": ")" + phase + "\"}");
     write("test/Clips.json", R"({"type": "AnimationTemplate", "Id": "Shooter", "ClipsByState": [
-      {"ClipsType": "Idle", "All": [{"Value": "characters/shared/clips/Loop"}]},
+      {"ClipsType": "Idle", "All": [{"Value": "characters/shared/clips/Idle"}]},
       {"ClipsType": "Ability", "All": [)" +
                                  join(clips, ", ") + "]}]}");
     write("test/HeroAbilities.json", R"({"type": "AbilitiesTemplate", "Id": "Shooter",
@@ -166,7 +166,7 @@ TEST_F(CharacterAbilityBehaviourTest, TheInClipComesFirstAndAnInterruptionThereC
   Projectile& bolt = AddWeapon("Bolt");
   bolt.timeToShootAllAmmo = 0.2f;
   GetDefinition("Bolt").cooldown = 9;
-  AddAnimatedShooter({{"In", "Brief"}, {"Perform", "Shot"}});
+  AddAnimatedShooter({{"In", "Stagger"}, {"Perform", "Shot"}});
 
   const Task<bool> interrupted = Use("Bolt");
   Simulate(0.1f);
@@ -184,7 +184,7 @@ TEST_F(CharacterAbilityBehaviourTest, TheInClipComesFirstAndAnInterruptionThereC
 TEST_F(CharacterAbilityBehaviourTest, TheOutClipFollowsTheEffects) {
   AddAbility("Bolt");
   AddEffect("Bolt", {.effectValue = "10"});
-  AddAnimatedShooter({{"Out", "Brief"}});
+  AddAnimatedShooter({{"Out", "Stagger"}});
 
   const Task<bool> use = Use("Bolt");
   EXPECT_EQ(shooter->GetHealth(), 90);
