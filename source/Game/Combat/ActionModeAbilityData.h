@@ -22,7 +22,7 @@ class ActionModeAbilityData {
   float Cooldown = 0;
   float WindDownTime = 0;
   float MinimumAttackRange = 0, MaximumAttackRange = 0;
-  std::span<const Condition> Conditions;  // without them it affects nobody, but still fires
+  std::span<const Condition> Conditions;  // when they fail it affects nobody, but still fires
 
   AbilityTargeting Targeting = AbilityTargeting::Self;
   std::vector<EffectDataPtr> EffectsToApply;

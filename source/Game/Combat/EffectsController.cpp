@@ -2,6 +2,7 @@
 
 #include "Data/Combat/EffectTagTemplate.h"
 #include "Data/Templates/Databases.h"
+#include "Game/Characters/CharacterBase.h"
 #include "Game/Combat/ActionModeCharacterData.h"
 #include "Game/Combat/ActionModeConditionUtils.h"
 #include "Game/Combat/ActionModeDataLoader.h"
@@ -27,6 +28,12 @@ const Text& GetHeldTagId(const ActionModeEffectData& effect) {
 std::size_t GetSurplus(std::size_t copies, const ActionModeEffectData& effect) {
   const auto room = static_cast<std::size_t>(std::max(effect.MaxStack, 1) - 1);
   return copies > room ? copies - room : 0;
+}
+
+// A shot that heals its firer may land after his death.
+bool WouldHealTheDead(const ActionModeEffectData& effect, const ActionModeCharacterData& receiver) {
+  const bool isHealing = effect.Mode == EffectMode::Healing || effect.Mode == EffectMode::HealingPercentage;
+  return isHealing && receiver.Character && receiver.Character->IsKillEventSent();
 }
 
 }  // namespace
@@ -78,7 +85,8 @@ bool EffectsController::TryRedirectToSource(const EffectDataPtr& effect) {
     return false;
   result.TargetCharacterData = result.SourceCharacterData;
   if (!result.SourceCharacterData || !result.SourceCharacterData->EffectsController) return false;
-  result.SourceCharacterData->EffectsController->ApplyEffect(effect);
+  if (!WouldHealTheDead(*effect, *result.SourceCharacterData))
+    result.SourceCharacterData->EffectsController->ApplyEffect(effect);
   return true;
 }
 
@@ -209,6 +217,10 @@ bool EffectsController::TryAddTag(const Text& tagId) {
 // ---- Time
 
 void EffectsController::Update(float deltaTime) {
+  // Once a cycle has killed the character, the rest of this frame must not heal it back to life.
+  const bool hadHealth = _characterData->GetCurrentHealth() > 0;
+  const auto hasJustDied = [&] { return hadHealth && _characterData->GetCurrentHealth() == 0; };
+
   std::vector<EffectDataPtr> ended;
   // Listeners of a cycle may add and remove entries, so the walk from the newest to the oldest keeps its place by
   // the serial number.
@@ -218,11 +230,11 @@ void EffectsController::Update(float deltaTime) {
     entry->Elapsed += deltaTime;
     EffectDataPtr effect = entry->Effect;
     const bool hasExpired = effect->Duration != kInfiniteDuration && entry->Elapsed > effect->Duration;
-    if (hasExpired || (effect->IsCycling() && RunDueCycles(effect, place)))
+    if (hasExpired || (effect->IsCycling() && !hasJustDied() && RunDueCycles(effect, place)))
       ended.push_back(std::move(effect));
   }
   RemoveThoseStillHeld(ended);
-  Regenerate(deltaTime);
+  if (!hasJustDied()) Regenerate(deltaTime);
 }
 
 EffectsController::TemporaryEffect* EffectsController::FindEntryBefore(std::uint64_t serial) {

@@ -164,6 +164,18 @@ TEST_F(EffectsControllerTest, RegenerationHealsAgainAfterItHasDrained) {
   EXPECT_EQ(data.GetCurrentHealth(), 84);
 }
 
+TEST_F(EffectsControllerTest, NothingHealsInTheFrameInWhichACycleKills) {
+  const EffectDataPtr mending = Burning(-1, 0.2f, 9), poison = Burning(2, 0.2f, 9);
+  mending->EffectId = "Mending";
+  mending->Mode = EffectMode::Healing;
+  poison->Value = 60;
+  data.HealthRegenFromValue = 4;
+  effects.ApplyEffect(mending);
+  effects.ApplyEffect(poison);
+  Pass(0.25f);
+  EXPECT_EQ(data.GetCurrentHealth(), 0);
+}
+
 TEST_F(EffectsControllerTest, AnEffectForItsSourceGoesBackThere) {
   Fighter hero = Load({"Hero"});
   const auto applyRecoil = [&] {

@@ -68,6 +68,7 @@ Transform* AbilityBehaviourBase::GetTargetTransform() const {
 
 Task<bool> AbilityBehaviourBase::ActivateAbilityAsync(AbilityDataPtr abilityData,
                                                       AbilityActivation activation) {
+  if (!abilityData || !_stock) co_return false;
   SetAffectedCharacters(*abilityData, activation.IsCheckingForRange, activation.ContextualTarget.get());
   const OnExit end{[this] { SetIsUsingAbility(false); }};
   SetIsUsingAbility(true);

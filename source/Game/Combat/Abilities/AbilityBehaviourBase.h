@@ -21,8 +21,8 @@ struct AbilityActivation {
   bool ShouldShowAbilityForeshadow = true;
   bool ShouldShowProjectileForeshadow = true;
   bool IsCheckingForRange = true;  // Characters out of the ability's range receive none of its effects.
-  bool IsAnimationChainingLocked =
-      false;  // The caller keeps the animator in its ability state, and ends that itself.
+  // The caller keeps the animator in its ability state, and ends that itself.
+  bool IsAnimationChainingLocked = false;
   // Who and what set a passive ability off.
   Ref<CharacterBase> ContextualTarget;
   EffectDataPtr ContextualEffect;
@@ -67,7 +67,8 @@ class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFie
   Transform& GetProjectileOrigin() const;
   Transform& GetMeleeAttackOrigin() const;
 
-  // ---- Using an ability. The tasks answer whether it ran. This class refuses none: its callers decide.
+  // ---- Using an ability. The tasks answer whether it ran. A null ability doesn't, nor does any before Initialize.
+  // Beyond that this class refuses none: its callers decide.
   virtual Task<bool> ActivateAbilityAsync(AbilityDataPtr abilityData, AbilityActivation activation = {});
   Task<bool> UseAbilityInstantlyAsync(AbilityDataPtr abilityData, bool shouldShowForeshadow,
                                       bool isCheckingForRange);

@@ -53,6 +53,7 @@ void CharacterAbilityBehaviour::onDisabled() {
 
 Task<bool> CharacterAbilityBehaviour::ActivateAbilityAsync(AbilityDataPtr abilityData,
                                                            AbilityActivation activation) {
+  if (!abilityData || !GetAbilitiesController()) co_return false;
   const bool isPassive = abilityData->Type == AbilityType::Passive;
   if ((IsUsingAbility() && !isPassive) || !GetAbilitiesController()->IsAbilityReady(abilityData->Id))
     co_return false;

@@ -23,6 +23,11 @@ bool HasFirePoint(const AnimationClipInfo& clipInfo, int projectileIndex) {
          });
 }
 
+// An aura that another one has replaced is back in its pool, and may serve somebody else by now.
+bool IsStillAuraOf(const Ref<AttackBase>& aura, const Ref<CharacterBase>& character) {
+  return aura && aura->IsArmed() && aura->GetAttacker() == character;
+}
+
 }  // namespace
 
 // ---- Bursts
@@ -180,6 +185,7 @@ void CharacterAbilityBehaviour::OnProjectileInitialized(AttackBase& projectile) 
 Task<bool> CharacterAbilityBehaviour::SpawnHoldableProjectiles(
     AbilityDataPtr abilityData, std::shared_ptr<std::vector<Ref<SceneObject>>> projectiles,
     bool isSubProjectile, bool shouldShowForeshadow) {
+  if (!abilityData) co_return false;
   const OnExit end{[this] { SetIsUsingAbility(false); }};
   SetIsUsingAbility(true);
   for (const ProjectileDataPtr& data : std::vector(abilityData->ProjectilesData)) {
@@ -201,12 +207,12 @@ Task<bool> CharacterAbilityBehaviour::SpawnHoldableProjectiles(
 void CharacterAbilityBehaviour::ClearPermanentProjectilesOnSelf() {
   const std::vector<Ref<AttackBase>> auras = std::exchange(_permanentProjectilesOnSelf, {});
   for (auto aura = auras.rbegin(); aura != auras.rend(); ++aura)
-    if (*aura) (*aura)->Clear();
+    if (IsStillAuraOf(*aura, _character)) (*aura)->Clear();
 }
 
 void CharacterAbilityBehaviour::SetPermanentProjectilesEnabled(bool areActive) {
   for (const Ref<AttackBase>& aura : _permanentProjectilesOnSelf)
-    if (aura) aura->object().setActive(areActive);
+    if (IsStillAuraOf(aura, _character)) aura->object().setActive(areActive);
 }
 
 }  // namespace Tessarin

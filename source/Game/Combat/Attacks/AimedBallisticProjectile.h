@@ -12,8 +12,8 @@ struct AimedBallisticProjectileFields {
   Ref<AimedBallisticProjectileIndicator> _attackIndicatorPrefab;
   float _angle = 60;  // Degrees above the horizontal at which it is launched.
   bool _isDestroyedWhenReachingTargetHeight = true;
-  bool _isDestroyedWhenReachingTimedCalculation =
-      false;                       // At the time of arrival that was worked out at the launch.
+  // At the time of arrival that was worked out at the launch.
+  bool _isDestroyedWhenReachingTimedCalculation = false;
   bool _isLaunchedOnSpawn = true;  // Otherwise it waits for Launch.
 };
 

@@ -94,9 +94,8 @@ class AttackBase : public Component, AttackBaseFields {
   enum class Repeats { Never, Allowed };  // Whether a character can be hit again in the same life.
 
   const AttackData& GetAttackData() const { return _attackData; }
-  const ActionModeProjectileData& GetProjectileData() const {
-    return *_attackData.ProjectileData;
-  }  // While armed.
+  // Only while it is armed.
+  const ActionModeProjectileData& GetProjectileData() const { return *_attackData.ProjectileData; }
 
   // Each gives the shield that it finds, also one that the attack ignores.
   bool HasHitShield(const Collider& collider, HeavyShield*& shield);

@@ -43,6 +43,8 @@ void PillarProjectile::Spawn(Vec3 spawnPosition, Vec3 direction, Ref<Transform> 
   transform().setPosition(
       MathUtils::WithY(spawnPosition, _introCurve.keys.empty() ? 0 : _introCurve.keys.front().value));
 
+  // One that was cleared before its time still shows the model of its last life.
+  if (_activePillar) _activePillar->object().setActive(false);
   _activePillar = _pillars[Random::global().intIn(0, static_cast<std::int32_t>(_pillars.size()))];
   _activePillar->object().setActive(true);
   _activePillar->transform().lookAlong(direction);

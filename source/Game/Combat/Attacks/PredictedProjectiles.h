@@ -5,8 +5,8 @@
 namespace Tessarin {
 
 struct PredictedOnScreenProjectileFields {
-  float _softZonePercentage =
-      0.05f;  // How far outside the picture an enemy may be, as a share of the screen.
+  // How far outside the picture an enemy may be, as a share of the screen.
+  float _softZonePercentage = 0.05f;
 };
 
 // Hits every living enemy of its attacker that the camera shows.

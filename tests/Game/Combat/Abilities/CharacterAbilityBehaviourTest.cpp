@@ -136,6 +136,7 @@ TEST_F(CharacterAbilityBehaviourTest, FaultyContentNeverLeavesTheCharacterStuck)
   EXPECT_TRUE(Use("Unknown").result());
   EXPECT_EQ(shooter->GetHealth(), 90) << "only the projectile is skipped";
   EXPECT_TRUE(Use("Hollow").result());
+  EXPECT_FALSE(abilities->ActivateAbilityAsync(nullptr).result());
   EXPECT_THROW(Use("Failing").result(), FormatError);
   EXPECT_FALSE(abilities->IsUsingAbility());
   EXPECT_TRUE(log.contains("\"Nothing\"") && log.contains("\"Hollow\""));
@@ -262,6 +263,40 @@ TEST_F(CharacterAbilityBehaviourTest, ATelegraphDelaysTheShotAndAnInterruptionHi
   const std::vector<float> times = TimeShotsUntil(Use("Bolt"));
   ASSERT_EQ(times.size(), 1u);
   EXPECT_NEAR(times[0], 2, 0.05f);
+}
+
+TEST_F(CharacterAbilityBehaviourTest, AProjectileWithATelegraphOfItsOwnWaitsForItEvenWithoutATarget) {
+  AddWeapon("Bolt", R"("LinearProjectile": {})",
+            R"("IsForeshadowPerProjectile": true, )" + std::string(kTelegraph))
+      .foreshadowDisplayDuration = 0.5f;
+  AddShooter();
+
+  forget(Use("Bolt", {.ShouldShowAbilityForeshadow = false}));
+  Simulate(0.4f);
+  EXPECT_TRUE(IsTelegraphShown());
+  EXPECT_TRUE(FindAttacks().empty());
+  Simulate(0.2f);
+  EXPECT_EQ(FindAttacks().size(), 1u);
+}
+
+TEST_F(CharacterAbilityBehaviourTest, ATargetsDeathSetsOffMoreForTheOneWhoKilledIt) {
+  for (const auto& [trigger, points] : {std::pair{"OnTargetDeath", "1"}, {"OnKillingBlowDealt", "5"}}) {
+    Ability& ability = AddAbility(trigger);
+    ability.type = "Passive";
+    ability.trigger = trigger;
+    AddEffect(trigger, {.mode = "GainAP", .effectValue = points});
+  }
+  AddWeapon("Snipe", R"("PredictedSingleTargetProjectile": {})");
+  GetHitEffect("Snipe").effectValue = "100";
+  const ActionModeCharacterData& data = *AddShooter().GetCharacterData();
+  AICharacter &first = AddMob({-2, 0, 3}), &second = AddMob({2, 0, 3});
+
+  AimAt(first);
+  first.Kill();
+  EXPECT_EQ(data.GetCurrentAbilityPoints(), 1);
+  AimAt(second);
+  Fire("Snipe");
+  EXPECT_EQ(data.GetCurrentAbilityPoints(), 7);
 }
 
 TEST_F(CharacterAbilityBehaviourTest, OnlyAReloadThatRunsToItsEndGivesTheBurstsBack) {

@@ -117,6 +117,40 @@ TEST_F(AttackBaseTest, ACharacterCarriesOneAttachedAttackOfAKind) {
   EXPECT_EQ(FindAttacks()[0]->object().parent(), &mob.object());
 }
 
+TEST_F(AttackBaseTest, AnAuraThatServesAnotherByNowIsNotItsFirstFirersToClear) {
+  Projectile& swarm = AddProjectile("Swarm", R"("PermanentOnSelfProjectile": {})");
+  swarm.spawnMode = "Target";
+  AddWeapon("Bolt").subProjectilesArrayId = "Swarm";
+  AddShooter();
+  AddMob({0, 0, 2});
+  Fire("Bolt");
+  Simulate(0.2f);
+  const Ref<AttackBase> aura = FindAttacks().at(0);
+
+  aura->Clear();
+  aura->object().setParent(nullptr, Keep::World);
+  aura->SetAttackData(
+      {.ProjectileData = std::make_shared<ActionModeProjectileData>(), .Attacker = &AddMob({5, 0, 5})});
+  abilities->ClearPermanentProjectilesOnSelf();
+  EXPECT_TRUE(aura->IsArmed());
+}
+
+TEST_F(AttackBaseTest, ALateHitDoesNotHealItsDeadFirer) {
+  AddWeapon("Leech").speed = 10;
+  GetHitEffect("Leech").mode = "Healing";
+  GetHitEffect("Leech").effectTargeting = "Source";
+  AddShooter();
+  AddMob({0, 0, 3});
+  Apply(Damage(50), *shooter);
+
+  for (const bool dies : {false, true}) {
+    Fire("Leech");
+    if (dies) shooter->Kill();
+    ASSERT_TRUE(SimulateUntil([] { return FindAttacks().empty(); }, 0.5f));
+    EXPECT_EQ(shooter->GetHealth(), dies ? 0 : 60);
+  }
+}
+
 TEST_F(AttackBaseTest, AnItemWaitsForTheHero) {
   Projectile& pack = AddWeapon("Pack");
   pack.canBePickedUp = true;
@@ -230,6 +264,18 @@ TEST_F(HeavyShieldTest, AbsorbsAllButWhatIgnoresItUntilItsCarrierIsStunned) {
   Apply(Tag("Stun", 9), *carrier);
   for (const char* weapon : {"Bolt", "Snipe", "Swing"}) EXPECT_EQ(DamageOf(weapon), 10) << weapon;
   EXPECT_EQ(absorbed, 3);
+}
+
+TEST_F(HeavyShieldTest, ACarrierWhoFacesTheAttackerBlocksEvenAStrikeThatIgnoresShields) {
+  AddWeapon("Snipe", R"("PredictedSingleTargetProjectile": {})").ignoreShield = true;
+  AddCarrier();
+  AimAt(*carrier);
+
+  EXPECT_EQ(DamageOf("Snipe"), 10);
+  Simulate(0.1f);
+  carrier->transform().lookAlong(-Vec3::forward);
+  EXPECT_EQ(DamageOf("Snipe"), 0);
+  EXPECT_EQ(absorbed, 1);
 }
 
 TEST_F(HeavyShieldTest, AnAllysBulletFliesOnAndHisStrikeEnds) {

@@ -198,12 +198,16 @@ TEST_F(AimedBallisticProjectileTest, CanBeHeldAndThenDetonatesAtItsTime) {
 // It erupts for 0.2 seconds, would live for 9, and sinks for 0.3. The shooter's bullets are its hitters.
 class PillarProjectileTest : public ProjectilesTest {
  protected:
-  PillarProjectile& Raise(Vec3 position) {
-    write("test/Pillar.json", R"({"Body": {}, "BoxCollider": {"size": [1, 4, 1]}, "PillarProjectile": {
-      "_pillars": ["#Rock"], "_minLifetime": 9, "_maxLifetime": 9, "_hitters": 32768, "_fractureBufferTime": 0.1,
+  PillarProjectile& Raise(Vec3 position, const std::string& models = R"("#Rock")") {
+    write("test/Pillar.json",
+          R"({"Body": {}, "BoxCollider": {"size": [1, 4, 1]}, "PillarProjectile": {
+      "_pillars": [)" +
+              models +
+              R"(], "_minLifetime": 9, "_maxLifetime": 9, "_hitters": 32768, "_fractureBufferTime": 0.1,
       "_introCurve": {"keys": [{"value": -1}, {"time": 0.1, "value": 0}, {"time": 0.2, "value": 0}]},
       "_outroCurve": {"keys": [{"value": 0}, {"time": 0.3, "value": -2}]}},
-      "/Rock": {"Pillar": {"_intactModel": "#Rock/Whole", "_destroyedModel": "#Rock/Rubble"}, "/Whole": {}, "/Rubble": {}}})");
+      "/Rock": {"Pillar": {"_intactModel": "#Rock/Whole", "_destroyedModel": "#Rock/Rubble"}, "/Whole": {}, "/Rubble": {}},
+      "/Spire": {"active": false, "Pillar": {}}})");
     _file = AssetUse::of("test/Pillar.json");
     PillarProjectile& pillar = instantiate(*_file.get<PillarProjectile>());
     const auto data = std::make_shared<ActionModeProjectileData>();
@@ -239,6 +243,15 @@ TEST_F(PillarProjectileTest, DamagesOneThenBlocksUntilSomethingHeavyBreaksIt) {
   Fire("Bolt");
   Simulate(0.4f);
   EXPECT_EQ(behind.GetHealth(), 90);
+}
+
+TEST_F(PillarProjectileTest, ShowsOneModelAlsoWhenItsLastLifeWasCutShort) {
+  PillarProjectile& pillar = Raise({}, R"("#Rock", "#Spire")");
+  for (int life = 0; life < 20; ++life) {
+    pillar.Clear();
+    pillar.Spawn({}, Vec3::forward, {});
+    ASSERT_EQ(pillar.object().findAllBelow<Pillar>().size(), 1u);
+  }
 }
 
 TEST_F(PillarProjectileTest, AFractureLetsItSinkAndExpire) {
