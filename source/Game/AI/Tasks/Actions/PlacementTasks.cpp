@@ -1,0 +1,96 @@
+// Tasks that put a character somewhere, or keep it with somebody.
+#include "Game/AI/Tasks/CharacterTask.h"
+#include "Game/Characters/Hero.h"
+#include "Game/Combat/EffectsController.h"
+#include "Game/Missions/CharactersController.h"
+#include "Utilities/Scene/CameraUtils.h"
+
+namespace Tessarin {
+
+enum class TeleportMethod { SpawnTopScreenChangeDistance, TeleportToALocation };
+
+struct TeleportCharacterFields {
+  TeleportMethod _method = TeleportMethod::TeleportToALocation;
+  bool _safeMode = true;  // The character only goes to where it can walk.
+  SharedVec3 _location;
+  OffscreenBufferRatios _screenOffsetRatios;  // How far beyond the screen's border it is put.
+};
+
+// Puts the character at a location, or onto the upper half of the screen's border.
+class TeleportCharacter : public CharacterAction, TeleportCharacterFields {
+  void onStart() override {
+    if (_method == TeleportMethod::SpawnTopScreenChangeDistance)
+      _safeMode ? PlaceOnReachableScreenBorder() : PlaceOnScreenBorder();
+    else if (_method == TeleportMethod::TeleportToALocation && !_safeMode)
+      transform().setPosition(_location.get());
+    else
+      GetMovement().Warp(_location.get());
+  }
+
+  // The angle has no sign, so a character below the hero is mirrored to above it.
+  void PlaceOnScreenBorder() {
+    const Vec3 fromHero =
+        GetPosition() - GetCharacter().GetCharactersController()->GetHero()->transform().position();
+    const float angle = angleBetween(fromHero.normalized(), Vec3::right);
+    const float margin = _screenOffsetRatios.GetOffscreenBufferRatioClosestToAngle(angle);
+    transform().setPosition(CameraUtils::GetWorldPositionOnScreenBorder(*GetCharacter().GetMainCamera(),
+                                                                        toRadians(angle), -margin));
+  }
+
+  // Only for companions. Without a candidate the character stays where it is.
+  void PlaceOnReachableScreenBorder() {
+    // Open place: move it to a random one of CompanionsController::CalculateScreenBorderSpawnCandidatesWithinAngles, with
+    // CalculateCandidateWithAngleAndReflection around the hero, from 90 - SpawnDeadAngle / 2 - SpawnAngle over SpawnAngle
+    // degrees in steps of 5, with _screenOffsetRatios and a weight increment of 0.
+  }
+};
+
+struct TagAlongFields {
+  SharedObject Target;
+  SharedInt FramesToSkipUntilDestinationScan = 0;
+};
+
+// Follows the target, at the speed that this has when the task starts. It fails when the target is gone.
+class TagAlong : public CharacterAction, TagAlongFields {
+  void onStart() override {
+    if (const auto* leader = Target.get() ? Target.get()->find<CharacterBase>() : nullptr)
+      _speedDifference = leader->GetSpeed() - GetCharacter().GetSpeed();
+    _framesCounter = 0;
+    if (_speedDifference == 0) return;
+    _speedEffect = std::make_shared<ActionModeEffectData>(
+        ActionModeEffectData{.EffectId = "TagAlongSpeedEffect",
+                             .Mode = EffectMode::ModifyAttribute,
+                             .MaxStack = 1,
+                             .Duration = EffectsController::kInfiniteDuration,
+                             .AffectedAttribute = AttributeType::Speed,
+                             .Value = _speedDifference,
+                             .Result{.SourceCharacterData = &GetData()}});
+    GetCharacter().TryApplyEffect(_speedEffect, &GetCharacter());
+  }
+  TreeStatus onUpdate() override {
+    if (!Target.get()) return TreeStatus::Failure;
+    if (_framesCounter >= FramesToSkipUntilDestinationScan.get()) {
+      _framesCounter = 0;
+      GetMovement().MoveToDestination(Target.get()->transform().position());
+    }
+    ++_framesCounter;
+    return TreeStatus::Running;
+  }
+  void onEnd() override {
+    GetMovement().StopMovement();
+    // Removing an effect that was refused or has been cleared would take away speed that it never gave.
+    if (const EffectDataPtr effect = std::exchange(_speedEffect, nullptr);
+        effect && GetEffects().IsHolding(effect))
+      GetCharacter().RemoveEffect(effect);
+  }
+
+  EffectDataPtr _speedEffect;
+  float _speedDifference = 0;
+  int _framesCounter = 0;
+};
+
+}  // namespace Tessarin
+
+template struct reflect::Class<Tessarin::TeleportCharacter, engine::ActionTask,
+                               Tessarin::TeleportCharacterFields>;
+template struct reflect::Class<Tessarin::TagAlong, engine::ActionTask, Tessarin::TagAlongFields>;
