@@ -90,7 +90,8 @@ void AICharacter::Activate() {
   object().setActive(true);
   SetTracked(false);
   GetTargetingBehaviour()->OnTargetChanged.remove(this, &AICharacter::HandleTargetChanged);
-  GetTargetingBehaviour()->OnTargetChanged.add(this, &AICharacter::HandleTargetChanged);
+  if (object().find<Trackable>())
+    GetTargetingBehaviour()->OnTargetChanged.add(this, &AICharacter::HandleTargetChanged);
   if (StartsUnaware()) SetIsAlerted(false);
   if (_packBehaviour) _packBehaviour->Initialize();
   CharacterBase::Activate();
@@ -136,6 +137,8 @@ void AICharacter::Despawn() {
   GetMovementBehaviour()->SetBaseSpeed(GetCharacterData()->BaseSpeed);
   GetMovementBehaviour()->SetContextualSpeedModifier(0);
   GetMovementBehaviour()->StopMovement();
+  GetMovementBehaviour()->GetAgent()->stopped = false;  // Whoever paused it will not resume it any more.
+  StopBark();  // The bubble's timer ends when the character is hidden.
   if (HealsWhenDespawned()) ResetHealth();
   object().setActive(false);
   SetOwnTargetValidity(true);  // As a new character is. Nobody finds it while it is hidden.
@@ -199,8 +202,10 @@ void AICharacter::PlugAbilityTrees(TreeInstance& tree) {
 }
 
 void AICharacter::InjectSubTrees(TreeInstance& tree) {
+  std::vector<std::shared_ptr<TreeTask>> placeholders;  // Kept alive, because later sockets may lie inside them.
   for (SubTree* socket : tree.findTasks<SubTree>()) {
     if (!socket->SubTreeToInsert) continue;
+    std::ranges::copy(socket->children(), std::back_inserter(placeholders));
     const std::shared_ptr<TreeInstance> subTree = socket->SubTreeToInsert->instantiate();
     InjectSubTrees(*subTree);
     socket->replaceOrAppendChild(0, subTree->root());

@@ -50,9 +50,10 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
  public:
   enum class TargetingType { Standard, Protector };
 
+  // A change of target raises it only for a character with a Trackable: enemies have one, companions don't.
   Event<> OnBehaviorTreeReevaluationRequested;
-  Event<const EffectDataPtr&>
-      OnStatusEffectTreeReevaluationRequested;  // A tag was pushed out by a newer copy.
+  // A tag was pushed out by a newer copy.
+  Event<const EffectDataPtr&> OnStatusEffectTreeReevaluationRequested;
   Event<AICharacter&> OnDespawned;
 
   bool CanPatrol = true;

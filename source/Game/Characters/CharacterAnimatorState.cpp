@@ -64,6 +64,10 @@ void CharacterAnimatorState::onUpdate(SceneObject& object, const StateInfo& stat
 
 void CharacterAnimatorState::onExit(SceneObject& object, const StateInfo& state, int layer) {
   BaseAnimatorState::onExit(object, state, layer);
+  EndLeftovers(object);
+}
+
+void CharacterAnimatorState::EndLeftovers(SceneObject& object) {
   _vfxGameObjectsToDeleteOnStateChange.Remove();
   for (const Text& sound : std::exchange(_soundEventsToPlayOnStateChange, {}))
     FxHelper::TriggerSoundEvent(sound, &object);

@@ -33,6 +33,9 @@ class CharacterAnimatorState : public BaseAnimatorState, CharacterAnimatorStateF
   void Connect(AnimationBehaviour& animationBehaviour, Info& stateInfo);
   std::int32_t GetStateId() const;  // 0 when its name is not that of a character state.
 
+  // Removes the effects and posts the sounds that wait for the end of the state. The object is the animator's.
+  void EndLeftovers(SceneObject& object);
+
   void onEnter(SceneObject& object, const StateInfo& state, int layer) override;
   void onUpdate(SceneObject& object, const StateInfo& state, int layer) override;
   void onExit(SceneObject& object, const StateInfo& state, int layer) override;

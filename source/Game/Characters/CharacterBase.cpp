@@ -113,7 +113,11 @@ void CharacterBase::onDestroyed() {
   DamageableBase::onDestroyed();
   if (_characterGameStats) _characterGameStats->Dispose();
   if (_characterData) _characterData->OnIsCriticallyHitChanged.remove(this);
-  if (_effectsController) _effectsController->Dispose();
+  if (!_effectsController) return;
+  // Disposing removes all effects, and the behaviours that would react to that are being destroyed as well.
+  _effectsController->OnEffectApplied.remove(this);
+  _effectsController->OnEffectRemoved.remove(this);
+  _effectsController->Dispose();
 }
 
 // ---- Loading

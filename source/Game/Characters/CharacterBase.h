@@ -86,8 +86,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   Event<CharacterBase&> OnAllyCollided;
   Event<> OnCriticallyHitReactionBegin, OnCriticallyHitReactionEnd;
   Event<> OnHitReceived, OnInterrupted, OnLeavingScreen;
-  Event<>
-      OnEvacuationStarted;  // A character who IsEvacuatedByHelicopter is down to its lowest reachable health.
+  Event<> OnEvacuationStarted;  // One who IsEvacuatedByHelicopter is down to the lowest reachable health.
   Event<bool> OnVisibilityInCameraChanged, OnIsControlledByScriptedSequenceUpdated;
 
   bool IsSetupCompleted = false;

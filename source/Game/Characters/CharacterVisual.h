@@ -26,8 +26,8 @@ class CharacterVisual : public Component, CharacterVisualFields {
   enum class ShaderType { Base, XRay };
 
   void Initialize();
-  void InstantiateAllMaterials(
-      std::span<const Ref<Renderer>> renderers);  // Those that shared one share its copy.
+  // Renderers that shared a material share its copy.
+  void InstantiateAllMaterials(std::span<const Ref<Renderer>> renderers);
   const List<Ref<Renderer>>& GetVisualRenderers() const { return _visualRenderers; }
   const std::vector<Ref<Material>>& GetInstantiatedMaterials() const { return _instantiatedMaterials; }
   bool Owns(const Material& material) const;

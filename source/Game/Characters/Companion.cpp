@@ -24,6 +24,7 @@ void Companion::Initialize(Ref<Camera> camera, int summonIndex, std::string_view
   SetMainCamera(std::move(camera));
   _summonIndex = summonIndex;
   GetBehaviorTree()->resetsOnRestart = true;
+  GetBehaviorTree()->saveValues();  // Now, because by the first start effects may have added to them.
   const auto data = GetCharactersController()->GetActionModeDataLoader().LoadCompanionData(companionDataId);
   if (!data) throw NotFoundError(format("the content has no companion \"{0}\"", companionDataId));
   _companionData = *data;

@@ -14,9 +14,13 @@ namespace Tessarin {
 void MovementController::validate() { LinkRequired(*this, _movementBehaviour, "_movementBehaviour"); }
 
 void MovementController::InitializeInputProcessor(Ref<ActionModeInputProcessor> inputProcessor) {
+  SetInputProcessor(std::move(inputProcessor));
+  UpdateInputs();
+}
+
+void MovementController::SetInputProcessor(Ref<ActionModeInputProcessor> inputProcessor) {
   Unbind();
   _inputProcessor = std::move(inputProcessor);
-  UpdateInputs();
 }
 
 void MovementController::SetIsMonitoringLeftSideInputs(bool isLeftSide) {

@@ -45,8 +45,9 @@ void TreeRunner::stop() {
     for (const SavedValue& saved : *savedValues_) saved.variable->assign(*saved.first);
 }
 
-// They are taken at the first start, so that what code has written while it assembled the tree stays.
+// At the latest they are taken at the first start, so that what code has written while it assembled the tree stays.
 void TreeRunner::saveValues() {
+  if (!instance()) return;
   savedValues_.emplace();
   for (const TreeVariables* table : TreeRun::variablesBelow(*instance()->root()))
     for (const auto& entry : table->entries())

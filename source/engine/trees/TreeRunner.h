@@ -27,6 +27,7 @@ class TreeRunner : public Component, public TreeRunnerFields {
   void start();
   void pause() { run_.setPaused(true); }  // The running tasks stay as they are. A stopped tree stays stopped.
   void stop();
+  void saveValues();  // For resetsOnRestart: the present values take the place of those at the first start.
 
   bool hasActiveTasks() const { return run_.isStarted(); }  // It is running or paused.
   bool isPaused() const { return run_.isPaused(); }
@@ -41,7 +42,6 @@ class TreeRunner : public Component, public TreeRunnerFields {
     std::shared_ptr<TreeVariable> variable, first;
   };
   void tick();
-  void saveValues();
 
   static const LoopHook tickAll_;
   std::optional<std::shared_ptr<TreeInstance>> instance_;  // Unset until the authored tree is first needed.

@@ -3,13 +3,16 @@
 #include "Game/AI/Behaviours/CompanionFormationBehaviour.h"
 #include "Game/AI/Behaviours/EffectTagVisual.h"
 #include "Game/AI/Behaviours/GroundTremorBehaviour.h"
+#include "Game/AI/Behaviours/JumpImpactBehaviour.h"
 #include "Game/AI/Behaviours/LightReactionBehaviour.h"
 #include "Game/AI/Behaviours/PackBehaviour.h"
 #include "Game/AI/Behaviours/PillarSpawnerBehaviour.h"
 #include "Game/AI/Behaviours/SwarmBehaviour.h"
 #include "Game/Combat/ActionModeAbilityData.h"
+#include "Game/Combat/Attacks/AimedBallisticProjectile.h"
 #include "Game/Combat/Attacks/PillarProjectile.h"
 #include "Game/Missions/Room/LandmarksController.h"
+#include "Game/Presentation/Widgets/SpeechBubble.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/scene/Scenes.h"
@@ -78,6 +81,97 @@ TEST_F(AICharacterTest, AScriptedSequenceOnlyPausesItsTreeInEveryLife) {
     EXPECT_TRUE(Apply(Damage(10), mob));
     EXPECT_EQ(mob.GetHealth(), 90);
   }
+}
+
+TEST_F(AICharacterTest, ASubTreeMayReplaceAPlaceholderThatHoldsAnother) {
+  write("test/Nested.json", R"({"type": "BehaviorTree", "root":
+    {"SubTree": [{"SubTree": ["Wait"], "SubTreeToInsert": "@test/Waiting"}], "SubTreeToInsert": "@test/Waiting"}})");
+  const AICharacter& mob = AddMob({}, R"("AICharacter": {"_baseTree": "@test/Nested"})");
+  EXPECT_TRUE(mob.GetSpawnedTrees().at(0)->root()->isRunning());
+}
+
+TEST_F(AICharacterTest, ACompanionsVariablesKeepNothingOfTheEffectsOfAnEarlierSummon) {
+  Companion& companion = AddCompanion(R"("Companion": {"_baseTree": "@test/Waiting"})");
+  for (int summon = 0; summon < 2; ++summon) {
+    Apply({.EffectId = "Rage",
+           .Mode = EffectMode::IncrementAIInt,
+           .Cycles = 1,
+           .Duration = ActionModeEffectData::kInfiniteDuration,
+           .Value = 2,
+           .StringValue = "Rage"},
+          companion);
+    Spawn(companion, {});
+    EXPECT_EQ(*companion.GetBehaviorTree()->variables().find<int>("Rage"), 3);
+    companion.Despawn();
+  }
+}
+
+TEST_F(AICharacterTest, AChangeOfTargetMakesOnlyAnEnemyThinkAgain) {
+  Companion& companion = AddCompanion();
+  Spawn(companion, {});
+  AICharacter& mob = AddMob({0, 0, 4});
+  companion.SetOwnTargetValidity(true);
+  Tracked listener;
+  std::string thinkers;
+  mob.OnBehaviorTreeReevaluationRequested.add(&listener, [&] { thinkers += "mob"; });
+  companion.OnBehaviorTreeReevaluationRequested.add(&listener, [&] { thinkers += "companion"; });
+  EXPECT_TRUE(mob.FindTarget(TargetingRange::Detect, false));
+  EXPECT_TRUE(companion.FindTarget(TargetingRange::Detect, false));
+  EXPECT_EQ(thinkers, "mob");
+}
+
+TEST_F(AICharacterTest, WhoIsDespawnedWhileHaltedAndSpeakingComesBackMovingAndSilent) {
+  ShowWidgets();
+  AICharacter& mob = AddMob({});
+  mob.GetMovementBehaviour()->PauseMovement();
+  mob.ActivateSpeechBubble("btn_OK", 5);
+  ASSERT_TRUE(mob.object().findBelow<SpeechBubble>());
+  mob.Despawn();
+  Spawn(mob, {});
+  EXPECT_FALSE(mob.object().findBelow<SpeechBubble>());
+  mob.GetMovementBehaviour()->MoveToDestination({5, 0, 0});
+  EXPECT_TRUE(SimulateUntil([&] { return mob.transform().position().x > 1; }, 1));
+}
+
+TEST_F(AICharacterTest, TheEffectsOfAClipEndWithItsStateAlsoWhenTheCharacterGoes) {
+  write("test/Glow.json", "{}");
+  write("test/Glowing.json",
+        R"({"type": "FXEventData", "Data": {"VFXToTrigger": "test/Glow"}, "AreVFXDeletedOnStateChange": true})");
+  write("test/Roar.json",
+        R"({"type": "AnimationClip", "length": 0.6, "events": [{"time": 0, "object": "@test/Glowing"}]})");
+  write("test/Clips.json", R"({"type": "AnimationTemplate", "Id": "Roarer",
+    "ClipsByState": [{"ClipsType": "OptionalAction", "All": [{"Value": "test/Roar"}]}]})");
+  const Ref<AICharacter> mob = &AddMob({}, R"("AnimationBehaviour": {"_animationTemplate": "@test/Clips"})");
+  const auto glows = [&] { return mob && mob->object().findChild("Glow(Clone)"); };
+
+  const std::function<void()> endings[] = {[&] { Simulate(0.8f); }, [&] { mob->Despawn(); },
+                                           [&] { mob->object().destroy(); }};
+  for (const auto& end : endings) {
+    if (!mob->IsActive()) Spawn(*mob, {});
+    mob->GetAnimationBehaviour()->TriggerOptionalAction(AnimationClipSelector::Default);
+    ASSERT_TRUE(SimulateUntil(glows, 0.5f));
+    end();
+    frames();
+    EXPECT_FALSE(glows());
+  }
+}
+
+TEST_F(AICharacterTest, ALandingMarkStaysOnTheGroundAndGoesWithItsJumper) {
+  write("test/Mark.json", R"({"AimedBallisticProjectileIndicator": {}})");
+  AICharacter& mob = AddMob({}, R"("JumpImpactBehaviour": {"_attackIndicatorPrefab": "@test/Mark"})");
+  JumpImpactBehaviour& jump = *mob.GetJumpImpactBehaviour();
+  const Ref mark = jump.GetAttackIndicatorInstance();
+  EXPECT_FALSE(mark->object().active());
+
+  jump.ShowLandingAtPosition({3, 0, 3});
+  mob.GetMovementBehaviour()->Warp({1, 0, 1});
+  EXPECT_TRUE(mark->object().active());
+  EXPECT_EQ(mark->transform().position(), (Vec3{3, 0, 3}));
+  mob.Despawn();
+  EXPECT_FALSE(mark->object().active());
+  mob.object().destroy();
+  frames(2);
+  EXPECT_FALSE(mark);
 }
 
 TEST_F(AICharacterTest, FindsTargetsInItsConeOrAroundThoseItProtects) {

@@ -1,6 +1,10 @@
 #include "Game/Characters/CharacterVisual.h"
 #include "Game/Missions/BarksController.h"
+#include "Game/Presentation/Widgets/SpeechBubble.h"
+#include "engine/assets/AssetUse.h"
+#include "engine/physics/Collider.h"
 #include "engine/rendering/Renderer.h"
+#include "engine/scene/Instantiate.h"
 #include "support/FightTest.h"
 
 namespace Tessarin {
@@ -134,6 +138,46 @@ TEST_F(CharacterBaseTest, BarksAreFoundByIdByListAndByCharacter) {
   EXPECT_EQ(said({RandomlyChosenFromBarksArrayId, "Taunts"}, "Hero"), "Common");
   EXPECT_EQ(said({RandomlyChosenFromCharacterBarks}, "Mob"), "Common");
   EXPECT_EQ(said({RandomlyChosenFromCharacterBarks}, "Hero"), "nothing");
+}
+
+TEST_F(CharacterBaseTest, ABarkEndsInItsOwnTimeAndNotInThatOfTheOneBefore) {
+  content.Barks["Taunts"].values = {{"Hey", {.barkId = "Hey", .duration = 0.3f, .localizationKeyId = "btn_OK"}}};
+  ShowWidgets();
+  AICharacter& mob = AddMob({});
+  for (int bark = 0; bark < 2; ++bark) {
+    mob.PlayBark({PlayBarkData::BarkMode::SpecificBarkId, "Hey"});
+    Simulate(0.2f);
+    EXPECT_TRUE(mob.object().findBelow<SpeechBubble>());
+  }
+  Simulate(0.2f);
+  EXPECT_FALSE(mob.object().findBelow<SpeechBubble>());
+}
+
+TEST_F(CharacterBaseTest, ATutorialLineIsSaidOnlyByTheHeroAndOnlyOnceUnlessItMayRepeat) {
+  ShowWidgets();
+  Hero& hero = AddHero({});
+  AICharacter& mob = AddMob({0, 0, 3});
+  for (const bool mayRepeat : {false, true}) {
+    const std::string key = mayRepeat ? "test/Always.json" : "test/Once.json";
+    write(key, std::string(R"({"layer": 13, "position": [5, 1, 0], "BoxCollider": {"trigger": true},
+      "FTUEHeroSpeechBubbleTrigger": {"_bubbleLocKey": "btn_OK", "_canTriggerMultipleTimes": )") +
+                   (mayRepeat ? "true}}" : "false}}"));
+    const AssetUse file = AssetUse::of(key);
+    const Collider& zone = instantiate(*file.get<Collider>());
+    const auto speaksAfterVisitOf = [&](CharacterBase& visitor) {
+      hero.DeactivateSpeechBubble();
+      for (const Vec3 place : {Vec3{5, 0, 0}, visitor.transform().position()}) {
+        visitor.GetMovementBehaviour()->Warp(place);
+        Simulate(0.1f);
+      }
+      return hero.object().findBelow<SpeechBubble>() != nullptr;
+    };
+    EXPECT_FALSE(speaksAfterVisitOf(mob));
+    EXPECT_TRUE(speaksAfterVisitOf(hero));
+    EXPECT_EQ(speaksAfterVisitOf(hero), mayRepeat);
+    zone.object().destroy();
+    frames();
+  }
 }
 
 using CompanionTest = CharacterBaseTest;

@@ -46,10 +46,13 @@ void AnimationBehaviour::onDisabled() {
     _character->GetStanceBehaviour()->OnStanceUpdated.remove(this);
 }
 
-// The animator goes back to its first state, so what was playing must not be taken for still playing.
+// The animator goes back to its first state without leaving the present one, so what was playing is ended here.
 void AnimationBehaviour::onDeactivated() {
   CurrentStateInfo = {};
   _currentClipInfo = nullptr;
+  if (!_animator) return;
+  for (CharacterAnimatorState* state : _animator->behaviours<CharacterAnimatorState>())
+    state->EndLeftovers(_animator->object());
 }
 
 Task<> AnimationBehaviour::InitializeAsync(Ref<const Databases> databases, bool isPlayingSpawnAnimation,

@@ -129,7 +129,8 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   // A dead character kneels first, if asked and if it has the clips. A human then sinks away and is destroyed.
   void SetIsAlive(bool isAlive, bool isKneeing);
   void SetIsInteracting(bool isInteracting, AnimationClipSelector selector);
-  void HandleScriptedSequenceActivated();  // Ends chaining and looping; the next one brings them back.
+  // Chaining and looping are off during a scripted sequence, and afterwards are as they were before.
+  void HandleScriptedSequenceActivated();
   void HandleScriptedSequenceDeactivated();
 
   // ---- The clips in the animator's slots

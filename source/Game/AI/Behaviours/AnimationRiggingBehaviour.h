@@ -3,8 +3,7 @@
 namespace Tessarin {
 
 struct AnimationRiggingBehaviourFields {
-  Ref<Transform>
-      _model;  // When left out, the first object below with the following name, in any case of letters.
+  Ref<Transform> _model;  // When left out, the first object below with the following name, ignoring case.
   Text _modelName = "Model";
 };
 

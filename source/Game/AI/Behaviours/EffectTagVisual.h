@@ -15,9 +15,8 @@ struct EffectTagVisualFields {
 // first; after that they take turns, with a short pause between two.
 class EffectTagVisual : public Component, EffectTagVisualFields {
  public:
-  const EffectTagTemplate* GetDisplayedEffectTagTemplate() const {
-    return _displayedEffectTagTemplate;
-  }  // Or null.
+  // Null while no tag is shown.
+  const EffectTagTemplate* GetDisplayedEffectTagTemplate() const { return _displayedEffectTagTemplate; }
 
  protected:
   void validate() override;

@@ -4,8 +4,7 @@ namespace Tessarin {
 
 struct GrenadierBehaviourFields {
   bool UseExactTarget = true;
-  float TargetingRadius =
-      3;  // Otherwise a lobbed projectile lands anywhere within this distance of its target.
+  float TargetingRadius = 3;  // Otherwise a lobbed projectile lands anywhere this near its target.
 };
 
 // How well a character aims what it lobs.

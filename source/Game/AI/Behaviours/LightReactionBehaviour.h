@@ -11,11 +11,10 @@ class EffectsController;
 struct LightReactionBehaviourFields {
   Ref<CharacterBase> _character;  // When left out, that of the same object.
   float BaseDurationInSeconds = 0.2f;
-  float DiminishingReturnsDurationInSeconds =
-      2;  // Hits within this time from the first are counted together.
+  float DiminishingReturnsDurationInSeconds = 2;  // Hits within this time of the first count together.
   FXData _onTriggerFX;
-  Curve _diminishingReturnsCurve{
-      {{1, 1}, {2, 0.5f}, {3, 0.25f}, {4, 0}}};  // The share of the duration for the nth hit.
+  // The share of the duration for the nth hit.
+  Curve _diminishingReturnsCurve{{{1, 1}, {2, 0.5f}, {3, 0.25f}, {4, 0}}};
 };
 
 // Makes a character flinch at a damaging effect that is reported as new: its animation, movement and behaviour tree
@@ -28,7 +27,8 @@ class LightReactionBehaviour : public Component, LightReactionBehaviourFields {
   void Initialize(EffectsController& effectsController);
   bool IsLightReacting() const { return _isLightReacting; }
 
-  void HandleScriptedSequenceActivated();  // Disables it; the next one restores that switch.
+  // It is disabled during a scripted sequence, and afterwards is as it was before.
+  void HandleScriptedSequenceActivated();
   void HandleScriptedSequenceDeactivated() { setEnabled(_wasLightReactionActiveBeforeScriptedSequence); }
 
  protected:
