@@ -134,10 +134,7 @@ void AICharacter::Despawn() {
 
   // The effects go first: a character that isn't alive doesn't take its speed back when a slowing effect ends.
   GetEffectsController()->ClearEffects();
-  GetMovementBehaviour()->SetBaseSpeed(GetCharacterData()->BaseSpeed);
-  GetMovementBehaviour()->SetContextualSpeedModifier(0);
-  GetMovementBehaviour()->StopMovement();
-  GetMovementBehaviour()->GetAgent()->stopped = false;  // Whoever paused it will not resume it any more.
+  GetMovementBehaviour()->ForgetOrders();
   StopBark();  // The bubble's timer ends when the character is hidden.
   if (HealsWhenDespawned()) ResetHealth();
   object().setActive(false);
@@ -202,7 +199,8 @@ void AICharacter::PlugAbilityTrees(TreeInstance& tree) {
 }
 
 void AICharacter::InjectSubTrees(TreeInstance& tree) {
-  std::vector<std::shared_ptr<TreeTask>> placeholders;  // Kept alive, because later sockets may lie inside them.
+  std::vector<std::shared_ptr<TreeTask>>
+      placeholders;  // Kept alive, because later sockets may lie inside them.
   for (SubTree* socket : tree.findTasks<SubTree>()) {
     if (!socket->SubTreeToInsert) continue;
     std::ranges::copy(socket->children(), std::back_inserter(placeholders));

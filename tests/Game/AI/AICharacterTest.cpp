@@ -120,13 +120,16 @@ TEST_F(AICharacterTest, AChangeOfTargetMakesOnlyAnEnemyThinkAgain) {
   EXPECT_EQ(thinkers, "mob");
 }
 
-TEST_F(AICharacterTest, WhoIsDespawnedWhileHaltedAndSpeakingComesBackMovingAndSilent) {
+TEST_F(AICharacterTest, WhoIsDespawnedInAScriptedSequenceComesBackAtFullSpeedAndSilent) {
   ShowWidgets();
   AICharacter& mob = AddMob({});
   mob.GetMovementBehaviour()->PauseMovement();
   mob.ActivateSpeechBubble("btn_OK", 5);
   ASSERT_TRUE(mob.object().findBelow<SpeechBubble>());
+  mob.GetMovementBehaviour()->SetBaseSpeed(0.5f);
+  mob.AddScriptedSequenceTaker();
   mob.Despawn();
+  mob.RemoveScriptedSequenceTaker();
   Spawn(mob, {});
   EXPECT_FALSE(mob.object().findBelow<SpeechBubble>());
   mob.GetMovementBehaviour()->MoveToDestination({5, 0, 0});
@@ -135,8 +138,9 @@ TEST_F(AICharacterTest, WhoIsDespawnedWhileHaltedAndSpeakingComesBackMovingAndSi
 
 TEST_F(AICharacterTest, TheEffectsOfAClipEndWithItsStateAlsoWhenTheCharacterGoes) {
   write("test/Glow.json", "{}");
-  write("test/Glowing.json",
-        R"({"type": "FXEventData", "Data": {"VFXToTrigger": "test/Glow"}, "AreVFXDeletedOnStateChange": true})");
+  write(
+      "test/Glowing.json",
+      R"({"type": "FXEventData", "Data": {"VFXToTrigger": "test/Glow"}, "AreVFXDeletedOnStateChange": true})");
   write("test/Roar.json",
         R"({"type": "AnimationClip", "length": 0.6, "events": [{"time": 0, "object": "@test/Glowing"}]})");
   write("test/Clips.json", R"({"type": "AnimationTemplate", "Id": "Roarer",

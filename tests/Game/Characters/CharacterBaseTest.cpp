@@ -141,7 +141,8 @@ TEST_F(CharacterBaseTest, BarksAreFoundByIdByListAndByCharacter) {
 }
 
 TEST_F(CharacterBaseTest, ABarkEndsInItsOwnTimeAndNotInThatOfTheOneBefore) {
-  content.Barks["Taunts"].values = {{"Hey", {.barkId = "Hey", .duration = 0.3f, .localizationKeyId = "btn_OK"}}};
+  content.Barks["Taunts"].values = {
+      {"Hey", {.barkId = "Hey", .duration = 0.3f, .localizationKeyId = "btn_OK"}}};
   ShowWidgets();
   AICharacter& mob = AddMob({});
   for (int bark = 0; bark < 2; ++bark) {

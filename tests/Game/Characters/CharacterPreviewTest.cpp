@@ -22,7 +22,8 @@ class CharacterPreviewTest : public AssetTest {
     write("Poses.json", R"({"type": "AnimationPreviewTemplate", "PoseAnimationClip": "Stand",
       "PoseBreakClips": [{"Value": "Yawn", "Weight": 1}, {"Value": "Wave", "Weight": 0, "IsPlayedFirst": true}],
       "MinWaitingTimeForPoseBreak": 0.5, "MaxWaitingTimeForPoseBreak": 0.5})");
-    write("Graph.json", R"({"type": "AnimatorGraph", "parameters": [{"name": "PoseBreakTrigger"}], "layers": [{"states": [
+    write("Graph.json",
+          R"({"type": "AnimatorGraph", "parameters": [{"name": "PoseBreakTrigger"}], "layers": [{"states": [
       {"name": "Pose", "slot": "Roster-Pose", "loops": true,
        "transitions": [{"to": "Break", "when": [{"parameter": "PoseBreakTrigger"}]}]},
       {"name": "Break", "slot": "Roster-PoseBreak", "transitions": [{"to": "Pose", "atEnd": true}]}]}]})");
@@ -49,7 +50,8 @@ class CharacterPreviewTest : public AssetTest {
     std::string story, last;
     for (int frame = 0; frame < frameCount; ++frame) {
       frames(1, 0.1);
-      const char* slot = animator.current(0).nameHash == nameHash("Pose") ? "Roster-Pose" : "Roster-PoseBreak";
+      const char* slot =
+          animator.current(0).nameHash == nameHash("Pose") ? "Roster-Pose" : "Roster-PoseBreak";
       for (const auto& [original, clip] : animator.overrides())
         if (original->name() == slot && clip && std::exchange(last, clip->name()) != clip->name())
           story += last + " ";
@@ -65,7 +67,8 @@ class CharacterPreviewTest : public AssetTest {
 };
 
 TEST_F(CharacterPreviewTest, HidesUntilItsClipsAreThereAndThenBreaksItsPoseNowAndThen) {
-  auto& preview = AddFigure<CharacterPreview>(R"("CharacterPreview": {"_animationPreviewTemplate": "@Poses"})");
+  auto& preview =
+      AddFigure<CharacterPreview>(R"("CharacterPreview": {"_animationPreviewTemplate": "@Poses"})");
   preview.SetIsPlayingPoseBreakAnimations(false);
   frames(5);
   EXPECT_FALSE(preview.object().active());

@@ -34,6 +34,14 @@ void MovementBehaviour::Initialize() {
   data.OnIsFearedChanged.add(this, &MovementBehaviour::HandleIsFearedChanged);
 }
 
+void MovementBehaviour::ForgetOrders() {
+  _baseSpeed = std::max(GetData().BaseSpeed, 0.f);
+  _contextualSpeedModifier = 0;
+  _movementInputs = {};
+  _agent->clearPath();
+  _agent->stopped = false;
+}
+
 void MovementBehaviour::onEnabled() {
   _agent->setEnabled(true);
   _character->OnActivityUpdated.add(this, &MovementBehaviour::HandleActivityUpdated);

@@ -40,6 +40,8 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   Event<bool> OnDash, OnSprint, OnPushed, OnStunned, OnFeared;
 
   void Initialize();  // The character calls it once it has its data.
+  // For a character that is despawned: back to its data's speed, standing and not paused. It ignores the lock.
+  void ForgetOrders();
 
   // ---- Orders. While the behaviour is locked they do nothing and answer false.
   void SetBaseSpeed(float baseSpeed) { SetUnlessLocked(_baseSpeed, std::max(baseSpeed, 0.f)); }
