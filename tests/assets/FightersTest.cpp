@@ -241,7 +241,53 @@ TEST_F(FightersTest, TheDredgerLeavesMireAndRaisesPillars) {
   SavePicture("FightersDredgerGround");
 }
 
+TEST_F(FightersTest, ABrawlHurtsBothSidesAndLeavesNothingBehind) {
+  Hero& hero = Add<Hero>("Hero_Mara", {0, 0, -4}, /*level=*/8);
+  const std::pair<AICharacter*, CharacterBase*> duels[] = {
+      {&Add("Boss_Overseer", {-6, 0, 5}), &hero},
+      {&Add("Boss_Dredger", {6, 0, 4}), &hero},
+      {&Add("Mob_Drone", {1, 0, 4}), &hero},
+      {&Add("MiniBoss_Captain", {-3, 0, 0}), &Add("Dino_Ankylosaur", {-5, 0, -1}, 1, 2)},
+      {&Add("Mob_Guard", {3, 0, 0}), &Add("Dino_Dimetrodon", {7, 0, -3}, 1, 2)}};
+  const auto attack = [](CharacterBase& user, CharacterBase& target) {
+    if (!user.IsAlive() || !target.IsAlive() || user.IsIncapacitated() || user.GetAbilityBehaviour()->IsUsingAbility()) return;
+    std::vector<AbilityDataPtr> ready;
+    if (user.GetAbilitiesController()->TryFillWithReadyAbilities(AbilityType::AnyActive | AbilityType::Melee, ready,
+                                                                 distanceBetween(PlaceOf(user), PlaceOf(target)), false))
+      forget(Use(user, ready.front()->Id, target));
+  };
+  PressShoot(hero);
+  for (int step = 1; step <= 30; ++step) {
+    for (const auto& [enemy, other] : duels) {
+      attack(*enemy, *other);
+      if (other != &hero) attack(*other, *enemy);
+    }
+    Simulate(0.1f);
+    if (step == 7 || step == 17) SavePicture("FightersBrawl" + std::to_string(step));
+  }
+  EXPECT_TRUE(IsHurt(hero));
+  EXPECT_TRUE(IsHurt(*duels[3].first));
+
+  for (const Ref<CharacterBase>& character : std::vector(GetCharacters().GetAllCharacters()))
+    if (auto* ai = dynamic_cast<AICharacter*>(character.get())) ai->Despawn();
+  ReleaseShoot(hero);
+  EXPECT_TRUE(SimulateUntil([] { return Scenes::findAll<AttackBase>().empty(); }));
+}
+
 // ---- Looks
+
+TEST_F(FightersTest, AFallenDroneFliesAgainAfterItsNextSpawn) {
+  AICharacter& drone = Add("Mob_Drone", {});
+  drone.Kill();
+  Simulate(0.7f);
+  ASSERT_FALSE(Joint(drone, "/Body/Running").object().activeSelf());
+  drone.Despawn();
+  Spawn(drone, {2, 0, 0});
+  Simulate(0.1f);
+  EXPECT_TRUE(Joint(drone, "/Body/Running").object().activeSelf());
+  EXPECT_NEAR(Joint(drone).up().y, 1, 1e-4);
+  EXPECT_EQ(Joint(drone).localPosition().x, 0);
+}
 
 TEST_F(FightersTest, AFigureStridesWhileItShootsFlashesWhenHitAndLeansIntoADash) {
   Hero& hero = Add<Hero>("Hero_Mara", {-5, 0, 0});
