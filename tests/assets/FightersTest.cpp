@@ -250,10 +250,13 @@ TEST_F(FightersTest, ABrawlHurtsBothSidesAndLeavesNothingBehind) {
       {&Add("MiniBoss_Captain", {-3, 0, 0}), &Add("Dino_Ankylosaur", {-5, 0, -1}, 1, 2)},
       {&Add("Mob_Guard", {3, 0, 0}), &Add("Dino_Dimetrodon", {7, 0, -3}, 1, 2)}};
   const auto attack = [](CharacterBase& user, CharacterBase& target) {
-    if (!user.IsAlive() || !target.IsAlive() || user.IsIncapacitated() || user.GetAbilityBehaviour()->IsUsingAbility()) return;
+    if (!user.IsAlive() || !target.IsAlive() || user.IsIncapacitated() ||
+        user.GetAbilityBehaviour()->IsUsingAbility())
+      return;
     std::vector<AbilityDataPtr> ready;
-    if (user.GetAbilitiesController()->TryFillWithReadyAbilities(AbilityType::AnyActive | AbilityType::Melee, ready,
-                                                                 distanceBetween(PlaceOf(user), PlaceOf(target)), false))
+    if (user.GetAbilitiesController()->TryFillWithReadyAbilities(
+            AbilityType::AnyActive | AbilityType::Melee, ready,
+            distanceBetween(PlaceOf(user), PlaceOf(target)), false))
       forget(Use(user, ready.front()->Id, target));
   };
   PressShoot(hero);
