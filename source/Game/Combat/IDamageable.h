@@ -19,6 +19,8 @@ struct ModelVisibility {
   bool AreHealthBarsActive = true;
   bool AreEffectTagVisualsActive = true;
   bool AreFloatingCombatTextsActive = true;
+
+  static ModelVisibility WithoutWidgets(Tessarin::RenderMode mode) { return {mode, false, false, false, false}; }
 };
 
 struct HealthChangeEventData {

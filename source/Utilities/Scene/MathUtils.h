@@ -11,6 +11,7 @@ inline constexpr float kPercentageToRatio = 0.01f;
 inline constexpr float kRatioToPercentage = 100;
 
 constexpr float RatioToPercentage(float ratio) { return ratio * kRatioToPercentage; }
+constexpr float Square(float value) { return value * value; }
 
 // ---- Coordinates. The ground is x and z: X0Y lifts a point of it into the world.
 constexpr Vec3 WithX(Vec3 v, float x) { return {x, v.y, v.z}; }

@@ -23,6 +23,7 @@ constexpr std::uint32_t Of(Areas... areas) {
   return ((1u << static_cast<int>(areas)) | ...);
 }
 inline constexpr std::uint32_t kIce = Of(NavMeshArea::Ice), kMud = Of(NavMeshArea::Mud);
+inline constexpr std::uint32_t kHazardous = Of(NavMeshArea::Hazardous), kHideout = Of(NavMeshArea::Hideout);
 // Where every character may go.
 inline constexpr std::uint32_t kReachable = Of(NavMeshArea::Walkable, NavMeshArea::Hazardous) | kIce | kMud;
 }  // namespace NavMeshAreas

@@ -1,0 +1,206 @@
+// What a tree can ask about its target. A task with a Target field fails while that holds no object.
+#include "Game/AI/Tasks/AIContext.h"
+#include "Game/AI/Tasks/CharacterTask.h"
+#include "Game/AI/Tasks/TasksWithTarget.h"
+#include "Game/Characters/Hero.h"
+#include "Game/Combat/ActionModeAbilityData.h"
+#include "Game/Missions/CharactersController.h"
+#include "Utilities/Scene/MathUtils.h"
+#include "engine/navigation/NavAgent.h"
+
+namespace Tessarin {
+
+// ---- Who it is
+
+struct IsHeroAliveFields {
+  SharedAIContext AIContext;
+};
+
+class IsHeroAlive : public ConditionalTask, IsHeroAliveFields {
+  TreeStatus onUpdate() override {
+    const auto& context = AIContext.get();
+    return successIf(context && context->Hero && context->Hero->IsAlive());
+  }
+};
+
+// The variable counts only while the character aims at nobody.
+class IsTargetAlive : public CharacterConditional, TaskTargetFields {
+  TreeStatus onUpdate() override {
+    const SceneObject* tested = GetTargeting().HasTarget() ? GetAimedObject() : Target.get().get();
+    const auto* damageable = tested ? tested->find<DamageableBase>() : nullptr;
+    return successIf(damageable && damageable->IsAlive());
+  }
+};
+
+// Under an abort it keeps watching whoever was the target at its start.
+class IsTargetKnockedOut : public ConditionalTask, TaskTargetFields {
+  void onStart() override { _character = Target.get() ? Target.get()->find<CharacterBase>() : nullptr; }
+  TreeStatus onUpdate() override { return successIf(_character && !_character->IsAlive()); }
+
+  Ref<CharacterBase> _character;
+};
+
+struct IsTargetAcquisitionTypeFields {
+  TargetAcquisitionType _expectedAcquisitionType = TargetAcquisitionType::None;
+};
+
+class IsTargetAcquisitionType : public CharacterConditional, IsTargetAcquisitionTypeFields {
+  TreeStatus onUpdate() override { return successIf(GetTargeting().GetTargetAcquisitionType() == _expectedAcquisitionType); }
+};
+
+// ---- In which direction it is
+
+// Succeeds unless the character is beyond the hero, as seen from the target.
+class IsBetweenHeroAndTarget : public CharacterConditional, TaskTargetFields {
+  TreeStatus onUpdate() override {
+    const Ref<Hero>& hero = GetCharacter().GetCharactersController()->GetHero();
+    if (!hero || !Target.get()) return TreeStatus::Failure;
+    const Vec3 heroPosition = hero->transform().position();
+    return successIf(TargetingUtils::IsPositionInFrontOfTarget(heroPosition - Target.get()->transform().position(),
+                                                               GetPosition(), heroPosition));
+  }
+};
+
+struct IsFacingTargetFields {
+  SharedObject Target;
+  SharedFloat MaxConeDegreesOneSide = 15.f;  // Despite its name, twice as much is allowed to either side.
+};
+
+class IsFacingTarget : public ConditionalTask, IsFacingTargetFields {
+  TreeStatus onUpdate() override {
+    return successIf(Target.get() && angleBetween(transform().forward(), Target.get()->transform().position() - transform().position()) <
+                                         2 * MaxConeDegreesOneSide.get());
+  }
+};
+
+// Left is the world's -x, whichever way the character faces.
+class IsTargetOnLeftSide : public ConditionalTask, TaskTargetFields {
+  TreeStatus onUpdate() override {
+    if (!Target.get()) return TreeStatus::Failure;
+    const float angle = MathUtils::CartesianAngle(MathUtils::XZ(transform().position()), MathUtils::XZ(Target.get()->transform().position()));
+    return successIf(90 <= angle && angle <= 270);
+  }
+};
+
+// ---- What lies between
+
+// Whether the character could walk straight to whomever it aims at.
+class IsExposedToTarget : public CharacterConditional {
+  TreeStatus onUpdate() override { return successIf(GetCharacter().IsExposedToTarget()); }
+};
+
+struct LineOfSightFields {
+  bool _useOverrideHeight = false;  // Otherwise the character looks from its centre of mass.
+  float _overrideHeightFromGround = 0.25f;
+
+  bool SeesTarget(const CharacterBase& character) const {
+    if (!_useOverrideHeight) return character.IsTargetInLineOfSight();
+    return character.IsTargetInLineOfSight(MathUtils::WithY(character.transform().position(), _overrideHeightFromGround));
+  }
+};
+
+class IsInLineOfSight : public CharacterConditional, LineOfSightFields {
+  TreeStatus onUpdate() override { return successIf(SeesTarget(GetCharacter())); }
+};
+
+// ---- How far away it is
+
+struct IsWithinRangeFields {
+  SharedObject Target;
+  SharedFloat SharedMinRange, SharedMaxRange;
+  bool _useSharedRanges = false;  // The two variables take the place of the next two ranges.
+  float _minRange = 0, _maxRange = 0;
+  // Detect replaces the maximum by the character's range, Attack both by those of its selected ability, if it has one.
+  bool _useTargetingRange = false;
+  TargetingRange _targetingRange = TargetingRange::Detect;
+  bool _considerTargetRadius = true;  // A character is measured to its edge.
+  bool _ignoreMinRange = true, _ignoreMaxRange = false;
+  bool _useOriginOverride = false;  // It measures from that object instead of the character, if there is one.
+  SharedObject OriginOverride;
+};
+
+// Both ends of the range count.
+class IsWithinRange : public CharacterConditional, IsWithinRangeFields {
+ protected:
+  bool IsTargetInRange() const {
+    if (!Target.get()) return false;
+    const auto [minimum, maximum] = GetRange();
+    const float distance = MeasureDistanceTo(*Target.get());
+    return (_ignoreMaxRange || distance <= maximum) && (_ignoreMinRange || distance >= minimum);
+  }
+
+ private:
+  TreeStatus onUpdate() override { return successIf(IsTargetInRange()); }
+
+  std::pair<float, float> GetRange() const {
+    std::pair range = _useSharedRanges ? std::pair(SharedMinRange.get(), SharedMaxRange.get()) : std::pair(_minRange, _maxRange);
+    if (!_useTargetingRange) return range;
+    if (_targetingRange == TargetingRange::Detect) range.second = GetData().DetectRange;
+    if (const AbilityDataPtr& ability = GetCharacter().GetCurrentAbilityData(); ability && _targetingRange == TargetingRange::Attack)
+      range = {ability->MinimumAttackRange, ability->MaximumAttackRange};
+    return range;
+  }
+
+  float MeasureDistanceTo(const SceneObject& target) const {
+    const Transform& origin = _useOriginOverride && OriginOverride.get() ? OriginOverride.get()->transform() : transform();
+    const auto* character = _considerTargetRadius ? target.find<CharacterBase>() : nullptr;
+    return distanceBetween(origin.position(), target.transform().position()) -
+           (character ? character->GetMovementBehaviour()->GetAgent()->radius : 0);
+  }
+};
+
+struct IsWithinRangeAndBooleanFields {
+  SharedBool BooleanValue;
+};
+
+class IsWithinRangeAndBoolean : public IsWithinRange, IsWithinRangeAndBooleanFields {
+  TreeStatus onUpdate() override { return successIf(IsTargetInRange() && BooleanValue.get()); }
+};
+
+class IsWithinRangeAndExposed : public IsWithinRange {
+  TreeStatus onUpdate() override { return successIf(IsTargetInRange() && GetCharacter().IsExposedToTarget()); }
+};
+
+// The range comes first, because it is far cheaper to ask than the physics.
+class IsWithinRangeAndLineOfSight : public IsWithinRange, LineOfSightFields {
+  TreeStatus onUpdate() override { return successIf(IsTargetInRange() && SeesTarget(GetCharacter())); }
+};
+
+struct IsWithinRangeTimedEvaluationFields {
+  SharedFloat SharedMinEvaluationTime;  // Seconds.
+};
+
+// Under an abort it holds each answer for a while, so that a target at the edge of the range doesn't make the tree
+// flicker between two branches.
+class IsWithinRangeTimedEvaluation : public IsWithinRange, IsWithinRangeTimedEvaluationFields {
+  void onStart() override { _status = TreeStatus::Inactive; }
+  TreeStatus onUpdate() override {
+    const TreeStatus answer = successIf(IsTargetInRange());
+    const bool isHeld = _status != TreeStatus::Inactive && Loop::gameTime() <= _previousEvaluationTime + SharedMinEvaluationTime.get();
+    if (!isHeld && answer != _status) {
+      _status = answer;
+      _previousEvaluationTime = Loop::gameTime();
+    }
+    return _status;
+  }
+
+  TreeStatus _status = TreeStatus::Inactive;
+  float _previousEvaluationTime = 0;
+};
+
+}  // namespace Tessarin
+
+template struct reflect::Class<Tessarin::IsHeroAlive, engine::ConditionalTask, Tessarin::IsHeroAliveFields>;
+template struct reflect::Class<Tessarin::IsTargetAlive, engine::ConditionalTask, Tessarin::TaskTargetFields>;
+template struct reflect::Class<Tessarin::IsTargetKnockedOut, engine::ConditionalTask, Tessarin::TaskTargetFields>;
+template struct reflect::Class<Tessarin::IsTargetAcquisitionType, engine::ConditionalTask, Tessarin::IsTargetAcquisitionTypeFields>;
+template struct reflect::Class<Tessarin::IsBetweenHeroAndTarget, engine::ConditionalTask, Tessarin::TaskTargetFields>;
+template struct reflect::Class<Tessarin::IsFacingTarget, engine::ConditionalTask, Tessarin::IsFacingTargetFields>;
+template struct reflect::Class<Tessarin::IsTargetOnLeftSide, engine::ConditionalTask, Tessarin::TaskTargetFields>;
+template struct reflect::Class<Tessarin::IsExposedToTarget, engine::ConditionalTask>;
+template struct reflect::Class<Tessarin::IsInLineOfSight, engine::ConditionalTask, Tessarin::LineOfSightFields>;
+template struct reflect::Class<Tessarin::IsWithinRange, engine::ConditionalTask, Tessarin::IsWithinRangeFields>;
+template struct reflect::Class<Tessarin::IsWithinRangeAndBoolean, Tessarin::IsWithinRange, Tessarin::IsWithinRangeAndBooleanFields>;
+template struct reflect::Class<Tessarin::IsWithinRangeAndExposed, Tessarin::IsWithinRange>;
+template struct reflect::Class<Tessarin::IsWithinRangeAndLineOfSight, Tessarin::IsWithinRange, Tessarin::LineOfSightFields>;
+template struct reflect::Class<Tessarin::IsWithinRangeTimedEvaluation, Tessarin::IsWithinRange, Tessarin::IsWithinRangeTimedEvaluationFields>;
