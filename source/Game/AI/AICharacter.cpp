@@ -123,6 +123,7 @@ void AICharacter::Deactivate() {
 void AICharacter::Despawn() {
   Deactivate();
   ForgetCovers();
+  PreviousHideout = nullptr;
   _currentAbilityData = nullptr;
   GetAbilityBehaviour()->InterruptAbility();
   GetRigidbody()->reportsContacts = true;
@@ -275,6 +276,13 @@ void AICharacter::SetAsProtectorOf(Ref<DamageableBase> targetToProtect, float pr
   _protectionRange = protectionRange == std::numeric_limits<float>::infinity()
                          ? GetCharacterData()->DetectRange
                          : protectionRange;
+}
+
+AICharacter::Range AICharacter::GetRange(TargetingRange targetingRange, Range given) const {
+  if (targetingRange == TargetingRange::Detect) return {given.Minimum, GetCharacterData()->DetectRange};
+  if (targetingRange == TargetingRange::Attack && _currentAbilityData)
+    return {_currentAbilityData->MinimumAttackRange, _currentAbilityData->MaximumAttackRange};
+  return given;
 }
 
 bool AICharacter::IsExposedToTarget() const {

@@ -49,6 +49,9 @@ struct AICharacterFields {
 class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields {
  public:
   enum class TargetingType { Standard, Protector };
+  struct Range {
+    float Minimum = 0, Maximum = 0;
+  };
 
   // A change of target raises it only for a character with a Trackable: enemies have one, companions don't.
   Event<> OnBehaviorTreeReevaluationRequested;
@@ -102,6 +105,8 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   // From now on it looks for enemies around that ally. Without a range, it is the character's detection range.
   void SetAsProtectorOf(Ref<DamageableBase> targetToProtect,
                         float protectionRange = std::numeric_limits<float>::infinity());
+  // Detect replaces the maximum of the given range, Attack both ends if an ability is selected, and Override nothing.
+  Range GetRange(TargetingRange targetingRange, Range given) const;
   bool IsExposedToTarget() const;  // Nothing on the navigation mesh lies between them.
 
   // ---- Abilities. The tree selects one, warns of it, uses it, starts its cooldown and completes it.

@@ -7,6 +7,7 @@ namespace Tessarin {
 class AICharacter;
 class ActionModeDataLoader;
 class AssetReferencePoolsController;
+class BossFightController;
 class CharacterBase;
 class Hero;
 class LandmarksController;
@@ -35,6 +36,9 @@ class CharactersController : public Tracked {
   void SetLandmarksController(std::shared_ptr<LandmarksController> landmarks) {
     _landmarksController = std::move(landmarks);
   }
+  // None unless the room is a boss's.
+  const Ref<BossFightController>& GetBossFightController() const { return _bossFightController; }
+  void SetBossFightController(Ref<BossFightController> controller) { _bossFightController = std::move(controller); }
 
   // Passive abilities wait for this, so that those that affect everybody miss nobody.
   bool IsInitialized() const { return _isInitialized; }
@@ -63,6 +67,7 @@ class CharactersController : public Tracked {
   std::shared_ptr<const ActionModeDataLoader> _actionModeDataLoader;
   std::shared_ptr<AssetReferencePoolsController> _assetReferencePoolsController;
   std::shared_ptr<LandmarksController> _landmarksController;
+  Ref<BossFightController> _bossFightController;
   BarksController _barksController;
   Ref<const WeatherScenario> _currentWeatherScenario;
   Ref<const ILocalizationProvider> _localizationProvider;

@@ -3,7 +3,6 @@
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/AI/Tasks/TasksWithTarget.h"
 #include "Game/Characters/Hero.h"
-#include "Game/Combat/ActionModeAbilityData.h"
 #include "Game/Missions/CharactersController.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "engine/navigation/NavAgent.h"
@@ -132,13 +131,10 @@ class IsWithinRange : public CharacterConditional, IsWithinRangeFields {
  private:
   TreeStatus onUpdate() override { return successIf(IsTargetInRange()); }
 
-  std::pair<float, float> GetRange() const {
-    std::pair range = _useSharedRanges ? std::pair(SharedMinRange.get(), SharedMaxRange.get()) : std::pair(_minRange, _maxRange);
-    if (!_useTargetingRange) return range;
-    if (_targetingRange == TargetingRange::Detect) range.second = GetData().DetectRange;
-    if (const AbilityDataPtr& ability = GetCharacter().GetCurrentAbilityData(); ability && _targetingRange == TargetingRange::Attack)
-      range = {ability->MinimumAttackRange, ability->MaximumAttackRange};
-    return range;
+  AICharacter::Range GetRange() const {
+    const AICharacter::Range given = _useSharedRanges ? AICharacter::Range{SharedMinRange.get(), SharedMaxRange.get()}
+                                                      : AICharacter::Range{_minRange, _maxRange};
+    return _useTargetingRange ? GetCharacter().GetRange(_targetingRange, given) : given;
   }
 
   float MeasureDistanceTo(const SceneObject& target) const {
