@@ -20,7 +20,9 @@ struct ModelVisibility {
   bool AreEffectTagVisualsActive = true;
   bool AreFloatingCombatTextsActive = true;
 
-  static ModelVisibility WithoutWidgets(Tessarin::RenderMode mode) { return {mode, false, false, false, false}; }
+  static ModelVisibility WithoutWidgets(Tessarin::RenderMode mode) {
+    return {mode, false, false, false, false};
+  }
 };
 
 struct HealthChangeEventData {

@@ -4,6 +4,7 @@
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/PackBehaviour.h"
 #include "Game/AI/Behaviours/ShootingBehaviour.h"
+#include "Game/AI/Tasks/AIContext.h"
 #include "Game/Characters/CharacterVisual.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Combat/AbilitiesController.h"
@@ -31,7 +32,11 @@ const Databases& CharactersController::GetDatabases() const { return _actionMode
 
 void CharactersController::AddCharacter(CharacterBase& character) {
   _allCharacters.emplace_back(&character);
-  if (auto* hero = dynamic_cast<Hero*>(&character)) _hero = hero;
+  auto* hero = dynamic_cast<Hero*>(&character);
+  if (!hero) return;
+  _hero = hero;
+  TreeGlobals::AIContext.value() = std::make_shared<AIContext>(AIContext{hero->GetMainCamera(), hero});
+  TreeGlobals::HeroGameObject.value() = &hero->object();
 }
 
 void CharactersController::RemoveCharacter(CharacterBase& character) {

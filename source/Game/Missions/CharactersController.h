@@ -38,7 +38,9 @@ class CharactersController : public Tracked {
   }
   // None unless the room is a boss's.
   const Ref<BossFightController>& GetBossFightController() const { return _bossFightController; }
-  void SetBossFightController(Ref<BossFightController> controller) { _bossFightController = std::move(controller); }
+  void SetBossFightController(Ref<BossFightController> controller) {
+    _bossFightController = std::move(controller);
+  }
 
   // Passive abilities wait for this, so that those that affect everybody miss nobody.
   bool IsInitialized() const { return _isInitialized; }
@@ -47,7 +49,7 @@ class CharactersController : public Tracked {
   const Ref<Hero>& GetHero() const { return _hero; }
   // In the order in which they were added. One that was destroyed reads as none.
   const std::vector<Ref<CharacterBase>>& GetAllCharacters() const { return _allCharacters; }
-  void AddCharacter(CharacterBase& character);  // A Hero becomes the mission's hero.
+  void AddCharacter(CharacterBase& character);  // A Hero becomes the mission's hero, also for the trees.
   void RemoveCharacter(CharacterBase& character);
   // A hidden copy of the same strength, loaded and ready to be spawned. It is taken off the list when it is knocked out.
   AICharacter& CloneMob(const AICharacter& mob);

@@ -7,11 +7,13 @@
 namespace Tessarin {
 namespace {
 
-void AddScreenBorderCandidate(const AICharacter& companion, const CompanionsController::BorderSearch& search, float angle,
-                              float additionalWeight, std::vector<NavMeshCandidate>& candidates) {
+void AddScreenBorderCandidate(const AICharacter& companion, const CompanionsController::BorderSearch& search,
+                              float angle, float additionalWeight,
+                              std::vector<NavMeshCandidate>& candidates) {
   constexpr float kShortestWay = 4, kLongestWay = 16;
   const float ratio = search.OffscreenBufferRatios.GetOffscreenBufferRatioClosestToAngle(angle);
-  const Vec3 point = CameraUtils::GetWorldPositionOnScreenBorder(*companion.GetMainCamera(), toRadians(angle), -ratio);
+  const Vec3 point =
+      CameraUtils::GetWorldPositionOnScreenBorder(*companion.GetMainCamera(), toRadians(angle), -ratio);
   NavPath path;
   Navigation::findPath(search.TargetPosition, point, companion.GetNavMeshQueryFilter(), path);
   const float length = NavMeshUtils::GetPathDistance(path);
@@ -21,14 +23,17 @@ void AddScreenBorderCandidate(const AICharacter& companion, const CompanionsCont
 
 }  // namespace
 
-void CompanionsController::CalculateScreenBorderSpawnCandidatesWithinAngles(CandidateCalculation calculation, const AICharacter& companion,
-                                                                            float maxAngleIncrement, const BorderSearch& search,
-                                                                            std::vector<NavMeshCandidate>& candidates) {
-  if (search.AngleIncrement <= 0) throw ArgumentError("The search along the screen's border needs a step above 0");
+void CompanionsController::CalculateScreenBorderSpawnCandidatesWithinAngles(
+    CandidateCalculation calculation, const AICharacter& companion, float maxAngleIncrement,
+    const BorderSearch& search, std::vector<NavMeshCandidate>& candidates) {
+  if (search.AngleIncrement <= 0)
+    throw ArgumentError("The search along the screen's border needs a step above 0");
   if (!companion.GetMainCamera()) return;
-  const float secondStart = calculation == CandidateCalculation::BothSidesOfAngle ? search.StartAngle : 180 - search.StartAngle;
+  const float secondStart =
+      calculation == CandidateCalculation::BothSidesOfAngle ? search.StartAngle : 180 - search.StartAngle;
   float weight = 0;
-  for (float step = 0; step < maxAngleIncrement; step += search.AngleIncrement, weight += search.WeightIncrement) {
+  for (float step = 0; step < maxAngleIncrement;
+       step += search.AngleIncrement, weight += search.WeightIncrement) {
     AddScreenBorderCandidate(companion, search, search.StartAngle + step, weight, candidates);
     AddScreenBorderCandidate(companion, search, secondStart - step, weight, candidates);
   }

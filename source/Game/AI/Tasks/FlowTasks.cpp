@@ -21,17 +21,20 @@ class ReevaluationCondition : public CharacterConditional {
 // The character asks for it when its target has changed or an ability is over.
 class ShouldReevaluate : public ReevaluationCondition {
   void onAwake() override {
-    GetCharacter().OnBehaviorTreeReevaluationRequested.add(&_subscriber.emplace(), [this] { _shouldInterrupt = true; });
+    GetCharacter().OnBehaviorTreeReevaluationRequested.add(&_subscriber.emplace(),
+                                                           [this] { _shouldInterrupt = true; });
   }
 };
 
 // The request comes when a tag that changes the behaviour is gone for a moment, because a newer copy replaces it.
 class ShouldReevaluateStatusEffectTree : public ReevaluationCondition {
   void onAwake() override {
-    GetCharacter().OnStatusEffectTreeReevaluationRequested.add(&_subscriber.emplace(), [this](const EffectDataPtr& effect) {
-      if (effect->TagTemplate && effect->TagTemplate->IsModifyingBehaviour && !GetCharacter().HasTag(effect->StringValue))
-        _shouldInterrupt = true;
-    });
+    GetCharacter().OnStatusEffectTreeReevaluationRequested.add(
+        &_subscriber.emplace(), [this](const EffectDataPtr& effect) {
+          if (effect->TagTemplate && effect->TagTemplate->IsModifyingBehaviour &&
+              !GetCharacter().HasTag(effect->StringValue))
+            _shouldInterrupt = true;
+        });
   }
 };
 
@@ -85,6 +88,8 @@ class WaitDynamic : public ActionTask, WaitDynamicFields {
 
 template struct reflect::Class<Tessarin::ShouldReevaluate, engine::ConditionalTask>;
 template struct reflect::Class<Tessarin::ShouldReevaluateStatusEffectTree, engine::ConditionalTask>;
-template struct reflect::Class<Tessarin::IsInterrupted, engine::ConditionalTask, Tessarin::IsInterruptedFields>;
-template struct reflect::Class<Tessarin::CompleteInterruption, engine::ActionTask, Tessarin::CompleteInterruptionFields>;
+template struct reflect::Class<Tessarin::IsInterrupted, engine::ConditionalTask,
+                               Tessarin::IsInterruptedFields>;
+template struct reflect::Class<Tessarin::CompleteInterruption, engine::ActionTask,
+                               Tessarin::CompleteInterruptionFields>;
 template struct reflect::Class<Tessarin::WaitDynamic, engine::ActionTask, Tessarin::WaitDynamicFields>;

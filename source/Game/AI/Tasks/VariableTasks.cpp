@@ -73,8 +73,8 @@ template <class Fields>
 class CompareSnapshot : public ActionTask, protected Fields {
   void onAwake() override { _previousSnapshot = this->Value.get(); }
   TreeStatus onUpdate() override {
-    const bool holds = CompareOperation::CompareDifferenceToThreshold(this->Value.get() - _previousSnapshot,
-                                                                      this->_comparisonValueForSuccess, this->_operator);
+    const bool holds = CompareOperation::CompareDifferenceToThreshold(
+        this->Value.get() - _previousSnapshot, this->_comparisonValueForSuccess, this->_operator);
     if (holds) _previousSnapshot = this->Value.get();
     return successIf(holds);
   }
@@ -117,7 +117,8 @@ class GetAnimationClipTimes : public ActionTask, GetAnimationClipTimesFields {
   void onStart() override {
     const auto* animation = object().find<AnimationBehaviour>();
     if (!animation) return;
-    const float duration = animation->GetCurrentClipDuration(), elapsed = animation->GetCurrentClipElapsedTime();
+    const float duration = animation->GetCurrentClipDuration(),
+                elapsed = animation->GetCurrentClipElapsedTime();
     ClipDuration.set(duration);
     ClipElapsedTime.set(elapsed);
     ClipRemainingTime.set(duration - elapsed);
@@ -139,9 +140,10 @@ class SetSharedTarget : public CharacterAction, SetSharedTargetFields {
 
 struct GetDistanceToTargetFields {
   SharedObject Target;
-  SharedFloat DistanceResult;             // On the ground.
-  SharedFloat AttackRangeRemainingRatio;  // 1 at the character, 0 at the end of the range, negative beyond it.
-  bool _useOverrideAttackRange = false;   // Otherwise the range is that of the selected ability.
+  SharedFloat DistanceResult;  // On the ground.
+  SharedFloat
+      AttackRangeRemainingRatio;         // 1 at the character, 0 at the end of the range, negative beyond it.
+  bool _useOverrideAttackRange = false;  // Otherwise the range is that of the selected ability.
   float _overrideAttackRange = 0;
 };
 
@@ -156,7 +158,8 @@ class GetDistanceToTarget : public CharacterAction, GetDistanceToTargetFields {
     }
     const float distance = GetGroundWayTo(Target.get()->transform().position()).length();
     DistanceResult.set(distance);
-    AttackRangeRemainingRatio.set(1 - distance / (_useOverrideAttackRange ? _overrideAttackRange : ability->MaximumAttackRange));
+    AttackRangeRemainingRatio.set(
+        1 - distance / (_useOverrideAttackRange ? _overrideAttackRange : ability->MaximumAttackRange));
     return TreeStatus::Success;
   }
 };
@@ -183,16 +186,27 @@ class IsFurtherThanPreviousPosition : public ActionTask, IsFurtherThanPreviousPo
 
 }  // namespace Tessarin
 
-template struct reflect::Class<Tessarin::EvaluateBooleanValue, engine::ConditionalTask, Tessarin::EvaluateBooleanValueFields>;
-template struct reflect::Class<Tessarin::EvaluateMultiBooleanValues, engine::ConditionalTask, Tessarin::EvaluateMultiBooleanValuesFields>;
-template struct reflect::Class<Tessarin::SetBooleanValue, engine::ActionTask, Tessarin::SetBooleanValueFields>;
+template struct reflect::Class<Tessarin::EvaluateBooleanValue, engine::ConditionalTask,
+                               Tessarin::EvaluateBooleanValueFields>;
+template struct reflect::Class<Tessarin::EvaluateMultiBooleanValues, engine::ConditionalTask,
+                               Tessarin::EvaluateMultiBooleanValuesFields>;
+template struct reflect::Class<Tessarin::SetBooleanValue, engine::ActionTask,
+                               Tessarin::SetBooleanValueFields>;
 template struct reflect::Class<Tessarin::ResetVariables, engine::ActionTask, Tessarin::ResetVariablesFields>;
-template struct reflect::Class<Tessarin::CompareSnapshotFloatValue, engine::ActionTask, Tessarin::CompareSnapshotFloatValueFields>;
-template struct reflect::Class<Tessarin::CompareSnapshotIntValue, engine::ActionTask, Tessarin::CompareSnapshotIntValueFields>;
-template struct reflect::Class<Tessarin::GetFloatStatistic, engine::ActionTask, Tessarin::GetFloatStatisticFields>;
-template struct reflect::Class<Tessarin::GetIntegerStatistic, engine::ActionTask, Tessarin::GetIntegerStatisticFields>;
-template struct reflect::Class<Tessarin::GetAnimationClipTimes, engine::ActionTask, Tessarin::GetAnimationClipTimesFields>;
-template struct reflect::Class<Tessarin::SetSharedTarget, engine::ActionTask, Tessarin::SetSharedTargetFields>;
-template struct reflect::Class<Tessarin::GetDistanceToTarget, engine::ActionTask, Tessarin::GetDistanceToTargetFields>;
+template struct reflect::Class<Tessarin::CompareSnapshotFloatValue, engine::ActionTask,
+                               Tessarin::CompareSnapshotFloatValueFields>;
+template struct reflect::Class<Tessarin::CompareSnapshotIntValue, engine::ActionTask,
+                               Tessarin::CompareSnapshotIntValueFields>;
+template struct reflect::Class<Tessarin::GetFloatStatistic, engine::ActionTask,
+                               Tessarin::GetFloatStatisticFields>;
+template struct reflect::Class<Tessarin::GetIntegerStatistic, engine::ActionTask,
+                               Tessarin::GetIntegerStatisticFields>;
+template struct reflect::Class<Tessarin::GetAnimationClipTimes, engine::ActionTask,
+                               Tessarin::GetAnimationClipTimesFields>;
+template struct reflect::Class<Tessarin::SetSharedTarget, engine::ActionTask,
+                               Tessarin::SetSharedTargetFields>;
+template struct reflect::Class<Tessarin::GetDistanceToTarget, engine::ActionTask,
+                               Tessarin::GetDistanceToTargetFields>;
 template struct reflect::Class<Tessarin::SavePosition, engine::ActionTask, Tessarin::SavePositionFields>;
-template struct reflect::Class<Tessarin::IsFurtherThanPreviousPosition, engine::ActionTask, Tessarin::IsFurtherThanPreviousPositionFields>;
+template struct reflect::Class<Tessarin::IsFurtherThanPreviousPosition, engine::ActionTask,
+                               Tessarin::IsFurtherThanPreviousPositionFields>;

@@ -1,6 +1,6 @@
 #include "Game/Missions/BossFight/BossFightArea.h"
 
-#include "engine/maths/Random.h"
+#include "Utilities/Collections/RandomUtils.h"
 
 template struct reflect::Class<Tessarin::BossFightWaypoint, engine::Component>;
 template struct reflect::Class<Tessarin::BossFightPath, engine::Component, Tessarin::BossFightPathFields>;
@@ -14,7 +14,7 @@ BossFightWaypoint* BossFightPath::TryGetNextWaypoint() {
 
 BossFightPath* BossFightArea::GetRandomExitPath() {
   if (_exitPaths.empty()) return nullptr;
-  _activePath = _exitPaths[Random::global().intIn(0, static_cast<int>(_exitPaths.size()))];
+  _activePath = RandomUtils::PickEvenly(_exitPaths);
   return _activePath.get();
 }
 

@@ -26,7 +26,8 @@ class PlayFX : public ActionTask, PlayFXFields {
   }
   void onEnd() override {
     if (!_destroyFXOnEnd) return;
-    if (_fxEventData) FxHelper::TriggerSoundEvent(_fxEventData->SoundEventToPlayOnStateChange, &GetSoundEmitter());
+    if (_fxEventData)
+      FxHelper::TriggerSoundEvent(_fxEventData->SoundEventToPlayOnStateChange, &GetSoundEmitter());
     if (!_fxGameObjects->empty()) RemoveObjects();
   }
 
@@ -53,7 +54,8 @@ class PlayFX : public ActionTask, PlayFXFields {
     SceneObject& host = GetHost();
     if (auto* character = host.find<CharacterBase>())
       return FxHelper::TriggerFXAsync(_fxEventData->Data, character, _fxGameObjects);
-    return FxHelper::TriggerFXAsync(_fxEventData->Data, &host.transform(), host.transform().position(), {}, _fxGameObjects);
+    return FxHelper::TriggerFXAsync(_fxEventData->Data, &host.transform(), host.transform().position(), {},
+                                    _fxGameObjects);
   }
 
   void RemoveObjects() {
@@ -98,8 +100,9 @@ struct SetIsHiddenFields {
 // A hidden character is striped and has no widgets. SetOwnTargetValidity decides whether it can be aimed at.
 class SetIsHidden : public CharacterAction, SetIsHiddenFields {
   void onStart() override {
-    GetCharacter().SetModelVisibility(IsHidden.get() ? ModelVisibility::WithoutWidgets(RenderMode::SeeThroughWithStripes)
-                                                     : ModelVisibility{.RenderMode = RenderMode::Opaque});
+    GetCharacter().SetModelVisibility(IsHidden.get()
+                                          ? ModelVisibility::WithoutWidgets(RenderMode::SeeThroughWithStripes)
+                                          : ModelVisibility{.RenderMode = RenderMode::Opaque});
     if (_fxEventData) FxHelper::TriggerFX(_fxEventData->Data, GetCharacter());
   }
 };
@@ -108,5 +111,6 @@ class SetIsHidden : public CharacterAction, SetIsHiddenFields {
 
 template struct reflect::Class<Tessarin::PlayFX, engine::ActionTask, Tessarin::PlayFXFields>;
 template struct reflect::Class<Tessarin::ShakeCamera, engine::ActionTask, Tessarin::ShakeCameraFields>;
-template struct reflect::Class<Tessarin::SetModelVisibility, engine::ActionTask, Tessarin::SetModelVisibilityFields>;
+template struct reflect::Class<Tessarin::SetModelVisibility, engine::ActionTask,
+                               Tessarin::SetModelVisibilityFields>;
 template struct reflect::Class<Tessarin::SetIsHidden, engine::ActionTask, Tessarin::SetIsHiddenFields>;

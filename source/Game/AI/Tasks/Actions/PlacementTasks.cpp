@@ -1,9 +1,13 @@
 // Tasks that put a character somewhere, or keep it with somebody.
 #include "Game/AI/Tasks/CharacterTask.h"
+#include "Game/Characters/Companion.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Combat/EffectsController.h"
 #include "Game/Missions/CharactersController.h"
+#include "Game/Missions/CompanionsController.h"
+#include "Utilities/Collections/RandomUtils.h"
 #include "Utilities/Scene/CameraUtils.h"
+#include "Utilities/Scene/NavMeshUtils.h"
 
 namespace Tessarin {
 
@@ -39,9 +43,18 @@ class TeleportCharacter : public CharacterAction, TeleportCharacterFields {
 
   // Only for companions. Without a candidate the character stays where it is.
   void PlaceOnReachableScreenBorder() {
-    // Open place: move it to a random one of CompanionsController::CalculateScreenBorderSpawnCandidatesWithinAngles, with
-    // CalculateCandidateWithAngleAndReflection around the hero, from 90 - SpawnDeadAngle / 2 - SpawnAngle over SpawnAngle
-    // degrees in steps of 5, with _screenOffsetRatios and a weight increment of 0.
+    const auto* companion = dynamic_cast<const Companion*>(&GetCharacter());
+    if (!companion)
+      throw StateError("only a companion can be put onto a reachable place of the screen's border");
+    const ActionModeCompanionData& data = companion->GetCompanionData();
+    std::vector<NavMeshCandidate> candidates;
+    CompanionsController::CalculateScreenBorderSpawnCandidatesWithinAngles(
+        CompanionsController::CandidateCalculation::WithAngleAndReflection, *companion, data.SpawnAngle,
+        {.StartAngle = 90 - data.SpawnDeadAngle / 2 - data.SpawnAngle,
+         .TargetPosition = companion->GetCharactersController()->GetHero()->transform().position(),
+         .OffscreenBufferRatios = _screenOffsetRatios},
+        candidates);
+    if (!candidates.empty()) transform().setPosition(RandomUtils::PickEvenly(candidates).Candidate);
   }
 };
 

@@ -62,6 +62,7 @@ class SelfDestruct : public CharacterAction {
 }  // namespace Tessarin
 
 template struct reflect::Class<Tessarin::Destroy, engine::ActionTask, Tessarin::DestroyFields>;
-template struct reflect::Class<Tessarin::RemovePoolableObject, engine::ActionTask, Tessarin::RemovePoolableObjectFields>;
+template struct reflect::Class<Tessarin::RemovePoolableObject, engine::ActionTask,
+                               Tessarin::RemovePoolableObjectFields>;
 template struct reflect::Class<Tessarin::Kill, engine::ActionTask>;
 template struct reflect::Class<Tessarin::SelfDestruct, engine::ActionTask>;

@@ -131,12 +131,19 @@ class SetIsChainingAnimations : public CharacterAction, SetIsChainingAnimationsF
 
 }  // namespace Tessarin
 
-template struct reflect::Class<Tessarin::SetAutoBreaking, engine::ActionTask, Tessarin::SetAutoBreakingFields>;
+template struct reflect::Class<Tessarin::SetAutoBreaking, engine::ActionTask,
+                               Tessarin::SetAutoBreakingFields>;
 template struct reflect::Class<Tessarin::SetCanMove, engine::ActionTask, Tessarin::SetCanMoveFields>;
-template struct reflect::Class<Tessarin::SetCanUseHideout, engine::ActionTask, Tessarin::SetCanUseHideoutFields>;
+template struct reflect::Class<Tessarin::SetCanUseHideout, engine::ActionTask,
+                               Tessarin::SetCanUseHideoutFields>;
 template struct reflect::Class<Tessarin::ValidateAgentSpeed, engine::ActionTask>;
-template struct reflect::Class<Tessarin::SetFriendlyFireEnabled, engine::ActionTask, Tessarin::SetFriendlyFireEnabledFields>;
-template struct reflect::Class<Tessarin::SetHeavyShieldColliderEnabled, engine::ActionTask, Tessarin::SetHeavyShieldColliderEnabledFields>;
-template struct reflect::Class<Tessarin::SetIsBreakableColliderActive, engine::ActionTask, Tessarin::SetIsBreakableColliderActiveFields>;
-template struct reflect::Class<Tessarin::SetOwnTargetValidity, engine::ActionTask, Tessarin::SetOwnTargetValidityFields>;
-template struct reflect::Class<Tessarin::SetIsChainingAnimations, engine::ActionTask, Tessarin::SetIsChainingAnimationsFields>;
+template struct reflect::Class<Tessarin::SetFriendlyFireEnabled, engine::ActionTask,
+                               Tessarin::SetFriendlyFireEnabledFields>;
+template struct reflect::Class<Tessarin::SetHeavyShieldColliderEnabled, engine::ActionTask,
+                               Tessarin::SetHeavyShieldColliderEnabledFields>;
+template struct reflect::Class<Tessarin::SetIsBreakableColliderActive, engine::ActionTask,
+                               Tessarin::SetIsBreakableColliderActiveFields>;
+template struct reflect::Class<Tessarin::SetOwnTargetValidity, engine::ActionTask,
+                               Tessarin::SetOwnTargetValidityFields>;
+template struct reflect::Class<Tessarin::SetIsChainingAnimations, engine::ActionTask,
+                               Tessarin::SetIsChainingAnimationsFields>;

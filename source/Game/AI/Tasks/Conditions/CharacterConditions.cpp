@@ -25,8 +25,9 @@ class HasTags : public CharacterConditional, public HasTagsFields {
     const CharacterBase* character = GetTestedCharacter();
     if (!character) return TreeStatus::Failure;
     const auto isHeld = [&](const Text& tag) { return character->HasTag(tag); };
-    return successIf(ConditionType == Operator::HasOne ? std::ranges::any_of(Tags, isHeld)
-                                                       : ConditionType == Operator::HasAll && std::ranges::all_of(Tags, isHeld));
+    return successIf(ConditionType == Operator::HasOne
+                         ? std::ranges::any_of(Tags, isHeld)
+                         : ConditionType == Operator::HasAll && std::ranges::all_of(Tags, isHeld));
   }
 };
 
@@ -48,8 +49,9 @@ struct IsAnyCharacterWithTagsAliveFields {
 
 class IsAnyCharacterWithTagsAlive : public CharacterConditional, IsAnyCharacterWithTagsAliveFields {
   TreeStatus onUpdate() override {
-    return successIf(!_tags.empty() && std::ranges::any_of(GetCharacter().GetCharactersController()->GetAllCharacters(),
-                                                           [this](const auto& each) { return each && IsWanted(*each); }));
+    return successIf(!_tags.empty() &&
+                     std::ranges::any_of(GetCharacter().GetCharactersController()->GetAllCharacters(),
+                                         [this](const auto& each) { return each && IsWanted(*each); }));
   }
 
   bool IsWanted(const CharacterBase& other) const {
@@ -122,7 +124,8 @@ class IsAnimationClipSelectorType : public CharacterConditional, IsAnimationClip
   TreeStatus onUpdate() override {
     const AnimationClipInfo* clip = GetAnimation().GetCurrentClipInfo();
     const Text& state = ClipStateName.get();
-    return successIf((clip && clip->Selector == _clipSelector) || (state && state.view() == GetAnimation().GetCurrentStateName()));
+    return successIf((clip && clip->Selector == _clipSelector) ||
+                     (state && state.view() == GetAnimation().GetCurrentStateName()));
   }
 };
 
@@ -130,12 +133,16 @@ class IsAnimationClipSelectorType : public CharacterConditional, IsAnimationClip
 
 template struct reflect::Class<Tessarin::HasTags, engine::ConditionalTask, Tessarin::HasTagsFields>;
 template struct reflect::Class<Tessarin::TargetHasTags, Tessarin::HasTags>;
-template struct reflect::Class<Tessarin::IsAnyCharacterWithTagsAlive, engine::ConditionalTask, Tessarin::IsAnyCharacterWithTagsAliveFields>;
-template struct reflect::Class<Tessarin::IsBelowHealthPercentage, engine::ConditionalTask, Tessarin::IsBelowHealthPercentageFields>;
-template struct reflect::Class<Tessarin::IsBossPowerLevelReached, engine::ConditionalTask, Tessarin::IsBossPowerLevelReachedFields>;
+template struct reflect::Class<Tessarin::IsAnyCharacterWithTagsAlive, engine::ConditionalTask,
+                               Tessarin::IsAnyCharacterWithTagsAliveFields>;
+template struct reflect::Class<Tessarin::IsBelowHealthPercentage, engine::ConditionalTask,
+                               Tessarin::IsBelowHealthPercentageFields>;
+template struct reflect::Class<Tessarin::IsBossPowerLevelReached, engine::ConditionalTask,
+                               Tessarin::IsBossPowerLevelReachedFields>;
 template struct reflect::Class<Tessarin::IsMoving, engine::ConditionalTask>;
 template struct reflect::Class<Tessarin::IsPackLeader, engine::ConditionalTask>;
 template struct reflect::Class<Tessarin::IsPatrolAllowed, engine::ConditionalTask>;
 template struct reflect::Class<Tessarin::IsTargeted, engine::ConditionalTask>;
 template struct reflect::Class<Tessarin::IsUsingAbility, engine::ConditionalTask>;
-template struct reflect::Class<Tessarin::IsAnimationClipSelectorType, engine::ConditionalTask, Tessarin::IsAnimationClipSelectorTypeFields>;
+template struct reflect::Class<Tessarin::IsAnimationClipSelectorType, engine::ConditionalTask,
+                               Tessarin::IsAnimationClipSelectorTypeFields>;

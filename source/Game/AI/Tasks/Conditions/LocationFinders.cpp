@@ -12,8 +12,9 @@ struct FindLocationAroundPlayerFields {
   // The ring around the hero that is searched. It widens after each search in vain, and stays so.
   float _minDistanceFromPlayer = 1, _maxDistanceFromPlayer = 2;
   float _distanceIncrementIfNoLocationFound = 1;
-  float _maxPathDistance = 3;     // For the hero to walk. Once the ring is this wide, the hero's own place will do.
-  float _bottomAngle = 90;        // Degrees to either side of the screen's bottom that are searched first.
+  float _maxPathDistance =
+      3;                    // For the hero to walk. Once the ring is this wide, the hero's own place will do.
+  float _bottomAngle = 90;  // Degrees to either side of the screen's bottom that are searched first.
   int _navMeshRetriesInArea = 3;  // Directions that are tried there, and again in the rest of the ring.
 };
 
@@ -49,22 +50,26 @@ class FindLocationAroundPlayer : public CharacterAction, protected FindLocationA
     if (location) TargetLocation.set(MathUtils::XZ(*location));
   }
 
-  std::optional<Vec3> GetBestCandidate(const Hero& hero, float angleMin, float angleMax, std::span<const Vec3> taken) {
+  std::optional<Vec3> GetBestCandidate(const Hero& hero, float angleMin, float angleMax,
+                                       std::span<const Vec3> taken) {
     constexpr float kSqrDistanceMaxToBeIgnored = 0.1f;
     _candidates.clear();
-    NavMeshUtils::GetCandidatesInFieldOfView(_candidates, hero.transform().position(), Vec3::forward, angleMin, angleMax,
-                                             _minCurrentDistanceFromPlayer, _maxCurrentDistanceFromPlayer,
-                                             *hero.GetMovementBehaviour()->GetAgent(), GetCharacter().GetNavMeshQueryFilter(),
-                                             _navMeshRetriesInArea);
+    NavMeshUtils::GetCandidatesInFieldOfView(_candidates, hero.transform().position(), Vec3::forward,
+                                             angleMin, angleMax, _minCurrentDistanceFromPlayer,
+                                             _maxCurrentDistanceFromPlayer,
+                                             *hero.GetMovementBehaviour()->GetAgent(),
+                                             GetCharacter().GetNavMeshQueryFilter(), _navMeshRetriesInArea);
     std::erase_if(_candidates, [&](const NavMeshCandidate& each) {
       return each.Weight > MathUtils::Square(_maxPathDistance) || std::ranges::any_of(taken, [&](Vec3 place) {
                return (place - each.Candidate).squaredLength() <= kSqrDistanceMaxToBeIgnored;
              });
     });
     if (_candidates.empty()) return std::nullopt;
-    return std::ranges::min_element(_candidates, {}, [this](const NavMeshCandidate& each) {
-             return (each.Candidate - GetPosition()).squaredLength();
-           })->Candidate;
+    return std::ranges::min_element(_candidates, {},
+                                    [this](const NavMeshCandidate& each) {
+                                      return (each.Candidate - GetPosition()).squaredLength();
+                                    })
+        ->Candidate;
   }
 
   float _minCurrentDistanceFromPlayer = 0, _maxCurrentDistanceFromPlayer = 0;
@@ -106,5 +111,7 @@ class FindManyLocationsAroundPlayer : public FindLocationAroundPlayer, FindManyL
 
 }  // namespace Tessarin
 
-template struct reflect::Class<Tessarin::FindLocationAroundPlayer, engine::ActionTask, Tessarin::FindLocationAroundPlayerFields>;
-template struct reflect::Class<Tessarin::FindManyLocationsAroundPlayer, Tessarin::FindLocationAroundPlayer, Tessarin::FindManyLocationsAroundPlayerFields>;
+template struct reflect::Class<Tessarin::FindLocationAroundPlayer, engine::ActionTask,
+                               Tessarin::FindLocationAroundPlayerFields>;
+template struct reflect::Class<Tessarin::FindManyLocationsAroundPlayer, Tessarin::FindLocationAroundPlayer,
+                               Tessarin::FindManyLocationsAroundPlayerFields>;

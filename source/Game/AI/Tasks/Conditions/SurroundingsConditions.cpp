@@ -21,7 +21,9 @@ class AreAnyAlliesNearby : public CharacterAction, AreAnyAlliesNearbyFields {
     if (Loop::gameTime() < _nextEvaluationTime) return TreeStatus::Running;
     _nextEvaluationTime = Loop::gameTime() + _minEvaluationTime;
     const std::uint32_t allies = FactionUtils::GetLayerMask(GetCharacter().GetAlliedFactions());
-    return successIf(!GetTargeting().FindRigidbodies(SearchArea::Sphere{GetPosition(), SearchRadius.get()}, allies).empty());
+    return successIf(!GetTargeting()
+                          .FindRigidbodies(SearchArea::Sphere{GetPosition(), SearchRadius.get()}, allies)
+                          .empty());
   }
 
   float _nextEvaluationTime = 0;
@@ -46,9 +48,11 @@ class IsAnyReachableTargetOnScreen : public CharacterConditional, IsAnyReachable
 
   bool FindReachableEnemy() {
     const auto enemies = GetTargeting().FindRigidbodies(
-        SearchArea::CameraView{GetCharacter().GetMainCamera().get(), _screenOffsetRatios, GetPosition()}, GetEnemyLayers());
-    return std::ranges::any_of(enemies | std::views::reverse,
-                               [this](const Ref<Body>& enemy) { return GetAgent().findPath(enemy->transform().position(), _path); });
+        SearchArea::CameraView{GetCharacter().GetMainCamera().get(), _screenOffsetRatios, GetPosition()},
+        GetEnemyLayers());
+    return std::ranges::any_of(enemies | std::views::reverse, [this](const Ref<Body>& enemy) {
+      return GetAgent().findPath(enemy->transform().position(), _path);
+    });
   }
 
   std::optional<float> _lastEvaluationTime;
@@ -63,7 +67,8 @@ struct IsOnScreenFields {
 class IsOnScreen : public CharacterConditional, IsOnScreenFields {
   TreeStatus onUpdate() override {
     const Ref<Camera>& camera = GetCharacter().GetMainCamera();
-    return successIf(camera && CameraUtils::IsPositionWithinVisibleBoundsWithSoftZone(*camera, GetPosition(), _softZoneOffset));
+    return successIf(camera && CameraUtils::IsPositionWithinVisibleBoundsWithSoftZone(*camera, GetPosition(),
+                                                                                      _softZoneOffset));
   }
 };
 
@@ -77,7 +82,8 @@ class IsInHazardous : public ConditionalTask, IsInHazardousFields {
   TreeStatus onUpdate() override {
     const SceneObject* tested = _isEvaluatingSelf ? &object() : Target.get().get();
     return successIf(tested && object().find<NavAgent>() &&
-                     NavMeshUtils::IsPositionInNavMeshArea(tested->transform().position(), NavMeshAreas::kHazardous, _samplingDistance));
+                     NavMeshUtils::IsPositionInNavMeshArea(tested->transform().position(),
+                                                           NavMeshAreas::kHazardous, _samplingDistance));
   }
 };
 
@@ -91,16 +97,22 @@ struct IsLineOfSightFreeOfPropsFields {
 
 class IsLineOfSightFreeOfProps : public CharacterConditional, IsLineOfSightFreeOfPropsFields {
   TreeStatus onUpdate() override {
-    const float height = _useHeightOverride ? _heightOverride : GetAbilityBehaviour().GetProjectileOrigin().position().y;
+    const float height =
+        _useHeightOverride ? _heightOverride : GetAbilityBehaviour().GetProjectileOrigin().position().y;
     const Vec3 direction = _isForward ? transform().forward() : -transform().forward();
-    return successIf(!Physics::castNearest({MathUtils::WithY(GetPosition(), height), direction}, LineOfSightDistance.get(), _layerMask));
+    return successIf(!Physics::castNearest({MathUtils::WithY(GetPosition(), height), direction},
+                                           LineOfSightDistance.get(), _layerMask));
   }
 };
 
 }  // namespace Tessarin
 
-template struct reflect::Class<Tessarin::AreAnyAlliesNearby, engine::ActionTask, Tessarin::AreAnyAlliesNearbyFields>;
-template struct reflect::Class<Tessarin::IsAnyReachableTargetOnScreen, engine::ConditionalTask, Tessarin::IsAnyReachableTargetOnScreenFields>;
+template struct reflect::Class<Tessarin::AreAnyAlliesNearby, engine::ActionTask,
+                               Tessarin::AreAnyAlliesNearbyFields>;
+template struct reflect::Class<Tessarin::IsAnyReachableTargetOnScreen, engine::ConditionalTask,
+                               Tessarin::IsAnyReachableTargetOnScreenFields>;
 template struct reflect::Class<Tessarin::IsOnScreen, engine::ConditionalTask, Tessarin::IsOnScreenFields>;
-template struct reflect::Class<Tessarin::IsInHazardous, engine::ConditionalTask, Tessarin::IsInHazardousFields>;
-template struct reflect::Class<Tessarin::IsLineOfSightFreeOfProps, engine::ConditionalTask, Tessarin::IsLineOfSightFreeOfPropsFields>;
+template struct reflect::Class<Tessarin::IsInHazardous, engine::ConditionalTask,
+                               Tessarin::IsInHazardousFields>;
+template struct reflect::Class<Tessarin::IsLineOfSightFreeOfProps, engine::ConditionalTask,
+                               Tessarin::IsLineOfSightFreeOfPropsFields>;

@@ -44,7 +44,9 @@ struct IsTargetAcquisitionTypeFields {
 };
 
 class IsTargetAcquisitionType : public CharacterConditional, IsTargetAcquisitionTypeFields {
-  TreeStatus onUpdate() override { return successIf(GetTargeting().GetTargetAcquisitionType() == _expectedAcquisitionType); }
+  TreeStatus onUpdate() override {
+    return successIf(GetTargeting().GetTargetAcquisitionType() == _expectedAcquisitionType);
+  }
 };
 
 // ---- In which direction it is
@@ -55,8 +57,8 @@ class IsBetweenHeroAndTarget : public CharacterConditional, TaskTargetFields {
     const Ref<Hero>& hero = GetCharacter().GetCharactersController()->GetHero();
     if (!hero || !Target.get()) return TreeStatus::Failure;
     const Vec3 heroPosition = hero->transform().position();
-    return successIf(TargetingUtils::IsPositionInFrontOfTarget(heroPosition - Target.get()->transform().position(),
-                                                               GetPosition(), heroPosition));
+    return successIf(TargetingUtils::IsPositionInFrontOfTarget(
+        heroPosition - Target.get()->transform().position(), GetPosition(), heroPosition));
   }
 };
 
@@ -67,8 +69,10 @@ struct IsFacingTargetFields {
 
 class IsFacingTarget : public ConditionalTask, IsFacingTargetFields {
   TreeStatus onUpdate() override {
-    return successIf(Target.get() && angleBetween(transform().forward(), Target.get()->transform().position() - transform().position()) <
-                                         2 * MaxConeDegreesOneSide.get());
+    return successIf(
+        Target.get() &&
+        angleBetween(transform().forward(), Target.get()->transform().position() - transform().position()) <
+            2 * MaxConeDegreesOneSide.get());
   }
 };
 
@@ -76,7 +80,8 @@ class IsFacingTarget : public ConditionalTask, IsFacingTargetFields {
 class IsTargetOnLeftSide : public ConditionalTask, TaskTargetFields {
   TreeStatus onUpdate() override {
     if (!Target.get()) return TreeStatus::Failure;
-    const float angle = MathUtils::CartesianAngle(MathUtils::XZ(transform().position()), MathUtils::XZ(Target.get()->transform().position()));
+    const float angle = MathUtils::CartesianAngle(MathUtils::XZ(transform().position()),
+                                                  MathUtils::XZ(Target.get()->transform().position()));
     return successIf(90 <= angle && angle <= 270);
   }
 };
@@ -94,7 +99,8 @@ struct LineOfSightFields {
 
   bool SeesTarget(const CharacterBase& character) const {
     if (!_useOverrideHeight) return character.IsTargetInLineOfSight();
-    return character.IsTargetInLineOfSight(MathUtils::WithY(character.transform().position(), _overrideHeightFromGround));
+    return character.IsTargetInLineOfSight(
+        MathUtils::WithY(character.transform().position(), _overrideHeightFromGround));
   }
 };
 
@@ -132,13 +138,15 @@ class IsWithinRange : public CharacterConditional, IsWithinRangeFields {
   TreeStatus onUpdate() override { return successIf(IsTargetInRange()); }
 
   AICharacter::Range GetRange() const {
-    const AICharacter::Range given = _useSharedRanges ? AICharacter::Range{SharedMinRange.get(), SharedMaxRange.get()}
-                                                      : AICharacter::Range{_minRange, _maxRange};
+    const AICharacter::Range given = _useSharedRanges
+                                         ? AICharacter::Range{SharedMinRange.get(), SharedMaxRange.get()}
+                                         : AICharacter::Range{_minRange, _maxRange};
     return _useTargetingRange ? GetCharacter().GetRange(_targetingRange, given) : given;
   }
 
   float MeasureDistanceTo(const SceneObject& target) const {
-    const Transform& origin = _useOriginOverride && OriginOverride.get() ? OriginOverride.get()->transform() : transform();
+    const Transform& origin =
+        _useOriginOverride && OriginOverride.get() ? OriginOverride.get()->transform() : transform();
     const auto* character = _considerTargetRadius ? target.find<CharacterBase>() : nullptr;
     return distanceBetween(origin.position(), target.transform().position()) -
            (character ? character->GetMovementBehaviour()->GetAgent()->radius : 0);
@@ -154,7 +162,9 @@ class IsWithinRangeAndBoolean : public IsWithinRange, IsWithinRangeAndBooleanFie
 };
 
 class IsWithinRangeAndExposed : public IsWithinRange {
-  TreeStatus onUpdate() override { return successIf(IsTargetInRange() && GetCharacter().IsExposedToTarget()); }
+  TreeStatus onUpdate() override {
+    return successIf(IsTargetInRange() && GetCharacter().IsExposedToTarget());
+  }
 };
 
 // The range comes first, because it is far cheaper to ask than the physics.
@@ -172,7 +182,8 @@ class IsWithinRangeTimedEvaluation : public IsWithinRange, IsWithinRangeTimedEva
   void onStart() override { _status = TreeStatus::Inactive; }
   TreeStatus onUpdate() override {
     const TreeStatus answer = successIf(IsTargetInRange());
-    const bool isHeld = _status != TreeStatus::Inactive && Loop::gameTime() <= _previousEvaluationTime + SharedMinEvaluationTime.get();
+    const bool isHeld = _status != TreeStatus::Inactive &&
+                        Loop::gameTime() <= _previousEvaluationTime + SharedMinEvaluationTime.get();
     if (!isHeld && answer != _status) {
       _status = answer;
       _previousEvaluationTime = Loop::gameTime();
@@ -188,15 +199,25 @@ class IsWithinRangeTimedEvaluation : public IsWithinRange, IsWithinRangeTimedEva
 
 template struct reflect::Class<Tessarin::IsHeroAlive, engine::ConditionalTask, Tessarin::IsHeroAliveFields>;
 template struct reflect::Class<Tessarin::IsTargetAlive, engine::ConditionalTask, Tessarin::TaskTargetFields>;
-template struct reflect::Class<Tessarin::IsTargetKnockedOut, engine::ConditionalTask, Tessarin::TaskTargetFields>;
-template struct reflect::Class<Tessarin::IsTargetAcquisitionType, engine::ConditionalTask, Tessarin::IsTargetAcquisitionTypeFields>;
-template struct reflect::Class<Tessarin::IsBetweenHeroAndTarget, engine::ConditionalTask, Tessarin::TaskTargetFields>;
-template struct reflect::Class<Tessarin::IsFacingTarget, engine::ConditionalTask, Tessarin::IsFacingTargetFields>;
-template struct reflect::Class<Tessarin::IsTargetOnLeftSide, engine::ConditionalTask, Tessarin::TaskTargetFields>;
+template struct reflect::Class<Tessarin::IsTargetKnockedOut, engine::ConditionalTask,
+                               Tessarin::TaskTargetFields>;
+template struct reflect::Class<Tessarin::IsTargetAcquisitionType, engine::ConditionalTask,
+                               Tessarin::IsTargetAcquisitionTypeFields>;
+template struct reflect::Class<Tessarin::IsBetweenHeroAndTarget, engine::ConditionalTask,
+                               Tessarin::TaskTargetFields>;
+template struct reflect::Class<Tessarin::IsFacingTarget, engine::ConditionalTask,
+                               Tessarin::IsFacingTargetFields>;
+template struct reflect::Class<Tessarin::IsTargetOnLeftSide, engine::ConditionalTask,
+                               Tessarin::TaskTargetFields>;
 template struct reflect::Class<Tessarin::IsExposedToTarget, engine::ConditionalTask>;
-template struct reflect::Class<Tessarin::IsInLineOfSight, engine::ConditionalTask, Tessarin::LineOfSightFields>;
-template struct reflect::Class<Tessarin::IsWithinRange, engine::ConditionalTask, Tessarin::IsWithinRangeFields>;
-template struct reflect::Class<Tessarin::IsWithinRangeAndBoolean, Tessarin::IsWithinRange, Tessarin::IsWithinRangeAndBooleanFields>;
+template struct reflect::Class<Tessarin::IsInLineOfSight, engine::ConditionalTask,
+                               Tessarin::LineOfSightFields>;
+template struct reflect::Class<Tessarin::IsWithinRange, engine::ConditionalTask,
+                               Tessarin::IsWithinRangeFields>;
+template struct reflect::Class<Tessarin::IsWithinRangeAndBoolean, Tessarin::IsWithinRange,
+                               Tessarin::IsWithinRangeAndBooleanFields>;
 template struct reflect::Class<Tessarin::IsWithinRangeAndExposed, Tessarin::IsWithinRange>;
-template struct reflect::Class<Tessarin::IsWithinRangeAndLineOfSight, Tessarin::IsWithinRange, Tessarin::LineOfSightFields>;
-template struct reflect::Class<Tessarin::IsWithinRangeTimedEvaluation, Tessarin::IsWithinRange, Tessarin::IsWithinRangeTimedEvaluationFields>;
+template struct reflect::Class<Tessarin::IsWithinRangeAndLineOfSight, Tessarin::IsWithinRange,
+                               Tessarin::LineOfSightFields>;
+template struct reflect::Class<Tessarin::IsWithinRangeTimedEvaluation, Tessarin::IsWithinRange,
+                               Tessarin::IsWithinRangeTimedEvaluationFields>;

@@ -11,7 +11,11 @@
 
 namespace Tessarin {
 
-enum class CoverSelectionStrategy { Closest, Farthest, Random };  // Random favours the covers late in the room's list.
+enum class CoverSelectionStrategy {
+  Closest,
+  Farthest,
+  Random
+};  // Random favours the covers late in the room's list.
 
 enum class CoverAreaSelectionStrategy {
   Default,          // The best of the cover's free areas.
@@ -24,13 +28,16 @@ namespace {
 bool IsBehindTarget(const Cover& cover, Vec3 position, const SceneObject* target) {
   if (!target) return false;
   const Vec3 targetPosition = target->transform().position();
-  return !TargetingUtils::IsPositionInFrontOfTarget(targetPosition - position, cover.transform().position(), targetPosition);
+  return !TargetingUtils::IsPositionInFrontOfTarget(targetPosition - position, cover.transform().position(),
+                                                    targetPosition);
 }
 
 // The area farthest from the target has the cover between them.
-CoverArea* GetSafestArea(const Cover& cover, Vec3 position, const SceneObject* target, LandmarkAreaFilter filter = {}) {
-  return dynamic_cast<CoverArea*>(target ? cover.GetFarthestAreaFromPoint(target->transform().position(), filter)
-                                         : cover.GetClosestAreaFromPoint(position, filter));
+CoverArea* GetSafestArea(const Cover& cover, Vec3 position, const SceneObject* target,
+                         LandmarkAreaFilter filter = {}) {
+  return dynamic_cast<CoverArea*>(target
+                                      ? cover.GetFarthestAreaFromPoint(target->transform().position(), filter)
+                                      : cover.GetClosestAreaFromPoint(position, filter));
 }
 
 // An area that the character forgot without leaving it would stay occupied for the rest of the mission.
@@ -42,8 +49,8 @@ void ExchangeCoverArea(AICharacter& character, CoverArea* area) {
 }  // namespace
 
 struct OccupyCoverFields {
-  SharedObject SharedTarget;       // From whom it takes cover.
-  float _coverDetectionRange = 0;  // On the ground.
+  SharedObject SharedTarget;        // From whom it takes cover.
+  float _coverDetectionRange = 0;   // On the ground.
   SharedFloat CoverDetectionRange;  // Takes its place with _useSelectionRanges, when it is above 0.
   CoverSelectionStrategy _coverSelection = CoverSelectionStrategy::Farthest;
   CoverAreaSelectionStrategy _coverAreaSelection = CoverAreaSelectionStrategy::Default;
@@ -90,14 +97,16 @@ class OccupyCover : public CharacterAction, OccupyCoverFields {
   }
 
   bool IsWanted(const Cover& cover) const {
-    return cover.ContainsHeavyShieldArea() == (_coverAreaSelection == CoverAreaSelectionStrategy::HeavyShield) &&
+    return cover.ContainsHeavyShieldArea() ==
+               (_coverAreaSelection == CoverAreaSelectionStrategy::HeavyShield) &&
            Cover::IsPreferredCoverHeight(_coverHeightPreference, cover) &&
            !(_ignorePreviousCover && GetCharacter().WasPreviouslyInCover(&cover));
   }
 
   bool IsWellPlaced(const Cover& cover) const {
     const Vec3 position = cover.transform().position();
-    const float radius = _useSelectionRanges && CoverDetectionRange.get() > 0 ? CoverDetectionRange.get() : _coverDetectionRange;
+    const float radius = _useSelectionRanges && CoverDetectionRange.get() > 0 ? CoverDetectionRange.get()
+                                                                              : _coverDetectionRange;
     if (GetGroundWayTo(position).length() > radius) return false;
     if (_ignoreCoverOutsideOfScreen && !IsShown(position)) return false;
     if (_useSelectionRanges && !IsInSelectionRange(GetDistanceTo(position))) return false;
@@ -110,7 +119,8 @@ class OccupyCover : public CharacterAction, OccupyCoverFields {
   }
 
   bool IsInSelectionRange(float distance) const {
-    const ActionModeAbilityData* ability = _useAttackRange ? GetCharacter().GetCurrentAbilityData().get() : nullptr;
+    const ActionModeAbilityData* ability =
+        _useAttackRange ? GetCharacter().GetCurrentAbilityData().get() : nullptr;
     const float minimum = ability ? ability->MinimumAttackRange : MinSelectionRange.get();
     const float maximum = ability ? ability->MaximumAttackRange : MaxSelectionRange.get();
     return (_ignoreMaxRange || distance <= maximum) && (_ignoreMinRange || distance >= minimum);
@@ -124,10 +134,12 @@ class OccupyCover : public CharacterAction, OccupyCoverFields {
 
   CoverArea* SelectArea(const Cover& cover) const {
     if (CoverArea* priority = cover.GetPriorityCoverArea()) return priority;
-    if (_coverAreaSelection == CoverAreaSelectionStrategy::HeavyShield) return cover.GetHeavyShieldCoverArea();
-    return GetSafestArea(cover, GetPosition(), SharedTarget.get().get(),
-                         {.IgnoreOccupiedAreas = _coverAreaSelection == CoverAreaSelectionStrategy::OptimalAreaOnly,
-                          .PreviousArea = _ignorePreviousCoverArea ? GetCharacter().GetPreviousCoverArea().get() : nullptr});
+    if (_coverAreaSelection == CoverAreaSelectionStrategy::HeavyShield)
+      return cover.GetHeavyShieldCoverArea();
+    return GetSafestArea(
+        cover, GetPosition(), SharedTarget.get().get(),
+        {.IgnoreOccupiedAreas = _coverAreaSelection == CoverAreaSelectionStrategy::OptimalAreaOnly,
+         .PreviousArea = _ignorePreviousCoverArea ? GetCharacter().GetPreviousCoverArea().get() : nullptr});
   }
 
   NavPath _validationPath;
@@ -144,8 +156,9 @@ struct MoveInCoverSequenceFields {
   SharedFloat CoverDetectionRange;  // For each hop.
   bool _useAttackRange = false;     // The selected ability's range takes its place, if there is one.
   int _sequenceCount = 2;           // The covers to visit.
-  CoverSelectionStrategy _coverSelection = CoverSelectionStrategy::Farthest;             // Here Random means Farthest.
-  CoverAreaSelectionStrategy _coverAreaSelection = CoverAreaSelectionStrategy::Default;  // It has no effect here.
+  CoverSelectionStrategy _coverSelection = CoverSelectionStrategy::Farthest;  // Here Random means Farthest.
+  CoverAreaSelectionStrategy _coverAreaSelection =
+      CoverAreaSelectionStrategy::Default;  // It has no effect here.
   CoverHeightPreference _coverHeightPreference = CoverHeightPreference::Any;
   bool _ignoreCoverBehindTarget = true;
   bool _isSequenceForwardOnly = true;  // No hop turns back.
@@ -202,7 +215,8 @@ class MoveInCoverSequence : public MovementTask, MoveInCoverSequenceFields {
     const float radius = _useAttackRange && ability ? ability->MaximumAttackRange : CoverDetectionRange.get();
     constexpr std::size_t kMaxCoverCount = 16;
     std::array<Collider*, kMaxCoverCount> colliders{};
-    const std::size_t count = Physics::overlapSphere(GetPosition(), radius, ShiftedLayerIds::Cover, colliders);
+    const std::size_t count =
+        Physics::overlapSphere(GetPosition(), radius, ShiftedLayerIds::Cover, colliders);
 
     DistanceChoice<Cover> choice(_coverSelection == CoverSelectionStrategy::Closest);
     for (const Collider* collider : std::span(colliders).first(count))
@@ -217,7 +231,9 @@ class MoveInCoverSequence : public MovementTask, MoveInCoverSequenceFields {
     const Vec3 hop = GetGroundWayTo(cover.transform().position());
     if (hop.length() < _distanceToPreviousCover) return false;
     if (_ignoreCoverBehindTarget && IsBehindTarget(cover, GetPosition(), Target.get().get())) return false;
-    if (_isSequenceForwardOnly && !_previousCovers.empty() && dot(GetPosition() - _lastStartPosition, hop) < 0) return false;
+    if (_isSequenceForwardOnly && !_previousCovers.empty() &&
+        dot(GetPosition() - _lastStartPosition, hop) < 0)
+      return false;
     const LandmarkArea* area = cover.GetFirstAvailableCoverArea();
     return area && NavMeshUtils::CanReach(GetAgent(), area->transform().position());
   }
@@ -270,7 +286,8 @@ class IsWithinCoverArea : public CharacterConditional, IsWithinCoverAreaFields {
     if (!area) return TreeStatus::Failure;
     if (_useTargetingRange) _range = GetCharacter().GetRange(_targetingRange, _range);
     const float distance = GetGroundWayTo(area->transform().position()).length();
-    return successIf((_ignoreMinRange || distance >= _range.Minimum) && (_ignoreMaxRange || distance <= _range.Maximum));
+    return successIf((_ignoreMinRange || distance >= _range.Minimum) &&
+                     (_ignoreMaxRange || distance <= _range.Maximum));
   }
 
   AICharacter::Range _range;
@@ -280,8 +297,10 @@ class IsWithinCoverArea : public CharacterConditional, IsWithinCoverAreaFields {
 
 template struct reflect::Class<Tessarin::OccupyCover, engine::ActionTask, Tessarin::OccupyCoverFields>;
 template struct reflect::Class<Tessarin::MoveToCover, Tessarin::MoveToLandmark>;
-template struct reflect::Class<Tessarin::MoveInCoverSequence, Tessarin::Move, Tessarin::MoveInCoverSequenceFields>;
+template struct reflect::Class<Tessarin::MoveInCoverSequence, Tessarin::Move,
+                               Tessarin::MoveInCoverSequenceFields>;
 template struct reflect::Class<Tessarin::LeaveCover, engine::ActionTask, Tessarin::LeaveCoverFields>;
 template struct reflect::Class<Tessarin::IsCovered, engine::ConditionalTask>;
 template struct reflect::Class<Tessarin::IsCoveredBehindShield, engine::ConditionalTask>;
-template struct reflect::Class<Tessarin::IsWithinCoverArea, engine::ConditionalTask, Tessarin::IsWithinCoverAreaFields>;
+template struct reflect::Class<Tessarin::IsWithinCoverArea, engine::ConditionalTask,
+                               Tessarin::IsWithinCoverAreaFields>;

@@ -50,7 +50,8 @@ class FindHideoutEntrance : public FindHideout, FindHideoutEntranceFields {
   Hideout* ChooseHideout() const override {
     const LandmarksController* landmarks = GetCharacter().GetCharactersController()->GetLandmarksController();
     if (!landmarks) return nullptr;
-    const Vec3 reference = MathUtils::X0Z(GetAimedObject() ? GetAimedObject()->transform().position() : GetPosition());
+    const Vec3 reference =
+        MathUtils::X0Z(GetAimedObject() ? GetAimedObject()->transform().position() : GetPosition());
     DistanceChoice<Hideout> byDistance(_selectionType == HideoutSelectionType::Closest);
     Hideout* byChance = nullptr;
     for (const Ref<Hideout>& hideout : landmarks->GetHideouts()) {
@@ -72,12 +73,14 @@ class FindHideoutEntrance : public FindHideout, FindHideoutEntranceFields {
   bool IsNearScreen(Vec3 position) const {
     const Ref<Camera>& camera = GetCharacter().GetMainCamera();
     const OffscreenBufferRatios& margin = _offscreenBufferRatios;
-    return camera && CameraUtils::IsPositionWithinVisibleBounds(*camera, position, -margin.Left, 1 + margin.Right, -margin.Down, 1 + margin.Up);
+    return camera && CameraUtils::IsPositionWithinVisibleBounds(
+                         *camera, position, -margin.Left, 1 + margin.Right, -margin.Down, 1 + margin.Up);
   }
 
   bool HasEntrance(Vec3 position, Vec3 reachedFrom) const {
     constexpr float kSamplePositionMaxDistance = 4;
-    const std::optional<Vec3> entrance = Navigation::nearestPoint(position, kSamplePositionMaxDistance, _navmeshQueryfilter);
+    const std::optional<Vec3> entrance =
+        Navigation::nearestPoint(position, kSamplePositionMaxDistance, _navmeshQueryfilter);
     return entrance && NavMeshUtils::CanReach(reachedFrom, *entrance, _navmeshQueryfilter);
   }
 };
@@ -102,7 +105,8 @@ struct IsInHideoutFields {
 class IsInHideout : public ConditionalTask, IsInHideoutFields {
   TreeStatus onUpdate() override {
     return successIf(object().find<NavAgent>() &&
-                     NavMeshUtils::IsPositionInNavMeshArea(transform().position(), NavMeshAreas::kHideout, _samplingDistance));
+                     NavMeshUtils::IsPositionInNavMeshArea(transform().position(), NavMeshAreas::kHideout,
+                                                           _samplingDistance));
   }
 };
 
@@ -110,7 +114,8 @@ class IsInHideout : public ConditionalTask, IsInHideoutFields {
 
 struct MoveInHideoutFields {
   SharedVec3 HideoutDestination;
-  RenderMode _hiddenRenderMode = RenderMode::Opaque;  // How the character is drawn after the switch, in either direction.
+  RenderMode _hiddenRenderMode =
+      RenderMode::Opaque;  // How the character is drawn after the switch, in either direction.
   Ref<FXEventData> _hideoutTriggeredFXEventData, _characterHiddenFXEventData;  // Both play at the switch.
 };
 
@@ -189,7 +194,8 @@ class MoveOutOfHideout : public MoveInHideout, MoveOutOfHideoutFields {
   TreeStatus onUpdate() override {
     Move::onUpdate();
     if (!GetAimedObject() || IsAgentAtRest()) return TreeStatus::Failure;
-    return RunningUntil(HasReachedTarget() || !NavMeshUtils::IsPositionInNavMeshArea(GetPosition(), NavMeshAreas::kHideout, _samplingDistance));
+    return RunningUntil(HasReachedTarget() || !NavMeshUtils::IsPositionInNavMeshArea(
+                                                  GetPosition(), NavMeshAreas::kHideout, _samplingDistance));
   }
 
   void onEnd() override {
@@ -199,7 +205,9 @@ class MoveOutOfHideout : public MoveInHideout, MoveOutOfHideoutFields {
     Move::onEnd();
   }
 
-  bool HasReachedTarget() const { return IsWithin(_reachedDistance, GetAimedObject()->transform().position()); }
+  bool HasReachedTarget() const {
+    return IsWithin(_reachedDistance, GetAimedObject()->transform().position());
+  }
 };
 
 // ---- Healing
@@ -222,7 +230,8 @@ class MoveToHealingAnchor : public MovementTask, MoveToHealingAnchorFields {
   TreeStatus onUpdate() override {
     Move::onUpdate();
     if (!_destination || IsAgentAtRest()) return TreeStatus::Failure;
-    return RunningUntil(GetGroundWayTo(_destination->transform().position()).length() <= MoveToLandmarkFields::_kDefaultReachedDistance);
+    return RunningUntil(GetGroundWayTo(_destination->transform().position()).length() <=
+                        MoveToLandmarkFields::_kDefaultReachedDistance);
   }
 
   void onEnd() override {
@@ -248,10 +257,14 @@ class MoveToHealingAnchor : public MovementTask, MoveToHealingAnchorFields {
 }  // namespace Tessarin
 
 template struct reflect::Class<Tessarin::FindHideout, engine::ActionTask, Tessarin::FindHideoutFields>;
-template struct reflect::Class<Tessarin::FindHideoutEntrance, Tessarin::FindHideout, Tessarin::FindHideoutEntranceFields>;
+template struct reflect::Class<Tessarin::FindHideoutEntrance, Tessarin::FindHideout,
+                               Tessarin::FindHideoutEntranceFields>;
 template struct reflect::Class<Tessarin::LeaveHideout, engine::ActionTask, Tessarin::LeaveHideoutFields>;
 template struct reflect::Class<Tessarin::IsInHideout, engine::ConditionalTask, Tessarin::IsInHideoutFields>;
-template struct reflect::Class<Tessarin::MoveInHideout, Tessarin::MoveToLandmark, Tessarin::MoveInHideoutFields>;
+template struct reflect::Class<Tessarin::MoveInHideout, Tessarin::MoveToLandmark,
+                               Tessarin::MoveInHideoutFields>;
 template struct reflect::Class<Tessarin::MoveToHideoutEntrance, Tessarin::MoveInHideout>;
-template struct reflect::Class<Tessarin::MoveOutOfHideout, Tessarin::MoveInHideout, Tessarin::MoveOutOfHideoutFields>;
-template struct reflect::Class<Tessarin::MoveToHealingAnchor, Tessarin::Move, Tessarin::MoveToHealingAnchorFields>;
+template struct reflect::Class<Tessarin::MoveOutOfHideout, Tessarin::MoveInHideout,
+                               Tessarin::MoveOutOfHideoutFields>;
+template struct reflect::Class<Tessarin::MoveToHealingAnchor, Tessarin::Move,
+                               Tessarin::MoveToHealingAnchorFields>;

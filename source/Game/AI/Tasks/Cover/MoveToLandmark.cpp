@@ -8,7 +8,8 @@ namespace Tessarin {
 
 void MoveToLandmark::onStart() {
   Move::onStart();
-  if (_area && !IsWithin(_reachedDistance, _area->transform().position())) MoveTo(_area->transform().position());
+  if (_area && !IsWithin(_reachedDistance, _area->transform().position()))
+    MoveTo(_area->transform().position());
 }
 
 TreeStatus MoveToLandmark::onUpdate() {

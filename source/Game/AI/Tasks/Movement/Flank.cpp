@@ -48,7 +48,8 @@ class Flank : public MovementTask, FlankFields {
     const float now = Loop::gameTime();
     if (!_isInfinite && now >= _executionTime) return TreeStatus::Success;
     if (GetDistanceTo(GetTargetPosition()) < _minDistanceToTarget) return TreeStatus::Success;
-    if (_isReevaluatingOrientation && now >= _nextOrientationSelectionTime && _orientationSelectionCount < _maxOrientationSelections)
+    if (_isReevaluatingOrientation && now >= _nextOrientationSelectionTime &&
+        _orientationSelectionCount < _maxOrientationSelections)
       SelectOrientation();
 
     if (!_retry) return RunningUntil(!MoveAroundTarget());
@@ -69,12 +70,14 @@ class Flank : public MovementTask, FlankFields {
       return;
     }
     if (Target.get()) _orientation = GetOrientationOfWayToTarget();
-    _nextOrientationSelectionTime = Loop::gameTime() + Random::global().floatIn(_minOrientationSelectionTime, _maxOrientationSelectionTime);
+    _nextOrientationSelectionTime = Loop::gameTime() + Random::global().floatIn(_minOrientationSelectionTime,
+                                                                                _maxOrientationSelectionTime);
     ++_orientationSelectionCount;
   }
 
   float GetOrientationOfWayToTarget() {
-    if (!FindPathToTarget()) return MathUtils::IsLeft(MathUtils::XZ(GetPosition()), MathUtils::XZ(GetTargetPosition())) ? 1 : -1;
+    if (!FindPathToTarget())
+      return MathUtils::IsLeft(MathUtils::XZ(GetPosition()), MathUtils::XZ(GetTargetPosition())) ? 1 : -1;
     const Vec3 firstLeg = _path.corners[1] - GetPosition();
     if (std::abs(firstLeg.x) > std::abs(firstLeg.z)) return firstLeg.x < 0 ? 1 : -1;
     return firstLeg.z < 0 ? -1 : 1;
@@ -85,13 +88,15 @@ class Flank : public MovementTask, FlankFields {
 
   // False when there is no way on.
   bool MoveAroundTarget() {
-    const Vec3 step = GetPointAroundTarget(GetDistanceTo(GetTargetPosition()), _orientation * _maxEdgeProtectionValue);
+    const Vec3 step =
+        GetPointAroundTarget(GetDistanceTo(GetTargetPosition()), _orientation * _maxEdgeProtectionValue);
     if (!GetAgent().cast(step).stopped) {
       MoveTo(step);
       return true;
     }
     GetAgent().radius += _retryNavMeshAgentRadiusIncrement;
-    if (TrySelectRetryDestination(GetTargetPosition()) || TrySelectRetryDestination(GetPosition())) return true;
+    if (TrySelectRetryDestination(GetTargetPosition()) || TrySelectRetryDestination(GetPosition()))
+      return true;
     if (!_isLookingBackwardsInRetry) return TrySelectHalfPathToTarget();
     GetCharacter().MoveAwayFromTarget(GetTargetPosition(), _maxBackwardsDistance);
     return false;

@@ -33,17 +33,22 @@ class LeaveScreen : public MovementTask, LeaveScreenFields {
   // The first fills the candidates, and the second chooses among them when there are any.
   virtual void GetCandidates() {
     if (_searchAngleIncrement <= 0) throw ArgumentError("_searchAngleIncrement must be above 0");
-    const float onwards = MathUtils::CartesianAngle(MathUtils::XZ(GetCharacter().LastSpawnPosition), MathUtils::XZ(GetPosition()));
+    const float onwards = MathUtils::CartesianAngle(MathUtils::XZ(GetCharacter().LastSpawnPosition),
+                                                    MathUtils::XZ(GetPosition()));
     const float ratio = GetCompanionRatios().GetOffscreenBufferRatioClosestToAngle(onwards);
     for (float turn = 0; turn < 360; turn += _searchAngleIncrement) {
       const Vec3 point = GetBorderPoint(onwards + turn, ratio);
-      if (GetAgent().findPath(point, _path) && _path.complete()) _candidates.push_back({point, NavMeshUtils::GetPathSqrDistance(_path)});
+      if (GetAgent().findPath(point, _path) && _path.complete())
+        _candidates.push_back({point, NavMeshUtils::GetPathSqrDistance(_path)});
     }
   }
-  virtual Vec3 ChooseDestination() const { return std::ranges::max_element(_candidates, {}, &NavMeshCandidate::Weight)->Candidate; }
+  virtual Vec3 ChooseDestination() const {
+    return std::ranges::max_element(_candidates, {}, &NavMeshCandidate::Weight)->Candidate;
+  }
 
   Vec3 GetBorderPoint(float degrees, float ratio) const {
-    return CameraUtils::GetWorldPositionOnScreenBorder(*GetCharacter().GetMainCamera(), toRadians(degrees), -ratio);
+    return CameraUtils::GetWorldPositionOnScreenBorder(*GetCharacter().GetMainCamera(), toRadians(degrees),
+                                                       -ratio);
   }
   const OffscreenBufferRatios& GetCompanionRatios() const {
     const auto* companion = dynamic_cast<const Companion*>(&GetCharacter());
@@ -88,17 +93,26 @@ class LeaveScreenInFieldOfView : public LeaveScreen, LeaveScreenInFieldOfViewFie
     const AICharacter& companion = GetCharacter();
     const float facing = toDegrees(std::atan2(transform().forward().z, transform().forward().x));
     const Vec3 ahead = GetBorderPoint(facing, GetCompanionRatios().GetMinimum());
-    if (Navigation::findPath(GetPosition(), ahead, companion.GetNavMeshQueryFilter(), _path) && _path.complete())
+    if (Navigation::findPath(GetPosition(), ahead, companion.GetNavMeshQueryFilter(), _path) &&
+        _path.complete())
       _candidates.push_back({NavMeshUtils::GetPositionAlongPath(_path, _maxProjectionDistance)});
 
     CompanionsController::CalculateScreenBorderSpawnCandidatesInHalfCircle(
-        companion, {.StartAngle = facing, .TargetPosition = GetPosition(), .AngleIncrement = _angleIncrement,
-                    .OffscreenBufferRatios = _offscreenBufferRatios, .WeightIncrement = _pathWeightIncrement}, _candidates);
+        companion,
+        {.StartAngle = facing,
+         .TargetPosition = GetPosition(),
+         .AngleIncrement = _angleIncrement,
+         .OffscreenBufferRatios = _offscreenBufferRatios,
+         .WeightIncrement = _pathWeightIncrement},
+        _candidates);
     if (_candidates.empty())
-      NavMeshUtils::GetReachableCandidatesAroundScreenBorder(_candidates, *companion.GetMainCamera(), GetPosition(), GetAgent().filter(),
-                                                             _fallbackSections, _offscreenBufferRatios.GetDefault());
+      NavMeshUtils::GetReachableCandidatesAroundScreenBorder(
+          _candidates, *companion.GetMainCamera(), GetPosition(), GetAgent().filter(), _fallbackSections,
+          _offscreenBufferRatios.GetDefault());
   }
-  Vec3 ChooseDestination() const override { return std::ranges::min_element(_candidates, {}, &NavMeshCandidate::Weight)->Candidate; }
+  Vec3 ChooseDestination() const override {
+    return std::ranges::min_element(_candidates, {}, &NavMeshCandidate::Weight)->Candidate;
+  }
 
   bool _wasAutoBraking = false;
 };
@@ -117,7 +131,8 @@ class MoveToNextFightArea : public MovementTask, MoveToNextFightAreaFields {
     GetData().SetIsImmuneToEffectsCounter(GetData().GetIsImmuneToEffectsCounter() + 1);
     IsEndOfLoop.set(false);
 
-    const Ref<BossFightController>& fight = GetCharacter().GetCharactersController()->GetBossFightController();
+    const Ref<BossFightController>& fight =
+        GetCharacter().GetCharactersController()->GetBossFightController();
     BossFightArea* area = fight ? fight->ActiveArea.get() : nullptr;
     _path = area ? area->GetRandomExitPath() : nullptr;
     if (!_path) return;
@@ -162,5 +177,7 @@ class MoveToNextFightArea : public MovementTask, MoveToNextFightAreaFields {
 }  // namespace Tessarin
 
 template struct reflect::Class<Tessarin::LeaveScreen, Tessarin::Move, Tessarin::LeaveScreenFields>;
-template struct reflect::Class<Tessarin::LeaveScreenInFieldOfView, Tessarin::LeaveScreen, Tessarin::LeaveScreenInFieldOfViewFields>;
-template struct reflect::Class<Tessarin::MoveToNextFightArea, Tessarin::Move, Tessarin::MoveToNextFightAreaFields>;
+template struct reflect::Class<Tessarin::LeaveScreenInFieldOfView, Tessarin::LeaveScreen,
+                               Tessarin::LeaveScreenInFieldOfViewFields>;
+template struct reflect::Class<Tessarin::MoveToNextFightArea, Tessarin::Move,
+                               Tessarin::MoveToNextFightAreaFields>;

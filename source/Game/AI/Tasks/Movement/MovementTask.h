@@ -12,13 +12,16 @@ class MovementTask : public CharacterTask<Move> {
   void MoveTo(Vec3 destination) { SetDestination(destination, /*isForced=*/false); }
   Vec3 GetTargetPosition() const { return Target.get()->transform().position(); }  // There must be a target.
 
-  bool IsWithin(float distance, Vec3 point) const { return (point - GetPosition()).squaredLength() <= MathUtils::Square(distance); }
+  bool IsWithin(float distance, Vec3 point) const {
+    return (point - GetPosition()).squaredLength() <= MathUtils::Square(distance);
+  }
   // It has arrived, has found no way, or was never sent anywhere.
   bool IsAgentAtRest() const { return !GetAgent().pathPending() && GetAgent().remainingDistance() == 0; }
 
   // On the line from the target through the character, at the radius, and from there so far to the side.
   Vec3 GetPointAroundTarget(float radius, float sideways) const {
-    return GetTargetPosition() - GetGroundWayTo(GetTargetPosition()).normalized() * radius + GetTargetPerpendicular() * sideways;
+    return GetTargetPosition() - GetGroundWayTo(GetTargetPosition()).normalized() * radius +
+           GetTargetPerpendicular() * sideways;
   }
 };
 

@@ -41,7 +41,8 @@ class Patrol : public CharacterAction, PatrolFields {
   }
 
   TreeStatus onUpdate() override {
-    if (!GetCharacter().CanPatrol || !HasRound() || (_didCollideAlly && !_departureTime)) return TreeStatus::Failure;
+    if (!GetCharacter().CanPatrol || !HasRound() || (_didCollideAlly && !_departureTime))
+      return TreeStatus::Failure;
     if (GetGroundWayTo(_waypoints[_waypointIndex].Position).length() < _minDistanceToReachWaypoint) {
       _waypointIndex = (_waypointIndex + 1) % _waypoints.size();
       _curveTime = 0;
@@ -91,7 +92,9 @@ class Patrol : public CharacterAction, PatrolFields {
     return farthest.has_value();
   }
 
-  void AddWaypoint(Vec3 position) { _waypoints.push_back({position, (position - _waypoints.back().Position).normalized()}); }
+  void AddWaypoint(Vec3 position) {
+    _waypoints.push_back({position, (position - _waypoints.back().Position).normalized()});
+  }
 
   std::optional<Vec3> TryGetSafeWaypointPosition(Vec3 from, Vec3 direction) const {
     const NavFilter filter{GetAgent().agentKind, NavMeshAreas::kReachable};

@@ -1,17 +1,9 @@
 // Tasks that keep a character on the move between its attacks. Angles are degrees, and times seconds.
 #include "Game/AI/Tasks/Movement/MovementTask.h"
+#include "Utilities/Collections/RandomUtils.h"
 #include "Utilities/Scene/NavMeshUtils.h"
-#include "engine/maths/Random.h"
 
 namespace Tessarin {
-namespace {
-
-template <class T>
-const T& PickEvenly(const std::vector<T>& things) {
-  return things[Random::global().intIn(0, static_cast<int>(things.size()))];
-}
-
-}  // namespace
 
 struct FollowTargetWithPreferredAreasFields {
   // The character keeps out of the sectors before and behind the target, which reach this far to either side.
@@ -21,7 +13,7 @@ struct FollowTargetWithPreferredAreasFields {
   float _targetMovementMinBeforeRecalculatePath = 1;
   float _angularSpeedSlowdownRatio = 0.75f;  // It turns more slowly while it catches up.
   float _minPathAssignmentTime = 0.25f, _maxPathAssignmentTime = 0.75f;  // It hesitates before it sets off.
-  float _pathAssignmentRecoveryTime = 0.5f;                              // For so long it then keeps its goal.
+  float _pathAssignmentRecoveryTime = 0.5f;  // For so long it then keeps its goal.
 };
 
 // Keeps to the target's left or right, like a dog at heel. It runs until its branch ends or the target is gone.
@@ -57,10 +49,12 @@ class FollowTargetWithPreferredAreas : public MovementTask, FollowTargetWithPref
   }
 
   void CatchUp() {
-    const bool hasTargetMoved = distanceBetween(GetTargetPosition(), _lastTargetPosition) >= _targetMovementMinBeforeRecalculatePath;
+    const bool hasTargetMoved =
+        distanceBetween(GetTargetPosition(), _lastTargetPosition) >= _targetMovementMinBeforeRecalculatePath;
     GetAgent().angularSpeed = _baseAngularSpeed * (hasTargetMoved ? _angularSpeedSlowdownRatio : 1);
     if (!hasTargetMoved || Loop::gameTime() < _nextPlanningTime) return;
-    PrepareNewDestination(Loop::gameTime() + Random::global().floatIn(_minPathAssignmentTime, _maxPathAssignmentTime));
+    PrepareNewDestination(Loop::gameTime() +
+                          Random::global().floatIn(_minPathAssignmentTime, _maxPathAssignmentTime));
     _nextPlanningTime = kNever;
   }
 
@@ -76,30 +70,34 @@ class FollowTargetWithPreferredAreas : public MovementTask, FollowTargetWithPref
   // The nearer side, or else behind the target, or else before it.
   std::optional<Vec3> GetPathCandidate() {
     const float front = _targetFrontAngle, back = 180 - _targetBackAngle;
-    const std::optional<NavMeshCandidate> right = GetBestCandidate(front, back), left = GetBestCandidate(-front, -back);
+    const std::optional<NavMeshCandidate> right = GetBestCandidate(front, back),
+                                          left = GetBestCandidate(-front, -back);
     const bool isRightGood = right && IsPositionInPreferredArea(right->Candidate);
     const bool isLeftGood = left && IsPositionInPreferredArea(left->Candidate);
     if (isLeftGood && (!isRightGood || *left < *right)) return left->Candidate;
     if (isRightGood) return right->Candidate;
 
     for (const auto& [from, to] : {std::pair(back, back + 2 * _targetBackAngle), std::pair(-front, front)})
-      if (const auto other = GetBestCandidate(from, to); other && IsPositionInRange(other->Candidate)) return other->Candidate;
+      if (const auto other = GetBestCandidate(from, to); other && IsPositionInRange(other->Candidate))
+        return other->Candidate;
     return std::nullopt;
   }
 
   std::optional<NavMeshCandidate> GetBestCandidate(float angleMin, float angleMax) {
     constexpr float kFallbackDistanceMax = 0.1f;  // Keeps the farthest candidates safely inside the range.
     _candidates.clear();
-    NavMeshUtils::GetCandidatesInFieldOfView(_candidates, GetTargetPosition(), Target.get()->transform().forward(), angleMin, angleMax,
-                                             _minDistanceFromTarget, _maxDistanceFromTarget - kFallbackDistanceMax, GetAgent(),
-                                             GetCharacter().GetNavMeshQueryFilter(), _navMeshRetriesInArea);
+    NavMeshUtils::GetCandidatesInFieldOfView(
+        _candidates, GetTargetPosition(), Target.get()->transform().forward(), angleMin, angleMax,
+        _minDistanceFromTarget, _maxDistanceFromTarget - kFallbackDistanceMax, GetAgent(),
+        GetCharacter().GetNavMeshQueryFilter(), _navMeshRetriesInArea);
     if (_candidates.empty()) return std::nullopt;
-    return PickEvenly(_candidates);
+    return RandomUtils::PickEvenly(_candidates);
   }
 
   bool IsPositionInPreferredArea(Vec3 position) const {
     const float angle = angleBetween(Target.get()->transform().forward(), position - GetTargetPosition());
-    return MathUtils::IsWithin(angle, _targetFrontAngle, 180 - _targetBackAngle) && IsPositionInRange(position);
+    return MathUtils::IsWithin(angle, _targetFrontAngle, 180 - _targetBackAngle) &&
+           IsPositionInRange(position);
   }
 
   bool IsPositionInRange(Vec3 position) const {
@@ -141,11 +139,13 @@ class MoveToRandomPosition : public MovementTask, MoveToRandomPositionFields {
     if (!_destination) {
       _waitTimeToRepeat -= Loop::delta();
       if (_waitTimeToRepeat > 0) return TreeStatus::Running;
-      if (!SetNewDestination()) return _failureIfNoDestinationFound ? TreeStatus::Failure : TreeStatus::Running;
+      if (!SetNewDestination())
+        return _failureIfNoDestinationFound ? TreeStatus::Failure : TreeStatus::Running;
     } else if (IsWithin(_stoppingDistance, *_destination)) {
       return MovementCompleted();
     }
-    if (IsAroundTarget() && _isFollowingTarget && _destinationOffset != Vec3{}) MoveTo(GetTargetPosition() + _destinationOffset);
+    if (IsAroundTarget() && _isFollowingTarget && _destinationOffset != Vec3{})
+      MoveTo(GetTargetPosition() + _destinationOffset);
     _fallbackTimer -= Loop::delta();
     return _fallbackTimer < 0 ? TreeStatus::Failure : TreeStatus::Running;
   }
@@ -154,7 +154,8 @@ class MoveToRandomPosition : public MovementTask, MoveToRandomPositionFields {
 
   bool SetNewDestination() {
     const Vec3 origin = IsAroundTarget() ? GetTargetPosition() : GetPosition();
-    _destination = TryFindNewDestination(origin, IsAroundTarget() ? GetPosition() - origin : transform().forward());
+    _destination =
+        TryFindNewDestination(origin, IsAroundTarget() ? GetPosition() - origin : transform().forward());
     if (!_destination) return false;
     _destinationOffset = *_destination - origin;
     _fallbackTimer = Loop::maximumFrame + GetDistanceTo(*_destination) / GetData().BaseSpeed;
@@ -166,15 +167,16 @@ class MoveToRandomPosition : public MovementTask, MoveToRandomPositionFields {
     constexpr int kCircularSections = 16, kRetriesSectionsIncrement = 4;
     _candidates.clear();
     for (int retry = 0; retry < _findDestinationRetries; ++retry) {
-      NavMeshUtils::FindRandomWalkablePositionAroundOrigin(_candidates, origin, GetCharacter().GetNavMeshQueryFilter(),
-                                                           kCircularSections + retry * kRetriesSectionsIncrement,
-                                                           Random::global().floatIn(_moveMinDistance, _moveMaxDistance));
+      NavMeshUtils::FindRandomWalkablePositionAroundOrigin(
+          _candidates, origin, GetCharacter().GetNavMeshQueryFilter(),
+          kCircularSections + retry * kRetriesSectionsIncrement,
+          Random::global().floatIn(_moveMinDistance, _moveMaxDistance));
       if (_useDirectionAngles)
         std::erase_if(_candidates, [&](Vec3 point) {
           const float angle = angleBetween(reference, point - origin);
           return angle < _minDirectionAngle || angle > _maxDirectionAngle;
         });
-      if (!_candidates.empty()) return PickEvenly(_candidates);
+      if (!_candidates.empty()) return RandomUtils::PickEvenly(_candidates);
     }
     return std::nullopt;
   }
@@ -221,11 +223,12 @@ class MoveInFrontalCone : public MovementTask, MoveInFrontalConeFields {
   void EvaluateDestination() {
     _destination.reset();
     _candidates.clear();
-    NavMeshUtils::GetCandidatesInFieldOfView(_candidates, GetPosition(), _isBackwards ? -transform().forward() : transform().forward(),
-                                             -_coneAngle / 2, _coneAngle / 2, _minRayDistance, _maxRayDistance, GetAgent(),
-                                             GetCharacter().GetNavMeshQueryFilter(), _maxRetriesPerCycle);
+    NavMeshUtils::GetCandidatesInFieldOfView(
+        _candidates, GetPosition(), _isBackwards ? -transform().forward() : transform().forward(),
+        -_coneAngle / 2, _coneAngle / 2, _minRayDistance, _maxRayDistance, GetAgent(),
+        GetCharacter().GetNavMeshQueryFilter(), _maxRetriesPerCycle);
     if (_candidates.empty()) return;
-    _destination = PickEvenly(_candidates).Candidate;
+    _destination = RandomUtils::PickEvenly(_candidates).Candidate;
     MoveTo(*_destination);
   }
 
@@ -235,6 +238,9 @@ class MoveInFrontalCone : public MovementTask, MoveInFrontalConeFields {
 
 }  // namespace Tessarin
 
-template struct reflect::Class<Tessarin::FollowTargetWithPreferredAreas, Tessarin::Move, Tessarin::FollowTargetWithPreferredAreasFields>;
-template struct reflect::Class<Tessarin::MoveToRandomPosition, Tessarin::Move, Tessarin::MoveToRandomPositionFields>;
-template struct reflect::Class<Tessarin::MoveInFrontalCone, Tessarin::Move, Tessarin::MoveInFrontalConeFields>;
+template struct reflect::Class<Tessarin::FollowTargetWithPreferredAreas, Tessarin::Move,
+                               Tessarin::FollowTargetWithPreferredAreasFields>;
+template struct reflect::Class<Tessarin::MoveToRandomPosition, Tessarin::Move,
+                               Tessarin::MoveToRandomPositionFields>;
+template struct reflect::Class<Tessarin::MoveInFrontalCone, Tessarin::Move,
+                               Tessarin::MoveInFrontalConeFields>;

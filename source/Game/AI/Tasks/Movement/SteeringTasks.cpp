@@ -27,9 +27,11 @@ class MoveAround : public MovementTask, MoveAroundFields {
   TreeStatus onUpdate() override {
     Move::onUpdate();
     if (!Target.get()) return TreeStatus::Failure;
-    const float radius = _useCurrentDistanceAsRadius ? GetDistanceTo(GetTargetPosition()) : _radius.at(_oscillationTime);
+    const float radius =
+        _useCurrentDistanceAsRadius ? GetDistanceTo(GetTargetPosition()) : _radius.at(_oscillationTime);
     const Vec3 step = GetPointAroundTarget(radius, _orientation);
-    if (const auto onMesh = Navigation::nearestPoint(step, _maxStepDistance, GetCharacter().GetNavMeshQueryFilter())) {
+    if (const auto onMesh =
+            Navigation::nearestPoint(step, _maxStepDistance, GetCharacter().GetNavMeshQueryFilter())) {
       if (!_isInfinite && GetAgent().cast(step).stopped) return TreeStatus::Failure;
       MoveTo(*onMesh);
     }
@@ -44,8 +46,9 @@ class MoveAround : public MovementTask, MoveAroundFields {
 };
 
 struct OscillateTowardsFields {
-  Curve _oscillationCurve;          // How far it steers to the side, over the seconds. Let it loop or run back.
-  bool _stopOnObstacleHit = false;  // It fails when the side to which it weaves is blocked within the next distance.
+  Curve _oscillationCurve;  // How far it steers to the side, over the seconds. Let it loop or run back.
+  bool _stopOnObstacleHit =
+      false;  // It fails when the side to which it weaves is blocked within the next distance.
   float _obstacleProjectionDistance = 1;
 };
 
@@ -65,7 +68,8 @@ class OscillateTowards : public MovementTask, OscillateTowardsFields {
     if (_stopOnObstacleHit && GetAgent().cast(GetPosition() + side * _obstacleProjectionDistance).stopped)
       return TreeStatus::Failure;
 
-    const Vec3 oneSecondAhead = (GetTargetPosition() - GetPosition()).normalized() * GetMovement().GetSpeedMagnitude();
+    const Vec3 oneSecondAhead =
+        (GetTargetPosition() - GetPosition()).normalized() * GetMovement().GetSpeedMagnitude();
     MoveTo(GetPosition() + oneSecondAhead + GetTargetPerpendicular() * sideways);
     return TreeStatus::Running;
   }
@@ -86,7 +90,8 @@ class MoveToward : public MovementTask, MoveTowardFields {
     if (!_isUsingPosition && !IsTargetedCharacterValid()) return TreeStatus::Failure;
     Move::onUpdate();
     const Vec3 goal = _isUsingPosition ? MathUtils::X0Z(TargetPosition.get()) : GetTargetPosition();
-    if (_shouldStopOnArrival && GetGroundWayTo(goal).length() < _maxDistanceToReachArrival) return TreeStatus::Success;
+    if (_shouldStopOnArrival && GetGroundWayTo(goal).length() < _maxDistanceToReachArrival)
+      return TreeStatus::Success;
     MoveTo(goal);
     return TreeStatus::Running;
   }
@@ -116,7 +121,8 @@ class Flee : public MovementTask, FleeFields {
       RunToFarthestPlace();
       _immobileTimer += Loop::delta();
     }
-    return _canTimeoutIfImmobile && _immobileTimer >= _maxImmobileTime ? TreeStatus::Failure : TreeStatus::Running;
+    return _canTimeoutIfImmobile && _immobileTimer >= _maxImmobileTime ? TreeStatus::Failure
+                                                                       : TreeStatus::Running;
   }
 
   void RunToFarthestPlace() { GetCharacter().MoveAwayFromTarget(GetTargetPosition(), _lookaheadRadius); }
@@ -152,4 +158,5 @@ template struct reflect::Class<Tessarin::MoveAround, Tessarin::Move, Tessarin::M
 template struct reflect::Class<Tessarin::OscillateTowards, Tessarin::Move, Tessarin::OscillateTowardsFields>;
 template struct reflect::Class<Tessarin::MoveToward, Tessarin::Move, Tessarin::MoveTowardFields>;
 template struct reflect::Class<Tessarin::Flee, Tessarin::Move, Tessarin::FleeFields>;
-template struct reflect::Class<Tessarin::MoveToSpawnPosition, Tessarin::Move, Tessarin::MoveToSpawnPositionFields>;
+template struct reflect::Class<Tessarin::MoveToSpawnPosition, Tessarin::Move,
+                               Tessarin::MoveToSpawnPositionFields>;
