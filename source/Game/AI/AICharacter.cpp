@@ -136,7 +136,7 @@ void AICharacter::Despawn() {
   // The effects go first: a character that isn't alive doesn't take its speed back when a slowing effect ends.
   GetEffectsController()->ClearEffects();
   GetMovementBehaviour()->ForgetOrders();
-  StopBark();  // The bubble's timer ends when the character is hidden.
+  StopBark();  // A line must not carry over into the character's next life.
   if (HealsWhenDespawned()) ResetHealth();
   object().setActive(false);
   SetOwnTargetValidity(true);  // As a new character is. Nobody finds it while it is hidden.

@@ -8,13 +8,18 @@ struct FXData;
 // Effects on a character that last until their owner removes them, such as a dust trail or the stars of a stun.
 class OwnedFX {
  public:
-  // An effect that has to be loaded first joins the others when it arrives.
   Task<> PlayAsync(const FXData& fxData, CharacterBase& character);
-  void Remove();  // Each object goes back to its pool, or is destroyed when it has none.
+
+  // Each object goes back to its pool, or is destroyed when it has none. One that is still loading goes when it
+  // arrives. One that has ended by itself is left alone, because its pool may have lent it to somebody else.
+  void Remove();
   void Forget();  // The objects stay, and end by themselves or not at all.
 
  private:
-  std::shared_ptr<std::vector<Ref<SceneObject>>> _objects;  // Made for the first effect.
+  class Group;
+  static Task<> PlayInGroupAsync(std::shared_ptr<Group> group, FXData fxData, Ref<CharacterBase> character);
+
+  std::shared_ptr<Group> _group;  // What was played since the last Remove or Forget. Pending loads share it.
 };
 
 }  // namespace Tessarin

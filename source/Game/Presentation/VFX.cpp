@@ -39,6 +39,7 @@ void VFX::Stop(VFXStopBehavior behavior) {
 }
 
 void VFX::RemoveVFX() {
+  ++_timesRemoved;
   if (auto* poolable = object().find<Poolable>())
     poolable->ReturnToPool();
   else if (!object().findAbove<Poolable>())

@@ -24,6 +24,7 @@ class VFX : public Component, VFXFields {
 
   // Returns the object to its pool, or destroys it. An effect that is a part of a pooled object stays.
   void RemoveVFX();
+  int GetTimesRemoved() const { return _timesRemoved; }  // Tells one use of a pooled effect from the next.
 
  protected:
   void onCreated() override;
@@ -35,6 +36,7 @@ class VFX : public Component, VFXFields {
 
   float _timeRemaining = 0;
   float _longestDuration = 0;  // 0: not measured yet.
+  int _timesRemoved = 0;
 };
 
 using WeightedVFX = Weighted<Ref<VFX>>;

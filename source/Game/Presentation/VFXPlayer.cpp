@@ -40,8 +40,7 @@ Task<Ref<SceneObject>> AttachWhenSpawned(Task<Ref<SceneObject>> spawning, Ref<Tr
   const Ref<SceneObject> instance = co_await spawning;
   if (!instance) co_return nullptr;
   if (hadJoint && (!joint || joint->object().beingDestroyed())) {
-    auto* poolable = instance->find<Poolable>();
-    poolable ? poolable->ReturnToPool() : instance->destroy();
+    ReturnToPoolOrDestroy(*instance);
     co_return nullptr;
   }
   VFXUtils::SetupVFX(instance->transform(), joint.get(), attachmentType);

@@ -30,10 +30,7 @@ void ShownForeshadow::Hide() const {
 
 void AttackForeshadow::onCreated() { _visual->OnHideComplete.add(this, &AttackForeshadow::ReturnToPool); }
 
-void AttackForeshadow::ReturnToPool() {
-  auto* poolable = object().find<Poolable>();
-  poolable ? poolable->ReturnToPool() : object().destroy();
-}
+void AttackForeshadow::ReturnToPool() { ReturnToPoolOrDestroy(object()); }
 
 ShownForeshadow AttackForeshadow::ShowForeshadow(Ref<Transform> startTransform, Ref<Transform> endTransform,
                                                  Ref<const AttackForeshadowConfiguration> config,

@@ -13,20 +13,22 @@ void SpeechBubble::Initialize(Ref<const ILocalizationProvider> localizationProvi
 }
 
 void SpeechBubble::Show(const Text& locKey, float duration) {
-  stopRoutine(std::exchange(_timedHide, nullptr));
+  SafeCancel(std::exchange(_timedHide, nullptr));
   _bubbleText->setText(_localizationProvider->GetText(locKey));
   object().setActive(true);
   Pose();
-  if (duration != kUntilHidden) _timedHide = startRoutine(HideAfter(duration));
+  if (duration != kUntilHidden)
+    _timedHide = Aldoran::ExtendedRoutines::SimpleRoutine::StartRoutine(HideAfter(duration));
 }
 
 Steps SpeechBubble::HideAfter(float duration) {
   co_yield seconds(duration);
+  _timedHide = nullptr;
   Hide();
 }
 
 void SpeechBubble::Hide() {
-  stopRoutine(std::exchange(_timedHide, nullptr));
+  SafeCancel(std::exchange(_timedHide, nullptr));
   _bubbleText->setText("");
   object().setActive(false);
 }

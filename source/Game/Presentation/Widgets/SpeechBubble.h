@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/Label.h"
+#include "framework/ExtendedRoutines/SimpleRoutine.h"
 #include "framework/Names.h"
 
 namespace engine {
@@ -32,7 +33,8 @@ class SpeechBubble : public Component, SpeechBubbleFields {
 
   Ref<const ILocalizationProvider> _localizationProvider;
   Ref<const Camera> _mainCamera;
-  std::shared_ptr<Routine> _timedHide;
+  // It runs on while the speaker is switched off, so that an old line isn't still there when he comes back.
+  std::shared_ptr<Aldoran::ExtendedRoutines::SimpleRoutine> _timedHide;
 };
 
 }  // namespace Tessarin

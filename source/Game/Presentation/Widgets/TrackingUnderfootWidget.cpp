@@ -1,6 +1,6 @@
 #include "Game/Presentation/Widgets/TrackingUnderfootWidget.h"
 
-#include "Utilities/Scene/NavMeshUtils.h"
+#include "Game/Missions/Room/NavMeshArea.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/navigation/Navigation.h"
 
@@ -10,8 +10,8 @@ template struct reflect::Class<Tessarin::TrackingUnderfootWidget, engine::Compon
 namespace Tessarin {
 namespace {
 
-// Walkable, ice, mud, hazardous, and gates, which the hero is to open.
-constexpr std::uint32_t kGuidedAreas = 1u << 0 | 1u << 5 | 1u << 6 | 1u << 7 | 1u << 30;
+// The way leads through closed gates too, because the hero is to open them.
+constexpr std::uint32_t kGuidedAreas = NavMeshAreas::kReachable | NavMeshAreas::Of(NavMeshArea::Gate);
 
 Vec2 SeenFromAbove(Vec3 point) { return {point.x, point.z}; }
 

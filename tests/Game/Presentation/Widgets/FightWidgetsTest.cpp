@@ -18,6 +18,7 @@
 #include "engine/canvas/Rectangle.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
 #include "support/FightTest.h"
 
 namespace Tessarin {
@@ -257,6 +258,16 @@ TEST_F(FightWidgetsTest, ALargeClipShowsItsNumberAndMisfiresMakeOneFlash) {
   }
   frames(1, 0.05);
   EXPECT_FALSE(PartOf<Picture>(ammo, "MissFire").shown());
+}
+
+// A touch that starts on the interface moves no stick for as long as it lasts.
+TEST_F(FightWidgetsTest, NoWidgetOfTheFightCatchesATouch) {
+  Hero& hero = AddHero({});
+  hero.ActivateSpeechBubble("btn_OK", -1);
+  AddMob({0, 0, 3});
+  for (const SceneObject* root : Scenes::active().roots())
+    for (const Graphic* graphic : root->findAllBelow<Graphic>(Search::All))
+      EXPECT_FALSE(graphic->catchesTouches()) << root->name() << ": " << graphic->object().name();
 }
 
 TEST_F(FightWidgetsTest, AnEffectOnAPartOfACharacterEndsItsLineAndOneWithoutAPlayerIsLogged) {

@@ -25,6 +25,21 @@ TEST_F(WorldTextsTest, ASecondLineTakesOverTheBubbleWithItsOwnTime) {
   EXPECT_TRUE(bubble.object().active());
 }
 
+TEST_F(WorldTextsTest, ALineEndsOnTimeAlsoWhileItsSpeakerIsSwitchedOff) {
+  SceneObject& speaker = Place(R"({"/Bubble": {"use": "ui/mission/widgets/SpeechBubble"}})");
+  SpeechBubble& bubble = *Ref(speaker.findBelow<SpeechBubble>(Search::All));
+  bubble.Initialize(localization.get());
+  bubble.Show("btn_OK", 0.5f);
+  speaker.setActive(false);
+  Pass(0.6);
+  speaker.setActive(true);
+  EXPECT_FALSE(bubble.object().active());
+
+  bubble.Show("btn_OK", 0.5f);
+  speaker.destroy();  // The timer ends with it, without an error.
+  Pass(0.6);
+}
+
 TEST_F(WorldTextsTest, APopupTiltsTowardsTheCameraButNeverTurnsSideways) {
   Place(R"({"position": [10, 10, 0], "Camera": {"main": true}})");
   auto& popup = Place<TextPopup>(
