@@ -195,6 +195,10 @@ void FightTest::ShowWidgets() {
 
 CommonRoomContainer& FightTest::GetRoomContainer() { return *GetRoom().layout.GetCommonRoomContainer(); }
 
+LayoutController& FightTest::GetLayout() { return GetRoom().layout; }
+
+const std::shared_ptr<AssetLoaderController>& FightTest::GetAssetLoader() { return GetRoom().assetLoader; }
+
 CharactersController& FightTest::GetCharacters() { return *GetRoom().characters; }
 
 ActionModeInputProcessor& FightTest::GetInputProcessor() {
@@ -219,7 +223,7 @@ CharacterBase& FightTest::Load(const std::string& templateKey,
   if (localization) {
     room.characters->SpawnHealthBar(character);
     if (auto* hero = dynamic_cast<Hero*>(&character)) room.characters->SpawnAmmoWidget(*hero);
-    if (auto* speaker = character.object().find<SpeechBubbleBehaviour>()) speaker->Initialize(localization);
+    if (auto* speaker = character.object().find<SpeechBubbleBehaviour>()) speaker->Initialize(localization.get());
   }
   character.IsSetupCompleted = true;
   if (dynamic_cast<AICharacter*>(&character)) character.object().setActive(false);

@@ -17,6 +17,7 @@ namespace Tessarin {
 
 class AssetLoaderController;
 class ActionModeInputProcessor;
+class AssetLoaderController;
 class CommonRoomContainer;
 
 // Base of tests that fight: a floor of 30 by 30 around the origin, a camera that looks down on about half of it, and
@@ -66,6 +67,8 @@ class FightTest : public AssetTest {
   CharactersController& GetCharacters();
   ActionModeInputProcessor& GetInputProcessor();
   CommonRoomContainer& GetRoomContainer();
+  LayoutController& GetLayout();
+  const std::shared_ptr<AssetLoaderController>& GetAssetLoader();
 
   GameContent content;
   std::string databasesKey = "test/Databases";

@@ -12,7 +12,7 @@ void SpeechBubbleBehaviour::Show(const Text& locKey, float duration) {
   if (!_localizationProvider) return;
   if (!_speechBubble) {
     _speechBubble = &instantiate(*_bubblePrefab, &_bubbleAnchor->object());
-    _speechBubble->Initialize(_localizationProvider.get());
+    _speechBubble->Initialize(_localizationProvider);
     _speechBubble->Hide();
   }
   _speechBubble->Show(locKey, duration);

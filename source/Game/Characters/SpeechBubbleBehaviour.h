@@ -15,7 +15,7 @@ struct SpeechBubbleBehaviourFields {
 class SpeechBubbleBehaviour : public BridgedComponent, SpeechBubbleBehaviourFields {
  public:
   // The mission calls this for all of the room's speakers before play. Until then nobody speaks.
-  void Initialize(std::shared_ptr<ILocalizationProvider> localizationProvider) {
+  void Initialize(Ref<const ILocalizationProvider> localizationProvider) {
     _localizationProvider = std::move(localizationProvider);
   }
 
@@ -24,7 +24,7 @@ class SpeechBubbleBehaviour : public BridgedComponent, SpeechBubbleBehaviourFiel
   void Hide();
 
  private:
-  std::shared_ptr<ILocalizationProvider> _localizationProvider;
+  Ref<const ILocalizationProvider> _localizationProvider;
   Ref<SpeechBubble> _speechBubble;
 };
 

@@ -2,6 +2,7 @@
 
 #include "Core/Sound/AudioController.h"
 #include "Game/Characters/CharacterBase.h"
+#include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Presentation/AssetReferencePoolsController.h"
 #include "Game/Presentation/Cameras/CameraShakePlayer.h"
 #include "Game/Presentation/VFXPlayer.h"
@@ -117,9 +118,10 @@ Task<> FxHelper::TriggerFXAsync(FXData fxData, Ref<Transform> parent, Vec3 posit
 Task<> FxHelper::SpawnInteractiveObjectAsync(AssetReference reference, Vec3 position,
                                              std::optional<Vec3> forward) {
   if (forward) forward->y = 0;
-  co_await SpawnObjectAsync(reference, nullptr, OnGround(position), forward);
-  // Open place: InteractiveObject::Initialize on the spawned object, with the characters controller, the layout
-  // controller and the localization provider of sFxReferences and nothing else.
+  const Ref<SceneObject> spawned = co_await SpawnObjectAsync(reference, nullptr, OnGround(position), forward);
+  if (InteractiveObject* interactive = spawned ? spawned->find<InteractiveObject>() : nullptr)
+    interactive->Initialize({.Characters = sFxReferences->charactersController, .Layout = sFxReferences->layoutController,
+                             .Localization = sFxReferences->localizationProvider});
 }
 
 Task<> FxHelper::PreloadFXAsync(FXData fxData, Ref<VFXPlayer> vfxPlayer,

@@ -16,6 +16,10 @@ void SetActiveIfNotNull(const Ref<SceneObject>& object, bool active) {
   if (object) object->setActive(active);
 }
 
+void SetAllActive(const List<Ref<SceneObject>>& objects, bool active) {
+  for (const Ref<SceneObject>& object : objects) SetActiveIfNotNull(object, active);
+}
+
 bool IsInViewport(const SceneObject& object, const Camera& camera, float offset) {
   return CameraUtils::IsPositionWithinVisibleBoundsWithSoftZone(camera, object.transform().position(),
                                                                 offset);

@@ -32,6 +32,7 @@ T* GetComponentInChildren(const SceneObject& object, std::string_view childName,
 void DestroyAllChildren(SceneObject& object);
 std::string GetPath(const SceneObject& object);  // "Root/Door/Handle"
 void SetActiveIfNotNull(const Ref<SceneObject>& object, bool active);
+void SetAllActive(const List<Ref<SceneObject>>& objects, bool active);  // Empty entries are skipped.
 
 // Whether its position is in the picture, or so far outside as a fraction of the picture.
 bool IsInViewport(const SceneObject& object, const Camera& camera, float offset);

@@ -12,7 +12,6 @@ namespace Tessarin {
 class InteractiveObjectAbilityBehaviour : public AbilityBehaviourBase {
  public:
   // Before Initialize: the body that its own projectiles pass through, and the abilities that the object may fire.
-  // Open place: InteractiveObject calls this with its Rigidbody and the AbilitiesToUse of all its transitions.
   void SetInteractiveObject(Ref<Body> rigidbody, std::vector<Text> abilityIds);
 
   void ApplyAbilityEffects(CharacterBase&, const ActionModeAbilityData&,

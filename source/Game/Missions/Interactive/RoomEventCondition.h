@@ -16,6 +16,4 @@ enum class RoomEventCondition {
   BossFightAreaDrop
 };
 
-// Open place: CharacterDropSpawner and BossCharacterDropSpawner, which derive from InteractiveObjectSpawner.
-
 }  // namespace Tessarin

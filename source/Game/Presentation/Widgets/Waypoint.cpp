@@ -1,5 +1,6 @@
 #include "Game/Presentation/Widgets/Waypoint.h"
 
+#include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Utilities/Scene/GameObjectExtensions.h"
 
 template struct reflect::Class<Tessarin::Waypoint, engine::Component, Tessarin::WaypointFields>;
@@ -8,13 +9,18 @@ namespace Tessarin {
 
 void Waypoint::validate() {
   if (IsTriggerZoneTypeSelected() && !_triggerZone) throw NotFoundError("\"_triggerZone\" is not set");
-  // Open place: InteractiveObject. The other type needs "_interactiveObject".
+  if (IsInteractibleObjectTypeSelected() && !_interactiveObject) throw NotFoundError("\"_interactiveObject\" is not set");
 }
 
 void Waypoint::SetupWaypoint(int index) {
   _index = index;
-  // Open place: InteractiveObject::OnStateChanged, to HandleInteractiveObjectStateChanged for the other type.
-  if (!IsTriggerZoneTypeSelected()) return;
+  if (IsInteractibleObjectTypeSelected()) {
+    _interactiveObject->OnStateChanged.remove(this);
+    _interactiveObject->OnStateChanged.add(this, [this](InteractiveObjectState*, InteractiveObjectState* newState) {
+      HandleInteractiveObjectStateChanged(newState ? newState->GetName() : Text());
+    });
+    return;
+  }
   for (Event<Collider&>* crossing : {&_triggerZone->OnEnter, &_triggerZone->OnExit}) {
     crossing->remove(this);
     crossing->add(this, &Waypoint::HandleZoneCrossed);

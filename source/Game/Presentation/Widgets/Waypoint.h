@@ -4,12 +4,14 @@
 
 namespace Tessarin {
 
+class InteractiveObject;
+
 enum class WayPointType { TriggerZone, InteractibleObject };
 
 struct WaypointFields {
   WayPointType _type = WayPointType::TriggerZone;
   Ref<TriggerZone> _triggerZone;
-  // Open place: InteractiveObject, as the field _interactiveObject.
+  Ref<InteractiveObject> _interactiveObject;
   std::uint32_t _triggerers = ShiftedLayerIds::Hero;
   bool _isRepeatable = false;  // Then its zone reports both entering and leaving, each time.
 };

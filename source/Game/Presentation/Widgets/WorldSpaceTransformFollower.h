@@ -9,8 +9,6 @@ struct WorldSpaceTransformFollowerFields {
 };
 
 // Keeps its object at a point of the world that moves. Without an anchor the object stays where it is.
-//
-// Open place: the two kinds of InteractPromptBase, InteractButton and FloatingInteractButton. The second has a follower.
 class WorldSpaceTransformFollower : public Component, WorldSpaceTransformFollowerFields {
  public:
   void SetAnchor(Ref<Transform> anchor,

@@ -1,0 +1,101 @@
+#include "Game/Missions/Interactive/InteractPromptBase.h"
+
+#include <fmt/format.h>
+
+#include "Game/Characters/SpeechBubbleBehaviour.h"
+#include "Game/Missions/Interactive/InteractiveObject.h"
+#include "Game/Missions/Room/CommonRoomContainer.h"
+#include "Game/Missions/Room/LayoutController.h"
+#include "Game/Presentation/FxHelper.h"
+#include "Game/Presentation/Widgets/WorldSpaceTransformFollower.h"
+#include "Utilities/Scene/ComponentLinks.h"
+#include "Utilities/Scene/GameObjectExtensions.h"
+#include "engine/camera/Camera.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+template struct reflect::Class<Tessarin::InteractPromptBase, engine::Component, Tessarin::InteractPromptBaseFields>;
+template struct reflect::Class<Tessarin::InteractButton, Tessarin::InteractPromptBase>;
+template struct reflect::Class<Tessarin::FloatingInteractButton, Tessarin::InteractPromptBase, Tessarin::FloatingInteractButtonFields>;
+
+namespace Tessarin {
+namespace {
+
+const CommonRoomContainer* RoomOf(const Ref<LayoutController>& layout) {
+  return layout ? layout->GetCommonRoomContainer().get() : nullptr;
+}
+
+}  // namespace
+
+void InteractPromptBase::validate() { LinkRequired(*this, _button, "_button"); }
+
+void InteractPromptBase::Initialize(Ref<const ILocalizationProvider> localizationProvider, Ref<LayoutController>) {
+  _localizationProvider = std::move(localizationProvider);
+  _mainCamera = Camera::main();
+  if (!_mainCamera) LogMissing("Main camera");
+  if (_speechBubble) _speechBubble->Initialize(_localizationProvider);
+  _button->onClicked.remove(this);  // An object from a pool is initialised again.
+  _button->onClicked.add(this, &InteractPromptBase::HandleClick);
+  SetIsInteractable(false);
+  SetAreConditionsMetForInteraction(true);
+  SetInteractPromptTemplate(_template);  // An object of the room has entered its first state before.
+}
+
+void InteractPromptBase::onDestroyed() {
+  if (_button) _button->removeAllListeners();
+}
+
+void InteractPromptBase::LogMissing(std::string_view what) const {
+  logError(fmt::format("{} couldn't find {}.", (_interactiveObject ? _interactiveObject->object() : object()).name(), what));
+}
+
+void InteractPromptBase::SetInteractPromptTemplate(Ref<const InteractPromptTemplate> promptTemplate) {
+  _template = std::move(promptTemplate);
+  if (!_template) return;
+  SetTitleText(_localizationProvider ? Text(_localizationProvider->GetText(_template->TitleKey)) : _template->TitleKey);
+}
+
+Text InteractPromptBase::GetTitleText() const { return _titleTextMesh ? _titleTextMesh->text() : Text(); }
+
+void InteractPromptBase::SetTitleText(Text text) {
+  if (_titleTextMesh) _titleTextMesh->setText(std::move(text));
+}
+
+bool InteractPromptBase::IsInteractable() const { return !_button->locked(); }
+
+void InteractPromptBase::SetIsInteractable(bool isInteractable) { _button->setInteractable(isInteractable); }
+
+void InteractPromptBase::SetAreConditionsMetForInteraction(bool areConditionsMetForInteraction) {
+  _areConditionsMetForInteraction = areConditionsMetForInteraction;
+  GameObjectExtensions::SetAllActive(_activeGameObjectsWhenPromptIsInteractable, areConditionsMetForInteraction);
+  GameObjectExtensions::SetAllActive(_activeGameObjectsWhenPromptIsNotInteractable, !areConditionsMetForInteraction);
+}
+
+void InteractPromptBase::HandleClick() {
+  if (_areConditionsMetForInteraction) return _onClickEvent();
+  FxHelper::TriggerFX(_wrongInteractionFX, &transform(), transform().position());
+  if (_speechBubble) _speechBubble->Show("dialogueBubble_ObjectiveLocked_01", _speechBubbleDuration);
+}
+
+void InteractButton::Initialize(Ref<const ILocalizationProvider> localizationProvider, Ref<LayoutController> layoutController) {
+  InteractPromptBase::Initialize(std::move(localizationProvider), layoutController);
+  const CommonRoomContainer* room = RoomOf(layoutController);
+  if (!room || !room->GetFloorUITransform()) return LogMissing("a GameScreenCanvasController to attach its interact prompt");
+  object().setParent(&room->GetFloorUITransform()->object(), Keep::Local);
+  _isOnFloor = true;
+}
+
+void InteractButton::onLateUpdate() {
+  if (_isOnFloor && GetInteractiveObject()) transform().setPosition(GetInteractiveObject()->transform().position() + _interactPromptOffset);
+}
+
+void FloatingInteractButton::Initialize(Ref<const ILocalizationProvider> localizationProvider, Ref<LayoutController> layoutController) {
+  InteractPromptBase::Initialize(std::move(localizationProvider), layoutController);
+  if (const CommonRoomContainer* room = RoomOf(layoutController); room && room->GetGameUITransform())
+    object().setParent(&room->GetGameUITransform()->object(), Keep::World);
+  if (_worldSpaceTransformFollower && GetInteractiveObject())
+    _worldSpaceTransformFollower->SetAnchor(GetInteractiveObject()->GetInteractPromptAnchor(), _interactPromptOffset);
+}
+
+}  // namespace Tessarin

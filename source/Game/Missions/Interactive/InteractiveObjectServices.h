@@ -1,0 +1,23 @@
+#pragma once
+#include "Data/Models/Missions.h"
+#include "framework/Names.h"
+
+namespace Tessarin {
+
+class CharactersController;
+class InteractiveObjectsController;
+class LayoutController;
+class RewardController;
+class SpritesContainer;
+
+// What interactive objects need of their mission. Any may be none; what needs it is then left out.
+struct InteractiveObjectServices {
+  Ref<CharactersController> Characters;
+  Ref<LayoutController> Layout;
+  Ref<InteractiveObjectsController> InteractiveObjects;
+  Ref<RewardController> Rewards;
+  Ref<const ILocalizationProvider> Localization;
+  Ref<const SpritesContainer> Sprites;
+};
+
+}  // namespace Tessarin
