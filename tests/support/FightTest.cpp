@@ -205,8 +205,6 @@ ActionModeInputProcessor& FightTest::GetInputProcessor() {
   return *GetRoom().layout.GetCommonRoomContainer()->GetInputProcessor();
 }
 
-const std::shared_ptr<AssetLoaderController>& FightTest::GetAssetLoader() { return GetRoom().assetLoader; }
-
 std::string FightTest::WriteTemplate(const char* base, const std::string& more) {
   const std::string key = "test/Fighter" + std::to_string(++_templates);
   write(key + ".json",
@@ -223,7 +221,8 @@ CharacterBase& FightTest::Load(const std::string& templateKey,
   if (localization) {
     room.characters->SpawnHealthBar(character);
     if (auto* hero = dynamic_cast<Hero*>(&character)) room.characters->SpawnAmmoWidget(*hero);
-    if (auto* speaker = character.object().find<SpeechBubbleBehaviour>()) speaker->Initialize(localization.get());
+    if (auto* speaker = character.object().find<SpeechBubbleBehaviour>())
+      speaker->Initialize(localization.get());
   }
   character.IsSetupCompleted = true;
   if (dynamic_cast<AICharacter*>(&character)) character.object().setActive(false);

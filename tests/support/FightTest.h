@@ -17,7 +17,6 @@ namespace Tessarin {
 
 class AssetLoaderController;
 class ActionModeInputProcessor;
-class AssetLoaderController;
 class CommonRoomContainer;
 
 // Base of tests that fight: a floor of 30 by 30 around the origin, a camera that looks down on about half of it, and
@@ -68,7 +67,6 @@ class FightTest : public AssetTest {
   ActionModeInputProcessor& GetInputProcessor();
   CommonRoomContainer& GetRoomContainer();
   LayoutController& GetLayout();
-  const std::shared_ptr<AssetLoaderController>& GetAssetLoader();
 
   GameContent content;
   std::string databasesKey = "test/Databases";

@@ -10,7 +10,8 @@ namespace Tessarin {
 void CharacterDropSpawner::onCreated() {
   InteractiveObjectSpawner::onCreated();
   if (CharacterBase* character = object().find<CharacterBase>())
-    character->OnKnockedOut.add(this, [this](CharacterBase& fallen, const ActionModeCharacterData*) { HandleKnockedOut(fallen); });
+    character->OnKnockedOut.add(
+        this, [this](CharacterBase& fallen, const ActionModeCharacterData*) { HandleKnockedOut(fallen); });
 }
 
 void CharacterDropSpawner::HandleKnockedOut(CharacterBase& character) {

@@ -15,6 +15,7 @@ class CharacterDropSpawner : public SpawnerFor<InteractiveObjectSpawner, RoomEve
 };
 
 // It is given a boss's rewards, but a knock-out doesn't drop them.
-class BossCharacterDropSpawner : public SpawnerFor<CharacterDropSpawner, RoomEventCondition::BossCharacterDeath> {};
+class BossCharacterDropSpawner
+    : public SpawnerFor<CharacterDropSpawner, RoomEventCondition::BossCharacterDeath> {};
 
 }  // namespace Tessarin

@@ -120,7 +120,8 @@ Task<> FxHelper::SpawnInteractiveObjectAsync(AssetReference reference, Vec3 posi
   if (forward) forward->y = 0;
   const Ref<SceneObject> spawned = co_await SpawnObjectAsync(reference, nullptr, OnGround(position), forward);
   if (InteractiveObject* interactive = spawned ? spawned->find<InteractiveObject>() : nullptr)
-    interactive->Initialize({.Characters = sFxReferences->charactersController, .Layout = sFxReferences->layoutController,
+    interactive->Initialize({.Characters = sFxReferences->charactersController,
+                             .Layout = sFxReferences->layoutController,
                              .Localization = sFxReferences->localizationProvider});
 }
 

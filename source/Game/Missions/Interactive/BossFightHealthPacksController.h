@@ -7,17 +7,23 @@ namespace Tessarin {
 // Puts health packs on the crate spawners of a boss fight's areas, anew for each loop.
 class BossFightHealthPacksController {
  public:
-  static constexpr std::string_view kRewardType = "Crate_HealSelf";  // The id of the reward and of its template.
+  static constexpr std::string_view kRewardType =
+      "Crate_HealSelf";  // The id of the reward and of its template.
 
-  BossFightHealthPacksController(Ref<const InteractiveObject> healthPackPrefab, Ref<const CrateSpawnerCollectionController> crateCollectionController)
-      : _healthPackPrefab(std::move(healthPackPrefab)), _crateCollectionController(std::move(crateCollectionController)) {}
+  BossFightHealthPacksController(Ref<const InteractiveObject> healthPackPrefab,
+                                 Ref<const CrateSpawnerCollectionController> crateCollectionController)
+      : _healthPackPrefab(std::move(healthPackPrefab)),
+        _crateCollectionController(std::move(crateCollectionController)) {}
 
   // The packs of the last call vanish first, unless they are persistent.
-  void SetupHealthPacks(int currentBossLoop, const BossFight& bossFightData, const InteractiveObjectServices& services);
+  void SetupHealthPacks(int currentBossLoop, const BossFight& bossFightData,
+                        const InteractiveObjectServices& services);
 
  private:
-  void PlacePacks(const List<BossLoopHealthPackParams>& packs, RoomEventCondition area, int currentBossLoop, const InteractiveObjectServices& services);
-  void PlacePack(const RandomHealthPackParams& pack, CrateSpawner& spawner, const InteractiveObjectServices& services) const;
+  void PlacePacks(const List<BossLoopHealthPackParams>& packs, RoomEventCondition area, int currentBossLoop,
+                  const InteractiveObjectServices& services);
+  void PlacePack(const RandomHealthPackParams& pack, CrateSpawner& spawner,
+                 const InteractiveObjectServices& services) const;
 
   Ref<const InteractiveObject> _healthPackPrefab;
   Ref<const CrateSpawnerCollectionController> _crateCollectionController;

@@ -8,7 +8,8 @@
 #include "engine/navigation/NavVolume.h"
 #include "engine/physics/Body.h"
 
-template struct reflect::Class<Tessarin::HittableInteractiveObject, Tessarin::InteractiveObject, Tessarin::HittableInteractiveObjectFields>;
+template struct reflect::Class<Tessarin::HittableInteractiveObject, Tessarin::InteractiveObject,
+                               Tessarin::HittableInteractiveObjectFields>;
 
 namespace Tessarin {
 
@@ -49,13 +50,15 @@ bool HittableInteractiveObject::PrepareColliders() {
   const auto colliders = object().findAllBelow<Collider>(Search::All);
   for (const Collider* collider : colliders) putOnLayer(collider->object());
   if (colliders.empty())
-    logError(fmt::format("HittableInteractiveObject '{}' requires at least 1 collider to work.", GameObjectExtensions::GetPath(object())));
+    logError(fmt::format("HittableInteractiveObject '{}' requires at least 1 collider to work.",
+                         GameObjectExtensions::GetPath(object())));
   return hasChanged;
 }
 
 // Fliers pass over it, so their mesh is left alone.
 bool HittableInteractiveObject::PrepareNavVolumes() {
-  const int area = static_cast<int>(_isHeavyDestructible ? NavMeshArea::HeavyDestructible : NavMeshArea::LightDestructible);
+  const int area = static_cast<int>(_isHeavyDestructible ? NavMeshArea::HeavyDestructible
+                                                         : NavMeshArea::LightDestructible);
   const List<std::int32_t> affectedAgents{static_cast<std::int32_t>(NavMeshAgentId::MediumCharacter),
                                           static_cast<std::int32_t>(NavMeshAgentId::LargeCharacter)};
   bool hasChanged = false;
@@ -66,7 +69,8 @@ bool HittableInteractiveObject::PrepareNavVolumes() {
     volume->agentKinds = affectedAgents;
   }
   if (volumes.empty())
-    logWarning(fmt::format("HittableInteractiveObject '{}' usually requires at least 1 NavVolume to work.", GameObjectExtensions::GetPath(object())));
+    logWarning(fmt::format("HittableInteractiveObject '{}' usually requires at least 1 NavVolume to work.",
+                           GameObjectExtensions::GetPath(object())));
   return hasChanged;
 }
 

@@ -15,9 +15,11 @@
 #include "engine/canvas/Label.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
-template struct reflect::Class<Tessarin::InteractPromptBase, engine::Component, Tessarin::InteractPromptBaseFields>;
+template struct reflect::Class<Tessarin::InteractPromptBase, engine::Component,
+                               Tessarin::InteractPromptBaseFields>;
 template struct reflect::Class<Tessarin::InteractButton, Tessarin::InteractPromptBase>;
-template struct reflect::Class<Tessarin::FloatingInteractButton, Tessarin::InteractPromptBase, Tessarin::FloatingInteractButtonFields>;
+template struct reflect::Class<Tessarin::FloatingInteractButton, Tessarin::InteractPromptBase,
+                               Tessarin::FloatingInteractButtonFields>;
 
 namespace Tessarin {
 namespace {
@@ -30,7 +32,8 @@ const CommonRoomContainer* RoomOf(const Ref<LayoutController>& layout) {
 
 void InteractPromptBase::validate() { LinkRequired(*this, _button, "_button"); }
 
-void InteractPromptBase::Initialize(Ref<const ILocalizationProvider> localizationProvider, Ref<LayoutController>) {
+void InteractPromptBase::Initialize(Ref<const ILocalizationProvider> localizationProvider,
+                                    Ref<LayoutController>) {
   _localizationProvider = std::move(localizationProvider);
   _mainCamera = Camera::main();
   if (!_mainCamera) LogMissing("Main camera");
@@ -47,13 +50,15 @@ void InteractPromptBase::onDestroyed() {
 }
 
 void InteractPromptBase::LogMissing(std::string_view what) const {
-  logError(fmt::format("{} couldn't find {}.", (_interactiveObject ? _interactiveObject->object() : object()).name(), what));
+  logError(fmt::format("{} couldn't find {}.",
+                       (_interactiveObject ? _interactiveObject->object() : object()).name(), what));
 }
 
 void InteractPromptBase::SetInteractPromptTemplate(Ref<const InteractPromptTemplate> promptTemplate) {
   _template = std::move(promptTemplate);
   if (!_template) return;
-  SetTitleText(_localizationProvider ? Text(_localizationProvider->GetText(_template->TitleKey)) : _template->TitleKey);
+  SetTitleText(_localizationProvider ? Text(_localizationProvider->GetText(_template->TitleKey))
+                                     : _template->TitleKey);
 }
 
 Text InteractPromptBase::GetTitleText() const { return _titleTextMesh ? _titleTextMesh->text() : Text(); }
@@ -68,8 +73,10 @@ void InteractPromptBase::SetIsInteractable(bool isInteractable) { _button->setIn
 
 void InteractPromptBase::SetAreConditionsMetForInteraction(bool areConditionsMetForInteraction) {
   _areConditionsMetForInteraction = areConditionsMetForInteraction;
-  GameObjectExtensions::SetAllActive(_activeGameObjectsWhenPromptIsInteractable, areConditionsMetForInteraction);
-  GameObjectExtensions::SetAllActive(_activeGameObjectsWhenPromptIsNotInteractable, !areConditionsMetForInteraction);
+  GameObjectExtensions::SetAllActive(_activeGameObjectsWhenPromptIsInteractable,
+                                     areConditionsMetForInteraction);
+  GameObjectExtensions::SetAllActive(_activeGameObjectsWhenPromptIsNotInteractable,
+                                     !areConditionsMetForInteraction);
 }
 
 void InteractPromptBase::HandleClick() {
@@ -78,24 +85,29 @@ void InteractPromptBase::HandleClick() {
   if (_speechBubble) _speechBubble->Show("dialogueBubble_ObjectiveLocked_01", _speechBubbleDuration);
 }
 
-void InteractButton::Initialize(Ref<const ILocalizationProvider> localizationProvider, Ref<LayoutController> layoutController) {
+void InteractButton::Initialize(Ref<const ILocalizationProvider> localizationProvider,
+                                Ref<LayoutController> layoutController) {
   InteractPromptBase::Initialize(std::move(localizationProvider), layoutController);
   const CommonRoomContainer* room = RoomOf(layoutController);
-  if (!room || !room->GetFloorUITransform()) return LogMissing("a GameScreenCanvasController to attach its interact prompt");
+  if (!room || !room->GetFloorUITransform())
+    return LogMissing("a GameScreenCanvasController to attach its interact prompt");
   object().setParent(&room->GetFloorUITransform()->object(), Keep::Local);
   _isOnFloor = true;
 }
 
 void InteractButton::onLateUpdate() {
-  if (_isOnFloor && GetInteractiveObject()) transform().setPosition(GetInteractiveObject()->transform().position() + _interactPromptOffset);
+  if (_isOnFloor && GetInteractiveObject())
+    transform().setPosition(GetInteractiveObject()->transform().position() + _interactPromptOffset);
 }
 
-void FloatingInteractButton::Initialize(Ref<const ILocalizationProvider> localizationProvider, Ref<LayoutController> layoutController) {
+void FloatingInteractButton::Initialize(Ref<const ILocalizationProvider> localizationProvider,
+                                        Ref<LayoutController> layoutController) {
   InteractPromptBase::Initialize(std::move(localizationProvider), layoutController);
   if (const CommonRoomContainer* room = RoomOf(layoutController); room && room->GetGameUITransform())
     object().setParent(&room->GetGameUITransform()->object(), Keep::World);
   if (_worldSpaceTransformFollower && GetInteractiveObject())
-    _worldSpaceTransformFollower->SetAnchor(GetInteractiveObject()->GetInteractPromptAnchor(), _interactPromptOffset);
+    _worldSpaceTransformFollower->SetAnchor(GetInteractiveObject()->GetInteractPromptAnchor(),
+                                            _interactPromptOffset);
 }
 
 }  // namespace Tessarin

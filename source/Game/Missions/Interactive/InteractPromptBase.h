@@ -21,7 +21,8 @@ struct InteractPromptBaseFields {
   Ref<Label> _titleTextMesh;
   Vec3 _interactPromptOffset;
   // Shown while the conditions of a use are met, and while they are not.
-  List<Ref<SceneObject>> _activeGameObjectsWhenPromptIsInteractable, _activeGameObjectsWhenPromptIsNotInteractable;
+  List<Ref<SceneObject>> _activeGameObjectsWhenPromptIsInteractable,
+      _activeGameObjectsWhenPromptIsNotInteractable;
   // How a use is refused.
   FXData _wrongInteractionFX;
   Ref<SpeechBubbleBehaviour> _speechBubble;
@@ -32,10 +33,13 @@ struct InteractPromptBaseFields {
 // drives it.
 class InteractPromptBase : public Component, protected InteractPromptBaseFields {
  public:
-  virtual void Initialize(Ref<const ILocalizationProvider> localizationProvider, Ref<LayoutController> layoutController);
+  virtual void Initialize(Ref<const ILocalizationProvider> localizationProvider,
+                          Ref<LayoutController> layoutController);
 
   const Ref<InteractiveObject>& GetInteractiveObject() const { return _interactiveObject; }
-  void SetInteractiveObject(Ref<InteractiveObject> interactiveObject) { _interactiveObject = std::move(interactiveObject); }
+  void SetInteractiveObject(Ref<InteractiveObject> interactiveObject) {
+    _interactiveObject = std::move(interactiveObject);
+  }
 
   // Until there is a localization provider, the title is the template's key.
   void SetInteractPromptTemplate(Ref<const InteractPromptTemplate> promptTemplate);
@@ -44,10 +48,13 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
 
   bool IsInteractable() const;  // Whether the button takes a touch at all.
   void SetIsInteractable(bool isInteractable);
-  void SetAreConditionsMetForInteraction(bool areConditionsMetForInteraction);  // Without them a touch is refused.
+  void SetAreConditionsMetForInteraction(
+      bool areConditionsMetForInteraction);  // Without them a touch is refused.
 
   // The listeners hear of the touches that were not refused.
-  void AddListener(const Tracked* owner, std::function<void()> action) { _onClickEvent.add(owner, std::move(action)); }
+  void AddListener(const Tracked* owner, std::function<void()> action) {
+    _onClickEvent.add(owner, std::move(action));
+  }
   void RemoveListener(const Tracked* owner) { _onClickEvent.remove(owner); }
 
  protected:
@@ -70,7 +77,8 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
 // A prompt that lies on the floor, at its object.
 class InteractButton : public InteractPromptBase {
  public:
-  void Initialize(Ref<const ILocalizationProvider> localizationProvider, Ref<LayoutController> layoutController) override;
+  void Initialize(Ref<const ILocalizationProvider> localizationProvider,
+                  Ref<LayoutController> layoutController) override;
 
  protected:
   void onLateUpdate() override;
@@ -86,7 +94,8 @@ struct FloatingInteractButtonFields {
 // A prompt that floats at its object's anchor.
 class FloatingInteractButton : public InteractPromptBase, FloatingInteractButtonFields {
  public:
-  void Initialize(Ref<const ILocalizationProvider> localizationProvider, Ref<LayoutController> layoutController) override;
+  void Initialize(Ref<const ILocalizationProvider> localizationProvider,
+                  Ref<LayoutController> layoutController) override;
 };
 
 }  // namespace Tessarin

@@ -20,8 +20,10 @@
 #include "engine/physics/Body.h"
 #include "engine/scene/Instantiate.h"
 
-template struct reflect::Class<Tessarin::InteractiveObject, Tessarin::TriggerableObject, Tessarin::InteractiveObjectFields>;
-template struct reflect::Class<Tessarin::DNAInteractiveObject, Tessarin::InteractiveObject, Tessarin::DNAInteractiveObjectFields>;
+template struct reflect::Class<Tessarin::InteractiveObject, Tessarin::TriggerableObject,
+                               Tessarin::InteractiveObjectFields>;
+template struct reflect::Class<Tessarin::DNAInteractiveObject, Tessarin::InteractiveObject,
+                               Tessarin::DNAInteractiveObjectFields>;
 
 namespace Tessarin {
 namespace {
@@ -44,7 +46,8 @@ bool LinkToTheOnlyOne(Ref<T>& link, SceneObject& object) {
 
 }  // namespace
 
-void InteractiveObject::Initialize(const InteractiveObjectServices& services, Shared<ClaimableReward> claimableReward,
+void InteractiveObject::Initialize(const InteractiveObjectServices& services,
+                                   Shared<ClaimableReward> claimableReward,
                                    List<ClaimableReward> crateRewards) {
   _services = services;
   _claimableReward = std::move(claimableReward);
@@ -58,12 +61,15 @@ void InteractiveObject::Initialize(const InteractiveObjectServices& services, Sh
   if (_prompt) _prompt->Initialize(services.Localization, services.Layout);
 
   if (!_claimableReward) return;
-  if (_rewardImage && services.Sprites) _rewardImage->setSprite(services.Sprites->GetCurrencySprite(_claimableReward->id));
-  if (services.InteractiveObjects && _rewardSpawner && _crateRewards.present() && _claimableReward->type == "collection")
+  if (_rewardImage && services.Sprites)
+    _rewardImage->setSprite(services.Sprites->GetCurrencySprite(_claimableReward->id));
+  if (services.InteractiveObjects && _rewardSpawner && _crateRewards.present() &&
+      _claimableReward->type == "collection")
     services.InteractiveObjects->SetupInteractiveObjects(_crateRewards, *_rewardSpawner, services.Layout);
 }
 
-void DNAInteractiveObject::Initialize(const InteractiveObjectServices& services, Shared<ClaimableReward> claimableReward,
+void DNAInteractiveObject::Initialize(const InteractiveObjectServices& services,
+                                      Shared<ClaimableReward> claimableReward,
                                       List<ClaimableReward> crateRewards) {
   InteractiveObject::Initialize(services, std::move(claimableReward), std::move(crateRewards));
   const Shared<ClaimableReward>& reward = GetClaimableReward();
@@ -75,7 +81,9 @@ const ActionModeDataLoader* InteractiveObject::GetActionModeDataLoader() const {
   return _services.Characters ? &_services.Characters->GetActionModeDataLoader() : nullptr;
 }
 
-Hero* InteractiveObject::GetHero() const { return _services.Characters ? _services.Characters->GetHero().get() : nullptr; }
+Hero* InteractiveObject::GetHero() const {
+  return _services.Characters ? _services.Characters->GetHero().get() : nullptr;
+}
 
 // ---- Life
 
@@ -160,7 +168,8 @@ std::vector<const StateTransitionSettings*> InteractiveObject::GetAllSettings() 
 
 std::vector<Text> InteractiveObject::GetAllAbilityIds() {
   std::vector<Text> ids;
-  for (const StateTransitionSettings* settings : GetAllSettings()) std::ranges::copy(settings->AbilitiesToUse, std::back_inserter(ids));
+  for (const StateTransitionSettings* settings : GetAllSettings())
+    std::ranges::copy(settings->AbilitiesToUse, std::back_inserter(ids));
   return ids;
 }
 
@@ -201,7 +210,8 @@ void InteractiveObject::Exit(InteractiveObjectState* state) {
 void InteractiveObject::ClaimRewards() {
   if (!_services.Rewards || !_services.InteractiveObjects || !_claimableReward) return;
   _services.Rewards->ClaimReward(_claimableReward, WaveId);
-  _services.InteractiveObjects->SendInteractiveObjectPickedUpEvent(_claimableReward->id, _claimableReward->itemSpecificData.groupId);
+  _services.InteractiveObjects->SendInteractiveObjectPickedUpEvent(
+      _claimableReward->id, _claimableReward->itemSpecificData.groupId);
 }
 
 void InteractiveObject::DropRewards() {
@@ -235,7 +245,8 @@ void InteractiveObject::StartDropRewardAnimation(Vec3 startLocation, Vec3 dropLo
 Steps InteractiveObject::Drop(Vec3 startLocation, Vec3 dropLocation) {
   const float length = _dropCurve.keys.empty() ? 0 : _dropCurve.keys.back().time;
   for (float time = 0; time < length;) {
-    transform().setPosition(lerp(startLocation, dropLocation, time / length) + Vec3::up * _dropCurve.at(time));
+    transform().setPosition(lerp(startLocation, dropLocation, time / length) +
+                            Vec3::up * _dropCurve.at(time));
     time += Loop::delta();
     co_yield frame;
   }

@@ -51,13 +51,17 @@ struct InteractiveObjectFields {
 //     {"_triggerZone": "#Zone", "_settings": {"IsGivingRewards": true, "IsDestroyingObject": true}}]}]}
 //
 // Its current state runs only while it is enabled, and begins anew each time that it is switched on.
-class InteractiveObject : public TriggerableObject, public IPrepareForBuild, protected InteractiveObjectFields {
+class InteractiveObject : public TriggerableObject,
+                          public IPrepareForBuild,
+                          protected InteractiveObjectFields {
  public:
-  Event<InteractiveObjectState*, InteractiveObjectState*> OnStateChanged;  // The old and the new; either may be null.
-  std::optional<std::int32_t> WaveId;                                      // Of the wave that has dropped it.
+  Event<InteractiveObjectState*, InteractiveObjectState*>
+      OnStateChanged;                  // The old and the new; either may be null.
+  std::optional<std::int32_t> WaveId;  // Of the wave that has dropped it.
 
   // Binds it to the mission. The crate rewards are the contents of a reward that is a collection.
-  virtual void Initialize(const InteractiveObjectServices& services, Shared<ClaimableReward> claimableReward = {},
+  virtual void Initialize(const InteractiveObjectServices& services,
+                          Shared<ClaimableReward> claimableReward = {},
                           List<ClaimableReward> crateRewards = {});
 
   // ---- States

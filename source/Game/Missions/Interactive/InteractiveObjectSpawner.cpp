@@ -6,7 +6,8 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Instantiate.h"
 
-template struct reflect::Class<Tessarin::InteractiveObjectSpawner, Tessarin::TriggerableObject, Tessarin::InteractiveObjectSpawnerFields>;
+template struct reflect::Class<Tessarin::InteractiveObjectSpawner, Tessarin::TriggerableObject,
+                               Tessarin::InteractiveObjectSpawnerFields>;
 template struct reflect::Class<Tessarin::CrateSpawner, Tessarin::InteractiveObjectSpawner>;
 template struct reflect::Class<Tessarin::RestAreaCrateSpawner, Tessarin::CrateSpawner>;
 template struct reflect::Class<Tessarin::FightAreaCrateSpawner, Tessarin::CrateSpawner>;
@@ -17,7 +18,8 @@ namespace Tessarin {
 List<ClaimableReward> GetContentsOf(const ClaimableReward& collection, const List<ClaimableReward>& rewards) {
   List<ClaimableReward> contents = noItems;
   for (const ClaimableReward& reward : rewards)
-    if (reward.itemSpecificData.groupUniqueId == collection.itemSpecificData.rewardUniqueId) contents.push_back(reward);
+    if (reward.itemSpecificData.groupUniqueId == collection.itemSpecificData.rewardUniqueId)
+      contents.push_back(reward);
   return contents;
 }
 
@@ -28,24 +30,30 @@ void InteractiveObjectSpawner::ForEachObject(Action action) const {
     if (each) action(*each);
 }
 
-void InteractiveObjectSpawner::CreateInteractiveObjects(const InteractiveObjectServices& services, std::span<const RewardPrefab> claimableRewards,
+void InteractiveObjectSpawner::CreateInteractiveObjects(const InteractiveObjectServices& services,
+                                                        std::span<const RewardPrefab> claimableRewards,
                                                         const List<ClaimableReward>& crateRewards) {
   InstantiateInteractiveObjects(services, claimableRewards, false, crateRewards);
 }
 
-void InteractiveObjectSpawner::InstantiateInteractiveObjects(const InteractiveObjectServices& services, std::span<const RewardPrefab> claimableRewards,
-                                                             bool startsActivated, const List<ClaimableReward>& crateRewards) {
+void InteractiveObjectSpawner::InstantiateInteractiveObjects(const InteractiveObjectServices& services,
+                                                             std::span<const RewardPrefab> claimableRewards,
+                                                             bool startsActivated,
+                                                             const List<ClaimableReward>& crateRewards) {
   _interactiveObjects.clear();
   for (const auto& [reward, prefab] : claimableRewards) {
     InteractiveObject& created = instantiate(*prefab);
-    created.Initialize(services, reward, crateRewards.empty() ? List<ClaimableReward>() : GetContentsOf(reward, crateRewards));
+    created.Initialize(services, reward,
+                       crateRewards.empty() ? List<ClaimableReward>() : GetContentsOf(reward, crateRewards));
     created.object().setActive(startsActivated);
     _interactiveObjects.emplace_back(&created);
   }
 }
 
 bool InteractiveObjectSpawner::ContainsRewards() const {
-  return std::ranges::any_of(_interactiveObjects, [](const Ref<InteractiveObject>& each) { return each && each->ContainsRewards(); });
+  return std::ranges::any_of(_interactiveObjects, [](const Ref<InteractiveObject>& each) {
+    return each && each->ContainsRewards();
+  });
 }
 
 void InteractiveObjectSpawner::Spawn() {
@@ -68,7 +76,8 @@ void InteractiveObjectSpawner::DropRewards(std::optional<std::int32_t> waveId) {
 
 Vec3 InteractiveObjectSpawner::DrawDropLocation(Vec3 origin) {
   const Vec2 offset = Random::global().inUnitDisc() * _dropRadius;
-  const bool hasPath = Navigation::findPath(origin, origin + Vec3{offset.x, 0, offset.y}, {.areaMask = NavMeshAreas::kReachable}, _path);
+  const bool hasPath = Navigation::findPath(origin, origin + Vec3{offset.x, 0, offset.y},
+                                            {.areaMask = NavMeshAreas::kReachable}, _path);
   return hasPath ? _path.corners.back() : origin;
 }
 
@@ -82,7 +91,8 @@ void InteractiveObjectSpawner::onDestroyed() {
   if (!_hasDroppedRewards) ClearRewards();
 }
 
-void CrateSpawner::CreateInteractiveObjects(const InteractiveObjectServices& services, std::span<const RewardPrefab> claimableRewards,
+void CrateSpawner::CreateInteractiveObjects(const InteractiveObjectServices& services,
+                                            std::span<const RewardPrefab> claimableRewards,
                                             const List<ClaimableReward>& crateRewards) {
   InteractiveObjectSpawner::CreateInteractiveObjects(services, claimableRewards, crateRewards);
   for (const Ref<InteractiveObject>& crate : GetInteractiveObjects()) {

@@ -16,8 +16,9 @@ struct RewardPrefab {
 
 struct InteractiveObjectSpawnerFields {
   float _dropRadius = 2;
-  RoomEventCondition _spawnCondition = RoomEventCondition::RoomEnter;    // RoomEnter shows its objects at once.
-  RoomEventCondition _triggerCondition = RoomEventCondition::RoomEnter;  // Which of the mission's rewards it may get.
+  RoomEventCondition _spawnCondition = RoomEventCondition::RoomEnter;  // RoomEnter shows its objects at once.
+  RoomEventCondition _triggerCondition =
+      RoomEventCondition::RoomEnter;  // Which of the mission's rewards it may get.
 };
 
 // A place that holds rewards, as interactive objects that stay switched off until it spawns or drops them. Those
@@ -30,20 +31,22 @@ class InteractiveObjectSpawner : public TriggerableObject, InteractiveObjectSpaw
   void SetTriggerCondition(RoomEventCondition condition) { _triggerCondition = condition; }
 
   // One object for each reward; earlier ones are forgotten. A collection finds its contents among the crate rewards.
-  virtual void CreateInteractiveObjects(const InteractiveObjectServices& services, std::span<const RewardPrefab> claimableRewards,
+  virtual void CreateInteractiveObjects(const InteractiveObjectServices& services,
+                                        std::span<const RewardPrefab> claimableRewards,
                                         const List<ClaimableReward>& crateRewards);
   const std::vector<Ref<InteractiveObject>>& GetInteractiveObjects() const { return _interactiveObjects; }
   bool ContainsRewards() const;
 
-  void Spawn();                                                 // Shows the objects where they are.
+  void Spawn();                                               // Shows the objects where they are.
   void DropRewards(std::optional<std::int32_t> waveId = {});  // Throws them to reachable places around it.
-  void Trigger() override;                                      // Triggers each of them.
+  void Trigger() override;                                    // Triggers each of them.
   void ClearRewards();
 
  protected:
   InteractiveObjectSpawner() = default;
-  void InstantiateInteractiveObjects(const InteractiveObjectServices& services, std::span<const RewardPrefab> claimableRewards,
-                                     bool startsActivated, const List<ClaimableReward>& crateRewards);
+  void InstantiateInteractiveObjects(const InteractiveObjectServices& services,
+                                     std::span<const RewardPrefab> claimableRewards, bool startsActivated,
+                                     const List<ClaimableReward>& crateRewards);
   void onDestroyed() override;
 
  private:
@@ -67,7 +70,8 @@ class SpawnerFor : public Base {
 // Its objects stand right on it.
 class CrateSpawner : public InteractiveObjectSpawner {
  public:
-  void CreateInteractiveObjects(const InteractiveObjectServices& services, std::span<const RewardPrefab> claimableRewards,
+  void CreateInteractiveObjects(const InteractiveObjectServices& services,
+                                std::span<const RewardPrefab> claimableRewards,
                                 const List<ClaimableReward>& crateRewards) override;
 };
 

@@ -4,7 +4,8 @@
 
 namespace Tessarin {
 
-InteractiveObjectState::InteractiveObjectState(InteractiveObject& interactiveObject, const InteractiveObjectStateFields& fields)
+InteractiveObjectState::InteractiveObjectState(InteractiveObject& interactiveObject,
+                                               const InteractiveObjectStateFields& fields)
     : _interactiveObject(interactiveObject), _fields(fields) {
   InitializeTransitions();
 }
@@ -22,19 +23,22 @@ void InteractiveObjectState::InitializeTransitions() {
 }
 
 bool InteractiveObjectState::HasTransition(StateTransitionType type) const {
-  return std::ranges::any_of(_transitions, [&](const auto& transition) { return transition->GetType() == type; });
+  return std::ranges::any_of(_transitions,
+                             [&](const auto& transition) { return transition->GetType() == type; });
 }
 
 InteractiveObjectStateTransition* InteractiveObjectState::GetTransitionIfTriggerIsForced() const {
   const int index = _fields._transitionIndexIfTriggerIsForced;
-  return index >= 0 && index < std::ssize(_transitions) ? _transitions[static_cast<std::size_t>(index)].get() : nullptr;
+  return index >= 0 && index < std::ssize(_transitions) ? _transitions[static_cast<std::size_t>(index)].get()
+                                                        : nullptr;
 }
 
 void InteractiveObjectState::EnterState() {
   _stateEntryTimeStamp = Loop::gameTime();
   for (const auto& transition : _transitions) {
     transition->Register();
-    transition->OnTriggered.add(this, [this](InteractiveObjectStateTransition& fired) { OnTransitionTriggered(fired); });
+    transition->OnTriggered.add(
+        this, [this](InteractiveObjectStateTransition& fired) { OnTransitionTriggered(fired); });
   }
 }
 

@@ -10,7 +10,9 @@
 
 namespace Tessarin {
 
-InteractiveObject& InteractiveObjectStateTransition::GetInteractiveObject() const { return _state.GetInteractiveObject(); }
+InteractiveObject& InteractiveObjectStateTransition::GetInteractiveObject() const {
+  return _state.GetInteractiveObject();
+}
 
 void InteractiveObjectStateTransition::Trigger() {
   if (_transitionTimeStamp) return;
@@ -47,7 +49,8 @@ void InteractiveObjectStateTransition::PlayFeedback() const {
   const InteractiveObject& owner = GetInteractiveObject();
   if (owner.GetAnimator() && !isBlank(settings.AnimatorTriggerParameter))
     owner.GetAnimator()->setTrigger(nameHash(settings.AnimatorTriggerParameter));
-  Transform& place = _fields._isFXSpawnedOnTriggerer && _triggerer ? _triggerer->transform() : owner.transform();
+  Transform& place =
+      _fields._isFXSpawnedOnTriggerer && _triggerer ? _triggerer->transform() : owner.transform();
   FxHelper::TriggerFX(settings.FxToTrigger, &place, place.position());
 }
 

@@ -6,7 +6,14 @@ namespace Tessarin {
 class InteractiveObject;
 class InteractiveObjectState;
 
-enum class StateTransitionType { OnHitCountReached, OnTimerExpired, OnTriggerEntered, OnTriggerExited, OnInteracted, OnForced };
+enum class StateTransitionType {
+  OnHitCountReached,
+  OnTimerExpired,
+  OnTriggerEntered,
+  OnTriggerExited,
+  OnInteracted,
+  OnForced
+};
 
 // A way out of an interactive object's state. It is armed while its state is the current one. Once it is triggered it
 // waits for its delay, applies its effects and sends the object to the next state. StateTransitions.h has the kinds.

@@ -43,21 +43,28 @@ class RewardsBySpawner {
 
 }  // namespace
 
-InteractiveObjectsController::InteractiveObjectsController(std::shared_ptr<AssetLoaderController> assetLoaderController, Spawners spawners,
-    Ref<const PickUpItemDatabase> pickUpItemDatabase, Ref<const ILocalizationProvider> localizationProvider, Ref<const SpritesContainer> spritesContainer)
+InteractiveObjectsController::InteractiveObjectsController(
+    std::shared_ptr<AssetLoaderController> assetLoaderController, Spawners spawners,
+    Ref<const PickUpItemDatabase> pickUpItemDatabase, Ref<const ILocalizationProvider> localizationProvider,
+    Ref<const SpritesContainer> spritesContainer)
     : _assetLoaderController(std::move(assetLoaderController)),
       _assetLoadingContext(_assetLoaderController->CreateContext()),
       _spawners(std::move(spawners)),
       _pickUpItemDatabase(std::move(pickUpItemDatabase)),
-      _services{.InteractiveObjects = this, .Localization = std::move(localizationProvider), .Sprites = std::move(spritesContainer)} {}
+      _services{.InteractiveObjects = this,
+                .Localization = std::move(localizationProvider),
+                .Sprites = std::move(spritesContainer)} {}
 
 Task<> InteractiveObjectsController::LoadAsync() {
   std::vector<InteractiveObjectAsset> assets;
   for (const Ref<PickUpItemTemplate>& item : _pickUpItemDatabase->GetAllTemplates())
-    if (item) assets.push_back({item->Id, _assetLoadingContext->Load<InteractiveObject>(item->AssetReference, true)});
+    if (item)
+      assets.push_back({item->Id, _assetLoadingContext->Load<InteractiveObject>(item->AssetReference, true)});
   for (InteractiveObjectAsset& asset : assets) {
     asset.Prefab = co_await asset.AssetHandler->GetTask();
-    if (!asset.Prefab) throw NotFoundError(fmt::format("the pick-up \"{}\" could not be loaded: {}", asset.Id, asset.AssetHandler->GetError()));
+    if (!asset.Prefab)
+      throw NotFoundError(fmt::format("the pick-up \"{}\" could not be loaded: {}", asset.Id,
+                                      asset.AssetHandler->GetError()));
   }
   _interactiveObjectAssets = std::move(assets);
 }
@@ -68,7 +75,8 @@ void InteractiveObjectsController::Release() {
 }
 
 void InteractiveObjectsController::Dispose() {
-  if (_assetLoadingContext) _assetLoaderController->ReleaseContext(std::exchange(_assetLoadingContext, nullptr));
+  if (_assetLoadingContext)
+    _assetLoaderController->ReleaseContext(std::exchange(_assetLoadingContext, nullptr));
   _interactiveObjectAssets.clear();
 }
 
@@ -79,36 +87,48 @@ Ref<const InteractiveObject> InteractiveObjectsController::FindPrefab(std::strin
   return {};
 }
 
-void InteractiveObjectsController::SetupInteractiveObjects(const InteractiveObjectsMission& mission, CharactersController& charactersController,
-                                                           Ref<RewardController> rewardController, int currentBossLoop) {
+void InteractiveObjectsController::SetupInteractiveObjects(const InteractiveObjectsMission& mission,
+                                                           CharactersController& charactersController,
+                                                           Ref<RewardController> rewardController,
+                                                           int currentBossLoop) {
   _services.Characters = &charactersController;
   _services.Rewards = std::move(rewardController);
   _services.Layout = mission.Layout;
   if (mission.Info) _crateRewards = mission.Info->crateRewards;
-  if (!mission.BossFight) return AssignToRoom(mission, charactersController.GetActionModeDataLoader().GetGameContent());
+  if (!mission.BossFight)
+    return AssignToRoom(mission, charactersController.GetActionModeDataLoader().GetGameContent());
 
   if (!_bossFightHealthPacksController)
-    _bossFightHealthPacksController.emplace(FindPrefab(BossFightHealthPacksController::kRewardType), _spawners.Crates);
+    _bossFightHealthPacksController.emplace(FindPrefab(BossFightHealthPacksController::kRewardType),
+                                            _spawners.Crates);
   _bossFightHealthPacksController->SetupHealthPacks(currentBossLoop, *mission.BossFight, _services);
 }
 
-void InteractiveObjectsController::AssignToRoom(const InteractiveObjectsMission& mission, const GameContent& content) {
-  if (!mission.Info || !mission.Info->interactiveObjects.present() || !content.InteractiveObjects.present()) return;
-  const InteractiveObjectList* definitions = content.InteractiveObjects.find(mission.InteractiveObjectsArrayId);
+void InteractiveObjectsController::AssignToRoom(const InteractiveObjectsMission& mission,
+                                                const GameContent& content) {
+  if (!mission.Info || !mission.Info->interactiveObjects.present() || !content.InteractiveObjects.present())
+    return;
+  const InteractiveObjectList* definitions =
+      content.InteractiveObjects.find(mission.InteractiveObjectsArrayId);
   std::vector<InteractiveObjectData> objects;
-  for (const InteractiveObjectInfo& info : mission.Info->interactiveObjects) objects.push_back({FindDefinition(definitions, info.id), &info});
+  for (const InteractiveObjectInfo& info : mission.Info->interactiveObjects)
+    objects.push_back({FindDefinition(definitions, info.id), &info});
   if (std::erase_if(objects, [](const InteractiveObjectData& each) { return !each.GameContentData; }) > 0)
     logError("The interactive objects in your Game Content and your Vantor Server are not matching.");
 
   const auto assignTo = [&](const auto& collection, RoomEventCondition unlockCondition) {
-    if (collection) AssignToSpawners(objects, {collection->GetItems().begin(), collection->GetItems().end()}, unlockCondition);
+    if (collection)
+      AssignToSpawners(objects, {collection->GetItems().begin(), collection->GetItems().end()},
+                       unlockCondition);
   };
   assignTo(_spawners.CharacterDrops, RoomEventCondition::CharacterDeath);
   assignTo(_spawners.Crates, RoomEventCondition::RoomEnter);
   assignTo(_spawners.BossDrops, RoomEventCondition::BossCharacterDeath);
 }
 
-void InteractiveObjectsController::AssignToSpawners(std::span<const InteractiveObjectData> objects, const AnySpawners& spawners, RoomEventCondition unlockCondition) {
+void InteractiveObjectsController::AssignToSpawners(std::span<const InteractiveObjectData> objects,
+                                                    const AnySpawners& spawners,
+                                                    RoomEventCondition unlockCondition) {
   if (spawners.empty()) return;
   RewardsBySpawner assigned;
   for (const auto& [definition, rolled] : objects) {
@@ -123,22 +143,27 @@ void InteractiveObjectsController::AssignToSpawners(std::span<const InteractiveO
         continue;
       }
       // The last candidate is drawn only when it is the only one.
-      const auto spawner = candidates.begin() + Random::global().intIn(0, static_cast<std::int32_t>(candidates.size()) - 1);
+      const auto spawner =
+          candidates.begin() + Random::global().intIn(0, static_cast<std::int32_t>(candidates.size()) - 1);
       if ((*spawner)->ContainsRewards()) continue;
       assigned.Add(*spawner, reward);
-      if (unlockCondition == RoomEventCondition::RoomEnter) candidates.erase(spawner);  // One reward for each crate.
+      if (unlockCondition == RoomEventCondition::RoomEnter)
+        candidates.erase(spawner);  // One reward for each crate.
     }
   }
-  for (const auto& [spawner, rewards] : assigned) SetupInteractiveObjects(rewards, *spawner, _services.Layout);
+  for (const auto& [spawner, rewards] : assigned)
+    SetupInteractiveObjects(rewards, *spawner, _services.Layout);
 }
 
-void InteractiveObjectsController::SetupInteractiveObjects(const List<ClaimableReward>& rewards, InteractiveObjectSpawner& spawner,
+void InteractiveObjectsController::SetupInteractiveObjects(const List<ClaimableReward>& rewards,
+                                                           InteractiveObjectSpawner& spawner,
                                                            Ref<LayoutController> layoutController) {
   std::vector<RewardPrefab> prefabs;
   List<ClaimableReward> contents;
   for (const ClaimableReward& reward : rewards) {
     if (const auto prefab = FindPrefab(GetAssetId(reward))) prefabs.push_back({reward, prefab});
-    if (reward.type == "collection") std::ranges::copy(GetContentsOf(reward, _crateRewards), std::back_inserter(contents));
+    if (reward.type == "collection")
+      std::ranges::copy(GetContentsOf(reward, _crateRewards), std::back_inserter(contents));
   }
   InteractiveObjectServices services = _services;
   services.Layout = std::move(layoutController);

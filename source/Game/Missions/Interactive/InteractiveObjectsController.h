@@ -37,8 +37,9 @@ class InteractiveObjectsController final : public Service, public IDisposable {
     Ref<const BossCharacterDropSpawnerCollectionController> BossDrops;
   };
 
-  InteractiveObjectsController(std::shared_ptr<AssetLoaderController> assetLoaderController, Spawners spawners,
-                               Ref<const PickUpItemDatabase> pickUpItemDatabase, Ref<const ILocalizationProvider> localizationProvider,
+  InteractiveObjectsController(std::shared_ptr<AssetLoaderController> assetLoaderController,
+                               Spawners spawners, Ref<const PickUpItemDatabase> pickUpItemDatabase,
+                               Ref<const ILocalizationProvider> localizationProvider,
                                Ref<const SpritesContainer> spritesContainer);
 
   Event<const Text&, const Text&> OnInteractiveObjectPickedUp;  // The reward's id and its group.
@@ -47,12 +48,16 @@ class InteractiveObjectsController final : public Service, public IDisposable {
 
   // Shares the mission's rewards out among the room's spawners. A boss fight gets health packs instead, and calls
   // this again for each loop.
-  void SetupInteractiveObjects(const InteractiveObjectsMission& mission, CharactersController& charactersController,
+  void SetupInteractiveObjects(const InteractiveObjectsMission& mission,
+                               CharactersController& charactersController,
                                Ref<RewardController> rewardController, int currentBossLoop);
   // Gives one spawner these rewards; after the call above. One without a template is logged and left out.
-  void SetupInteractiveObjects(const List<ClaimableReward>& rewards, InteractiveObjectSpawner& spawner, Ref<LayoutController> layoutController);
+  void SetupInteractiveObjects(const List<ClaimableReward>& rewards, InteractiveObjectSpawner& spawner,
+                               Ref<LayoutController> layoutController);
 
-  void SendInteractiveObjectPickedUpEvent(const Text& rewardId, const Text& groupId) const { OnInteractiveObjectPickedUp(rewardId, groupId); }
+  void SendInteractiveObjectPickedUpEvent(const Text& rewardId, const Text& groupId) const {
+    OnInteractiveObjectPickedUp(rewardId, groupId);
+  }
 
   void Release();
   void Dispose() override;
@@ -66,7 +71,8 @@ class InteractiveObjectsController final : public Service, public IDisposable {
   using AnySpawners = std::vector<Ref<InteractiveObjectSpawner>>;
 
   void AssignToRoom(const InteractiveObjectsMission& mission, const GameContent& content);
-  void AssignToSpawners(std::span<const InteractiveObjectData> objects, const AnySpawners& spawners, RoomEventCondition unlockCondition);
+  void AssignToSpawners(std::span<const InteractiveObjectData> objects, const AnySpawners& spawners,
+                        RoomEventCondition unlockCondition);
   Ref<const InteractiveObject> FindPrefab(std::string_view assetId) const;
 
   std::shared_ptr<AssetLoaderController> _assetLoaderController;

@@ -16,6 +16,7 @@ struct DropSpawnerCollectionController : BridgedComponentCollectionController<Sp
   const auto& GetSpawners() const { return this->GetItems(); }
 };
 using CharacterDropSpawnerCollectionController = DropSpawnerCollectionController<CharacterDropSpawner>;
-using BossCharacterDropSpawnerCollectionController = DropSpawnerCollectionController<BossCharacterDropSpawner>;
+using BossCharacterDropSpawnerCollectionController =
+    DropSpawnerCollectionController<BossCharacterDropSpawner>;
 
 }  // namespace Tessarin

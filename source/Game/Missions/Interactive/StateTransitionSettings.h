@@ -65,9 +65,10 @@ struct HitCountTransitionFields : StateTransitionFields {
   bool _isMonitoringHitsSinceStateEntry = true;  // When false, all hits of the object's life count.
   ProjectileWeightCondition _projectileWeightCondition = ProjectileWeightCondition::None;
   int _numberOfHitsToReach = 1;
-  using Fields = reflect::Derived<StateTransitionFields, &HitCountTransitionFields::_isMonitoringHitsSinceStateEntry,
-                                  &HitCountTransitionFields::_projectileWeightCondition,
-                                  &HitCountTransitionFields::_numberOfHitsToReach>;
+  using Fields =
+      reflect::Derived<StateTransitionFields, &HitCountTransitionFields::_isMonitoringHitsSinceStateEntry,
+                       &HitCountTransitionFields::_projectileWeightCondition,
+                       &HitCountTransitionFields::_numberOfHitsToReach>;
 };
 
 struct TimerTransitionFields : StateTransitionFields {
@@ -87,7 +88,8 @@ struct InteractiveObjectStateFields {
   Text _name;  // Objectives and waypoints wait for "Interacted".
   List<HitCountTransitionFields> _hitCountReachedTransitions;
   List<TimerTransitionFields> _timerExpiredTransitions;
-  List<ZoneTransitionFields> _triggerZoneEnteredTransitions, _triggerZoneExitedTransitions, _interactedTransitions;
+  List<ZoneTransitionFields> _triggerZoneEnteredTransitions, _triggerZoneExitedTransitions,
+      _interactedTransitions;
   List<StateTransitionFields> _forcedTransitions;
   int _transitionIndexIfTriggerIsForced = 0;  // The one that InteractiveObject::Trigger() fires.
 };

@@ -21,7 +21,8 @@ void HitCountReachedStateTransition::Register() {
   InteractiveObjectStateTransition::Register();
   _numberOfHitsSinceStateEntry = 0;
   _hittableInteractiveObject = dynamic_cast<HittableInteractiveObject*>(&GetInteractiveObject());
-  if (_hittableInteractiveObject) _hittableInteractiveObject->OnHit.add(this, &HitCountReachedStateTransition::HandleHit);
+  if (_hittableInteractiveObject)
+    _hittableInteractiveObject->OnHit.add(this, &HitCountReachedStateTransition::HandleHit);
 }
 
 void HitCountReachedStateTransition::Unregister() {
@@ -40,7 +41,8 @@ int HitCountReachedStateTransition::CountHits(const IProjectileWeightProvider& l
   const auto counts = [&](ProjectileWeight weight) {
     return (static_cast<int>(_hits._projectileWeightCondition) & static_cast<int>(weight)) != 0;
   };
-  if (_hits._isMonitoringHitsSinceStateEntry) return _numberOfHitsSinceStateEntry += counts(latest.GetProjectileWeight());
+  if (_hits._isMonitoringHitsSinceStateEntry)
+    return _numberOfHitsSinceStateEntry += counts(latest.GetProjectileWeight());
   const HittableInteractiveObject& owner = *_hittableInteractiveObject;
   return (counts(ProjectileWeight::Light) ? owner.GetNumberOfLightHits() : 0) +
          (counts(ProjectileWeight::Medium) ? owner.GetNumberOfMediumHits() : 0) +
@@ -153,7 +155,8 @@ void InteractedStateTransition::EnableInteractPromptInteractivity() {
   if (!owner.GetPrompt()) return;
   owner.GetPrompt()->SetIsInteractable(true);
   StopHearingInput();
-  if (owner.GetInputProcessor()) owner.GetInputProcessor()->OnInteractPressed.add(this, &InteractedStateTransition::Interact);
+  if (owner.GetInputProcessor())
+    owner.GetInputProcessor()->OnInteractPressed.add(this, &InteractedStateTransition::Interact);
 }
 
 void InteractedStateTransition::DisableInteractPromptInteractivity() {
@@ -174,7 +177,8 @@ void InteractedStateTransition::Interact(bool isPressed) {
 }
 
 void InteractedStateTransition::UpdateInteractPromptConditions() {
-  if (const auto& prompt = GetInteractiveObject().GetPrompt()) prompt->SetAreConditionsMetForInteraction(AreInteractableConditionsMet());
+  if (const auto& prompt = GetInteractiveObject().GetPrompt())
+    prompt->SetAreConditionsMetForInteraction(AreInteractableConditionsMet());
 }
 
 bool InteractedStateTransition::Demands(InteractableConditions condition) const {
@@ -184,22 +188,28 @@ bool InteractedStateTransition::Demands(InteractableConditions condition) const 
 bool InteractedStateTransition::AreInteractableConditionsMet() {
   // Open place: with ShouldEncountersBeCompleted, the Encounter of the settings and, with AddEncounterOfParentSetPiece,
   // that of the set piece's spawn zone above the object have to be completed.
-  if (Demands(InteractableConditions::ShouldPlayerCharactersBeUntargeted) && IsAnyPlayerCharacterTargeted()) return false;
+  if (Demands(InteractableConditions::ShouldPlayerCharactersBeUntargeted) && IsAnyPlayerCharacterTargeted())
+    return false;
   const auto& prompt = GetInteractiveObject().GetPrompt();
   const bool isPlayerInZone = prompt && prompt->IsInteractable();
-  return !isPlayerInZone || !Demands(InteractableConditions::ShouldMobsBeOutsideDetectionZone) || !IsLivingMobNear();
+  return !isPlayerInZone || !Demands(InteractableConditions::ShouldMobsBeOutsideDetectionZone) ||
+         !IsLivingMobNear();
 }
 
 bool InteractedStateTransition::IsAnyPlayerCharacterTargeted() const {
   const InteractiveObject& owner = GetInteractiveObject();
   const Hero* hero = owner.GetHero();
-  return hero && std::ranges::any_of(owner.GetCharactersController()->GetAllCharacters(), [&](const Ref<CharacterBase>& each) {
-    return (each.get() == hero || dynamic_cast<const Companion*>(each.get())) && each->GetOwnTarget()->IsTargeted();
-  });
+  return hero &&
+         std::ranges::any_of(owner.GetCharactersController()->GetAllCharacters(),
+                             [&](const Ref<CharacterBase>& each) {
+                               return (each.get() == hero || dynamic_cast<const Companion*>(each.get())) &&
+                                      each->GetOwnTarget()->IsTargeted();
+                             });
 }
 
 bool InteractedStateTransition::IsLivingMobNear() {
-  const Ref<TriggerZone>& zone = GetSettings().EnemiesDetectionZone ? GetSettings().EnemiesDetectionZone : GetTriggerZone();
+  const Ref<TriggerZone>& zone =
+      GetSettings().EnemiesDetectionZone ? GetSettings().EnemiesDetectionZone : GetTriggerZone();
   const Collider* collider = zone ? zone->GetCollider().get() : nullptr;
   if (!collider) return false;
   const auto* sphere = dynamic_cast<const SphereCollider*>(collider);

@@ -9,16 +9,18 @@ namespace Tessarin {
 
 void Waypoint::validate() {
   if (IsTriggerZoneTypeSelected() && !_triggerZone) throw NotFoundError("\"_triggerZone\" is not set");
-  if (IsInteractibleObjectTypeSelected() && !_interactiveObject) throw NotFoundError("\"_interactiveObject\" is not set");
+  if (IsInteractibleObjectTypeSelected() && !_interactiveObject)
+    throw NotFoundError("\"_interactiveObject\" is not set");
 }
 
 void Waypoint::SetupWaypoint(int index) {
   _index = index;
   if (IsInteractibleObjectTypeSelected()) {
     _interactiveObject->OnStateChanged.remove(this);
-    _interactiveObject->OnStateChanged.add(this, [this](InteractiveObjectState*, InteractiveObjectState* newState) {
-      HandleInteractiveObjectStateChanged(newState ? newState->GetName() : Text());
-    });
+    _interactiveObject->OnStateChanged.add(
+        this, [this](InteractiveObjectState*, InteractiveObjectState* newState) {
+          HandleInteractiveObjectStateChanged(newState ? newState->GetName() : Text());
+        });
     return;
   }
   for (Event<Collider&>* crossing : {&_triggerZone->OnEnter, &_triggerZone->OnExit}) {

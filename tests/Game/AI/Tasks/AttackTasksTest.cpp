@@ -5,6 +5,7 @@
 #include "Game/Combat/ActionModeAbilityData.h"
 #include "Game/Combat/Attacks/AimedBallisticProjectile.h"
 #include "Game/Combat/Attacks/HeavyShield.h"
+#include "Game/Missions/Interactive/HittableInteractiveObject.h"
 #include "Game/Missions/Room/Cover.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
@@ -345,6 +346,7 @@ TEST_F(AttackTasksTest, AnEnragedBeastWalksToTheBoulderAheadAndNotToTheOneBehind
   SceneObject *ahead = &AddWall({0, 0, 6}, {2, 2, 2}), *behind = &AddWall({0, 0, -4}, {2, 2, 2});
   for (SceneObject* boulder : {ahead, behind}) {
     boulder->setLayer(LayerIds::HeavyDestructible);
+    boulder->add<HittableInteractiveObject>();
     boulder->add<Body>().kinematic = true;
   }
   AICharacter& mob = AddMob({});

@@ -1,5 +1,6 @@
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/AI/Tasks/Move.h"
+#include "Game/Missions/Interactive/HittableInteractiveObject.h"
 #include "Utilities/Scene/CameraUtils.h"
 #include "Utilities/Scene/NavMeshUtils.h"
 #include "engine/physics/Physics.h"
@@ -45,9 +46,9 @@ class MoveToHeavyDestructible : public CharacterTask<Move>, MoveToHeavyDestructi
     return RunningUntil(distance <= _moveEndDistance);
   }
 
-  // Open place: the object also needs a HittableInteractiveObject whose NumberOfHeavyHits is 0.
   static bool IsUnbroken(const SceneObject* destructible) {
-    return destructible && destructible->activeSelf();
+    const auto* hittable = destructible ? destructible->find<HittableInteractiveObject>() : nullptr;
+    return hittable && destructible->activeSelf() && hittable->GetNumberOfHeavyHits() == 0;
   }
 
   void Consider(const Collider& collider) {
