@@ -26,6 +26,9 @@ ServerAnswer BadNetwork::carry(const ServerRequest& request) {
 }
 
 ServerAnswer BadNetwork::disturb(const ServerRequest& request) {
+  // Stand-ins for other companies report from server to server, and not over the phone's network.
+  if (request.path.starts_with("/standIn/")) return server_(request);
+
   Random random = fateOf(request);
   const auto happens = [&](double chance) { return random.fraction() < chance; };
   ServerAnswer silence{.delay = settings_.silence, .cutAfter = 0};

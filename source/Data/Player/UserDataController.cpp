@@ -63,7 +63,10 @@ UserDataController::UserDataController(Container& container, std::shared_ptr<Gam
 
 UserDataController::~UserDataController() = default;
 
-void UserDataController::Dispose() { _events->Dispose(); }
+void UserDataController::Dispose() {
+  _serverDataDispatcher = {};  // A request may outlive the session, and its answer must reach nobody then.
+  _events->Dispose();
+}
 
 void UserDataController::RouteAccounts() {
   _serverDataDispatcher.OnWalletAccountsUpdated.add(this, [this](const auto& accounts) {

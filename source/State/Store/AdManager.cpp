@@ -32,8 +32,8 @@ namespace Tessarin {
 namespace {
 
 constexpr int kTimeoutErrorCode = 0;
-constexpr double kSafeFallbackAdsRequest =
-    25;  // The seconds in the foreground that an advert may take to start.
+// The seconds in the foreground that an advert may take to start.
+constexpr double kSafeFallbackAdsRequest = 25;
 constexpr int kConfirmationRetries = 5;
 constexpr float kSecondsBetweenConfirmations = 1;
 
@@ -99,8 +99,8 @@ void AdManager::InitializeAdMediationSdk() const {
 
 Task<bool> AdManager::CheckIfRewardedVideoIsAvailableAsync() {
   if (!IsAdMediationSdkInitialized()) co_return false;
-  const bool isSwitchedOn = co_await _with.featuresStatusMonitor->UpdateVantorFeatureStatus("ads");
-  co_return isSwitchedOn&& phone<AdvertNetwork>().isVideoAvailable();
+  if (!co_await _with.featuresStatusMonitor->UpdateVantorFeatureStatus("ads")) co_return false;
+  co_return phone<AdvertNetwork>().isVideoAvailable();
 }
 
 Task<AdManager::WatchAdStatus> AdManager::GetWatchAdStatusAsync(Cost cost) {

@@ -58,8 +58,8 @@ class AdManager final : public Service,
 
   // True when the player's views pay the cost now; he is told why not. The source tells the backend where he asked.
   // Only one call of these two runs at a time, and another one meanwhile answers false.
-  Task<bool> TryShowAdAsync(Text sourceId,
-                            Cost cost);  // Plays an advert only if one is needed and available.
+  // The first plays an advert only if one is needed and available.
+  Task<bool> TryShowAdAsync(Text sourceId, Cost cost);
   Task<bool> ShowAdAsync(Text sourceId, Cost cost);
 
   void OnPause() override { _isPaused = true; }

@@ -41,8 +41,8 @@ class FrozenCurrenciesManager final : public Service, public IDisposable {
                           EconomicAmount::Value newValue);
 
   Ref<Aldoran::Vantor::Wallet::VantorWallet> _wallet;
-  Map<std::shared_ptr<const EconomicAmount>>
-      _balances;  // Those that were enabled when the wallet was first known.
+  // The balances of the currencies that were enabled when the wallet was first known.
+  Map<std::shared_ptr<const EconomicAmount>> _balances;
   Map<std::int64_t> _frozenCurrencies;
 };
 

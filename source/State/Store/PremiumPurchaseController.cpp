@@ -12,7 +12,8 @@ namespace {
 constexpr const char* kPurchaseEvent = "af_purchase";
 constexpr const char* kFirstPurchaseEvent = "af_first-purchase";  // Also the key that remembers it.
 
-void ReportToAttribution(const StoreProduct& purchased) {
+// Whether a purchase is the player's first one can only be told while his stored values are open.
+void ReportToAttribution(const StoreProduct& purchased, bool hasSession) {
   const std::string transactionId = PurchaseReceipt::Read(purchased.receipt).TransactionID;
   const std::map<std::string, std::string> values{{"af_revenue", purchased.localizedPriceText},
                                                   {"af_currency", purchased.isoCurrencyCode},
@@ -21,7 +22,7 @@ void ReportToAttribution(const StoreProduct& purchased) {
                                                   {"af_order_id", transactionId},
                                                   {"af_receipt_id", transactionId}};
   phone<Attribution>().sendEvent({kPurchaseEvent, values});
-  if (KeyValueStoreUtils::Exists(kFirstPurchaseEvent)) return;
+  if (!hasSession || KeyValueStoreUtils::Exists(kFirstPurchaseEvent)) return;
   phone<Attribution>().sendEvent({kFirstPurchaseEvent, values});
   KeyValueStoreUtils::SetInt(kFirstPurchaseEvent, 1);
 }
@@ -167,9 +168,10 @@ Task<> PremiumPurchaseController::ProcessPremiumPurchaseAsync(StoreProduct purch
       *offer, purchased.id, purchased.receipt, static_cast<float>(purchased.localizedPrice),
       purchased.isoCurrencyCode);
   if (!result.Success) co_return;
+  // Also when the session has ended meanwhile: the attempt is gone, so the next one could not confirm the purchase.
   _purchaseAttempts->erase(purchased.id);
   phone<PurchaseStore>().confirm(purchased);
-  ReportToAttribution(purchased);
+  ReportToAttribution(purchased, !_isDisposed);
 }
 
 void PremiumPurchaseController::Answer(std::string_view productId, StorePurchaseResult result) {

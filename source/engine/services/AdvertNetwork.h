@@ -13,9 +13,8 @@ class AdvertNetwork : public Service {
   using Parameters = std::map<std::string, std::string>;
 
   void setUserId(std::string id) { userId = std::move(id); }
-  void setDynamicUserId(std::string id) {
-    dynamicUserId = std::move(id);
-  }  // Reports name this one if it is set.
+  // Reports name this id if it is set, and the other one if not.
+  void setDynamicUserId(std::string id) { dynamicUserId = std::move(id); }
   void start(std::string key);  // Throws StateError the second time.
 
   bool isVideoAvailable() const { return appKey && hasVideos; }
