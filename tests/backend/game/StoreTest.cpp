@@ -73,6 +73,13 @@ TEST_F(BackendStoreTest, RefusesWhatIsNotOnSale) {
               "invalidInput");
 }
 
+TEST_F(BackendStoreTest, AnOfferOfAnEventMayHaveDatesOfItsOwn) {
+  give("StormToken", 500);
+  wait(12 * day);  // The next storm is announced, and has not begun.
+  EXPECT_EQ(refusalOf(purchaseOf("Offer_Storm_Raptor", "StormToken")), "notAvailable");
+  EXPECT_EQ(refusalOf(purchaseOf("Offer_Storm_Keys", "StormToken")), "not refused");
+}
+
 TEST_F(BackendStoreTest, APurchaseWithABrokenRewardIsNotPaid) {
   publish("lootTable", "/0/lootItems",
           Json::parse(R"([{"id": "Loot_Harbour", "type": "lootTable", "value": 1, "amount": 1}])"));
