@@ -11,8 +11,8 @@ namespace Tessarin {
 // Until which amount of stamina the player is told that it refills.
 struct StaminaRefillSchedulerFields {
   bool _isPercentage = true;
-  std::int32_t _percentageCap = 75;  // of the most that refills
-  std::int32_t _differenceCap = 10;  // so much below it, when it isn't a percentage
+  std::int32_t _percentageCap = 75;  // The limit in percent of full stamina, when _isPercentage is set.
+  std::int32_t _differenceCap = 10;  // Otherwise the limit lies this far below full stamina.
 };
 
 // Tells the player when his stamina is full again, if he leaves with little of it. Without the wallet it shows
@@ -25,7 +25,7 @@ class StaminaRefillScheduler final : public Asset, public SwitchableScheduler, S
   bool CanSchedule(const NotificationData& data) const override;
 
  protected:
-  bool Keep(const NotificationData& data) override;  // at the time at which the stamina is full
+  bool Keep(const NotificationData& data) override;  // Moves it to the time when the stamina is full.
 
  private:
   std::int64_t GetCap(std::int64_t maxAmount) const;

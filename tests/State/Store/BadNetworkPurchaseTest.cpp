@@ -71,8 +71,9 @@ TEST_P(BadNetworkPurchaseTest, ForCurrency) {
     EXPECT_EQ(play(store().PurchaseAsync("Coins")).ReceivedRewards.size(), 1u);
     EXPECT_EQ(play(store().PurchaseScaledAsync("Coins", 3)).ReceivedRewards.size(), 1u);
   }
-  EXPECT_GT(timesAsked("POST /store/purchaseOffer/Coins") + timesAsked("POST /store/purchaseScaledOffer/Coins"),
-            2 * rounds)
+  EXPECT_GT(
+      timesAsked("POST /store/purchaseOffer/Coins") + timesAsked("POST /store/purchaseScaledOffer/Coins"),
+      2 * rounds)
       << "this seed makes nothing be sent again";
   expectChanges(-5 * 4 * rounds, 100 * 4 * rounds);
 }
@@ -94,7 +95,8 @@ TEST_P(BadNetworkPurchaseTest, ForMoneyWhenTheSessionEndsAfterTheCharge) {
   for (const bool isRelaunch : {false, true, false, true}) {
     const int before = phone<PurchaseStore>().timesCharged;
     const auto purchase = store().PurchaseAsync("Amber");
-    ASSERT_TRUE(playUntil([&] { return purchase.done() || phone<PurchaseStore>().timesCharged > before; }, 3600));
+    ASSERT_TRUE(
+        playUntil([&] { return purchase.done() || phone<PurchaseStore>().timesCharged > before; }, 3600));
     charges += phone<PurchaseStore>().timesCharged - before;
     const auto reportedBefore = isRelaunch ? 0 : timesAttributed();  // The stand-in forgets at a relaunch.
 

@@ -14,9 +14,9 @@ class InstancesModification {
   using Instances = InstanciableInventoryItem::Instances;
 
   enum class Mode {
-    FullFetch,     // the backend has told all instances: the others are removed
-    PartialFetch,  // it has told some
-    Operation,     // the player has gained or lost some
+    FullFetch,     // The backend has listed all instances, so those that it has not named are removed.
+    PartialFetch,  // The backend has listed only some instances; the others stay.
+    Operation,     // The player has gained or lost instances.
   };
   InstancesModification(InstanciableInventoryItem& item, Mode mode);
 
