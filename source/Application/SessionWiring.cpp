@@ -4,6 +4,7 @@
 #include "Application/TessarinSession.h"
 #include "Application/TessarinSessionBehaviour.h"
 #include "Core/AssetLoader/AssetController.h"
+#include "Core/AssetLoader/DatabaseController.h"
 #include "Core/Bridge/BridgedComponentDispatcher.h"
 #include "Core/FeatureDisableController.h"
 #include "Core/Notifications/GameNotifications.h"
@@ -27,11 +28,11 @@
 #include "Data/Quality/TessarinQualitySettingsManager.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Tutorial/IFTUEController.h"
+#include "Game/Missions/MobPowerController.h"
 #include "State/Analytics/DeltaDNAController.h"
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
 #include "State/BackButtonController.h"
 #include "State/Errors/ErrorHandler.h"
-#include "State/IDatabaseController.h"
 #include "State/IDialogManager.h"
 #include "State/IFirebaseMessagingController.h"
 #include "State/Loading/LoadingTimeHelper.h"
@@ -300,11 +301,13 @@ void SessionWiring::WireAssets() {
       TessarinQualitySettingsManager::Instance().GetExtendedQualitySettings();
   _services->spriteAtlasController = std::make_shared<SpriteAtlasController>(
       assetLoader, _services->spritesContainer, quality && quality->UseHDAtlases);
-  // Open place: DatabaseController.
+  _services->databaseController =
+      std::make_shared<DatabaseController>(assetLoader, _services->gameDefinitionDataController);
 }
 
 void SessionWiring::WireNavigation() {
-  // Open place: MobPowerController.
+  _services->mobPowerController = std::make_shared<MobPowerController>(
+      _services->userDataController, _services->gameDefinitionDataController);
   _services->findDefinitionController = std::make_shared<FindDefinitionController>(
       _services->userDataController, _services->gameDefinitionDataController,
       _services->vantorFeaturesStatusMonitor, _services->localizationProvider);

@@ -103,10 +103,10 @@ struct SessionServices {
   std::shared_ptr<class AssetController> assetController;
   std::shared_ptr<class AudioController> audioController;
   std::shared_ptr<class SpriteAtlasController> spriteAtlasController;
-  std::shared_ptr<class IDatabaseController> databaseController;  // empty
+  std::shared_ptr<class DatabaseController> databaseController;
 
   // Navigation and the services of the menus.
-  std::shared_ptr<class MobPowerController> mobPowerController;  // empty
+  std::shared_ptr<class MobPowerController> mobPowerController;
   std::shared_ptr<class FindDefinitionController> findDefinitionController;
   std::shared_ptr<class PlayerProfileController> playerProfileController;  // empty
   std::shared_ptr<class IDialogManager> dialogManager;                     // empty

@@ -1,11 +1,11 @@
 #include "State/TessarinStateMachine.h"
 
+#include "Core/AssetLoader/DatabaseController.h"
 #include "Core/Sprites/MultiSourceSpriteController.h"
 #include "Core/Sprites/SpriteAtlasController.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "Data/Tutorial/IFTUEController.h"
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
-#include "State/IDatabaseController.h"
 #include "State/IDialogManager.h"
 #include "State/TessarinStateBase.h"
 #include "View/AddressableViewProvider.h"

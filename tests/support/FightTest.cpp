@@ -105,6 +105,13 @@ NavVolume& AddNavVolume(SceneObject& object, NavMeshArea area, Vec3 position, Ve
   return volume;
 }
 
+// A room without a shell or cameras, which is handed its two other objects.
+struct BareLayout : LayoutController {
+  using LayoutController::_characterUIMap;
+  using LayoutController::_commonRoomContainer;
+  using LayoutController::LayoutController;
+};
+
 }  // namespace
 
 // All that a mission would make.
@@ -116,7 +123,7 @@ struct FightTest::Room {
   std::shared_ptr<AssetReferencePoolsController> pools;
   std::shared_ptr<CharacterAnimationAssetsController> clips;
   std::vector<AssetUse> files;
-  LayoutController layout;
+  BareLayout layout{{.AssetLoader = assetLoader}};
   std::optional<CharactersController> characters;
 
   template <class T>
@@ -171,8 +178,8 @@ FightTest::Room& FightTest::GetRoom() {
   EXPECT_TRUE(SimulateUntil([&] { return ready.done(); }));
   room.pools = std::make_shared<AssetReferencePoolsController>(room.assetLoader);
   room.clips = std::make_shared<CharacterAnimationAssetsController>(room.assetLoader);
-  room.layout.SetCommonRoomContainer(
-      &instantiate(*room.Read<CommonRoomContainer>(localization ? "world/rooms/CommonRoom" : "test/Room")));
+  room.layout._commonRoomContainer =
+      &instantiate(*room.Read<CommonRoomContainer>(localization ? "world/rooms/CommonRoom" : "test/Room"));
   room.characters.emplace(
       std::make_shared<ActionModeDataLoader>(content, *room.Read<Databases>(databasesKey)), room.pools);
   room.characters->SetIsInitialized(true);
@@ -186,7 +193,7 @@ void FightTest::ShowWidgets() {
   forget(localization->LoadCulture(Culture("en-US"), TextSet::Complete));
   camera->setMain(true);
   const CommonRoomContainer& container = GetRoomContainer();
-  _room->layout.SetCharacterUIMap(container.object().find<CharacterUIMap>());
+  _room->layout._characterUIMap = &instantiate(*_room->Read<CharacterUIMap>("world/rooms/CharacterUIMap"));
   _room->characters->SetWidgetServices(localization.get(), nullptr);
   container.GetFloatingCombatTextPooler()->Initialize(container.GetFloatingCombatTextContainer(),
                                                       localization.get());

@@ -29,6 +29,10 @@ Task<> SceneController::UnloadAsync(Ref<Scene> scene) {
   if (_context) _context->TryRelease(unload);
 }
 
+void SceneController::Release(const std::shared_ptr<IAddressableOperation<Ref<Scene>>>& failedLoad) {
+  if (_context) _context->TryRelease(failedLoad);
+}
+
 bool SceneController::NotifyLastSceneUnload(const Ref<Scene>&) {
   if (Scenes::active().name() == Constants::Scenes::kEmpty) return true;
   return Scenes::setActive(&Scenes::loadEmpty(LoadMode::Additive));

@@ -6,7 +6,7 @@ namespace Tessarin {
 
 struct SetPieceTemplateFields {
   AssetReference SetPiecePrefab;
-  bool IsReadyToSpawn = true;
+  mutable bool IsReadyToSpawn = true;  // False while a spawn zone of a room holds it.
 };
 
 // A decorated piece of a room.

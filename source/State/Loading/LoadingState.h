@@ -13,6 +13,7 @@ class LoadingState final : public TessarinStateBase {
   void OnEnter() override {
     TessarinStateMachine& machine = GetTessarinStateMachine();
     if (machine.IsAnonymousMode()) machine.SetTargetContext(ContextType::AnonymousModeEnd);
+    // Open place: DatabaseController::LoadAsync() and MobPowerController::BuildAllMobPowerLevels().
     // Open place: with an account, StoreController::InitializeAsync() is started once the player's data has come.
   }
 };

@@ -9,4 +9,18 @@ inline void Release(ILoadingContext* context,
   if (context) context->TryRelease(operation);
 }
 
+// The same for a load that the caller keeps: afterwards it is null. One that is null already is skipped.
+template <class Operation>
+void ReleaseAndForget(ILoadingContext* context, std::shared_ptr<Operation>& operation) {
+  if (operation) Release(context, std::exchange(operation, nullptr));
+}
+
+// The result of a load, for those who can't go on without it: a failure is thrown.
+template <class T>
+Task<T> RequireLoaded(std::shared_ptr<IAddressableOperation<T>> load) {
+  T result = co_await load->GetTask();
+  if (load->GetStatus() == OperationStatus::Failed) throw Error(load->GetError());
+  co_return result;
+}
+
 }  // namespace Tessarin

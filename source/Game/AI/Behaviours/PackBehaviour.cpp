@@ -7,6 +7,7 @@
 #include "Game/AI/Behaviours/TargetingBehaviour.h"
 #include "Game/Combat/Target.h"
 #include "Game/Missions/CharactersController.h"
+#include "Game/Missions/Room/ScriptedSequenceElement.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "Utilities/Scene/NavMeshUtils.h"
@@ -29,7 +30,9 @@ void PackBehaviour::Initialize() {
 }
 
 void PackBehaviour::AddMember(AICharacter& member) {
-  // Open place: append "_pack" to the track id of the member's ScriptedSequenceElement.
+  // Scripted sequences mean the leader, whose name the copy has inherited.
+  if (auto* element = member.object().find<ScriptedSequenceElement>())
+    element->SetTrackId(element->GetTrackId() + "_pack");
   if (const Ref<Renderer>& renderer = member.GetPackBehaviour()->_skinnedMeshRenderer;
       renderer && _skinMaterial)
     renderer->setSharedMaterial(_skinMaterial);

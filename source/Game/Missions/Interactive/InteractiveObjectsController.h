@@ -17,8 +17,7 @@ struct InteractiveObjectData {
   const InteractiveObjectInfo* ServerData = nullptr;
 };
 
-// What the controller needs to know of the mission.
-// Open place: MissionController and the CurrentMissionDataController fill this.
+// What the controller needs to know of the mission. The MissionController fills it.
 struct InteractiveObjectsMission {
   const MissionInfo* Info = nullptr;
   Id<InteractiveObjectList> InteractiveObjectsArrayId;  // Of its difficulty.

@@ -1,0 +1,112 @@
+#pragma once
+#include "Core/Bridge/BridgedComponentCollectionController.h"
+#include "Game/Characters/SpeechBubbleBehaviour.h"
+#include "Game/Missions/BossFight/BossFightController.h"
+#include "Game/Missions/Interactive/InteractiveObject.h"
+#include "Game/Missions/Interactive/SpawnerCollections.h"
+#include "Game/Missions/Room/CameraConfiner.h"
+#include "Game/Missions/Room/Landmark.h"
+#include "Game/Missions/Room/NavMeshBaker.h"
+#include "Game/Missions/Room/Shell.h"
+#include "Game/Presentation/Cameras/CameraTriggerZones.h"
+#include "Game/Presentation/Widgets/Trackable.h"
+
+// A mission doesn't search its room: it asks these. The lists that they answer are their own, in the order in which
+// the components were created, and change with the room.
+namespace Tessarin {
+
+template <class T>
+struct GenericCollectionController : BridgedComponentCollectionController<T> {
+  using BridgedComponentCollectionController<T>::BridgedComponentCollectionController;
+
+ protected:
+  T* TryGetFirst() const { return this->GetItems().empty() ? nullptr : this->GetItems().front().get(); }
+  T& GetFirst(const std::string& what) const {
+    if (T* first = TryGetFirst()) return *first;
+    throw NotFoundError("the room has no " + what);
+  }
+};
+
+struct BossFightControllerCollectionController : GenericCollectionController<BossFightController> {
+  using GenericCollectionController::GenericCollectionController;
+  BossFightController* GetBossFightController() const { return TryGetFirst(); }
+};
+
+struct CameraConfinerCollectionController : GenericCollectionController<CameraConfiner> {
+  using GenericCollectionController::GenericCollectionController;
+  const Ref<BoxCollider>& GetCameraConfiner() const { return GetFirst("CameraConfiner").GetCollider(); }
+};
+
+struct CameraTriggerZonesCollectionController : GenericCollectionController<CameraTriggerZones> {
+  using GenericCollectionController::GenericCollectionController;
+  const auto& GetCameraTriggerZones() const { return GetItems(); }
+};
+
+struct InteractiveObjectsCollectionController : GenericCollectionController<InteractiveObject> {
+  using GenericCollectionController::GenericCollectionController;
+  const auto& GetInteractiveObjects() const { return GetItems(); }
+};
+
+struct LandmarksCollectionController : GenericCollectionController<Landmark> {
+  using GenericCollectionController::GenericCollectionController;
+  const auto& GetLandmarks() const { return GetItems(); }
+};
+
+struct NavMeshBakerCollectionController : GenericCollectionController<NavMeshBaker> {
+  using GenericCollectionController::GenericCollectionController;
+  const auto& GetNavMeshBakers() const { return GetItems(); }
+};
+
+struct ShellCollectionController : GenericCollectionController<Shell> {
+  using GenericCollectionController::GenericCollectionController;
+  Shell& GetShell() const { return GetFirst("Shell"); }
+};
+
+struct SpeechBubbleBehavioursCollectionController : GenericCollectionController<SpeechBubbleBehaviour> {
+  using GenericCollectionController::GenericCollectionController;
+  const auto& GetSpeechBubbleBehaviours() const { return GetItems(); }
+};
+
+struct TrackedObjectsCollectionController : GenericCollectionController<Trackable> {
+  using GenericCollectionController::GenericCollectionController;
+  const auto& GetTrackedObjects() const { return GetItems(); }
+  void DestroyTrackables() const;
+};
+
+// All collections of one mission. Make it before the shell is loaded, because they miss what was created earlier.
+// A new collection takes one line here.
+class RoomCollections final : public IDisposable {
+  // These stand first, because the collections are made from them.
+  Ref<BridgedComponentDispatcher> _dispatcher;
+  std::vector<std::shared_ptr<IDisposable>> _all;
+
+  template <class Collection>
+  Collection& Add() {
+    const auto collection = std::make_shared<Collection>(_dispatcher);
+    _all.push_back(collection);
+    return *collection;
+  }
+
+ public:
+  explicit RoomCollections(Ref<BridgedComponentDispatcher> dispatcher) : _dispatcher(std::move(dispatcher)) {}
+  void Dispose() override;  // From here on they no longer follow the room.
+
+  BossCharacterDropSpawnerCollectionController& BossDropSpawners =
+      Add<BossCharacterDropSpawnerCollectionController>();
+  BossFightControllerCollectionController& BossFightControllers =
+      Add<BossFightControllerCollectionController>();
+  CameraConfinerCollectionController& CameraConfiners = Add<CameraConfinerCollectionController>();
+  CameraTriggerZonesCollectionController& CameraZones = Add<CameraTriggerZonesCollectionController>();
+  CharacterDropSpawnerCollectionController& CharacterDropSpawners =
+      Add<CharacterDropSpawnerCollectionController>();
+  CrateSpawnerCollectionController& CrateSpawners = Add<CrateSpawnerCollectionController>();
+  InteractiveObjectsCollectionController& InteractiveObjects = Add<InteractiveObjectsCollectionController>();
+  LandmarksCollectionController& Landmarks = Add<LandmarksCollectionController>();
+  NavMeshBakerCollectionController& NavMeshBakers = Add<NavMeshBakerCollectionController>();
+  ShellCollectionController& Shells = Add<ShellCollectionController>();
+  SpeechBubbleBehavioursCollectionController& SpeechBubbles =
+      Add<SpeechBubbleBehavioursCollectionController>();
+  TrackedObjectsCollectionController& TrackedObjects = Add<TrackedObjectsCollectionController>();
+};
+
+}  // namespace Tessarin

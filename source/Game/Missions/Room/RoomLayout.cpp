@@ -1,0 +1,50 @@
+#include "Game/Missions/Room/RoomLayout.h"
+
+#include "Game/Missions/Room/SetPieceSpawnZone.h"
+#include "Game/Presentation/Widgets/Waypoint.h"
+#include "Utilities/Assets/LoadingContextExtensions.h"
+#include "engine/scene/Instantiate.h"
+#include "engine/text/Unicode.h"
+
+template struct reflect::Class<Tessarin::RoomLayout, engine::Component, Tessarin::RoomLayoutFields>;
+
+namespace Tessarin {
+
+Task<> RoomLayout::SpawnSetPiecesAsync(Random& random, const List<Tag>& missionTags,
+                                       std::shared_ptr<ILoadingContext> loadingContext) {
+  _loadingContext = std::move(loadingContext);
+  std::vector<Placement> placements;
+  for (const Ref<SetPieceSpawnZone>& zone : _spawnZones) {
+    if (!zone || !zone->object().active()) continue;
+    zone->SetMissionTags(missionTags);
+    const SetPieceTemplate* chosen = zone->SelectTemplateByTags(random);
+    if (!chosen || isBlank(chosen->SetPiecePrefab.assetId())) continue;  // The zone stays empty.
+
+    SetPieceLoad& load = _loadedSetPieces[chosen->SetPiecePrefab.assetId()];
+    if (!load) load = _loadingContext->Load<SceneObject>(chosen->SetPiecePrefab, /*allowDownloads=*/true);
+    placements.push_back({zone, load});
+  }
+  return PlaceWhenLoadedAsync(std::move(placements));
+}
+
+Task<> RoomLayout::PlaceWhenLoadedAsync(std::vector<Placement> placements) {
+  std::vector<Task<Ref<SceneObject>>> loads;
+  for (const Placement& each : placements) loads.push_back(RequireLoaded(each.Load));
+  co_await whenAll(std::move(loads));
+  for (const Placement& each : placements) SpawnSetPiece(*each.Load->GetResult(), *each.Zone);
+}
+
+void RoomLayout::SpawnSetPiece(const SceneObject& setPieceTemplateObject, SetPieceSpawnZone& spawnZone) {
+  SceneObject& setPiece = instantiate(setPieceTemplateObject, &spawnZone.object());
+  setPiece.transform().setLocalPosition({});
+  if (!spawnZone.UseSpawnZoneRotation())
+    setPiece.transform().setLocalRotation(
+        Quaternion::fromEuler(-spawnZone.transform().rotation().eulerAngles()));
+  // Open place: hand the first Encounter of the set piece to the zone.
+}
+
+void RoomLayout::ReleaseSetPieces() {
+  for (const auto& [key, load] : std::exchange(_loadedSetPieces, {})) Release(_loadingContext.get(), load);
+}
+
+}  // namespace Tessarin
