@@ -9,7 +9,10 @@ template struct reflect::Class<Tessarin::CheckmarkCounterWidget, engine::Compone
 
 namespace Tessarin {
 
-void CheckmarkWidget::SetCompleted(bool isCompleted) { _checkmarkImage->object().setActive(isCompleted); }
+void CheckmarkWidget::SetCompleted(bool isCompleted) {
+  if (isCompleted) _completionAnimation->pose(_clipName, 1);  // A clip that was stopped has left the mark half grown.
+  _checkmarkImage->object().setActive(isCompleted);
+}
 
 Steps CheckmarkWidget::DoAnimateCompletionCR() {
   _completionAnimation->play(_clipName);

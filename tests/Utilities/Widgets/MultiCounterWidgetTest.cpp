@@ -44,6 +44,16 @@ TEST_F(MultiCounterWidgetTest, MarksCompleteInTurnAndCancellingTakesThemBack) {
   EXPECT_TRUE(first->ended());
 }
 
+TEST_F(MultiCounterWidgetTest, AMarkThatIsSetWhileItGrowsHasItsFullSize) {
+  counter.SetValue(0, 3);
+  Animate(0, 1, 3);
+  Pass(0.1);
+  const Transform& mark = Part(counter, "Mark").transform();
+  ASSERT_LT(mark.localScale().x, 1);
+  counter.SetValue(1, 3);
+  EXPECT_EQ(mark.localScale().x, 1);
+}
+
 TEST_F(MultiCounterWidgetTest, AnAnimationThatWasReplacedDoesNotTakeTheNewOnesHandle) {
   counter.SetValue(0, 3);
   Animate(0, 1, 3);

@@ -10,24 +10,40 @@ namespace Tessarin {
 void AnimatedPoolingScroll::AnimateMovingWidgetFromPreviousToNewIndex(int previousIndex, int newIndex) {
   // During a move the widget is not at its own place.
   if (!_indexToMoveTo) _initialMovingWidgetPosition = _movingWidget->transform().position();
+  StopMove();
   _indexToMoveTo = newIndex;
   ScrollTo(previousIndex, false);
   _movingWidget->setActive(true);
-  OnTweenEnd.remove(this, &AnimatedPoolingScroll::HandleScrollEnd);
   OnTweenEnd.add(this, &AnimatedPoolingScroll::HandleScrollEnd);
   TryPlayClip(_initialAnimationClip);
   for (const ShownItem& shown : GetShownItems()) HideIfDestination(*shown.Item, shown.Index);
-  stopRoutines();
   startRoutine(ScrollToNewIndex());
+}
+
+// The scroll of an earlier move would go on, and its end would be taken for that of the next move.
+void AnimatedPoolingScroll::StopMove() {
+  stopRoutines();
+  StopTweenedScroll();
+  OnTweenEnd.remove(this, &AnimatedPoolingScroll::HandleScrollEnd);
+}
+
+void AnimatedPoolingScroll::onDisabled() {
+  if (!_indexToMoveTo) return;
+  StopMove();
+  PutEverythingBack();
 }
 
 void AnimatedPoolingScroll::HideIfDestination(SceneObject& item, int index) {
   const bool isDestination = index == _indexToMoveTo;
   if (isDestination)
     _destinationWidgetInScroll = &item;
-  else if (_destinationWidgetInScroll == &item)
-    _destinationWidgetInScroll = nullptr;
+  else
+    ForgetIfDestination(item);
   Ref(item.find<IHideable>())->SetVisibility(!isDestination);
+}
+
+void AnimatedPoolingScroll::ForgetIfDestination(const SceneObject& item) {
+  if (_destinationWidgetInScroll == &item) _destinationWidgetInScroll = nullptr;
 }
 
 Steps AnimatedPoolingScroll::ScrollToNewIndex() {
@@ -55,7 +71,8 @@ Steps AnimatedPoolingScroll::FlyToDestination() {
     co_yield frame;
   }
   if (TryPlayClip(_finalAnimationClip)) co_yield seconds(_finalAnimationClip->length());
-  EndMove();
+  PutEverythingBack();
+  OnMovingAnimationEnd();
 }
 
 bool AnimatedPoolingScroll::TryPlayClip(const Ref<AnimationClip>& clip) const {
@@ -65,13 +82,13 @@ bool AnimatedPoolingScroll::TryPlayClip(const Ref<AnimationClip>& clip) const {
   return true;
 }
 
-void AnimatedPoolingScroll::EndMove() {
+void AnimatedPoolingScroll::PutEverythingBack() {
   if (const Ref<SceneObject> destination = std::exchange(_destinationWidgetInScroll, nullptr))
     destination->find<IHideable>()->SetVisibility(true);
+  _indexToMoveTo.reset();
+  if (!_movingWidget) return;  // It may be destroyed before the list.
   _movingWidget->setActive(false);
   _movingWidget->transform().setPosition(_initialMovingWidgetPosition);
-  _indexToMoveTo.reset();
-  OnMovingAnimationEnd();
 }
 
 }  // namespace Tessarin

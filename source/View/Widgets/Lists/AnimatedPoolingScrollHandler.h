@@ -34,18 +34,23 @@ class AnimatedPoolingScroll : public UniformPoolingScroll, AnimatedPoolingScroll
 
   // Jumps to the previous index, scrolls to the new one, and flies the moving widget onto the item there, which is
   // hidden until then. Without such an item in view there is no flight. A new call replaces a running move.
+  // Switching the list off ends the move without OnMovingAnimationEnd.
   void AnimateMovingWidgetFromPreviousToNewIndex(int previousIndex, int newIndex);
 
  protected:
+  void onDisabled() override;
+
   SceneObject& GetMovingObject() const { return *_movingWidget; }
   void HideIfDestination(SceneObject& item, int index);
+  void ForgetIfDestination(const SceneObject& item);
 
  private:
   Steps ScrollToNewIndex();
   void HandleScrollEnd();
   Steps FlyToDestination();
   bool TryPlayClip(const Ref<AnimationClip>& clip) const;
-  void EndMove();
+  void StopMove();
+  void PutEverythingBack();
 
   Ref<SceneObject> _destinationWidgetInScroll;
   std::optional<int> _indexToMoveTo;  // None while nothing moves.
@@ -62,6 +67,10 @@ class AnimatedPoolingScrollHandler : public PoolingScrollHandler<T, AnimatedPool
   void BindItem(SceneObject& item, int index) override {
     this->HideIfDestination(item, index);
     PoolingScrollHandler<T, AnimatedPoolingScroll>::BindItem(item, index);
+  }
+  void UnbindItem(SceneObject& item, int index) override {
+    this->ForgetIfDestination(item);
+    PoolingScrollHandler<T, AnimatedPoolingScroll>::UnbindItem(item, index);
   }
 };
 

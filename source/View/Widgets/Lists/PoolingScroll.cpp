@@ -124,7 +124,7 @@ void PoolingScroll::ScrollTo(int index, bool shouldBeCentered) {
 }
 
 void PoolingScroll::TweenedScrollTo(int index, float tweenDuration) {
-  _scrollingTween.kill();
+  StopTweenedScroll();
   _scrollingTween = tweenValue<float>(
                         *this, [this] { return GetScrolledDistance(); },
                         [this](float distance) { SetScrolledDistance(distance); },

@@ -60,7 +60,9 @@ class PoolingScroll : public Component, PoolingScrollFields {
  protected:
   void onCreated() override { Prepare(); }
   void onStart() override;
-  void onDestroyed() override { _scrollingTween.kill(); }
+  void onDestroyed() override { StopTweenedScroll(); }
+
+  void StopTweenedScroll() const { _scrollingTween.kill(); }  // Without OnTweenEnd.
 
   // Finds its parts and measures the templates, once. A list may be filled before it is created.
   void Prepare();

@@ -185,6 +185,34 @@ TEST_F(PoolingScrollTest, AMovingItemLandsOnItsHiddenPlace) {
   for (const auto& shown : list.GetShownItems()) EXPECT_TRUE(shown.Item->find<ListedRank>()->isVisible);
 }
 
+TEST_F(PoolingScrollTest, AMoveThatReplacesAnotherInMidScrollRunsWhole) {
+  ListOfRanks& list = ShowRanks();
+  int ends = 0;
+  list.OnMovingAnimationEnd.add(&list, [&] { ++ends; });
+  list.SetCount(50);
+  list.AnimateMovingWidgetFromPreviousToNewIndex(20, 40);
+  Pass(1.15);
+  list.AnimateMovingWidgetFromPreviousToNewIndex(9, 2);
+  Pass(1);
+  EXPECT_EQ(ends, 0);
+  Pass(3);
+  EXPECT_EQ(ends, 1);
+  EXPECT_NEAR(OffsetOf(list, 3), 5, 0.01);
+}
+
+TEST_F(PoolingScrollTest, AListThatIsHiddenInMidMoveComesBackWithAllItsItems) {
+  ListOfRanks& list = ShowRanks();
+  list.SetCount(20);
+  list.AnimateMovingWidgetFromPreviousToNewIndex(0, 1);
+  Pass(0.4);
+  list.object().setActive(false);
+  Pass(2);
+  list.object().setActive(true);
+  list.SetCount(20);
+  EXPECT_FALSE(list.GetMovingWidget().object().active());
+  for (const auto& shown : list.GetShownItems()) EXPECT_TRUE(shown.Item->find<ListedRank>()->isVisible);
+}
+
 TEST_F(PoolingScrollTest, EntriesOfSeveralTypesAddUpAndAreReportedOnceWhenFullyShown) {
   for (const bool isVertical : {true, false}) {
     MultiplePoolingScrollHandler& list = ShowMixed(isVertical ? "PoolingColumn" : "PoolingRow");
