@@ -3,7 +3,8 @@
 
 namespace Tessarin {
 
-// Has no content of its own. It covers the screens while the advert network shows its wall of offers.
+// Covers the screens while the advert network shows its wall of offers. The network is a stand-in that shows nothing,
+// so the view's template says that.
 class OfferwallView final : public TessarinView {};
 
 }  // namespace Tessarin

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/Layout.h"
+#include "engine/device/Files.h"
 #include "engine/display/Display.h"
 
 namespace engine {
@@ -13,8 +14,9 @@ inline void savePicture(const std::string& name) {
 }
 
 // The same, but only in a run of scripts/screens. Such a call may stay in a test, as it costs other runs nothing.
+// It writes none while a test lets the disk fail.
 inline void savePictureIfAsked(const std::string& name) {
-  if (std::getenv("TESSARIN_PICTURES")) savePicture(name);
+  if (std::getenv("TESSARIN_PICTURES") && !Files::hasFailed()) savePicture(name);
 }
 
 }  // namespace engine

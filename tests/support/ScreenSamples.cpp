@@ -2,6 +2,7 @@
 
 #include "Data/Popups/PlayerPopupData.h"
 #include "Data/Popups/ToastData.h"
+#include "State/Store/StorePopups.h"
 #include "View/Popups/BanPopup.h"
 #include "View/StartUp/AppUpdateView.h"
 #include "View/StartUp/ConsentView.h"
@@ -29,6 +30,16 @@ std::shared_ptr<BannedErrorPopupData> MakeSampleMessage(const std::string& subje
 
 void OpenTimeout(View& view, const SampleTexts&) {
   view.Open(Args(MakeSampleMessage("timeout", {"btn_Cancel", "btn_Retry"})));
+}
+
+auto OpenNotice(const char* subject, const char* buttonKey) {
+  return [=](View& view, const SampleTexts&) { view.Open(Args(MakeSampleMessage(subject, {buttonKey}))); };
+}
+
+void OpenFailedPurchase(View& view, const SampleTexts&) {
+  const auto data = MakeNotice<ErrorPopupData>("error_PurchaseFailed_title", "error_PurchaseFailed_desc");
+  data->ErrorDescription = "The offer has run out.";
+  view.Open(Args(data));
 }
 
 void OpenBan(View& view, const SampleTexts&) {
@@ -65,6 +76,8 @@ auto OpenWith(Parameters parameters) {
 std::vector<ScreenSample> AllScreenSamples() {
   const ToastData toast{
       .TitleLocKey = "timeout_title", .DescriptionLocKey = "timeout_desc", .Progress = {{3, 5}}};
+  const ToastData plainToast{.TitleLocKey = "Offer_Store_Crate_Ads_noAdsAvailable_desc",
+                             .DescriptionLocKey = "genericError_Transaction_Incomplete_desc"};
   return {
       {"AgeSelectionView", [](View& view, const SampleTexts&) { view.Open(); }},
       {"AppUpdateView", OpenWith(AppUpdateView::Parameters{})},
@@ -72,12 +85,17 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"BanPopup-fullest", &OpenFullestMessage},
       {"ErrorPopup", &OpenTimeout},
       {"ErrorPopup-fullest", &OpenFullestMessage},
+      {"ErrorPopup-purchase", &OpenFailedPurchase},
       {"InformationPopup", &OpenTimeout},
+      {"InformationPopup-advert", OpenNotice("adsError", "btn_OK")},
+      {"InformationPopup-offers", OpenNotice("offerwall_notAvailable", "btn_OK")},
+      {"InformationPopup-storage", OpenNotice("storage_error", "btn_Retry")},
       {"InformationPopup-fullest", &OpenFullestMessage},
       {"MandatoryConsentView", &OpenConsent},
       {"OptionalConsentView", &OpenConsent},
       {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},
       {"ToastView", OpenWith(std::make_shared<ToastData>(toast))},
+      {"ToastView-plain", OpenWith(std::make_shared<ToastData>(plainToast))},
   };
 }
 

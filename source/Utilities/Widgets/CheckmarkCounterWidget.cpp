@@ -10,7 +10,8 @@ template struct reflect::Class<Tessarin::CheckmarkCounterWidget, engine::Compone
 namespace Tessarin {
 
 void CheckmarkWidget::SetCompleted(bool isCompleted) {
-  if (isCompleted) _completionAnimation->pose(_clipName, 1);  // A clip that was stopped has left the mark half grown.
+  if (isCompleted)
+    _completionAnimation->pose(_clipName, 1);  // A clip that was stopped has left the mark half grown.
   _checkmarkImage->object().setActive(isCompleted);
 }
 
