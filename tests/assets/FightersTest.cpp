@@ -135,7 +135,8 @@ TEST_P(EachAttackerTest, HitsWithEachOfItsAttacks) {
 INSTANTIATE_TEST_SUITE_P(Fighters, EachAttackerTest,
                          testing::Values("Dino_Raptor", "Dino_Ankylosaur", "Dino_Dimetrodon",
                                          "Dino_Triceratops", "Dino_Pterosaur", "Dino_Parasaur", "Mob_Guard",
-                                         "Mob_Drone", "MiniBoss_Captain", "Boss_Overseer", "Boss_Dredger"),
+                                         "Mob_Drone", "MiniBoss_Captain", "Boss_Overseer", "Boss_Dredger",
+                                         "Mob_Brute", "Mob_Wasp", "Mob_Hound", "Mob_Driller"),
                          [](const auto& each) { return each.param; });
 
 TEST_F(FightersTest, MarasFlareSetsFireToItsTargetAndToWhoeverComesNear) {
@@ -315,12 +316,13 @@ TEST_F(FightersTest, AFigureStridesWhileItShootsFlashesWhenHitAndLeansIntoADash)
 
 TEST_F(FightersTest, AllStandSideBySideAndTheEnemiesFall) {
   std::vector<Ref<CharacterBase>> enemies;
-  Vec3 nextFriend{-9.6f, 0, -3}, nextEnemy{-8, 0, 3};
+  Vec3 nextFriend{-9.6f, 0, -3}, nextEnemy{-9, 0, 6};
   for (const auto& [id, character] : content.Characters) {
     const bool isFriend = character.type == "Hero" || character.type == "Companion";
     Vec3& place = isFriend ? nextFriend : nextEnemy;
     CharacterBase& fighter = Add<CharacterBase>(id, place);
-    place.x += isFriend ? 2.4f : 4;
+    place.x += isFriend ? 2.4f : 3.6f;
+    if (place.x > 10) place = {-9, 0, place.z - 3};
     if (!isFriend) enemies.emplace_back(&fighter);
   }
   Simulate(0.5f);
@@ -384,8 +386,8 @@ TEST_F(FightersTest, EveryKindOfAttackFormationAndSpawnModeIsInUse) {
 }
 
 TEST_F(FightersTest, EveryModeOfEffectAndEveryTagIsInUse) {
-  // The first two count in behaviour trees and change no character. Tremors cripple without the content.
-  std::set<std::string> used{"IncrementAIInt", "IncrementAIFloat", "Cripple"};
+  // The first counts in behaviour trees like IncrementAIInt. Tremors cripple without the content.
+  std::set<std::string> used{"IncrementAIFloat", "Cripple"};
   for (const auto& [listId, list] : content.Effects) {
     for (const auto& [id, effect] : list.effects) {
       used.emplace(effect.mode.view());

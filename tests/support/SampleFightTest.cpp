@@ -11,7 +11,10 @@
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "engine/camera/Camera.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/scene/Instantiate.h"
+#include "engine/text/Format.h"
+#include "engine/trees/TreeRunner.h"
 #include "support/Pictures.h"
 #include "support/SampleContent.h"
 
@@ -43,7 +46,8 @@ SampleFightTest::SampleFightTest() {
   Simulate(2);  // Weapons count as last fired at the time 0, and no mission begins that early.
 }
 
-CharacterBase& SampleFightTest::AddFighter(const Text& characterId, Vec3 position, int level, int rank) {
+CharacterBase& SampleFightTest::AddFighter(const Text& characterId, Vec3 position, int level, int rank,
+                                           bool thinks) {
   if (!localization) ShowWidgets();  // Not sooner, because it bakes the navigation mesh.
   const CharacterTemplate* friendly = GetDatabases().CharacterDatabase->GetTemplateById(characterId);
   const MobTemplate* hostile = GetDatabases().MobTagDatabase->GetTemplateById(characterId);
@@ -59,9 +63,41 @@ CharacterBase& SampleFightTest::AddFighter(const Text& characterId, Vec3 positio
   if (const auto* creature = dynamic_cast<const CompanionTemplate*>(friendly))
     dynamic_cast<Companion&>(character).Initialize(camera, 0, creature->CompanionId);
   if (!friendly) character.transform().lookAlong(-Vec3::forward);
+  if (auto* runner = character.object().find<TreeRunner>(); runner && !thinks) runner->setInstance(nullptr);
   Spawn(character, position);
-  character.SetOwnTargetValidity(true);
+  if (!thinks) character.SetOwnTargetValidity(true);
   return character;
+}
+
+bool SampleFightTest::Watch(const AICharacter& fighter, const std::function<bool()>& isDone,
+                            float atMostSeconds) {
+  constexpr float kLongestRest = 3;
+  constexpr int kFramesPerPicture = 15;
+  const std::string test =
+      std::filesystem::path(testing::UnitTest::GetInstance()->current_test_info()->name()).filename();
+  const Ref<const AICharacter> watched = &fighter;
+  Vec3 lastPose;
+  float lastDeed = Loop::gameTime();
+  const auto isWell = [&] {
+    if (!watched || !watched->IsActive()) return true;
+    const Vec3 position = watched->transform().position(), pose = position + watched->transform().forward();
+    if (std::exchange(lastPose, pose) != pose || watched->GetAbilityBehaviour()->IsUsingAbility())
+      lastDeed = Loop::gameTime();
+    const bool isOnMesh =
+        Navigation::nearestPoint(position, 0.05f, watched->GetMovementBehaviour()->GetAgent()->filter())
+            .has_value();
+    EXPECT_TRUE(isOnMesh) << watched->object().name() << " is at " << position.x << ", " << position.z;
+    EXPECT_LT(Loop::gameTime() - lastDeed, kLongestRest) << watched->object().name() << " stands idle";
+    return isOnMesh && Loop::gameTime() - lastDeed < kLongestRest;
+  };
+
+  for (const float end = Loop::gameTime() + atMostSeconds; !isDone(); ++_watchedFrames) {
+    if (Loop::gameTime() >= end || !isWell()) return false;
+    if (_watchedFrames % kFramesPerPicture == 0)
+      savePictureIfAsked(engine::format("{0}-{1:00}", test, _watchedFrames / kFramesPerPicture));
+    Simulate(1.f / 30);
+  }
+  return true;
 }
 
 Task<bool> SampleFightTest::Use(CharacterBase& user, std::string_view abilityId, CharacterBase& target) {

@@ -18,11 +18,21 @@ class SampleFightTest : public FightTest {
   SampleFightTest();
 
   // Any character of the content, by its id. It has dropped in and is active when the call returns. Friends look along z,
-  // enemies the other way. A creature is a valid target, as if its tree had said so.
+  // enemies the other way. It has no tree, so it just stands; a creature is a valid target all the same.
   template <class T = AICharacter>
   T& Add(const Text& characterId, Vec3 position, int level = 1, int rank = 1) {
-    return dynamic_cast<T&>(AddFighter(characterId, position, level, rank));
+    return dynamic_cast<T&>(AddFighter(characterId, position, level, rank, /*thinks=*/false));
   }
+  // The same with its tree.
+  AICharacter& AddThinking(const Text& characterId, Vec3 position, int level = 1, int rank = 1) {
+    return dynamic_cast<AICharacter&>(AddFighter(characterId, position, level, rank, /*thinks=*/true));
+  }
+
+  // Lets the fight run until it is done, which is asked in every frame, and answers whether that came in time. The test
+  // fails when the fighter leaves the navigation mesh, or neither moves, turns nor attacks for three seconds. With
+  // TESSARIN_PICTURES set, each half second leaves a picture, build/pictures/TEST-NN.png.
+  [[nodiscard]] bool Watch(const AICharacter& fighter, const std::function<bool()>& isDone,
+                           float atMostSeconds = 8);
 
   // Turns the user to the target and starts one of its active abilities, without a tree.
   static Task<bool> Use(CharacterBase& user, std::string_view abilityId, CharacterBase& target);
@@ -38,9 +48,10 @@ class SampleFightTest : public FightTest {
   const Databases& GetDatabases() const { return *_databases.get<Databases>(); }
 
  private:
-  CharacterBase& AddFighter(const Text& characterId, Vec3 position, int level, int rank);
+  CharacterBase& AddFighter(const Text& characterId, Vec3 position, int level, int rank, bool thinks);
 
   AssetUse _databases;
+  int _watchedFrames = 0;
 };
 
 }  // namespace Tessarin

@@ -176,6 +176,7 @@ void AICharacter::AssembleTree() {
   PlugAbilityTrees(*tree);
   InjectSubTrees(*tree);
   _behaviorTree->setInstance(tree);
+  PublishProtectedAlly();
 }
 
 // The selector's child k is the tree of the ability whose index is k. Its authored child is a placeholder, which
@@ -276,6 +277,12 @@ void AICharacter::SetAsProtectorOf(Ref<DamageableBase> targetToProtect, float pr
   _protectionRange = protectionRange == std::numeric_limits<float>::infinity()
                          ? GetCharacterData()->DetectRange
                          : protectionRange;
+  PublishProtectedAlly();
+}
+
+void AICharacter::PublishProtectedAlly() {
+  _behaviorTree->variables().set<Ref<SceneObject>>("Protected",
+                                                   _targetToProtect ? &_targetToProtect->object() : nullptr);
 }
 
 AICharacter::Range AICharacter::GetRange(TargetingRange targetingRange, Range given) const {

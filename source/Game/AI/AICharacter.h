@@ -103,6 +103,7 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   Target* FindTarget(TargetingRange targetingRange, bool useLineOfSight) override;
   void EvaluateSettingAttackerAsTarget(CharacterBase& attacker) override;
   // From now on it looks for enemies around that ally. Without a range, it is the character's detection range.
+  // A tree that has the variable Protected finds the ally's object there.
   void SetAsProtectorOf(Ref<DamageableBase> targetToProtect,
                         float protectionRange = std::numeric_limits<float>::infinity());
   // Detect replaces the maximum of the given range, Attack both ends if an ability is selected, and Override nothing.
@@ -144,6 +145,7 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   void PlugAbilityTrees(TreeInstance& tree);
   void InjectSubTrees(TreeInstance& tree);
   void SetTreeRunning(bool isRunning);
+  void PublishProtectedAlly();
   void AddToTreeVariables(const ActionModeEffectData& effect, int sign);
   void HandleTargetChanged(CharacterBase&, Target* target);
   void SetTracked(bool isTracked) const;

@@ -167,6 +167,7 @@ struct SpawnHoldableProjectilesFields {
 // Puts the projectiles of the selected ability into the character's hand, until DropProjectiles throws them.
 class SpawnHoldableProjectiles : public CharacterAction, SpawnHoldableProjectilesFields {
   void onStart() override {
+    ClearThoseStillHeld();
     Projectiles.set({});
     _abilityTask.reset();
     const AbilityDataPtr ability = GetCharacter().GetCurrentAbilityData();
@@ -186,6 +187,18 @@ class SpawnHoldableProjectiles : public CharacterAction, SpawnHoldableProjectile
       Projectiles.set(std::move(held));
     }
     return PollAbility(_abilityTask, GetAbilityBehaviour());
+  }
+
+  void onBehaviorComplete() override { ClearThoseStillHeld(); }
+
+  // What a character was holding when it fell, or when its throw was aborted, would hang in the air for good.
+  void ClearThoseStillHeld() {
+    if (!_projectiles) return;
+    for (const Ref<SceneObject>& projectile : std::exchange(*_projectiles, {})) {
+      auto* attack = projectile ? projectile->find<ProjectileAttackBase>() : nullptr;
+      if (attack && attack->IsFollowingTransform() && attack->GetAttacker() == &GetCharacter())
+        attack->Clear();
+    }
   }
 
   void Hold(SceneObject& projectile) {
