@@ -7,6 +7,7 @@
 #include "Game/Combat/Abilities/InteractiveObjectAbilityBehaviour.h"
 #include "Game/Input/ActionModeInputProcessor.h"
 #include "Game/Missions/CharactersController.h"
+#include "Game/Missions/Encounters/Encounter.h"
 #include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "Game/Missions/Interactive/InteractiveObjectSpawner.h"
 #include "Game/Missions/Interactive/InteractiveObjectsController.h"

@@ -9,6 +9,8 @@
 // What designers author of an InteractiveObject's states and transitions.
 namespace Tessarin {
 
+class Encounter;
+
 // A set of these says when a prompt may be used.
 enum class InteractableConditions : std::int32_t {
   None = 0,
@@ -49,9 +51,9 @@ struct StateTransitionSettings {
   // Only for a transition that the player sets off through a prompt.
   Ref<Tessarin::InteractPromptTemplate> InteractPromptTemplate;
   InteractableConditions InteractPromptConditions = InteractableConditions::None;
-  Ref<TriggerZone> EnemiesDetectionZone;  // None: the transition's own zone.
-  // Open place: the Encounter that has to be completed.
-  bool AddEncounterOfParentSetPiece = true;
+  Ref<TriggerZone> EnemiesDetectionZone;     // None: the transition's own zone.
+  Ref<Tessarin::Encounter> Encounter;        // For ShouldEncountersBeCompleted.
+  bool AddEncounterOfParentSetPiece = true;  // That of the set piece around the object counts too.
 
   void SetNextStateIndex(int nextStateIndex) { NextStateIndex = nextStateIndex; }
 };

@@ -8,8 +8,10 @@
 #include "Game/Combat/TargetingUtils.h"
 #include "Game/Input/ActionModeInputProcessor.h"
 #include "Game/Missions/CharactersController.h"
+#include "Game/Missions/Encounters/Encounter.h"
 #include "Game/Missions/Interactive/HittableInteractiveObject.h"
 #include "Game/Missions/Interactive/InteractPromptBase.h"
+#include "Game/Missions/Room/SetPieceSpawnZone.h"
 #include "Utilities/Scene/GameObjectExtensions.h"
 #include "engine/physics/Body.h"
 
@@ -186,14 +188,23 @@ bool InteractedStateTransition::Demands(InteractableConditions condition) const 
 }
 
 bool InteractedStateTransition::AreInteractableConditionsMet() {
-  // Open place: with ShouldEncountersBeCompleted, the Encounter of the settings and, with AddEncounterOfParentSetPiece,
-  // that of the set piece's spawn zone above the object have to be completed.
+  if (Demands(InteractableConditions::ShouldEncountersBeCompleted) && !AreEncountersCompleted()) return false;
   if (Demands(InteractableConditions::ShouldPlayerCharactersBeUntargeted) && IsAnyPlayerCharacterTargeted())
     return false;
   const auto& prompt = GetInteractiveObject().GetPrompt();
   const bool isPlayerInZone = prompt && prompt->IsInteractable();
   return !isPlayerInZone || !Demands(InteractableConditions::ShouldMobsBeOutsideDetectionZone) ||
          !IsLivingMobNear();
+}
+
+bool InteractedStateTransition::AreEncountersCompleted() const {
+  const auto isOpen = [](const Ref<Encounter>& encounter) {
+    return encounter && encounter->GetStatus() != EncounterStatus::Completed;
+  };
+  if (isOpen(GetSettings().Encounter)) return false;
+  if (!GetSettings().AddEncounterOfParentSetPiece) return true;
+  const auto* zone = GetInteractiveObject().object().findAbove<SetPieceSpawnZone>();
+  return !zone || !isOpen(zone->GetEncounter());
 }
 
 bool InteractedStateTransition::IsAnyPlayerCharacterTargeted() const {

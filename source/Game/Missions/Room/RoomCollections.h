@@ -2,6 +2,7 @@
 #include "Core/Bridge/BridgedComponentCollectionController.h"
 #include "Game/Characters/SpeechBubbleBehaviour.h"
 #include "Game/Missions/BossFight/BossFightController.h"
+#include "Game/Missions/Encounters/EncounterCollections.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Interactive/SpawnerCollections.h"
 #include "Game/Missions/Room/CameraConfiner.h"
@@ -100,10 +101,13 @@ class RoomCollections final : public IDisposable {
   CharacterDropSpawnerCollectionController& CharacterDropSpawners =
       Add<CharacterDropSpawnerCollectionController>();
   CrateSpawnerCollectionController& CrateSpawners = Add<CrateSpawnerCollectionController>();
+  EncounterCollectionController& Encounters = Add<EncounterCollectionController>();
+  EncounterMonitorCollectionController& EncounterMonitors = Add<EncounterMonitorCollectionController>();
   InteractiveObjectsCollectionController& InteractiveObjects = Add<InteractiveObjectsCollectionController>();
   LandmarksCollectionController& Landmarks = Add<LandmarksCollectionController>();
   NavMeshBakerCollectionController& NavMeshBakers = Add<NavMeshBakerCollectionController>();
   ShellCollectionController& Shells = Add<ShellCollectionController>();
+  SpawnPointCollectionController& SpawnPoints = Add<SpawnPointCollectionController>();
   SpeechBubbleBehavioursCollectionController& SpeechBubbles =
       Add<SpeechBubbleBehavioursCollectionController>();
   TrackedObjectsCollectionController& TrackedObjects = Add<TrackedObjectsCollectionController>();
