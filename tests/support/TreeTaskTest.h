@@ -13,7 +13,7 @@ namespace Tessarin {
 //   Start(mob, R"({"Charge": {"Target": "=Target", "ChargeSpeed": 8}})", &hero);
 //   EXPECT_EQ(Finish(), TreeStatus::Success);
 //
-// Each tree has the variables Target and Other (objects), Objects, Flag, Count, Number and Id.
+// Each tree has the variables Target and Other (objects), Objects, Flag, Count, Number, Id, Place and Places.
 class TreeTaskTest : public FightTest {
  protected:
   using enum TreeStatus;
@@ -26,7 +26,7 @@ class TreeTaskTest : public FightTest {
     write(
         file,
         R"({"type": "BehaviorTree", "variables": {"Target": "Object", "Other": "Object", "Objects": "Objects",
-      "Flag": "Bool", "Count": "Int", "Number": "Float", "Id": "Text"},
+      "Flag": "Bool", "Count": "Int", "Number": "Float", "Id": "Text", "Place": "Vec3", "Places": "Vec2s"},
       "root": {"Selector": [{"Sequence": [)" +
             task + R"(, "Idle"]}, "Idle"]}})");
     _runner = character.GetBehaviorTree();

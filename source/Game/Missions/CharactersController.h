@@ -17,8 +17,8 @@ struct WeatherScenario;
 
 // Knows every character of a mission, and what they all share.
 //
-// Open place: creating the hero, the companions and the mobs of a room (Initialize, CleanUp), and
-// setting the TreeGlobals. Until then, whoever sets a fight up adds the characters and says when all are there.
+// Open place: creating the hero, the companions and the mobs of a room (Initialize, CleanUp).
+// Until then, whoever sets a fight up adds the characters and says when all are there.
 class CharactersController : public Tracked {
  public:
   CharactersController(std::shared_ptr<const ActionModeDataLoader> actionModeDataLoader,
