@@ -35,6 +35,7 @@ TEST_F(ConditionTasksTest, TagsHealthAndOthers) {
   AICharacter &mob = AddMob({}), &ally = AddMob({4, 0, 0});
   EXPECT_EQ(Ask(mob, R"({"TargetHasTags": {"Tags": []}})"), Failure);
   Aim(mob, hero);
+  Aim(hero, mob);
   Apply(Damage(50), mob);
   ExpectAnswers(mob, &hero, {
     {R"({"HasTags": {"Tags": ["Human", "Small"]}})", Success},
@@ -55,7 +56,7 @@ TEST_F(ConditionTasksTest, TagsHealthAndOthers) {
     {R"("IsTargetAlive")", Success},
     {R"({"IsTargetKnockedOut": {"Target": "=Target"}})", Failure},
     {R"({"IsTargetAcquisitionType": {"_expectedAcquisitionType": "Natural"}})", Success},
-    {R"("IsTargeted")", Failure},
+    {R"("IsTargeted")", Success},
     {R"("IsMoving")", Failure},
     {R"("IsUsingAbility")", Failure},
     {R"("IsPackLeader")", Failure},
@@ -68,6 +69,7 @@ TEST_F(ConditionTasksTest, TagsHealthAndOthers) {
     {R"({"IsAnyCharacterWithTagsAlive": {"_tags": ["Human"], "_faction": "Mob"}})", Failure},
     {R"({"IsAnyCharacterWithTagsAlive": {"_tags": ["Human"], "_faction": "Mob", "_excludesSelf": false}})", Success},
     {R"("AreAnyAlliesNearby")", Failure},
+    {R"("IsTargeted")", Failure},
     {R"({"IsHeroAlive": {"AIContext": "=AIContext"}})", Failure},
     {R"({"IsTargetAlive": {"Target": "=Target"}})", Failure},
     {R"({"IsTargetKnockedOut": {"Target": "=Target"}})", Success}});

@@ -129,7 +129,7 @@ TEST_F(MovementTasksTest, APatrolComesRoundAndStartsAfreshInTheNextLife) {
 }
 
 TEST_F(MovementTasksTest, CirclingFollowsItsRadiusAndFailsAtAWall) {
-  AddWall({0, 0, -4}, {0.2f, 2, 5});
+  AddWall({0, 0, -4}, {1, 2, 5});
   Hero& hero = AddHero({});
   AICharacter& mob = AddMob({0, 0, 5});
   Start(mob, R"({"MoveAround": {"Target": "=Target", "_moveTime": 1.5, "_radius": {"keys": [[0, 3]]}}})", &hero);
