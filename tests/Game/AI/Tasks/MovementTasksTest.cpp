@@ -195,13 +195,13 @@ TEST_F(MovementTasksTest, ACompanionBeforeAWallLeavesToItsSideAndWithoutABorderG
   AddWall({-9, 0, 0}, {12, 2, 4});
   Companion& companion = Summon({1, 0, 0});
   companion.GetMovementBehaviour()->Warp({-1, 0, 0}, -Vec3::right);
-  Start(companion, R"("LeaveScreenInFieldOfView")");
+  Start(companion, R"({"LeaveScreenInFieldOfView": {"_maxTimeToLeave": 5}})");
   EXPECT_EQ(Finish(), Success);
   EXPECT_FALSE(IsShown(companion));
   EXPECT_LT(At(companion).x, -1);
 
   camera->transform().setPosition({80, 14, -6});
-  Start(companion, R"("LeaveScreenInFieldOfView")");
+  Start(companion, R"({"LeaveScreenInFieldOfView": {"_maxTimeToLeave": 5}})");
   EXPECT_EQ(Finish(), Success);
   EXPECT_LT(distanceBetween(At(companion), {1, 0, 0}), 0.3f);
 }
