@@ -20,7 +20,9 @@ class FootSoldiersTest : public SampleFightTest {
   [[nodiscard]] bool WatchUntilAt(const AICharacter& enemy, Vec3 place, float atMostSeconds = 8) {
     return Watch(enemy, [&] { return distanceBetween(At(enemy), place) < 0.5f; }, atMostSeconds);
   }
-  static void WoundTo(float healthRatio, AICharacter& enemy) { Apply(Damage(enemy.GetHealth() - healthRatio * enemy.GetMaxHealth()), enemy); }
+  static void WoundTo(float healthRatio, AICharacter& enemy) {
+    Apply(Damage(enemy.GetHealth() - healthRatio * enemy.GetMaxHealth()), enemy);
+  }
   static Vec3 At(const Component& component) { return component.transform().position(); }
   static bool HasTarget(const AICharacter& enemy) { return enemy.GetTargetingBehaviour()->HasTarget(); }
   float DistanceToHero(const AICharacter& enemy) const { return distanceBetween(At(enemy), At(*hero)); }
@@ -67,7 +69,8 @@ TEST_P(EachFootSoldierTest, FindsTheHeroBehindAWallOnceItIsHit) {
 }
 
 INSTANTIATE_TEST_SUITE_P(FootSoldiers, EachFootSoldierTest,
-                         testing::Values("Mob_Guard", "Mob_Rifleman", "Mob_Flanker", "Mob_Grenadier", "Mob_Lurker", "MiniBoss_Captain"),
+                         testing::Values("Mob_Guard", "Mob_Rifleman", "Mob_Flanker", "Mob_Grenadier",
+                                         "Mob_Lurker", "MiniBoss_Captain"),
                          [](const auto& each) { return each.param; });
 
 TEST_F(FootSoldiersTest, AGuardCallsAnAllyWhoSeesNothingAndBothGoHomeAfterwards) {

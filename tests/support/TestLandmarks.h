@@ -28,7 +28,8 @@ class TestLandmarks {
  private:
   template <class T>
   T& Add(const std::string& prop, Vec3 position) {
-    T& landmark = instantiate(*_files.emplace_back(AssetUse::of("world/rooms/props/" + prop + ".json")).template get<T>());
+    T& landmark = instantiate(
+        *_files.emplace_back(AssetUse::of("world/rooms/props/" + prop + ".json")).template get<T>());
     landmark.transform().setPosition(position);
     _landmarks.emplace_back(&landmark);
     return landmark;

@@ -1,7 +1,7 @@
 // The tasks that ask, and the small ones that glue a tree together.
+#include "Data/Combat/EffectTagTemplate.h"
 #include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
 #include "Game/Combat/ActionModeAbilityData.h"
-#include "Data/Combat/EffectTagTemplate.h"
 #include "engine/camera/Camera.h"
 #include "support/TreeTaskTest.h"
 
@@ -19,7 +19,8 @@ class ConditionTasksTest : public TreeTaskTest {
   }
   // Runs the task in every tick, so that its state can be watched. Flag holds its latest answer.
   void KeepAsking(AICharacter& asker, const std::string& task) {
-    Start(asker, R"({"Repeater": [{"Selector": [{"Sequence": [)" + task + R"(, {"SetBooleanValue": {"BooleanValue": "=Flag", "_isTrue": true}}]},
+    Start(asker, R"({"Repeater": [{"Selector": [{"Sequence": [)" + task +
+                     R"(, {"SetBooleanValue": {"BooleanValue": "=Flag", "_isTrue": true}}]},
       {"SetBooleanValue": {"BooleanValue": "=Flag", "_isFalse": true}}]}]})");
   }
   bool NextAnswer() {
@@ -37,42 +38,46 @@ TEST_F(ConditionTasksTest, TagsHealthAndOthers) {
   Aim(mob, hero);
   Aim(hero, mob);
   Apply(Damage(50), mob);
-  ExpectAnswers(mob, &hero, {
-    {R"({"HasTags": {"Tags": ["Human", "Small"]}})", Success},
-    {R"({"HasTags": {"Tags": ["Human", "Large"]}})", Failure},
-    {R"({"HasTags": {"ConditionType": "HasOne", "Tags": ["Human", "Large"]}})", Success},
-    {R"({"HasTags": {"ConditionType": "HasOne"}})", Failure},
-    {R"("HasTags")", Success},
-    {R"({"TargetHasTags": {"Tags": ["Brave"]}})", Success},
-    {R"({"TargetHasTags": {"Tags": ["Human"]}})", Failure},
-    {R"({"IsAnyCharacterWithTagsAlive": {"_tags": ["Human"], "_faction": "Mob"}})", Success},
-    {R"({"IsAnyCharacterWithTagsAlive": {"_tags": ["Human"]}})", Failure},
-    {R"("IsAnyCharacterWithTagsAlive")", Failure},
-    {R"("IsBelowHealthPercentage")", Failure},
-    {R"({"IsBelowHealthPercentage": {"_useDynamicPercentageValue": true, "PercentageValue": 0.51}})", Success},
-    {R"("AreAnyAlliesNearby")", Success},
-    {R"({"AreAnyAlliesNearby": {"SearchRadius": 3}})", Failure},
-    {R"({"IsHeroAlive": {"AIContext": "=AIContext"}})", Success},
-    {R"("IsTargetAlive")", Success},
-    {R"({"IsTargetKnockedOut": {"Target": "=Target"}})", Failure},
-    {R"({"IsTargetAcquisitionType": {"_expectedAcquisitionType": "Natural"}})", Success},
-    {R"("IsTargeted")", Success},
-    {R"("IsMoving")", Failure},
-    {R"("IsUsingAbility")", Failure},
-    {R"("IsPackLeader")", Failure},
-    {R"("IsBossPowerLevelReached")", Failure},
-    {R"({"IsAnimationClipSelectorType": {"_clipSelector": "Stun"}})", Failure}});
+  ExpectAnswers(
+      mob, &hero,
+      {{R"({"HasTags": {"Tags": ["Human", "Small"]}})", Success},
+       {R"({"HasTags": {"Tags": ["Human", "Large"]}})", Failure},
+       {R"({"HasTags": {"ConditionType": "HasOne", "Tags": ["Human", "Large"]}})", Success},
+       {R"({"HasTags": {"ConditionType": "HasOne"}})", Failure},
+       {R"("HasTags")", Success},
+       {R"({"TargetHasTags": {"Tags": ["Brave"]}})", Success},
+       {R"({"TargetHasTags": {"Tags": ["Human"]}})", Failure},
+       {R"({"IsAnyCharacterWithTagsAlive": {"_tags": ["Human"], "_faction": "Mob"}})", Success},
+       {R"({"IsAnyCharacterWithTagsAlive": {"_tags": ["Human"]}})", Failure},
+       {R"("IsAnyCharacterWithTagsAlive")", Failure},
+       {R"("IsBelowHealthPercentage")", Failure},
+       {R"({"IsBelowHealthPercentage": {"_useDynamicPercentageValue": true, "PercentageValue": 0.51}})",
+        Success},
+       {R"("AreAnyAlliesNearby")", Success},
+       {R"({"AreAnyAlliesNearby": {"SearchRadius": 3}})", Failure},
+       {R"({"IsHeroAlive": {"AIContext": "=AIContext"}})", Success},
+       {R"("IsTargetAlive")", Success},
+       {R"({"IsTargetKnockedOut": {"Target": "=Target"}})", Failure},
+       {R"({"IsTargetAcquisitionType": {"_expectedAcquisitionType": "Natural"}})", Success},
+       {R"("IsTargeted")", Success},
+       {R"("IsMoving")", Failure},
+       {R"("IsUsingAbility")", Failure},
+       {R"("IsPackLeader")", Failure},
+       {R"("IsBossPowerLevelReached")", Failure},
+       {R"({"IsAnimationClipSelectorType": {"_clipSelector": "Stun"}})", Failure}});
 
   ally.Kill();
   hero.Kill();
-  ExpectAnswers(mob, &hero, {
-    {R"({"IsAnyCharacterWithTagsAlive": {"_tags": ["Human"], "_faction": "Mob"}})", Failure},
-    {R"({"IsAnyCharacterWithTagsAlive": {"_tags": ["Human"], "_faction": "Mob", "_excludesSelf": false}})", Success},
-    {R"("AreAnyAlliesNearby")", Failure},
-    {R"("IsTargeted")", Failure},
-    {R"({"IsHeroAlive": {"AIContext": "=AIContext"}})", Failure},
-    {R"({"IsTargetAlive": {"Target": "=Target"}})", Failure},
-    {R"({"IsTargetKnockedOut": {"Target": "=Target"}})", Success}});
+  ExpectAnswers(
+      mob, &hero,
+      {{R"({"IsAnyCharacterWithTagsAlive": {"_tags": ["Human"], "_faction": "Mob"}})", Failure},
+       {R"({"IsAnyCharacterWithTagsAlive": {"_tags": ["Human"], "_faction": "Mob", "_excludesSelf": false}})",
+        Success},
+       {R"("AreAnyAlliesNearby")", Failure},
+       {R"("IsTargeted")", Failure},
+       {R"({"IsHeroAlive": {"AIContext": "=AIContext"}})", Failure},
+       {R"({"IsTargetAlive": {"Target": "=Target"}})", Failure},
+       {R"({"IsTargetKnockedOut": {"Target": "=Target"}})", Success}});
 }
 
 // The hero is 4 away, and its edge 3.6.
@@ -81,34 +86,50 @@ TEST_F(ConditionTasksTest, RangesAndWhatLiesBetween) {
   Hero& hero = AddHero({0, 0, 4});
   AICharacter& mob = AddMob({});
   Aim(mob, hero);
-  ExpectAnswers(mob, &hero, {
-    {R"({"IsWithinRange": {"Target": "=Target", "_maxRange": 3.7}})", Success},
-    {R"({"IsWithinRange": {"Target": "=Target", "_maxRange": 3.7, "_considerTargetRadius": false}})", Failure},
-    {R"({"IsWithinRange": {"Target": "=Target", "_maxRange": 9, "_minRange": 5}})", Success},
-    {R"({"IsWithinRange": {"Target": "=Target", "_maxRange": 9, "_minRange": 5, "_ignoreMinRange": false}})", Failure},
-    {R"({"IsWithinRange": {"Target": "=Target", "_ignoreMaxRange": true}})", Success},
-    {R"({"IsWithinRange": {"Target": "=Target", "_useSharedRanges": true, "SharedMaxRange": 4}})", Success},
-    {R"({"IsWithinRange": {"Target": "=Target", "_useTargetingRange": true}})", Success},
-    {R"({"IsWithinRange": {"Target": "=Target", "_useTargetingRange": true, "_targetingRange": "Attack"}})", Failure},
-    {R"({"IsWithinRange": {"Target": "=Target", "_useOriginOverride": true, "OriginOverride": "=Target"}})", Success},
-    {R"({"IsWithinRange": {"_ignoreMaxRange": true}})", Failure},
-    {R"({"IsWithinRangeAndBoolean": {"Target": "=Target", "_maxRange": 5, "BooleanValue": true}})", Success},
-    {R"({"IsWithinRangeAndBoolean": {"Target": "=Target", "_maxRange": 5}})", Failure},
-    {R"({"IsWithinRangeAndExposed": {"Target": "=Target", "_maxRange": 5}})", Failure},
-    {R"({"IsWithinRangeAndLineOfSight": {"Target": "=Target", "_maxRange": 5}})", Success},
-    {R"({"IsWithinRangeAndLineOfSight": {"Target": "=Target", "_maxRange": 3}})", Failure},
-    {R"("IsExposedToTarget")", Failure},
-    {R"("IsInLineOfSight")", Success},
-    {R"({"IsInLineOfSight": {"_useOverrideHeight": true, "_overrideHeightFromGround": 0}})", Failure},
-    {R"({"IsLineOfSightFreeOfProps": {"LineOfSightDistance": 3}})", Success},
-    {R"({"IsLineOfSightFreeOfProps": {"LineOfSightDistance": 3, "_useHeightOverride": true, "_heightOverride": 0.2}})", Failure},
-    {R"({"IsLineOfSightFreeOfProps": {"LineOfSightDistance": 3, "_useHeightOverride": true, "_heightOverride": 0.2, "_isForward": false}})", Success}});
+  ExpectAnswers(
+      mob, &hero,
+      {{R"({"IsWithinRange": {"Target": "=Target", "_maxRange": 3.7}})", Success},
+       {R"({"IsWithinRange": {"Target": "=Target", "_maxRange": 3.7, "_considerTargetRadius": false}})",
+        Failure},
+       {R"({"IsWithinRange": {"Target": "=Target", "_maxRange": 9, "_minRange": 5}})", Success},
+       {R"({"IsWithinRange": {"Target": "=Target", "_maxRange": 9, "_minRange": 5, "_ignoreMinRange": false}})",
+        Failure},
+       {R"({"IsWithinRange": {"Target": "=Target", "_ignoreMaxRange": true}})", Success},
+       {R"({"IsWithinRange": {"Target": "=Target", "_useSharedRanges": true, "SharedMaxRange": 4}})",
+        Success},
+       {R"({"IsWithinRange": {"Target": "=Target", "_useTargetingRange": true}})", Success},
+       {R"({"IsWithinRange": {"Target": "=Target", "_useTargetingRange": true, "_targetingRange": "Attack"}})",
+        Failure},
+       {R"({"IsWithinRange": {"Target": "=Target", "_useOriginOverride": true, "OriginOverride": "=Target"}})",
+        Success},
+       {R"({"IsWithinRange": {"_ignoreMaxRange": true}})", Failure},
+       {R"({"IsWithinRangeAndBoolean": {"Target": "=Target", "_maxRange": 5, "BooleanValue": true}})",
+        Success},
+       {R"({"IsWithinRangeAndBoolean": {"Target": "=Target", "_maxRange": 5}})", Failure},
+       {R"({"IsWithinRangeAndExposed": {"Target": "=Target", "_maxRange": 5}})", Failure},
+       {R"({"IsWithinRangeAndLineOfSight": {"Target": "=Target", "_maxRange": 5}})", Success},
+       {R"({"IsWithinRangeAndLineOfSight": {"Target": "=Target", "_maxRange": 3}})", Failure},
+       {R"("IsExposedToTarget")", Failure},
+       {R"("IsInLineOfSight")", Success},
+       {R"({"IsInLineOfSight": {"_useOverrideHeight": true, "_overrideHeightFromGround": 0}})", Failure},
+       {R"({"IsLineOfSightFreeOfProps": {"LineOfSightDistance": 3}})", Success},
+       {R"({"IsLineOfSightFreeOfProps": {"LineOfSightDistance": 3, "_useHeightOverride": true, "_heightOverride": 0.2}})",
+        Failure},
+       {R"({"IsLineOfSightFreeOfProps": {"LineOfSightDistance": 3, "_useHeightOverride": true, "_heightOverride": 0.2, "_isForward": false}})",
+        Success}});
 
   const auto ability = std::make_shared<ActionModeAbilityData>();
   ability->MaximumAttackRange = 8;
   mob.SetSelectedAbility(ability);
-  EXPECT_EQ(Ask(mob, R"({"IsWithinRange": {"Target": "=Target", "_useTargetingRange": true, "_targetingRange": "Attack"}})", &hero), Success);
-  EXPECT_EQ(Ask(mob, R"({"GetDistanceToTarget": {"Target": "=Target", "AttackRangeRemainingRatio": "=Number"}})", &hero), Success);
+  EXPECT_EQ(
+      Ask(mob,
+          R"({"IsWithinRange": {"Target": "=Target", "_useTargetingRange": true, "_targetingRange": "Attack"}})",
+          &hero),
+      Success);
+  EXPECT_EQ(
+      Ask(mob, R"({"GetDistanceToTarget": {"Target": "=Target", "AttackRangeRemainingRatio": "=Number"}})",
+          &hero),
+      Success);
   EXPECT_NEAR(Variable<float>("Number"), 0.5f, 0.01f);
 }
 
@@ -137,7 +158,10 @@ TEST_F(ConditionTasksTest, DirectionsAndPlaces) {
 TEST_F(ConditionTasksTest, ATimedRangeHoldsItsAnswer) {
   Hero& hero = AddHero({0, 0, 2});
   AICharacter& mob = AddMob({});
-  Start(mob, R"({"Sequence": [{"IsWithinRangeTimedEvaluation": {"Target": "=Target", "_maxRange": 3, "SharedMinEvaluationTime": 1}}, "Idle"], "abort": "Self"})", &hero);
+  Start(
+      mob,
+      R"({"Sequence": [{"IsWithinRangeTimedEvaluation": {"Target": "=Target", "_maxRange": 3, "SharedMinEvaluationTime": 1}}, "Idle"], "abort": "Self"})",
+      &hero);
   Simulate(0.3f);
   hero.GetMovementBehaviour()->Warp({0, 0, 6});
   EXPECT_EQ(Finish(0.6f), Running);
@@ -173,7 +197,9 @@ TEST_F(ConditionTasksTest, AnInterruptionIsRememberedUntilItIsCompleted) {
   const std::string isInterrupted = R"({"IsInterrupted": {"IsCharacterInterrupted": "=Flag"}})";
   EXPECT_EQ(Ask(mob, isInterrupted), Failure);
   EXPECT_EQ(Ask(mob, R"("Interrupt", )" + isInterrupted), Success);
-  EXPECT_EQ(Ask(mob, R"("Interrupt", {"CompleteInterruption": {"IsCharacterInterrupted": "=Flag"}}, )" + isInterrupted), Failure);
+  EXPECT_EQ(Ask(mob, R"("Interrupt", {"CompleteInterruption": {"IsCharacterInterrupted": "=Flag"}}, )" +
+                         isInterrupted),
+            Failure);
 }
 
 TEST_F(ConditionTasksTest, ASnapshotMovesOnlyWhenTheComparisonHolds) {
@@ -186,25 +212,31 @@ TEST_F(ConditionTasksTest, ASnapshotMovesOnlyWhenTheComparisonHolds) {
   }
 
   const std::string getHealth = R"({"GetFloatStatistic": {"StatisticValue": "=Number"}})";
-  KeepAsking(mob, getHealth + R"(, {"CompareSnapshotFloatValue": {"Value": "=Number", "_operator": "GreaterThan"}})");
+  KeepAsking(mob, getHealth +
+                      R"(, {"CompareSnapshotFloatValue": {"Value": "=Number", "_operator": "GreaterThan"}})");
   EXPECT_TRUE(NextAnswer());
   EXPECT_FALSE(NextAnswer());
 }
 
 TEST_F(ConditionTasksTest, Flags) {
-  ExpectAnswers(AddMob({}), nullptr, {
-    {R"({"SetBooleanValue": {"BooleanValue": "=Flag", "_isTrue": true}}, {"EvaluateBooleanValue": {"BooleanValue": "=Flag"}})", Success},
-    {R"({"SetBooleanValue": {"BooleanValue": "=Flag", "_isTrue": true, "_isFalse": true}})", Failure},
-    {R"({"EvaluateMultiBooleanValues": {"BooleanValues": [true, "=Flag"]}})", Failure},
-    {R"({"ResetVariables": {"FalseBooleanValues": ["=Flag"], "TrueBooleanValues": ["=Flag"]}},
-        {"EvaluateMultiBooleanValues": {"BooleanValues": [true, "=Flag"]}})", Success},
-    {R"({"IsFurtherThanPreviousPosition": {"PreviousPosition": [3, 0, 0], "MinDistanceForSuccess": 2}})", Success},
-    {R"({"IsFurtherThanPreviousPosition": {"PreviousPosition": [3, 0, 0], "MinDistanceForSuccess": 4}})", Failure},
-    {R"("ShakeCamera")", Failure},
-    {R"("PlayFX")", Failure},
-    {R"("RemovePoolableObject")", Failure},
-    {R"("SetIsBreakableColliderActive")", Failure},
-    {R"("SetHeavyShieldColliderEnabled")", Success}});
+  ExpectAnswers(
+      AddMob({}), nullptr,
+      {{R"({"SetBooleanValue": {"BooleanValue": "=Flag", "_isTrue": true}}, {"EvaluateBooleanValue": {"BooleanValue": "=Flag"}})",
+        Success},
+       {R"({"SetBooleanValue": {"BooleanValue": "=Flag", "_isTrue": true, "_isFalse": true}})", Failure},
+       {R"({"EvaluateMultiBooleanValues": {"BooleanValues": [true, "=Flag"]}})", Failure},
+       {R"({"ResetVariables": {"FalseBooleanValues": ["=Flag"], "TrueBooleanValues": ["=Flag"]}},
+        {"EvaluateMultiBooleanValues": {"BooleanValues": [true, "=Flag"]}})",
+        Success},
+       {R"({"IsFurtherThanPreviousPosition": {"PreviousPosition": [3, 0, 0], "MinDistanceForSuccess": 2}})",
+        Success},
+       {R"({"IsFurtherThanPreviousPosition": {"PreviousPosition": [3, 0, 0], "MinDistanceForSuccess": 4}})",
+        Failure},
+       {R"("ShakeCamera")", Failure},
+       {R"("PlayFX")", Failure},
+       {R"("RemovePoolableObject")", Failure},
+       {R"("SetIsBreakableColliderActive")", Failure},
+       {R"("SetHeavyShieldColliderEnabled")", Success}});
 }
 
 TEST_F(ConditionTasksTest, ADynamicWaitFollowsItsVariableAndSkipsPauses) {
@@ -223,9 +255,12 @@ TEST_F(ConditionTasksTest, SwitchesStayAfterTheirTaskButTheHideoutsCloseWithTheT
   AICharacter& mob = AddMob({});
   const NavAgent& agent = *mob.GetMovementBehaviour()->GetAgent();
   mob.GetMovementBehaviour()->SetBaseSpeed(0);
-  EXPECT_EQ(Ask(mob, R"({"SetCanUseHideout": {"_forceIncludeHideout": true}}, {"SetCanMove": {"CanMove": false}}, "SetAutoBreaking",
+  EXPECT_EQ(
+      Ask(mob,
+          R"({"SetCanUseHideout": {"_forceIncludeHideout": true}}, {"SetCanMove": {"CanMove": false}}, "SetAutoBreaking",
     "ValidateAgentSpeed", {"SetFriendlyFireEnabled": {"IsFriendlyFireEnabled": true}}, {"SetIsHidden": {"IsHidden": true}},
-    {"SetOwnTargetValidity": {"_isValid": false}})"), Success);
+    {"SetOwnTargetValidity": {"_isValid": false}})"),
+      Success);
   EXPECT_EQ(agent.areaMask, NavMeshAreas::kReachable | NavMeshAreas::kHideout);
   Abort();
   EXPECT_EQ(agent.areaMask, NavMeshAreas::kReachable);
@@ -241,10 +276,12 @@ TEST_F(ConditionTasksTest, SwitchesStayAfterTheirTaskButTheHideoutsCloseWithTheT
 }
 
 TEST_F(ConditionTasksTest, AnEffectEndsWithItsTaskAfterItsTimeOrByAnotherTask) {
-  write("test/Glow.json", R"({"type": "FXEventData", "Data": {"VFXToTrigger": "world/combat/effects/Aura"}})");
+  write("test/Glow.json",
+        R"({"type": "FXEventData", "Data": {"VFXToTrigger": "world/combat/effects/Aura"}})");
   AICharacter& mob = AddMob({});
   const auto play = [&](const std::string& options, const std::string& then = {}) {
-    Start(mob, R"({"PlayFX": {"_fxEventData": "@test/Glow", "FXGameObjects": "=Objects")" + options + "}}" + then);
+    Start(mob,
+          R"({"PlayFX": {"_fxEventData": "@test/Glow", "FXGameObjects": "=Objects")" + options + "}}" + then);
     EXPECT_TRUE(SimulateUntil([&] { return !Variable<List<Ref<SceneObject>>>("Objects").empty(); }, 1));
     const Ref<SceneObject> effect = Variable<List<Ref<SceneObject>>>("Objects").front();
     return [effect] { return !effect || !effect->findAbove<AICharacter>(); };
@@ -261,14 +298,17 @@ TEST_F(ConditionTasksTest, AnEffectEndsWithItsTaskAfterItsTimeOrByAnotherTask) {
   EXPECT_FALSE(SimulateUntil(isTimedOneGone, 0.3f));
   EXPECT_TRUE(SimulateUntil(isTimedOneGone, 0.4f));
 
-  EXPECT_TRUE(SimulateUntil(play("", R"(, {"Wait": {"seconds": 0.2}}, {"Destroy": {"GameObjectsToDestroy": "=Objects"}})"), 0.5f));
+  EXPECT_TRUE(SimulateUntil(
+      play("", R"(, {"Wait": {"seconds": 0.2}}, {"Destroy": {"GameObjectsToDestroy": "=Objects"}})"), 0.5f));
   EXPECT_TRUE(Variable<List<Ref<SceneObject>>>("Objects").empty());
 }
 
 class LocationTasksTest : public TreeTaskTest {
  protected:
   TreeStatus FindThree(AICharacter& mob, const std::string& options = {}) {
-    Start(mob, R"({"FindManyLocationsAroundPlayer": {"TargetsLocation": "=Places", "Projectiles": "=Objects")" + options + "}}");
+    Start(mob,
+          R"({"FindManyLocationsAroundPlayer": {"TargetsLocation": "=Places", "Projectiles": "=Objects")" +
+              options + "}}");
     Variable<List<Ref<SceneObject>>>("Objects") = {nullptr, nullptr, nullptr};
     return Finish(0.1f);
   }
@@ -292,7 +332,10 @@ TEST_F(LocationTasksTest, WithoutRoomTheHerosOwnPlaceWillDoUnlessTheRingCannotWi
   ASSERT_EQ(FindThree(mob, tooFar), Success);
   for (const Vec2 place : GetPlaces()) EXPECT_EQ(place, (Vec2{2, 1}));
   EXPECT_EQ(FindThree(mob, tooFar + R"(, "_distanceIncrementIfNoLocationFound": 0)"), Failure);
-  EXPECT_EQ(Ask(mob, R"({"FindLocationAroundPlayer": {"_maxPathDistance": 1.5, "_distanceIncrementIfNoLocationFound": 0.1}})"), Failure);
+  EXPECT_EQ(
+      Ask(mob,
+          R"({"FindLocationAroundPlayer": {"_maxPathDistance": 1.5, "_distanceIncrementIfNoLocationFound": 0.1}})"),
+      Failure);
 }
 
 }  // namespace

@@ -34,7 +34,8 @@ TEST_F(CoverTasksTest, TheChoiceOfACover) {
       {R"(, "_ignoreCoverBehindTarget": false)", &behindHero},
       {R"(, "_ignoreCoverOutsideOfScreen": false)", &offScreen},
       {R"(, "_useSelectionRanges": true, "MaxSelectionRange": 4)", &near},
-      {R"(, "_useSelectionRanges": true, "_ignoreMaxRange": true, "CoverDetectionRange": 4, "_coverSelection": "Random")", &near},
+      {R"(, "_useSelectionRanges": true, "_ignoreMaxRange": true, "CoverDetectionRange": 4, "_coverSelection": "Random")",
+       &near},
       {R"(, "_coverHeightPreference": "Low")", nullptr},
       {R"(, "_coverAreaSelection": "HeavyShield")", nullptr}};
   for (const auto& [options, expected] : cases) {
@@ -51,8 +52,10 @@ TEST_F(CoverTasksTest, TheChoiceOfACover) {
 TEST_F(CoverTasksTest, TheCoverEndsUpBetweenAndNoAreaIsSharedOrLost) {
   Cover& cover = landmarks.AddCover({0, 0, 1});
   AICharacter &mob = Begin({3, 0, 3}), &second = AddMob({-3, 0, 3});
-  Start(mob, Occupy() + R"(, "IsCovered", {"Inverter": [{"IsWithinCoverArea": {"_maxRange": 1}}]}, "MoveToCover",
-    {"IsWithinCoverArea": {"_maxRange": 0.3}}, {"Inverter": ["IsCoveredBehindShield"]})", hero);
+  Start(mob,
+        Occupy() + R"(, "IsCovered", {"Inverter": [{"IsWithinCoverArea": {"_maxRange": 1}}]}, "MoveToCover",
+    {"IsWithinCoverArea": {"_maxRange": 0.3}}, {"Inverter": ["IsCoveredBehindShield"]})",
+        hero);
   EXPECT_EQ(Finish(), Success);
   EXPECT_FALSE(mob.IsTargetInLineOfSight());
 
@@ -75,8 +78,12 @@ TEST_F(CoverTasksTest, ASequenceHopsOnwardsAndHoldsOneAreaAtATime) {
   AICharacter& mob = Begin({-2, 0, 9.3f});
   const auto hop = [&](int count) {
     mob.GetMovementBehaviour()->Warp({-2, 0, 9.3f});
-    Start(mob, R"("LeaveCover", {"MoveInCoverSequence": {"Target": "=Target", "CoverDetectionRange": 8, "_coverSelection": "Closest",
-      "_sequenceCount": )" + std::to_string(count) + "}}", hero);
+    Start(
+        mob,
+        R"("LeaveCover", {"MoveInCoverSequence": {"Target": "=Target", "CoverDetectionRange": 8, "_coverSelection": "Closest",
+      "_sequenceCount": )" +
+            std::to_string(count) + "}}",
+        hero);
   };
 
   hop(2);
@@ -123,9 +130,12 @@ TEST_F(HideoutTasksTest, TheChoiceOfAHideout) {
 
 TEST_F(HideoutTasksTest, ACharacterVanishesAtTheBorderAndShowsThereAgain) {
   const Hideout& hideout = landmarks.AddHideout({4, 0, 2});
-  AICharacter& mob = Begin({-1, 0, 2}, R"("/Feeler": {"Body": {}, "SphereCollider": {"center": [0, 1, 0], "radius": 0.2}, "HideoutColliderOverride": {}})");
+  AICharacter& mob = Begin(
+      {-1, 0, 2},
+      R"("/Feeler": {"Body": {}, "SphereCollider": {"center": [0, 1, 0], "radius": 0.2}, "HideoutColliderOverride": {}})");
   const auto isHidden = [&] { return !mob.GetOwnTarget()->IsValid(); };
-  Start(mob, std::string(kFindHideout) + ", " + kGoIntoHideout + R"(, "IsInHideout", {"Wait": {"seconds": 0.2}},
+  Start(mob,
+        std::string(kFindHideout) + ", " + kGoIntoHideout + R"(, "IsInHideout", {"Wait": {"seconds": 0.2}},
     {"MoveOutOfHideout": {"_hiddenRenderMode": "Opaque"}}, {"Inverter": ["IsInHideout"]})");
   ASSERT_TRUE(SimulateUntil(isHidden));
   EXPECT_NEAR(distanceBetween(At(mob), At(hideout)), 1.1f, 0.3f);
@@ -156,7 +166,13 @@ TEST_F(HideoutTasksTest, TheWayToTheNearestAnchorCannotBeStopped) {
   EXPECT_EQ(Ask(mob, R"({"MoveToHealingAnchor": {"Radius": 3.9}})"), Failure);
   EXPECT_FALSE(mob.GetCharacterData()->IsImmuneToCrowdControls());
 
-  Apply({.EffectId = "Slow", .Mode = EffectMode::ModifyAttribute, .Cycles = 1, .Duration = 9, .AffectedAttribute = AttributeType::Speed, .Value = -3}, mob);
+  Apply({.EffectId = "Slow",
+         .Mode = EffectMode::ModifyAttribute,
+         .Cycles = 1,
+         .Duration = 9,
+         .AffectedAttribute = AttributeType::Speed,
+         .Value = -3},
+        mob);
   EXPECT_EQ(Ask(mob, R"("MoveToHealingAnchor")"), Running);
   EXPECT_TRUE(mob.GetCharacterData()->IsImmuneToCrowdControls());
   EXPECT_EQ(mob.GetCharacterData()->BaseSpeed, 4);
