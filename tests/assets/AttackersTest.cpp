@@ -5,6 +5,9 @@
 #include "Game/Combat/Attacks/InterlockingGroundTremor.h"
 #include "Game/Combat/Attacks/PillarProjectile.h"
 #include "Game/Combat/Attacks/ProjectileAttackBase.h"
+#include "Game/Missions/Interactive/HittableInteractiveObject.h"
+#include "engine/maths/Random.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/scene/Scenes.h"
 #include "support/SampleFightTest.h"
 
@@ -226,6 +229,16 @@ TEST_F(AttackersTest, TheAnkylosaurStunsWhoeverComesNearTheHeroAndLeavesTheOther
   EXPECT_FALSE(Watch(ankylosaur, [&] { return WasHit(far) || Between(ankylosaur, hero) > 4; }, 2));
 }
 
+TEST_F(AttackersTest, WithNobodyToFightTheAnkylosaurSmashesABoulderOnce) {
+  write("test/Boulder.json", R"({"use": "world/rooms/props/BreakableCrate", "position": [3, 0, 4],
+    "HittableInteractiveObject": {"_isHeavyDestructible": true}})");
+  const Ref<HittableInteractiveObject> hittable = &instantiate(*AssetUse::of("test/Boulder.json").get<HittableInteractiveObject>());
+  CharacterBase& hero = AddHeroAt({-3, 0, -2});
+  AICharacter& ankylosaur = AddThinking("Dino_Ankylosaur", {3, 0, -1});
+  ASSERT_TRUE(Watch(ankylosaur, [&] { return hittable->GetNumberOfHeavyHits() == 1; }));
+  EXPECT_TRUE(Watch(ankylosaur, [&] { return Between(ankylosaur, hero) < 4; }));
+}
+
 TEST_F(AttackersTest, TheDimetrodonSetsAGroupAlightFromAfar) {
   AddHeroAt({0, 0, -3});
   CharacterBase &alone = AddGuardAt({-6, 0, 3}), &first = AddGuardAt({5, 0, 3}),
@@ -265,6 +278,83 @@ TEST_F(AttackersTest, TheParasaurComesToHealAndThenTakesAnEnemyThatNobodyFights)
   EXPECT_LT(Between(parasaur, hero), 3.5f);
   EXPECT_TRUE(Watch(parasaur, [&] { return WasHit(free); }));
   EXPECT_FALSE(WasHit(taken));
+}
+
+// ---- All of them
+
+// Its victim runs about between walls, and the fighter is stunned, frightened and pushed at odd moments.
+class BrawlTest : public AttackersTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(BrawlTest, AFighterKeepsAttackingWhateverBefallsIt) {
+  const std::string id = GetParam();
+  Random chance(2);
+  AddWall({-3, 0, 1}, {5, 2, 1});
+  AddWall({5, 0, -2}, {1, 2, 5});
+  CharacterBase& hero = AddHeroAt({0, 0, -3});
+  const bool isCreature = id.starts_with("Dino");
+  CharacterBase& victim = isCreature ? AddGuardAt({2, 0, 4}) : hero;
+  AICharacter& fighter = AddThinking(id.c_str(), {2, 0, 3});
+  fighter.GetCharacterData()->BaseMaxHealth = 100'000;
+  fighter.ResetHealth();
+  if (!isCreature) fighter.GetTargetingBehaviour()->SetTarget(hero.GetOwnTarget().get());
+
+  for (int round = 0; round < 12; ++round) {
+    victim.GetMovementBehaviour()->MoveToDestination({chance.floatIn(-8, 8), 0, chance.floatIn(-5, 6)});
+    const int mishap = chance.intIn(0, 6);
+    ActionModeEffectData effect = Tag(mishap == 0 ? "Stun" : "Fear", 0.7f);
+    if (mishap == 2) effect = {.EffectId = "Push", .Mode = EffectMode::Push, .Cycles = 1, .Duration = 0.3f, .Value = 10, .Direction = Vec3::right};
+    if (mishap <= 2) Apply(effect, fighter, &victim);
+    const float end = Loop::gameTime() + chance.floatIn(0.3f, 1.5f);
+    ASSERT_TRUE(Watch(fighter, [&] { return Loop::gameTime() >= end; }));
+  }
+  victim.GetMovementBehaviour()->Warp({-3, 0, 3});
+  Simulate(1.5f);
+  victim.GetEffectsController()->ClearTemporaryEffects();
+  victim.ResetHealth();
+  EXPECT_TRUE(Watch(fighter, [&] { return WasHit(victim); }, 10));
+
+  victim.Kill();
+  Simulate(4);
+  EXPECT_FALSE(fighter.GetTargetingBehaviour()->IsLocked());
+  EXPECT_FALSE(fighter.GetMovementBehaviour()->IsUsingMovementInputs());
+  EXPECT_FALSE(fighter.GetCharacterData()->IsImmuneToCrowdControls());
+  EXPECT_FALSE(fighter.GetAnimationBehaviour()->IsClipLooped());
+  EXPECT_GT(fighter.GetMovementBehaviour()->GetBaseSpeed(), 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Attackers, BrawlTest,
+  testing::Values("Mob_Brute", "Mob_Warden", "Mob_Drone", "Mob_Wasp", "Mob_Hound", "Mob_Driller", "Boss_Overseer", "Boss_Dredger",
+    "Dino_Raptor", "Dino_Ankylosaur", "Dino_Dimetrodon", "Dino_Triceratops", "Dino_Pterosaur", "Dino_Parasaur"),
+  [](const auto& each) { return each.param; });
+
+// A world of its own, so that one test can run several.
+class MixedFight : public AttackersTest {
+ public:
+  // Where everybody stands, and his health, in each frame.
+  std::vector<float> Record(int seed) {
+    Random::global() = Random(seed);
+    auto& hero = Add<Hero>("Hero_Mara", {0, 0, -3});
+    Vec3 place{-8, 0, 5};
+    for (const char* id : {"Mob_Wasp", "Mob_Hound", "Mob_Brute", "Mob_Driller", "Boss_Dredger", "Dino_Pterosaur", "Dino_Triceratops"})
+      AddThinking(id, place += Vec3{2, 0, -0.5f});
+    PressShoot(hero);
+    std::vector<float> record;
+    for (int frame = 0; frame < 60; ++frame) {
+      Simulate(1.f / 30);
+      for (const Ref<CharacterBase>& each : GetCharacters().GetAllCharacters())
+        if (each) record.insert(record.end(), {Where(*each).x, Where(*each).z, each->GetHealth()});
+    }
+    return record;
+  }
+
+ private:
+  void TestBody() override {}
+};
+
+TEST(MixedFightTest, TheSameSeedGivesTheSameFightAlsoAfterAnother) {
+  const std::vector first = MixedFight().Record(1);
+  EXPECT_FALSE(MixedFight().Record(2) == first);
+  EXPECT_TRUE(MixedFight().Record(1) == first);
 }
 
 class EachCreatureTest : public AttackersTest, public testing::WithParamInterface<const char*> {};

@@ -173,6 +173,11 @@ TEST_F(ActionTasksTest, ATeleportIsSafeOnlyOnTheMeshAndMirrorsToTheTopOfTheScree
   Ask(mob,
       R"({"TeleportCharacter": {"_method": "SpawnTopScreenChangeDistance", "_safeMode": false, "_screenOffsetRatios": {"Up": 0.1}}})");
   EXPECT_NEAR(camera->worldToViewport(At(mob)).y, 1.05, 0.01);
+
+  content.Companions["Comp_Companion"].spawnAngle = 30;
+  Companion& companion = Summon({0, 0, -4});
+  Ask(companion, R"({"TeleportCharacter": {"_method": "SpawnTopScreenChangeDistance"}})");
+  EXPECT_NEAR(camera->worldToViewport(At(companion)).y, 1, 0.01);
 }
 
 TEST_F(ActionTasksTest, TaggingAlongLeavesTheSpeedAsItWasWhateverBecameOfItsEffect) {
