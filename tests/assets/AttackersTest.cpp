@@ -232,7 +232,8 @@ TEST_F(AttackersTest, TheAnkylosaurStunsWhoeverComesNearTheHeroAndLeavesTheOther
 TEST_F(AttackersTest, WithNobodyToFightTheAnkylosaurSmashesABoulderOnce) {
   write("test/Boulder.json", R"({"use": "world/rooms/props/BreakableCrate", "position": [3, 0, 4],
     "HittableInteractiveObject": {"_isHeavyDestructible": true}})");
-  const Ref<HittableInteractiveObject> hittable = &instantiate(*AssetUse::of("test/Boulder.json").get<HittableInteractiveObject>());
+  const Ref<HittableInteractiveObject> hittable =
+      &instantiate(*AssetUse::of("test/Boulder.json").get<HittableInteractiveObject>());
   CharacterBase& hero = AddHeroAt({-3, 0, -2});
   AICharacter& ankylosaur = AddThinking("Dino_Ankylosaur", {3, 0, -1});
   ASSERT_TRUE(Watch(ankylosaur, [&] { return hittable->GetNumberOfHeavyHits() == 1; }));
@@ -302,7 +303,13 @@ TEST_P(BrawlTest, AFighterKeepsAttackingWhateverBefallsIt) {
     victim.GetMovementBehaviour()->MoveToDestination({chance.floatIn(-8, 8), 0, chance.floatIn(-5, 6)});
     const int mishap = chance.intIn(0, 6);
     ActionModeEffectData effect = Tag(mishap == 0 ? "Stun" : "Fear", 0.7f);
-    if (mishap == 2) effect = {.EffectId = "Push", .Mode = EffectMode::Push, .Cycles = 1, .Duration = 0.3f, .Value = 10, .Direction = Vec3::right};
+    if (mishap == 2)
+      effect = {.EffectId = "Push",
+                .Mode = EffectMode::Push,
+                .Cycles = 1,
+                .Duration = 0.3f,
+                .Value = 10,
+                .Direction = Vec3::right};
     if (mishap <= 2) Apply(effect, fighter, &victim);
     const float end = Loop::gameTime() + chance.floatIn(0.3f, 1.5f);
     ASSERT_TRUE(Watch(fighter, [&] { return Loop::gameTime() >= end; }));
@@ -323,9 +330,11 @@ TEST_P(BrawlTest, AFighterKeepsAttackingWhateverBefallsIt) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Attackers, BrawlTest,
-  testing::Values("Mob_Brute", "Mob_Warden", "Mob_Drone", "Mob_Wasp", "Mob_Hound", "Mob_Driller", "Boss_Overseer", "Boss_Dredger",
-    "Dino_Raptor", "Dino_Ankylosaur", "Dino_Dimetrodon", "Dino_Triceratops", "Dino_Pterosaur", "Dino_Parasaur"),
-  [](const auto& each) { return each.param; });
+                         testing::Values("Mob_Brute", "Mob_Warden", "Mob_Drone", "Mob_Wasp", "Mob_Hound",
+                                         "Mob_Driller", "Boss_Overseer", "Boss_Dredger", "Dino_Raptor",
+                                         "Dino_Ankylosaur", "Dino_Dimetrodon", "Dino_Triceratops",
+                                         "Dino_Pterosaur", "Dino_Parasaur"),
+                         [](const auto& each) { return each.param; });
 
 // A world of its own, so that one test can run several.
 class MixedFight : public AttackersTest {
@@ -335,7 +344,8 @@ class MixedFight : public AttackersTest {
     Random::global() = Random(seed);
     auto& hero = Add<Hero>("Hero_Mara", {0, 0, -3});
     Vec3 place{-8, 0, 5};
-    for (const char* id : {"Mob_Wasp", "Mob_Hound", "Mob_Brute", "Mob_Driller", "Boss_Dredger", "Dino_Pterosaur", "Dino_Triceratops"})
+    for (const char* id : {"Mob_Wasp", "Mob_Hound", "Mob_Brute", "Mob_Driller", "Boss_Dredger",
+                           "Dino_Pterosaur", "Dino_Triceratops"})
       AddThinking(id, place += Vec3{2, 0, -0.5f});
     PressShoot(hero);
     std::vector<float> record;
