@@ -1,5 +1,6 @@
 #include "Game/Missions/Room/RoomLayout.h"
 
+#include "Game/Missions/Encounters/Encounter.h"
 #include "Game/Missions/Room/SetPieceSpawnZone.h"
 #include "Game/Presentation/Widgets/Waypoint.h"
 #include "Utilities/Assets/LoadingContextExtensions.h"
@@ -9,6 +10,13 @@
 template struct reflect::Class<Tessarin::RoomLayout, engine::Component, Tessarin::RoomLayoutFields>;
 
 namespace Tessarin {
+
+void RoomLayout::validate() {
+  if (!_spawnZones.present())
+    for (auto* zone : object().findAllBelow<SetPieceSpawnZone>(Search::All)) _spawnZones.push_back(zone);
+  if (!_waypoints.present())
+    for (auto* waypoint : object().findAllBelow<Waypoint>(Search::All)) _waypoints.push_back(waypoint);
+}
 
 Task<> RoomLayout::SpawnSetPiecesAsync(Random& random, const List<Tag>& missionTags,
                                        std::shared_ptr<ILoadingContext> loadingContext) {
@@ -40,7 +48,7 @@ void RoomLayout::SpawnSetPiece(const SceneObject& setPieceTemplateObject, SetPie
   if (!spawnZone.UseSpawnZoneRotation())
     setPiece.transform().setLocalRotation(
         Quaternion::fromEuler(-spawnZone.transform().rotation().eulerAngles()));
-  // Open place: hand the first Encounter of the set piece to the zone.
+  spawnZone.Initialize(setPiece.findBelow<Encounter>());
 }
 
 void RoomLayout::ReleaseSetPieces() {

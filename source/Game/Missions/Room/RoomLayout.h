@@ -12,6 +12,7 @@ namespace Tessarin {
 class SetPieceSpawnZone;
 class Waypoint;
 
+// A list that is left out has all that stand below the layout.
 struct RoomLayoutFields {
   List<Ref<SetPieceSpawnZone>> _spawnZones;  // They choose in this order.
   List<Ref<Waypoint>> _waypoints;
@@ -27,6 +28,9 @@ class RoomLayout : public Component, RoomLayoutFields {
                              std::shared_ptr<ILoadingContext> loadingContext);
   static void SpawnSetPiece(const SceneObject& setPieceTemplateObject, SetPieceSpawnZone& spawnZone);
   void ReleaseSetPieces();  // Only their loads. The objects go with the shell.
+
+ protected:
+  void validate() override;
 
  private:
   using SetPieceLoad = std::shared_ptr<IAddressableOperation<Ref<SceneObject>>>;

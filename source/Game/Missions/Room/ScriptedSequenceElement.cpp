@@ -1,5 +1,7 @@
 #include "Game/Missions/Room/ScriptedSequenceElement.h"
 
+#include "Game/Missions/Encounters/WaveSpawn.h"
+
 template struct reflect::Class<Tessarin::ScriptedSequenceElement, Tessarin::BridgedComponent,
                                Tessarin::ScriptedSequenceElementFields>;
 template struct reflect::Class<Tessarin::ScriptedSequenceSpawnedElement, Tessarin::ScriptedSequenceElement>;
@@ -8,7 +10,7 @@ namespace Tessarin {
 
 void ScriptedSequenceSpawnedElement::onCreated() {
   ScriptedSequenceElement::onCreated();
-  // Open place: the name of the nearest WaveSpawn at or above it becomes the track id.
+  if (const auto* spawn = object().findAbove<WaveSpawn>()) SetTrackId(spawn->object().name());
 }
 
 }  // namespace Tessarin

@@ -1,5 +1,6 @@
 #include "Game/Missions/Room/SetPieceSpawnZone.h"
 
+#include "Game/Missions/Encounters/Encounter.h"
 #include "engine/text/Unicode.h"
 
 template struct reflect::Class<Tessarin::TagFilteringObject<Tessarin::SetPieceTemplate>, engine::Component,
@@ -41,8 +42,10 @@ const SetPieceTemplate* SetPieceSpawnZone::SelectTemplateByTags(Random& random) 
   return _selected.get();
 }
 
-void SetPieceSpawnZone::Initialize(Encounter*) {
-  // Open place: keep the Encounter, and make it optional if _isEncounterOptional.
+void SetPieceSpawnZone::Initialize(Encounter* encounter) {
+  if (!encounter) return;
+  _encounter = encounter;
+  encounter->IsOptional = _isEncounterOptional;
 }
 
 void SetPieceSpawnZone::onDestroyed() {

@@ -1,0 +1,58 @@
+#pragma once
+#include "Game/Missions/MissionController.h"
+#include "Game/Missions/Objectives/ObjectiveTrackersController.h"
+#include "Game/Missions/Room/LayoutController.h"
+#include "Game/Missions/Room/RoomCollections.h"
+#include "framework/AddressableAssets/LoadingTest.h"
+#include "support/SmallContent.h"
+
+namespace Tessarin {
+
+class AudioController;
+
+// Base of tests that prepare a mission's room as the game does, with the sample game's content and assets. A test may
+// write() files of its own below "test/", and replace the content, before it launches.
+//
+//   Launch("Mission_Marsh_01");
+//   PrepareRoom(/*seed=*/3);
+//   LookAt({0, 0, 15});
+//   savePicture("Marsh");
+class RoomTest : public AssetTest {
+ protected:
+  RoomTest();
+  ~RoomTest() override;
+
+  void UseSampleContent();
+  void Launch(
+      const Text& missionId);  // Makes the controllers of an attempt at the mission's first difficulty.
+  // The shell, the layout with its set pieces, and the room's own objects. The navigation meshes are up to date.
+  void PrepareRoom(std::int64_t seed);
+  void ReleaseRoom();
+
+  void LookAt(Vec3 place);  // The main camera shows what the player sees when the hero stands there.
+
+  static void Await(const Task<>& task);  // Turns the loop until it has ended, and throws its error.
+
+  const std::shared_ptr<SmallContent> definitions = std::make_shared<SmallContent>();
+  const std::shared_ptr<AddressablesController> addressables = std::make_shared<AddressablesController>();
+  const std::shared_ptr<AssetLoaderController> assetLoader =
+      std::make_shared<AssetLoaderController>(addressables);
+  const std::shared_ptr<SceneController> sceneLoader;
+  const std::shared_ptr<BridgedComponentDispatcher> dispatcher =
+      std::make_shared<BridgedComponentDispatcher>();
+  const Ref<SceneObject> uiCamera = &SceneObject::create("UICamera"),
+                         audioListener = &SceneObject::create("Listener");
+
+  // These are new after each Launch().
+  std::unique_ptr<RoomCollections> collections;
+  std::shared_ptr<ObjectiveTrackersController> trackers;
+  std::shared_ptr<LayoutController> layout;
+  std::shared_ptr<MissionController> mission;
+  std::shared_ptr<Random> random;  // From PrepareRoom() on.
+
+ private:
+  Aldoran::AddressableAssets::TestDownloadController _downloads;
+  std::shared_ptr<AudioController> _audio;
+};
+
+}  // namespace Tessarin
