@@ -1,5 +1,6 @@
 // The sample game's enemies on foot, as their trees drive them.
 #include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
+#include "Game/Combat/Attacks/HeavyShield.h"
 #include "support/SampleFightTest.h"
 #include "support/TestLandmarks.h"
 
@@ -114,6 +115,19 @@ TEST_F(FootSoldiersTest, RiflemanAdvancesFromCoverToCover) {
   EXPECT_TRUE(WatchHit(rifleman));
 }
 
+TEST_F(FootSoldiersTest, RiflemanKeepsBehindAWardensShield) {
+  AddVictim({0, 0, -5});
+  AICharacter& warden = AddThinking("Mob_Warden", {0, 0, 3});
+  warden.object().findBelow<HeavyShield>()->AbsorbAttack(hero, At(warden),
+                                                         nullptr);  // Under fire he offers the place.
+  AICharacter& rifleman = AddThinking("Mob_Rifleman", {2, 0, 4});
+  ASSERT_TRUE(Watch(rifleman, [&] {
+    const Ref<CoverArea>& area = rifleman.GetCurrentCoverArea();
+    return area && area->IsHeavyShield() && distanceBetween(At(rifleman), At(*area)) < 1;
+  }));
+  EXPECT_TRUE(Watch(rifleman, [&] { return rifleman.GetAbilityBehaviour()->IsUsingAbility(); }));
+}
+
 TEST_F(FootSoldiersTest, FlankerComesFromTheSide) {
   AddVictim({0, 0, -2});
   AICharacter& flanker = AddThinking("Mob_Flanker", {0, 0, 5});
@@ -178,7 +192,9 @@ TEST_F(FootSoldiersTest, CaptainRalliesDistantGuardsWhenHeIsHurt) {
   ASSERT_TRUE(WatchHit(captain));
   EXPECT_FALSE(HasTarget(guard));
   WoundTo(0.6f, captain);
+  const float health = hero->GetHealth();
   EXPECT_TRUE(Watch(captain, [&] { return HasTarget(guard); }));
+  EXPECT_EQ(hero->GetHealth(), health);  // A clip with a fire point would repeat his last blow.
   EXPECT_TRUE(WatchHit(captain));
 }
 
