@@ -8,6 +8,7 @@
 #include "Game/Missions/Interactive/InteractiveObjectsController.h"
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Presentation/Widgets/Waypoint.h"
+#include "engine/camera/Camera.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -151,7 +152,7 @@ TEST_F(InteractPromptTest, ATouchCountsOnlyInsideTheZoneAndWithoutALivingEnemyIn
   Walk(hero, {-2, 0, 0});
   tap(button);
   EXPECT_EQ(visited, "");
-  savePicture("PromptRefused");
+  savePictureIfAsked("PromptRefused");
 
   Apply(Damage(1000), mob, &hero);
   Simulate(0.1f);
@@ -186,6 +187,7 @@ TEST_F(InteractPromptTest, TheInputIgnoresTheConditionsButNotTheZoneOrTheState) 
 class MissionRewardsTest : public InteractiveObjectTest {
  protected:
   MissionRewardsTest() {
+    camera->setMain(true);
     content.InteractiveObjects["Room"].interactiveObjects = {
         {.id = "Crates", .unlockCondition = "RoomEnter"},
         {.id = "Drops", .unlockCondition = "CharacterDeath"}};
@@ -239,7 +241,7 @@ TEST_F(MissionRewardsTest, ACrateBreaksIntoItsOwnContentsWhichTheHeroCollects) {
   ASSERT_TRUE(SimulateUntil([&] { return !first.ContainsRewards(); }));
   hero.GetShootingBehaviour()->ReleaseShooting();
   Simulate(0.6f);
-  savePicture("PickUps");
+  savePictureIfAsked("PickUps");
   EXPECT_EQ(visited, "");
 
   Walk(hero, {0, 0, 3});
@@ -285,7 +287,7 @@ TEST_F(MissionRewardsTest, HealthPacksComeInTheirLoopsAndOnlyPersistentOnesStay)
     EXPECT_EQ(std::pair(inFight.ContainsRewards(), atRest.ContainsRewards()), expected[loop]) << loop;
   }
   EXPECT_FALSE(other.ContainsRewards());
-  savePicture("HealthPack");
+  savePictureIfAsked("HealthPack");
 }
 
 }  // namespace
