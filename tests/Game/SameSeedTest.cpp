@@ -21,7 +21,8 @@ TEST(SameSeedTest, GivesTheSameFightFrameByFrameAlsoAfterAnotherFight) {
 
   EXPECT_NE(first[other.size() - 1], other.back());
   EXPECT_NE(first[kFrames - 2], first.back()) << "the fight is still going on";
-  for (std::size_t frame = 0; frame < first.size(); ++frame) ASSERT_EQ(first[frame], again[frame]) << "frame " << frame;
+  for (std::size_t frame = 0; frame < first.size(); ++frame)
+    ASSERT_EQ(first[frame], again[frame]) << "frame " << frame;
 }
 
 }  // namespace

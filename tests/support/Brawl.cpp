@@ -7,7 +7,9 @@
 namespace Tessarin {
 namespace {
 
-Vec3 OnCircle(float radius, float degrees) { return Quaternion::about(Vec3::up, degrees) * Vec3{0, 0, radius}; }
+Vec3 OnCircle(float radius, float degrees) {
+  return Quaternion::about(Vec3::up, degrees) * Vec3{0, 0, radius};
+}
 
 }  // namespace
 
@@ -18,19 +20,25 @@ Brawl::Brawl(const Options& options) : _isEndless(options.IsEndless) {
   _hero = &Add<Hero>("Hero_Mara", {});
   _landmarks.AnnounceTo(GetCharacters());
 
+  const auto load = [this](const Text& id) -> AICharacter& {
+    return dynamic_cast<AICharacter&>(LoadFighter(id));
+  };
   std::vector<Text> kinds;
   for (const auto& [id, character] : content.Characters)
     if (character.type == "Mob" || character.type == "MiniBoss") kinds.emplace_back(id);
   std::vector<AICharacter*> enemies;
   for (int i = 0; i < options.Enemies; ++i)
-    enemies.push_back(&LoadThinking(kinds[static_cast<std::size_t>(i) % kinds.size()]));
-  for (const char* id : {"Dino_Raptor", "Dino_Triceratops", "Dino_Dimetrodon"}) _creatures.emplace_back(&LoadThinking(id), std::nullopt);
+    enemies.push_back(&load(kinds[static_cast<std::size_t>(i) % kinds.size()]));
+  for (const char* id : {"Dino_Raptor", "Dino_Triceratops", "Dino_Dimetrodon"})
+    _creatures.emplace_back(&load(id), std::nullopt);
 
   if (_isEndless)
-    for (const Ref<CharacterBase>& each : GetCharacters().GetAllCharacters()) each->GetCharacterData()->LowestReachableHealth = 1;
+    for (const Ref<CharacterBase>& each : GetCharacters().GetAllCharacters())
+      each->GetCharacterData()->LowestReachableHealth = 1;
   for (AICharacter* enemy : enemies)
     forget(enemy->SpawnAsync(OnCircle(Random::global().floatIn(5, 9), Random::global().floatIn(0, 360))));
-  for (auto& [creature, summoning] : _creatures) summoning = creature->SpawnAsync(OnCircle(2, Random::global().floatIn(0, 360)));
+  for (auto& [creature, summoning] : _creatures)
+    summoning = creature->SpawnAsync(OnCircle(2, Random::global().floatIn(0, 360)));
   PressShoot(*_hero);
 }
 
@@ -38,7 +46,8 @@ void Brawl::PlayFrame() {
   const Vec3 heading = OnCircle(1, Loop::gameTime() * 60);
   _hero->GetMovementBehaviour()->SetMovementInputs({heading.x, heading.z});
   for (auto& [creature, summoning] : _creatures)
-    if (_isEndless && summoning->done() && !creature->object().active()) summoning = creature->SpawnAsync(_hero->transform().position());
+    if (_isEndless && summoning->done() && !creature->object().active())
+      summoning = creature->SpawnAsync(_hero->transform().position());
   Simulate(1.f / 30);
 }
 
@@ -46,14 +55,16 @@ std::string Brawl::Describe() {
   std::string all;
   for (const Ref<CharacterBase>& each : GetCharacters().GetAllCharacters()) {
     const Vec3 place = each->transform().position();
-    all += fmt::format("{} at {} {} facing {} with {}\n", each->GetCharacterData()->CharacterId.view(), place.x, place.z,
-                       each->transform().forward().x, each->GetCharacterData()->GetCurrentHealth());
+    all +=
+        fmt::format("{} at {} {} facing {} with {}\n", each->GetCharacterData()->CharacterId.view(), place.x,
+                    place.z, each->transform().forward().x, each->GetCharacterData()->GetCurrentHealth());
   }
   return all;
 }
 
 int Brawl::CountActive() {
-  return static_cast<int>(std::ranges::count_if(GetCharacters().GetAllCharacters(), [](const Ref<CharacterBase>& each) { return each->IsActive(); }));
+  return static_cast<int>(std::ranges::count_if(
+      GetCharacters().GetAllCharacters(), [](const Ref<CharacterBase>& each) { return each->IsActive(); }));
 }
 
 }  // namespace Tessarin

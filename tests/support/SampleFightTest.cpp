@@ -46,8 +46,7 @@ SampleFightTest::SampleFightTest() {
   Simulate(2);  // Weapons count as last fired at the time 0, and no mission begins that early.
 }
 
-CharacterBase& SampleFightTest::AddFighter(const Text& characterId, Vec3 position, int level, int rank,
-                                           bool thinks) {
+CharacterBase& SampleFightTest::LoadFighter(const Text& characterId, int level, int rank) {
   if (!localization) ShowWidgets();  // Not sooner, because it bakes the navigation mesh.
   const CharacterTemplate* friendly = GetDatabases().CharacterDatabase->GetTemplateById(characterId);
   const MobTemplate* hostile = GetDatabases().MobTagDatabase->GetTemplateById(characterId);
@@ -63,6 +62,12 @@ CharacterBase& SampleFightTest::AddFighter(const Text& characterId, Vec3 positio
   if (const auto* creature = dynamic_cast<const CompanionTemplate*>(friendly))
     dynamic_cast<Companion&>(character).Initialize(camera, 0, creature->CompanionId);
   if (!friendly) character.transform().lookAlong(-Vec3::forward);
+  return character;
+}
+
+CharacterBase& SampleFightTest::AddFighter(const Text& characterId, Vec3 position, int level, int rank,
+                                           bool thinks) {
+  CharacterBase& character = LoadFighter(characterId, level, rank);
   if (auto* runner = character.object().find<TreeRunner>(); runner && !thinks) runner->setInstance(nullptr);
   Spawn(character, position);
   if (!thinks) character.SetOwnTargetValidity(true);
