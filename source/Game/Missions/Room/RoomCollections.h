@@ -5,6 +5,7 @@
 #include "Game/Missions/Encounters/EncounterCollections.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Interactive/SpawnerCollections.h"
+#include "Game/Missions/Objectives/ObjectiveSpawnZone.h"
 #include "Game/Missions/Room/CameraConfiner.h"
 #include "Game/Missions/Room/Landmark.h"
 #include "Game/Missions/Room/NavMeshBaker.h"
@@ -106,6 +107,7 @@ class RoomCollections final : public IDisposable {
   InteractiveObjectsCollectionController& InteractiveObjects = Add<InteractiveObjectsCollectionController>();
   LandmarksCollectionController& Landmarks = Add<LandmarksCollectionController>();
   NavMeshBakerCollectionController& NavMeshBakers = Add<NavMeshBakerCollectionController>();
+  ObjectiveSpawnZoneCollectionController& ObjectiveSpawnZones = Add<ObjectiveSpawnZoneCollectionController>();
   ShellCollectionController& Shells = Add<ShellCollectionController>();
   SpawnPointCollectionController& SpawnPoints = Add<SpawnPointCollectionController>();
   SpeechBubbleBehavioursCollectionController& SpeechBubbles =
