@@ -7,12 +7,19 @@
 namespace Tessarin {
 
 WavesTest::WavesTest() {
-  write("test/Kinds.json", R"({"type": "TagTypeSet", "Id": "Kinds", "TagArrayForType": ["A", "B", "C", "D", "E"]})");
+  write("test/Kinds.json",
+        R"({"type": "TagTypeSet", "Id": "Kinds", "TagArrayForType": ["A", "B", "C", "D", "E"]})");
   int mask = 1;
-  for (const auto& [id, cost] : {std::pair<std::string, int>{"Small", 100}, {"Large", 150}, {"Twin", 100}, {"Veteran", 50}, {"Stranger", 50}}) {
-    write("test/" + id + ".json",
-          R"({"type": "MobTemplate", "AssetReference": "characters/shared/BaseEnemy", "TagSetList": ["@test/Kinds"], "CharacterId": ")" +
-              id + R"(", "WarpointCost": )" + std::to_string(cost) + R"(, "MaskList": [)" + std::to_string(mask) + "]}");
+  for (const auto& [id, cost] : {std::pair<std::string, int>{"Small", 100},
+                                 {"Large", 150},
+                                 {"Twin", 100},
+                                 {"Veteran", 50},
+                                 {"Stranger", 50}}) {
+    write(
+        "test/" + id + ".json",
+        R"({"type": "MobTemplate", "AssetReference": "characters/shared/BaseEnemy", "TagSetList": ["@test/Kinds"], "CharacterId": ")" +
+            id + R"(", "WarpointCost": )" + std::to_string(cost) + R"(, "MaskList": [)" +
+            std::to_string(mask) + "]}");
     mask *= 2;
     const Character plainMob = content.Characters.at("Mob");
     if (id != "Stranger") content.Characters[id] = plainMob;
@@ -52,7 +59,8 @@ void WavesTest::ChooseMobs(const List<DataModels::Tag>& missionTags, int seed) {
 std::string WavesTest::GetChosenMobs() const {
   std::string ids;
   for (const Ref<WaveSpawn>& spawn : GetSpawns())
-    ids += (ids.empty() ? "" : " ") + (spawn->GetMobTemplate() ? std::string(spawn->GetMobTemplate()->Id) : "-");
+    ids +=
+        (ids.empty() ? "" : " ") + (spawn->GetMobTemplate() ? std::string(spawn->GetMobTemplate()->Id) : "-");
   return ids;
 }
 
@@ -61,10 +69,12 @@ void WavesTest::Preload() {
     spawn->Initialize(&GetCharacters(), camera);
     if (!spawn->GetMobTemplate() || spawn->GetAICharacter()) continue;
     spawn->AssignLoadedAsset(
-        *_files.emplace_back(AssetUse::of(spawn->GetAssetReference()->runtimeKey() + ".json")).get<SceneObject>());
+        *_files.emplace_back(AssetUse::of(spawn->GetAssetReference()->runtimeKey() + ".json"))
+             .get<SceneObject>());
     spawn->Instantiate();
     spawn->LoadCharacterData(
-        {.CharacterId = spawn->GetCharacterId(), .Faction = Faction::Mob, .IsPlayingSpawnAnimation = false}, &GetLayout());
+        {.CharacterId = spawn->GetCharacterId(), .Faction = Faction::Mob, .IsPlayingSpawnAnimation = false},
+        &GetLayout());
     GetCharacters().AddCharacter(*spawn->GetAICharacter());
     spawn->GetAICharacter()->IsSetupCompleted = true;
   }

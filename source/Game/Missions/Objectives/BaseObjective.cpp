@@ -18,13 +18,14 @@ void BaseObjective::validate() {
 }
 
 void BaseObjective::Initialize(const DataModels::Objective& objective,
-                               Ref<Aldoran::Vantor::Time::VantorTime> vantorTime, const Text& dataObjectiveKey,
-                               const Text& /*dataMobOverrideId*/) {
+                               Ref<Aldoran::Vantor::Time::VantorTime> vantorTime,
+                               const Text& dataObjectiveKey, const Text& /*dataMobOverrideId*/) {
   _missionObjective = &objective;
   _vantorTime = std::move(vantorTime);
   _dataLocalizationKey = dataObjectiveKey;
-  TimeController::Instance().OnStateUpdated.add(
-      this, [this](TimeController::State state) { SetCountdownPaused(state == TimeController::State::Paused); });
+  TimeController::Instance().OnStateUpdated.add(this, [this](TimeController::State state) {
+    SetCountdownPaused(state == TimeController::State::Paused);
+  });
 }
 
 void BaseObjective::SetHero(Hero& hero) {
@@ -48,9 +49,11 @@ const DataModels::Objective& BaseObjective::GetDefinition() const {
 // ---- For the kinds
 
 void BaseObjective::ListenTo(InteractiveObject& interactiveObject) {
-  interactiveObject.OnStateChanged.add(this, [this](InteractiveObjectState*, InteractiveObjectState* newState) {
-    if (newState && newState->GetName() == "Interacted") HandleInteracted();
-  });
+  interactiveObject.OnStateChanged.add(this,
+                                       [this](InteractiveObjectState*, InteractiveObjectState* newState) {
+                                         if (newState && newState->GetName() == "Interacted")
+                                           HandleInteracted();
+                                       });
 }
 
 void BaseObjective::StopListeningTo(const Ref<InteractiveObject>& interactiveObject) {

@@ -17,8 +17,9 @@ class ObjectiveLine : public Component {
 // Open place: GameView implements it, and ObjectiveDynamicDisplayWidget is its ObjectiveLine.
 class IObjectiveDisplay {
  public:
-  virtual ObjectiveLine& CreatePrimaryObjective(std::shared_ptr<ObjectiveProgress> progress, const Text& objectiveKey,
-                                                const Text& countKey, const Text& secondaryKey) = 0;
+  virtual ObjectiveLine& CreatePrimaryObjective(std::shared_ptr<ObjectiveProgress> progress,
+                                                const Text& objectiveKey, const Text& countKey,
+                                                const Text& secondaryKey) = 0;
   virtual ObjectiveLine& CreateSecondaryObjective(std::shared_ptr<ObjectiveProgress> progress,
                                                   const Text& objectiveKey, const Text& countKey,
                                                   const Text& secondaryKey) = 0;

@@ -20,8 +20,8 @@ struct SearchObjectiveFields {
 // Use an object.
 class SearchObjective : public BaseObjective, SearchObjectiveFields {
  public:
-  void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime, const Text& dataObjectiveKey,
-                  const Text& dataMobOverrideId) override {
+  void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime,
+                  const Text& dataObjectiveKey, const Text& dataMobOverrideId) override {
     BaseObjective::Initialize(objective, std::move(vantorTime), dataObjectiveKey, dataMobOverrideId);
     ListenTo(*_interactiveObject);
   }
@@ -46,8 +46,8 @@ struct RescueObjectiveFields {
 // Use an object that frees a creature. The mission may say which one.
 class RescueObjective : public SearchObjective, RescueObjectiveFields {
  public:
-  void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime, const Text& dataObjectiveKey,
-                  const Text& dataMobOverrideId) override {
+  void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime,
+                  const Text& dataObjectiveKey, const Text& dataMobOverrideId) override {
     SearchObjective::Initialize(objective, std::move(vantorTime), dataObjectiveKey, dataMobOverrideId);
     if (!isBlank(dataMobOverrideId)) _targetDinoSpawner->SelectTemplateById(dataMobOverrideId);
   }
@@ -65,8 +65,8 @@ struct CaptureObjectiveFields {
 // Defeat one mob. The mission may say which one. Picking up what it leaves only ends the tracking.
 class CaptureObjective : public BaseObjective, CaptureObjectiveFields {
  public:
-  void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime, const Text& dataObjectiveKey,
-                  const Text& dataMobOverrideId) override {
+  void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime,
+                  const Text& dataObjectiveKey, const Text& dataMobOverrideId) override {
     BaseObjective::Initialize(objective, std::move(vantorTime), dataObjectiveKey, dataMobOverrideId);
     _interactiveObject->object().setActive(false);
     ListenTo(*_interactiveObject);
@@ -82,7 +82,9 @@ class CaptureObjective : public BaseObjective, CaptureObjectiveFields {
   }
 
   InteractiveObject* GetInteractiveObject() const override { return _interactiveObject.get(); }
-  Text GetObjectiveTargetLocalizationId() const override { return GetTargetKeyOr(GetNameKeyOfMob(*_waveSpawn)); }
+  Text GetObjectiveTargetLocalizationId() const override {
+    return GetTargetKeyOr(GetNameKeyOfMob(*_waveSpawn));
+  }
 
  private:
   void HandleMobSpawned(CharacterBase& mob) {
@@ -116,8 +118,8 @@ struct EncounterObjectiveFields {
 // Win an encounter.
 class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
  public:
-  void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime, const Text& dataObjectiveKey,
-                  const Text& dataMobOverrideId) override {
+  void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime,
+                  const Text& dataObjectiveKey, const Text& dataMobOverrideId) override {
     BaseObjective::Initialize(objective, std::move(vantorTime), dataObjectiveKey, dataMobOverrideId);
     Follow(*_encounter);
     if (!_isFTUEObjective) {
@@ -186,7 +188,8 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
 
   // An encounter can end without a defeated enemy, when its budget bought none.
   void ShowExitButton() {
-    const bool usesAnchor = _exitButtonSpawnMode == EncounterObjectiveExitButtonMode::SpawnOnAnchor && _exitButtonAnchor;
+    const bool usesAnchor =
+        _exitButtonSpawnMode == EncounterObjectiveExitButtonMode::SpawnOnAnchor && _exitButtonAnchor;
     SceneObject& button = _interactiveObject->object();
     button.transform().setPosition(usesAnchor ? _exitButtonAnchor->position()
                                               : _lastEnemyDefeatedPosition.value_or(transform().position()));
@@ -201,8 +204,11 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
 
 }  // namespace Tessarin
 
-template struct reflect::Class<Tessarin::SearchObjective, Tessarin::BaseObjective, Tessarin::SearchObjectiveFields>;
-template struct reflect::Class<Tessarin::RescueObjective, Tessarin::SearchObjective, Tessarin::RescueObjectiveFields>;
-template struct reflect::Class<Tessarin::CaptureObjective, Tessarin::BaseObjective, Tessarin::CaptureObjectiveFields>;
+template struct reflect::Class<Tessarin::SearchObjective, Tessarin::BaseObjective,
+                               Tessarin::SearchObjectiveFields>;
+template struct reflect::Class<Tessarin::RescueObjective, Tessarin::SearchObjective,
+                               Tessarin::RescueObjectiveFields>;
+template struct reflect::Class<Tessarin::CaptureObjective, Tessarin::BaseObjective,
+                               Tessarin::CaptureObjectiveFields>;
 template struct reflect::Class<Tessarin::EncounterObjective, Tessarin::BaseObjective,
                                Tessarin::EncounterObjectiveFields>;

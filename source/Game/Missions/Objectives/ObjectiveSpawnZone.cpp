@@ -9,7 +9,8 @@ namespace Tessarin {
 
 void ObjectiveSpawnZone::onCreated() {
   BridgedComponent::onCreated();
-  for (std::size_t i = 0; i < _maskTupleList.size(); ++i) _tagSetToMasksDict[_tagSetList[i]->Id] = _maskTupleList[i];
+  for (std::size_t i = 0; i < _maskTupleList.size(); ++i)
+    _tagSetToMasksDict[_tagSetList[i]->Id] = _maskTupleList[i];
 }
 
 bool ObjectiveSpawnZone::CanSpawnObjective(const List<Tag>& objectiveTags) const {

@@ -57,12 +57,15 @@ void ObjectivesController::ChooseZones(const ObjectiveToLoad& objective,
   const DataModels::Objective& definition = *objective.Objective;
   std::vector<Ref<ObjectiveSpawnZone>> candidates;
   for (const Ref<ObjectiveSpawnZone>& zone : zones)
-    if (zone->CanSpawnObjective(definition.objectiveTags) && std::ranges::count(placements, zone, &Placement::Zone) == 0)
+    if (zone->CanSpawnObjective(definition.objectiveTags) &&
+        std::ranges::count(placements, zone, &Placement::Zone) == 0)
       candidates.push_back(zone);
-  if (candidates.empty()) return logWarning("There is no possible spawn zones for objective: " + definition.id);
+  if (candidates.empty())
+    return logWarning("There is no possible spawn zones for objective: " + definition.id);
 
   for (int draw = 0; draw < definition.count; ++draw) {
-    if (candidates.empty()) return logWarning("There are too few spawn zones for objective: " + definition.id);
+    if (candidates.empty())
+      return logWarning("There are too few spawn zones for objective: " + definition.id);
     const auto zone = candidates.begin() + random.intIn(0, static_cast<int>(candidates.size()));
     const ObjectiveTemplate* chosen = (*zone)->GetObjectiveTemplate(definition.objectiveTags);
     if (!chosen) continue;
@@ -92,7 +95,8 @@ Task<> ObjectivesController::PlaceWhenLoadedAsync(std::vector<Placement> placeme
     IObjective* instance = load ? InitializeObjectiveElement(*(*load)->GetResult(), placement) : nullptr;
     if (!instance) continue;
     _instantiatedObjectives.emplace_back(instance);
-    if (!_pendingObjectiveData.contains(placement.Objective.Objective->id)) InitializeObjective(*instance, placement);
+    if (!_pendingObjectiveData.contains(placement.Objective.Objective->id))
+      InitializeObjective(*instance, placement);
   }
 }
 
@@ -139,20 +143,22 @@ void ObjectivesController::InitializeObjectiveDisplay() {
       ObjectiveDisplayData& display = data.DisplayData;
       if (display.IsHidden) continue;
       display.SecondaryLocalizationKey = _pendingObjectiveData.at(id)->GetObjectiveTargetLocalizationId();
-      _objectiveWidgets.emplace_back(&std::invoke(createLine, *_gameView, data.Progress, display.LocalizationKey,
-                                                  display.CountLocalizationKey, display.SecondaryLocalizationKey));
+      _objectiveWidgets.emplace_back(&std::invoke(createLine, *_gameView, data.Progress,
+                                                  display.LocalizationKey, display.CountLocalizationKey,
+                                                  display.SecondaryLocalizationKey));
     }
   };
   createLines(_primaryObjectivesDict, &IObjectiveDisplay::CreatePrimaryObjective);
   createLines(_secondaryObjectivesDict, &IObjectiveDisplay::CreateSecondaryObjective);
   for (const auto& [id, data] : _primaryObjectivesDict)
-    if (!data.DisplayData.IsHidden) _primaryObjectiveLocalizationID = data.DisplayData.SecondaryLocalizationKey;
+    if (!data.DisplayData.IsHidden)
+      _primaryObjectiveLocalizationID = data.DisplayData.SecondaryLocalizationKey;
   _pendingObjectiveData.clear();
 }
 
 // The index of the reward list runs on from one secondary objective to the next.
-void ObjectivesController::InitializeObjectiveRewards(InteractiveObjectsController& interactiveObjectsController,
-                                                      Ref<LayoutController> layoutController) {
+void ObjectivesController::InitializeObjectiveRewards(
+    InteractiveObjectsController& interactiveObjectsController, Ref<LayoutController> layoutController) {
   if (_objectiveRewards.empty()) return;
   std::size_t index = 0;
   for (const Ref<IObjective>& instance : _instantiatedObjectives) {
@@ -160,7 +166,8 @@ void ObjectivesController::InitializeObjectiveRewards(InteractiveObjectsControll
     const InteractiveObject* holder = instance->GetInteractiveObject();
     if (objective.isMandatory || !holder || !holder->GetRewardSpawner()) continue;
     if (const List<ClaimableReward>* rewards = FindRewardList(FindRewardsOf(objective), objective, index++))
-      interactiveObjectsController.SetupInteractiveObjects(*rewards, *holder->GetRewardSpawner(), layoutController);
+      interactiveObjectsController.SetupInteractiveObjects(*rewards, *holder->GetRewardSpawner(),
+                                                           layoutController);
   }
 }
 
@@ -187,11 +194,13 @@ void ObjectivesController::HandleMainObjectiveUpdated(const DataModels::Objectiv
     if (List<ClaimableReward>* rewards = FindRewardList(info, objective, progress->GetCurrentCount()))
       _rewardController->ClaimRewards(*rewards);
   Contribute(objective, *progress);
-  if (std::ranges::all_of(_primaryObjectivesDict, [](const auto& each) { return each.value.Progress->IsFullyCompleted(); }))
+  if (std::ranges::all_of(_primaryObjectivesDict,
+                          [](const auto& each) { return each.value.Progress->IsFullyCompleted(); }))
     OnAllMandatoryObjectivesCompleted();
 }
 
-void ObjectivesController::HandleSecondaryObjectiveUpdated(const DataModels::Objective& objective, bool success) {
+void ObjectivesController::HandleSecondaryObjectiveUpdated(const DataModels::Objective& objective,
+                                                           bool success) {
   const ObjectiveData* data = _secondaryObjectivesDict.find(objective.id);
   if (!data) return;
   const std::shared_ptr<ObjectiveProgress> progress = data->Progress;
@@ -201,7 +210,8 @@ void ObjectivesController::HandleSecondaryObjectiveUpdated(const DataModels::Obj
     Contribute(objective, *progress);
 }
 
-void ObjectivesController::Contribute(const DataModels::Objective& objective, ObjectiveProgress& progress) const {
+void ObjectivesController::Contribute(const DataModels::Objective& objective,
+                                      ObjectiveProgress& progress) const {
   progress.Increment();
   OnMissionObjectiveContributed(objective, progress.GetCurrentCount(), progress.GetMaxCount());
 }
@@ -236,12 +246,15 @@ void ObjectivesController::ReleaseObjectives() {
   _secondaryObjectivesDict.clear();
   _pendingObjectiveData.clear();
   _instantiatedObjectives.clear();
-  for (const auto& [id, load] : std::exchange(_loadedObjectives, {})) Release(_assetLoadingContext.get(), load);
-  for (const auto& [id, load] : std::exchange(_loadedTimelines, {})) Release(_assetLoadingContext.get(), load);
+  for (const auto& [id, load] : std::exchange(_loadedObjectives, {}))
+    Release(_assetLoadingContext.get(), load);
+  for (const auto& [id, load] : std::exchange(_loadedTimelines, {}))
+    Release(_assetLoadingContext.get(), load);
 }
 
 void ObjectivesController::Dispose() {
-  if (const auto context = std::exchange(_assetLoadingContext, nullptr)) _assetLoaderController->ReleaseContext(context);
+  if (const auto context = std::exchange(_assetLoadingContext, nullptr))
+    _assetLoaderController->ReleaseContext(context);
 }
 
 }  // namespace Tessarin

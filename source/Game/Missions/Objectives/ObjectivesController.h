@@ -26,7 +26,8 @@ struct ObjectiveToLoad {
   bool IsHidden = false;  // It counts, but no screen lists it.
 
   static ObjectiveToLoad Of(const DataModels::Objective& definition, const MissionObjectives& record) {
-    return {&definition, record.objectiveTargetLocalizationKey, record.objectiveMobIdOverride, record.isHidden};
+    return {&definition, record.objectiveTargetLocalizationKey, record.objectiveMobIdOverride,
+            record.isHidden};
   }
 };
 
@@ -85,8 +86,8 @@ class ObjectivesController final : public Service, public IDisposable {
     Ref<ObjectiveSpawnZone> Zone;
   };
 
-  void ChooseZones(const ObjectiveToLoad& objective, std::span<const Ref<ObjectiveSpawnZone>> zones, Random& random,
-                   std::vector<Placement>& placements);
+  void ChooseZones(const ObjectiveToLoad& objective, std::span<const Ref<ObjectiveSpawnZone>> zones,
+                   Random& random, std::vector<Placement>& placements);
   template <class T>
   void LoadOnce(Loads<T>& loads, const AssetReference& reference);
   Task<> PlaceWhenLoadedAsync(std::vector<Placement> placements);
@@ -101,7 +102,8 @@ class ObjectivesController final : public Service, public IDisposable {
 
   Ref<Aldoran::Vantor::Time::VantorTime> _vantorTime;
   std::shared_ptr<AssetLoaderController> _assetLoaderController;
-  std::shared_ptr<ILoadingContext> _assetLoadingContext;  // Null before InitializeObjectives and after Dispose.
+  std::shared_ptr<ILoadingContext>
+      _assetLoadingContext;  // Null before InitializeObjectives and after Dispose.
   Ref<IObjectiveDisplay> _gameView;
   Ref<RewardController> _rewardController;
   List<ObjectiveRewardsInfo> _objectiveRewards;
@@ -114,7 +116,8 @@ class ObjectivesController final : public Service, public IDisposable {
   std::vector<Ref<ObjectiveLine>> _objectiveWidgets;
 
   Ref<Asset> _primaryObjectiveIntroSequence;
-  Text _primaryObjectiveLocalizationID = "Call InitializeObjectiveDisplay before attempting to fetch this string!";
+  Text _primaryObjectiveLocalizationID =
+      "Call InitializeObjectiveDisplay before attempting to fetch this string!";
   Vec3 _primaryObjectivePosition;
 };
 

@@ -12,7 +12,8 @@ namespace {
 class EncounterTest : public WavesTest {
  protected:
   // A child that is a slot with a fixed mob.
-  static std::string Slot(const std::string& name, const std::string& position, const std::string& more = {}) {
+  static std::string Slot(const std::string& name, const std::string& position,
+                          const std::string& more = {}) {
     return R"(, "/)" + name + R"(": {"position": )" + position + R"(, "WaveSpawn": {)" + more +
            R"( "_mobTemplate": "@test/Small"}})";
   }
@@ -21,7 +22,9 @@ class EncounterTest : public WavesTest {
     return R"(, "/)" + name + R"(": {"InteractiveObject": {"_states": [
       {"_name": "Shut", "_forcedTransitions": [{"_settings": {"NextStateIndex": 1}}]}, {"_name": "Open"}]}})";
   }
-  bool IsOpen(const char* gate) const { return Get<InteractiveObject>(gate).GetCurrentState()->GetName() == "Open"; }
+  bool IsOpen(const char* gate) const {
+    return Get<InteractiveObject>(gate).GetCurrentState()->GetName() == "Open";
+  }
   bool IsShown(const char* slot) const { return MobOf(slot).object().active(); }
   TargetAcquisitionType GetAcquisitionOf(const char* slot) const {
     return MobOf(slot).GetTargetingBehaviour()->GetTargetAcquisitionType();
@@ -31,21 +34,24 @@ class EncounterTest : public WavesTest {
     Simulate(0.2f);
   }
 
-  const std::string kZone = R"(, "/Zone": {"position": [8, 0, 0], "SphereCollider": {"radius": 2}, "TriggerZone": {}})";
+  const std::string kZone =
+      R"(, "/Zone": {"position": [8, 0, 0], "SphereCollider": {"radius": 2}, "TriggerZone": {}})";
   const std::string kByZone = R"("_triggerCondition": "TriggerZoneEnter", "_triggerZone": "#Zone")";
 };
 
 TEST_F(EncounterTest, WavesFollowEachOtherAndTheLastMandatoryEncounterEndsTheRoom) {
   const Hero& hero = AddHero({});
-  Place(R"("EncounterMonitor": {"_objectsToTriggerOnEnd": ["#RoomGate"], "_objectsToSpawnOnEnd": [null, "#Prize"]},
+  Place(
+      R"("EncounterMonitor": {"_objectsToTriggerOnEnd": ["#RoomGate"], "_objectsToSpawnOnEnd": [null, "#Prize"]},
     "/Main": {"Encounter": {"_waves": ["#First", null, "#Second"], "_objectsToTriggerOnEnd": ["#MainGate", "#Loot"]}},
     "/First": {"Wave": {"_spawns": ["#A", "#B"], "_objectsToTriggerOnEnd": ["#EndGate"]}},
     "/Second": {"Wave": {"_spawns": ["#C"], "_triggerCondition": "WavesCompleted",
       "_wavesToComplete": {"Waves": ["#First", "#First", "#"]}, "_objectsToTriggerOnStart": ["#StartGate"]}},
     "/Side": {"Encounter": {"IsOptional": true, "_waves": ["#"]}, "Wave": {"_spawns": ["#D"]}},
     "/Prize": {"CrateSpawner": {}}, "/Loot": {"CrateSpawner": {}})" +
-        Slot("A", "[3, 0, 3]") + Slot("B", "[-3, 0, 3]") + Slot("C", "[0, 0, 5]", R"("_isPatrolAllowed": false,)") +
-        Slot("D", "[5, 0, 0]") + Gate("RoomGate") + Gate("MainGate") + Gate("StartGate") + Gate("EndGate"));
+      Slot("A", "[3, 0, 3]") + Slot("B", "[-3, 0, 3]") +
+      Slot("C", "[0, 0, 5]", R"("_isPatrolAllowed": false,)") + Slot("D", "[5, 0, 0]") + Gate("RoomGate") +
+      Gate("MainGate") + Gate("StartGate") + Gate("EndGate"));
   EXPECT_EQ(Get<CrateSpawner>("Prize").GetSpawnCondition(), RoomEventCondition::CompleteRoom);
   EXPECT_EQ(Get<CrateSpawner>("Loot").GetTriggerCondition(), RoomEventCondition::CompleteEncounter);
   Begin();
@@ -105,7 +111,8 @@ TEST_F(EncounterTest, ATimerWaitsForItsMobsAndCountsWhenItEndsBeforeItsEncounter
 }
 
 TEST_F(EncounterTest, AnEncounterWhoseWavesAreAllOverWhenItBeginsStillTellsTheMonitor) {
-  Place(R"("/Main": {"Encounter": {"_waves": ["#"]}, "Wave": {"_spawns": ["#A"], "_triggerCondition": "Timer"}},
+  Place(
+      R"("/Main": {"Encounter": {"_waves": ["#"]}, "Wave": {"_spawns": ["#A"], "_triggerCondition": "Timer"}},
     "/A": {"WaveSpawn": {}})");
   Preload();
   Simulate(0.2f);
@@ -117,9 +124,10 @@ TEST_F(EncounterTest, AnEncounterWhoseWavesAreAllOverWhenItBeginsStillTellsTheMo
 
 TEST_F(EncounterTest, TheFirstFightOfAnAlertingWaveSetsAllLivingMobsOnTheHero) {
   Hero& hero = AddHero({});
-  Place(R"("/Main": {"Encounter": {"_waves": ["#Quiet", "#Loud"]}}, "/Quiet": {"Wave": {"_spawns": ["#A", "#B"]}},
+  Place(
+      R"("/Main": {"Encounter": {"_waves": ["#Quiet", "#Loud"]}}, "/Quiet": {"Wave": {"_spawns": ["#A", "#B"]}},
     "/Loud": {"Wave": {"_spawns": ["#C", "#D"], "_aggroAllMobsWhenFirstEngaged": true}})" +
-        Slot("A", "[3, 0, 3]") + Slot("B", "[-3, 0, 3]") + Slot("C", "[0, 0, 5]") + Slot("D", "[5, 0, 0]"));
+      Slot("A", "[3, 0, 3]") + Slot("B", "[-3, 0, 3]") + Slot("C", "[0, 0, 5]") + Slot("D", "[5, 0, 0]"));
   Begin();
   Simulate(0.2f);
   TakeStory();
@@ -139,8 +147,9 @@ TEST_F(EncounterTest, TheFirstFightOfAnAlertingWaveSetsAllLivingMobsOnTheHero) {
 
 TEST_F(EncounterTest, AResetBringsTheMobsAgainButOnlyTheMonitorsMakesThemCountAgain) {
   Hero& hero = AddHero({8, 0, 0});
-  Place(R"("/Main": {"Encounter": {"_waves": ["#"], )" + kByZone + R"(}, "Wave": {"_spawns": ["#A", "#B"]}})" + kZone +
-        Slot("A", "[0, 0, 3]") + Slot("B", "[0, 0, 5]", R"("_minSpawnDelaySeconds": 1, "_maxSpawnDelaySeconds": 1,)"));
+  Place(R"("/Main": {"Encounter": {"_waves": ["#"], )" + kByZone +
+        R"(}, "Wave": {"_spawns": ["#A", "#B"]}})" + kZone + Slot("A", "[0, 0, 3]") +
+        Slot("B", "[0, 0, 5]", R"("_minSpawnDelaySeconds": 1, "_maxSpawnDelaySeconds": 1,)"));
   Simulate(0.2f);
   Begin();
   Defeat("A");  // The hero stood in the zone already.
@@ -216,7 +225,8 @@ class MobArrivalTest : public EncounterTest {
     Place(R"("Encounter": {"_waves": ["#"]}, "Wave": {"_spawns": ["#A"]},
       "/Far": {"position": [0, 3, 9], "rotation": [0, 90], "SpawnPoint": {}},
       "/Left": {"position": [-4, 9, 0], "rotation": [0, 180], "SpawnPoint": {}},
-      "/Right": {"position": [4, 0, 0], "SpawnPoint": {}})" + Slot("A", "[1, 0, 1]", fields + ','));
+      "/Right": {"position": [4, 0, 0], "SpawnPoint": {}})" +
+          Slot("A", "[1, 0, 1]", fields + ','));
     Begin();
     return MobOf("A");
   }
@@ -228,7 +238,8 @@ TEST_F(MobArrivalTest, AtASpawnPointItStandsOnTheGroundAndLooksItsWay) {
       R"("_spawnPoints": [{"Value": "#Left", "Weight": 0}, {"Value": "#Far", "SpawnClipSelector": "Ability1"}])");
   EXPECT_EQ(drawn.LastSpawnPosition, (Vec3{0, 0, 9}));
   EXPECT_NEAR(drawn.LastSpawnDirection.x, 1, 1e-4);
-  EXPECT_EQ(drawn.GetAnimationBehaviour()->SelectedSpawningClips, std::vector{AnimationClipSelector::Ability1});
+  EXPECT_EQ(drawn.GetAnimationBehaviour()->SelectedSpawningClips,
+            std::vector{AnimationClipSelector::Ability1});
 
   const AICharacter& closest = Arrive(R"("_spawnPointSelectionType": "ClosestToHero",
     "_spawnPoints": [{"Value": "#Far"}, {"Value": "#Left", "Weight": 0}, {"Value": "#Right"}])");
@@ -241,7 +252,8 @@ TEST_F(MobArrivalTest, FromOutsideTheScreenItTakesTheFirstSideThatIsOutOfSight) 
   camera->setFieldOfView(30);
   AddHero({});
   const Vec3 top =
-      Arrive(R"("_outsideScreenSpawnMaxOffsetDistance": 0, "_outsideScreenSpawnModes": [{"Value": ["Right", "Top", "Left"]}])")
+      Arrive(
+          R"("_outsideScreenSpawnMaxOffsetDistance": 0, "_outsideScreenSpawnModes": [{"Value": ["Right", "Top", "Left"]}])")
           .LastSpawnPosition;
   EXPECT_NEAR(top.x, 0, 0.01);
   EXPECT_GT(top.z, 0);
@@ -249,7 +261,8 @@ TEST_F(MobArrivalTest, FromOutsideTheScreenItTakesTheFirstSideThatIsOutOfSight) 
 
   std::set<float> places;
   for (int i = 0; i < 6; ++i) {
-    const Vec3 shifted = Arrive(R"("_outsideScreenSpawnModes": [{"Value": ["InFrontOfHero"]}])").LastSpawnPosition;
+    const Vec3 shifted =
+        Arrive(R"("_outsideScreenSpawnModes": [{"Value": ["InFrontOfHero"]}])").LastSpawnPosition;
     EXPECT_NEAR(shifted.z, top.z, 0.01);
     EXPECT_LT(shifted.x, 2.5f) << "it stays on the hero's side of the wall";
     places.insert(shifted.x);

@@ -14,8 +14,8 @@ class MobChoiceTest : public WavesTest {
       names += R"(, "#S)" + std::to_string(i) + '"';
       children += R"(, "/S)" + std::to_string(i) + R"(": {"WaveSpawn": {)" + slots[i] + "}}";
     }
-    return *Place(R"("Encounter": {)" + encounterFields + R"( "_waves": [null, "#"]}, "Wave": {"_spawns": [null)" + names +
-                  "]}" + children)
+    return *Place(R"("Encounter": {)" + encounterFields +
+                  R"( "_waves": [null, "#"]}, "Wave": {"_spawns": [null)" + names + "]}" + children)
                 .GetEncounters()[0];
   }
   static std::string Asking(int include, int exclude = 0, int contribution = 100) {
@@ -42,7 +42,8 @@ TEST_F(MobChoiceTest, TheBudgetIsScaledByTheLargerFormulaInSinglePrecision) {
 
   content.Formulas.clear();
   EXPECT_THROW(ChooseMobs(), NotFoundError);
-  const Encounter& unlimited = PlaceSlots({Asking(2, 0, 0), Asking(2, 0, 0)}, R"("_ignoreWarpointBudget": true,)");
+  const Encounter& unlimited =
+      PlaceSlots({Asking(2, 0, 0), Asking(2, 0, 0)}, R"("_ignoreWarpointBudget": true,)");
   ChooseMobs();
   EXPECT_EQ(GetChosenMobs(), "Large Large");
   EXPECT_EQ(unlimited.WarpointBudget, 2147483647 - 300);
@@ -76,8 +77,12 @@ TEST_F(MobChoiceTest, TheEncounterAddsToTheTagsOfASlotAndTheMissionReplacesThem)
   const std::string withoutSmall = R"("_tagSetList": ["@test/Kinds"], "_maskTupleList": [[0, 1]],)";
   const std::string anyLevel = R"("_ignorePlayerProgressionLevel": true,)";
   const DataModels::Tag twins{.tagSetType = "Kinds", .maskType = "Include", .mask = 4};
-  const DataModels::Tag overriding{.overrideTargetTagSet = "Kinds", .overrideTargetMaskType = "Include", .overrideTargetMask = 2,
-                       .tagSetType = "Kinds", .maskType = "Include", .mask = 1};
+  const DataModels::Tag overriding{.overrideTargetTagSet = "Kinds",
+                                   .overrideTargetMaskType = "Include",
+                                   .overrideTargetMask = 2,
+                                   .tagSetType = "Kinds",
+                                   .maskType = "Include",
+                                   .mask = 1};
   const struct {
     std::string Slot, Encounter;
     List<DataModels::Tag> Mission;

@@ -26,12 +26,15 @@ class ObjectiveCountdownTest : public Aldoran::Vantor::VantorTest {
 
   BaseObjective& Start(const std::string& fields) {
     write("Objective.json", R"({"InteractiveObject": {}, "/Zone": {"TriggerZone": {}},
-      "SearchObjective": {"_interactiveObject": "#", "_objectiveDurationInSeconds": 10, )" + fields + "}}");
+      "SearchObjective": {"_interactiveObject": "#", "_objectiveDurationInSeconds": 10, )" +
+                                fields + "}}");
     _file = AssetUse::of("Objective.json");
     BaseObjective& objective = *instantiate(*_file.get<SceneObject>()).find<BaseObjective>();
     objective.Initialize(_definition, _time.get(), "", "");
-    objective.OnTimerStarted.add(&log, [this](Timer& timer) { story += std::to_string(timer.GetUnixDeadlineSeconds()) + ' '; });
-    objective.OnCompleted.add(&log, [this](const Objective&, bool success) { story += success ? "done " : "failed "; });
+    objective.OnTimerStarted.add(
+        &log, [this](Timer& timer) { story += std::to_string(timer.GetUnixDeadlineSeconds()) + ' '; });
+    objective.OnCompleted.add(
+        &log, [this](const Objective&, bool success) { story += success ? "done " : "failed "; });
     objective.SetHero(hero);
     objective.StartTimer();
     return objective;
@@ -75,8 +78,8 @@ TEST_F(ObjectiveCountdownTest, PausesMoveTheDeadlineAtWhichEvenACompletedObjecti
 }
 
 TEST_F(ObjectiveCountdownTest, AZoneStartsItForTheHeroOnlyAndAgainOnlyAfterItsEnd) {
-  const BaseObjective& objective =
-      Start(R"("_isTimed": true, "_startCondition": {"TypeName": "TriggerZoneExit", "TriggerZones": [null, "#Zone"]})");
+  const BaseObjective& objective = Start(
+      R"("_isTimed": true, "_startCondition": {"TypeName": "TriggerZoneExit", "TriggerZones": [null, "#Zone"]})");
   const TriggerZone& zone = *objective.object().findBelow<TriggerZone>();
   Collider& collider = unplaced.add<SphereCollider>();
   zone.OnExit(collider);

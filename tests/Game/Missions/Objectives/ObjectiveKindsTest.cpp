@@ -20,7 +20,8 @@ class ObjectiveKindsTest : public WavesTest {
  protected:
   // An objective at (1, 0, 1), with a button that takes two triggers, and an encounter of the slots A and B. The set
   // piece around it has an encounter with the slot C, which counts only when a test hands it to the zone.
-  void PlaceObjective(const std::string& objective, const std::string& slotA = R"("_mobTemplate": "@test/Small")",
+  void PlaceObjective(const std::string& objective,
+                      const std::string& slotA = R"("_mobTemplate": "@test/Small")",
                       const std::string& slotB = "") {
     AddHero({0, 0, -8});
     Place(R"("SetPieceSpawnZone": {}, "/Goal": {"position": [1, 0, 1], )" + objective + R"(,
@@ -30,7 +31,8 @@ class ObjectiveKindsTest : public WavesTest {
         {"_name": "Interacted", "_forcedTransitions": [{"_settings": {"NextStateIndex": -1}}]}]}},
       "/Anchor": {"position": [-5, 0, 0]}, "/Near": {"AudioProximityTrigger": {"_audioTriggerZone": "#"}, "TriggerZone": {}},
       "/Own": {"Encounter": {"_waves": ["#"], "_ignoreWarpointBudget": true}, "Wave": {"_spawns": ["#A", "#B"]},
-        "/A": {"position": [2, 0, 0], "WaveSpawn": {)" + slotA + R"(}}, "/B": {"position": [4, 0, 0], "WaveSpawn": {)" + slotB + R"(}}}},
+        "/A": {"position": [2, 0, 0], "WaveSpawn": {)" +
+          slotA + R"(}}, "/B": {"position": [4, 0, 0], "WaveSpawn": {)" + slotB + R"(}}}},
       "/Around": {"Encounter": {"_waves": ["#"], "IsOptional": true}, "Wave": {"_spawns": ["#C"]},
         "/C": {"position": [0, 0, 6], "WaveSpawn": {"_mobTemplate": "@test/Small"}}})");
   }
@@ -38,8 +40,10 @@ class ObjectiveKindsTest : public WavesTest {
     auto& objective = Get<BaseObjective>("Goal");
     objective.Initialize(_definition, nullptr, targetKey, mobId);
     objective.SetTrackingObject(&pointer);
-    objective.OnCompleted.add(&log, [this](const Objective&, bool success) { reports += success ? "done " : "failed "; });
-    objective.OnIsTrackingChanged.add(&log, [this](const Objective&, bool isOn) { reports += isOn ? "track " : "untrack "; });
+    objective.OnCompleted.add(
+        &log, [this](const Objective&, bool success) { reports += success ? "done " : "failed "; });
+    objective.OnIsTrackingChanged.add(
+        &log, [this](const Objective&, bool isOn) { reports += isOn ? "track " : "untrack "; });
     return objective;
   }
   SceneObject& GetButton() const { return Get<InteractiveObject>("Button").object(); }
@@ -90,7 +94,8 @@ TEST_F(ObjectiveKindsTest, ACaptureIsDoneWhenItsMobFallsAndLeavesItsObjectThere)
 
 TEST_F(ObjectiveKindsTest, AnEncounterObjectiveWaitsForItsSetPieceAndPointsAtTheOldestEnemy) {
   const std::string small = R"("_mobTemplate": "@test/Small")";
-  PlaceObjective(kClear + R"(, "_exitButtonSpawnMode": "SpawnOnLastEnemy", "_exitButtonAnchor": "#Anchor"})", small, small);
+  PlaceObjective(kClear + R"(, "_exitButtonSpawnMode": "SpawnOnLastEnemy", "_exitButtonAnchor": "#Anchor"})",
+                 small, small);
   monitor->object().find<SetPieceSpawnZone>()->Initialize(&Get<Encounter>("Around"));
   EXPECT_EQ(Initialize().GetObjectiveTargetLocalizationId(), "own_key");
   Begin();

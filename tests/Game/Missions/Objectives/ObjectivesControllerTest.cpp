@@ -31,9 +31,11 @@ struct ObjectiveListRecorder : Tracked, IObjectiveDisplay {
     Story += "primary ";
     return CreateSecondaryObjective(std::move(progress), objectiveKey, countKey, secondaryKey);
   }
-  ObjectiveLine& CreateSecondaryObjective(std::shared_ptr<ObjectiveProgress> progress, const Text& objectiveKey,
-                                          const Text& countKey, const Text& secondaryKey) override {
-    Story += objectiveKey + " " + secondaryKey + " " + countKey + " " + std::to_string(progress->GetMaxCount()) + "; ";
+  ObjectiveLine& CreateSecondaryObjective(std::shared_ptr<ObjectiveProgress> progress,
+                                          const Text& objectiveKey, const Text& countKey,
+                                          const Text& secondaryKey) override {
+    Story += objectiveKey + " " + secondaryKey + " " + countKey + " " +
+             std::to_string(progress->GetMaxCount()) + "; ";
     Line& line = SceneObject::create("Line").add<Line>();
     line.Owner = this;
     LastLine = &line;
@@ -48,27 +50,34 @@ struct ObjectiveListRecorder : Tracked, IObjectiveDisplay {
 class ObjectivesControllerTest : public FightTest {
  protected:
   ObjectivesControllerTest() {
-    write("test/Goals.json", R"({"type": "TagTypeSet", "Id": "Goals", "TagArrayForType": ["A", "B", "C", "D"]})");
-    write("test/Search.json", R"({"type": "ObjectiveTemplate", "Id": "Search", "TagSetList": ["@test/Goals"], "MaskList": [1],
+    write("test/Goals.json",
+          R"({"type": "TagTypeSet", "Id": "Goals", "TagArrayForType": ["A", "B", "C", "D"]})");
+    write("test/Search.json",
+          R"({"type": "ObjectiveTemplate", "Id": "Search", "TagSetList": ["@test/Goals"], "MaskList": [1],
       "ObjectivePrefab": "test/SearchBody", "UILocalizationKey": "search", "IntroSequence": "test/Goals"})");
-    write("test/Broken.json", R"({"type": "ObjectiveTemplate", "Id": "Broken", "TagSetList": ["@test/Goals"], "MaskList": [2],
+    write("test/Broken.json",
+          R"({"type": "ObjectiveTemplate", "Id": "Broken", "TagSetList": ["@test/Goals"], "MaskList": [2],
       "ObjectivePrefab": "test/Missing"})");
     write("test/SearchBody.json", R"({"InteractiveObject": {"_rewardSpawner": "#"}, "RewardDropSpawner": {},
       "AudioProximityTrigger": {"_audioTriggerZone": "#"}, "TriggerZone": {},
       "SearchObjective": {"_interactiveObject": "#", "_localizationId": "box", "_audioTransitionZone": "#"}})");
-    write("test/Objectives.json", R"({"type": "ObjectivesDatabase", "_templates": ["@test/Search", "@test/Broken"]})");
+    write("test/Objectives.json",
+          R"({"type": "ObjectivesDatabase", "_templates": ["@test/Search", "@test/Broken"]})");
 
-    controller->OnMissionObjectiveContributed.add(&log, [this](const Objective& objective, int count, int maximum) {
-      story += objective.id + " " + std::to_string(count) + '/' + std::to_string(maximum) + "; ";
-    });
+    controller->OnMissionObjectiveContributed.add(
+        &log, [this](const Objective& objective, int count, int maximum) {
+          story += objective.id + " " + std::to_string(count) + '/' + std::to_string(maximum) + "; ";
+        });
     controller->OnAllMandatoryObjectivesCompleted.add(&log, [this] { story += "all done; "; });
     controller->OnMainObjectiveFailed.add(&log, [this] { story += "failed; "; });
   }
 
   ObjectiveSpawnZone& AddZone(int include = 3, int exclude = 0) {
     const std::string file = "test/Zone" + std::to_string(_files.size()) + ".json";
-    write(file, R"({"ObjectiveSpawnZone": {"_objectiveDatabase": "@test/Objectives", "_tagSetList": ["@test/Goals"],
-      "_maskTupleList": [[)" + std::to_string(include) + ", " + std::to_string(exclude) + "]]}}");
+    write(file,
+          R"({"ObjectiveSpawnZone": {"_objectiveDatabase": "@test/Objectives", "_tagSetList": ["@test/Goals"],
+      "_maskTupleList": [[)" +
+              std::to_string(include) + ", " + std::to_string(exclude) + "]]}}");
     ObjectiveSpawnZone& zone = instantiate(*Read<ObjectiveSpawnZone>(file));
     zone.transform().setPosition({static_cast<float>(zones.size()), 0, 0});
     return *zones.emplace_back(&zone);
@@ -77,19 +86,23 @@ class ObjectivesControllerTest : public FightTest {
   Ref<T> Read(const std::string& file) {
     return _files.emplace_back(AssetUse::of(file)).get<T>();
   }
-  static DataModels::Tag Including(int mask) { return {.tagSetType = "Goals", .maskType = "Include", .mask = mask}; }
+  static DataModels::Tag Including(int mask) {
+    return {.tagSetType = "Goals", .maskType = "Include", .mask = mask};
+  }
   const Objective* Define(const char* id, bool isMandatory, int count, int tag = 1) {
     return &_definitions.emplace_back(
         Objective{.id = id, .isMandatory = isMandatory, .count = count, .objectiveTags = {Including(tag)}});
   }
 
   // After adding so many zones.
-  TaskStatus Initialize(int zoneCount, std::vector<ObjectiveToLoad> objectives, const std::string& objectiveRewards = "[]") {
+  TaskStatus Initialize(int zoneCount, std::vector<ObjectiveToLoad> objectives,
+                        const std::string& objectiveRewards = "[]") {
     for (int i = 0; i < zoneCount; ++i) AddZone();
     Random random(7);
     const Task<> task = controller->InitializeObjectives(
         {GetAssetLoader(), zones, std::move(objectives), &display, rewards.get(),
-         reflect::fromJson<List<ObjectiveRewardsInfo>>(objectiveRewards)}, random);
+         reflect::fromJson<List<ObjectiveRewardsInfo>>(objectiveRewards)},
+        random);
     EXPECT_TRUE(SimulateUntil([&] { return task.done(); }));
     return task.status();
   }
@@ -129,7 +142,8 @@ TEST_F(ObjectivesControllerTest, AZoneTakesWhatSharesATagWithItOrElseAvoidsItsEx
                {0, 8, {Including(9)}, false},
                {kSignBit, 0, {Including(kSignBit)}, false}};
   for (const auto& each : cases)
-    EXPECT_EQ(AddZone(each.Include, each.Exclude).CanSpawnObjective(each.Tags), each.IsAccepted) << &each - cases;
+    EXPECT_EQ(AddZone(each.Include, each.Exclude).CanSpawnObjective(each.Tags), each.IsAccepted)
+        << &each - cases;
 
   ObjectiveSpawnZone& zone = AddZone(3);
   EXPECT_EQ(zone.GetObjectiveTemplate({Including(2)})->Id, "Broken");
@@ -138,7 +152,8 @@ TEST_F(ObjectivesControllerTest, AZoneTakesWhatSharesATagWithItOrElseAvoidsItsEx
 }
 
 TEST_F(ObjectivesControllerTest, EachInstanceDrawsAFreeZoneAndTheVisibleObjectivesGetALine) {
-  ASSERT_EQ(Initialize(5, {{Define("Side", false, 1)}, {Define("Main", true, 3), "guards"},
+  ASSERT_EQ(Initialize(5, {{Define("Side", false, 1)},
+                           {Define("Main", true, 3), "guards"},
                            {.Objective = Define("Secret", false, 1), .IsHidden = true}}),
             TaskStatus::Completed);
   Random random(7);
@@ -152,7 +167,8 @@ TEST_F(ObjectivesControllerTest, EachInstanceDrawsAFreeZoneAndTheVisibleObjectiv
   EXPECT_EQ(controller->GetPrimaryObjectiveIntroSequence()->name(), "Goals");
 
   controller->InitializeObjectiveDisplay();
-  EXPECT_EQ(std::exchange(display.Story, ""), "primary search guards Objective_Tracker 3; search box Objective_Tracker 1; ");
+  EXPECT_EQ(std::exchange(display.Story, ""),
+            "primary search guards Objective_Tracker 3; search box Objective_Tracker 1; ");
   EXPECT_EQ(controller->GetPrimaryObjectiveLocalizationID(), "guards");
 
   Instance(0).SetObjectiveAsCompleted(false);
@@ -198,20 +214,23 @@ TEST_F(ObjectivesControllerTest, AFailedPrimaryStillPaysButNeverCompletes) {
 
 TEST_F(ObjectivesControllerTest, SecondaryInstancesHoldOneRewardListEachByOneRunningIndex) {
   Initialize(4, {{Define("Main", true, 1)}, {Define("Side", false, 1)}, {Define("More", false, 2)}},
-             R"([{"objectiveId": "Side", "rewards": [)" + Coins("a") + R"(]}, {"objectiveId": "More", "rewards": [)" +
-                 Coins("skipped") + ", " + Coins("b") + "]}]");
+             R"([{"objectiveId": "Side", "rewards": [)" + Coins("a") +
+                 R"(]}, {"objectiveId": "More", "rewards": [)" + Coins("skipped") + ", " + Coins("b") +
+                 "]}]");
   const auto objects = std::make_shared<InteractiveObjectsController>(
       GetAssetLoader(), InteractiveObjectsController::Spawners{},
       Read<PickUpItemDatabase>("application/databases/PickUpItems.json"), nullptr, nullptr);
   const Task<> loading = objects->LoadAsync();
   ASSERT_TRUE(SimulateUntil([&] { return loading.done(); }));
   const MissionInfo mission;
-  objects->SetupInteractiveObjects({.Info = &mission, .Layout = &GetLayout()}, GetCharacters(), rewards.get(), 0);
+  objects->SetupInteractiveObjects({.Info = &mission, .Layout = &GetLayout()}, GetCharacters(), rewards.get(),
+                                   0);
 
   log.expect("More has no reward list 2");
   controller->InitializeObjectiveRewards(*objects, &GetLayout());
   for (int i = 0; i < 4; ++i)
-    for (const Ref<InteractiveObject>& drop : Instance(i).GetInteractiveObject()->GetRewardSpawner()->GetInteractiveObjects())
+    for (const Ref<InteractiveObject>& drop :
+         Instance(i).GetInteractiveObject()->GetRewardSpawner()->GetInteractiveObjects())
       drop->ClaimRewards();
   EXPECT_EQ(rewards->GetCollectedRewardUniqueIds(), (List<Text>{"a", "b"}));
 }
@@ -221,8 +240,9 @@ TEST_F(ObjectivesControllerTest, WhatTheRoomOrTheBackendCannotGiveIsLoggedAndLef
   log.expect("names an objective twice: Main");
   log.expect("There is no possible spawn zones for objective: Late");
   const Objective* main = Define("Main", true, 3);
-  ASSERT_EQ(Initialize(2, {{main}, {main, "other_key"}, {Define("Late", true, 1)}}, R"([{"objectiveId": "Main"}])"),
-            TaskStatus::Completed);
+  ASSERT_EQ(
+      Initialize(2, {{main}, {main, "other_key"}, {Define("Late", true, 1)}}, R"([{"objectiveId": "Main"}])"),
+      TaskStatus::Completed);
   EXPECT_EQ(controller->GetCurrentObjectives().size(), 2u);
 
   log.expect("Main has no reward list 0");
