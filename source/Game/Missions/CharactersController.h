@@ -1,5 +1,6 @@
 #pragma once
 #include "Game/Missions/BarksController.h"
+#include "Game/Missions/CompanionsController.h"
 #include "framework/Names.h"
 
 namespace Tessarin {
@@ -30,6 +31,9 @@ class CharactersController : public Tracked {
     return _assetReferencePoolsController;
   }
   const BarksController& GetBarksController() const { return _barksController; }
+  CompanionsController& GetCompanionsController() { return _companionsController; }
+  // The power of the difficulty's enemies. 0 for a mission without a chapter.
+  std::int32_t GetCurrentAIPower() const { return _currentAIPower; }
   LandmarksController* GetLandmarksController() const {
     return _landmarksController.get();
   }  // Null without a room.
@@ -71,6 +75,8 @@ class CharactersController : public Tracked {
   std::shared_ptr<LandmarksController> _landmarksController;
   Ref<BossFightController> _bossFightController;
   BarksController _barksController;
+  CompanionsController _companionsController;
+  std::int32_t _currentAIPower = 0;
   Ref<const WeatherScenario> _currentWeatherScenario;
   Ref<const ILocalizationProvider> _localizationProvider;
   Ref<const SpritesContainer> _spritesContainer;

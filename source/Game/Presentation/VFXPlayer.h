@@ -20,9 +20,8 @@ struct VFXPlayerFields {
 // effect for a joint that is missing plays on the figure itself.
 class VFXPlayer : public BridgedComponent, VFXPlayerFields {
  public:
-  // Where instances come from: given the template, whether the instance is to be active, and its parent. The room
-  // subscribes when it hears that the player was created. Without a provider nothing plays.
-  // Open place: VFXPlayerCollectionController is that subscriber.
+  // Where instances come from: given the template, whether the instance is to be active, and its parent. The
+  // VFXPlayerCollectionController subscribes when the player is created. Without a provider nothing plays.
   Event<Task<Ref<SceneObject>>(AssetReference, bool, Ref<Transform>)> GetVFXAsyncTask;
 
   // Both take part in choosing among the data's effects.

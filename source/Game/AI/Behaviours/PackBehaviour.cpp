@@ -8,6 +8,7 @@
 #include "Game/Combat/Target.h"
 #include "Game/Missions/CharactersController.h"
 #include "Game/Missions/Room/ScriptedSequenceElement.h"
+#include "Game/Missions/Room/Landmark.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "Utilities/Scene/NavMeshUtils.h"
@@ -84,9 +85,15 @@ void PackBehaviour::SpawnMember(AICharacter& member, std::size_t index, Characte
   ++_spawnedPackMembersCount;
 }
 
-Vec3 PackBehaviour::GetSpawnPosition(const AICharacter&) {
-  // Open place: one member in the leader's life comes out of a hideout, if CompanionsController::TryGetSpawnHideout
-  // finds one within _offscreenBufferRatios.
+Vec3 PackBehaviour::GetSpawnPosition(AICharacter& member) {
+  if (!_didMemberSpawnInHideout) {
+    CompanionsController& companions = _parentCharacter->GetCharactersController()->GetCompanionsController();
+    if (const Hideout* hideout = companions.TryGetSpawnHideout(member, _offscreenBufferRatios)) {
+      _didMemberSpawnInHideout = true;
+      return MathUtils::X0Z(hideout->transform().position());
+    }
+  }
+
   constexpr int kDefaultSearchSections = 8;
   constexpr float kMaxPathLength = 20, kDistanceBehindLeader = 5;
   std::vector<NavMeshCandidate> candidates;

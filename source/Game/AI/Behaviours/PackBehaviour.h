@@ -45,7 +45,7 @@ class PackBehaviour : public Component, PackBehaviourFields {
   void AddMember(AICharacter& member);
   Steps SpawnMembers(std::size_t count, Ref<CharacterBase> target);
   void SpawnMember(AICharacter& member, std::size_t index, CharacterBase* target);
-  Vec3 GetSpawnPosition(const AICharacter& member);
+  Vec3 GetSpawnPosition(AICharacter& member);
   std::optional<Vec3> JoinSwarm(AICharacter& member, std::size_t index) const;
   void HandleMemberDespawned(AICharacter& member);
   void ForgetMembers();
@@ -53,6 +53,7 @@ class PackBehaviour : public Component, PackBehaviourFields {
   std::vector<Ref<AICharacter>> _packMembers;
   std::shared_ptr<Routine> _summoning;
   int _spawnedPackMembersCount = 0;
+  bool _didMemberSpawnInHideout = false;  // Only one does, in all of the leader's life.
   bool _wasSpawnedOnce = false;
 };
 
