@@ -1,10 +1,8 @@
 #include "Core/AssetLoader/TextureAssetsController.h"
 
-#include "engine/assets/Texture.h"
-
 namespace Tessarin {
 
-Task<Ref<Texture>> TextureAssetsController::LoadTextureAsset(const AssetReference& assetReference) {
+Task<Ref<Texture>> TextureAssetsController::LoadTextureAsset(AssetReference assetReference) {
   auto& operation = _loadedTextures[assetReference.runtimeKey()];
   if (!operation) operation = GetLoadingContext().Load<Texture>(assetReference, /*allowDownloads=*/true);
   return operation->GetTask();

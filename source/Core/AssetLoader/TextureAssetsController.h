@@ -1,17 +1,8 @@
 #pragma once
 #include "Core/AssetLoader/AssetsControllerBase.h"
-
-namespace engine {
-class Texture;
-}
+#include "Core/AssetLoader/ITextureAssetsController.h"
 
 namespace Tessarin {
-
-class ITextureAssetsController {
- public:
-  virtual ~ITextureAssetsController() = default;
-  virtual Task<Ref<Texture>> LoadTextureAsset(const AssetReference& assetReference) = 0;  // None after a failure.
-};
 
 // Loads a mission's textures when they are asked for, each once. A load that has failed isn't tried again before
 // ReleaseData.
@@ -19,7 +10,7 @@ class TextureAssetsController final : public AssetsControllerBase, public ITextu
  public:
   using AssetsControllerBase::AssetsControllerBase;
 
-  Task<Ref<Texture>> LoadTextureAsset(const AssetReference& assetReference) override;
+  Task<Ref<Texture>> LoadTextureAsset(AssetReference assetReference) override;
 
   Task<> LoadDataAsync() override;  // Nothing is loaded ahead: it only waits for the next frame.
   bool IsLoaded() const override { return !_loadedTextures.empty(); }

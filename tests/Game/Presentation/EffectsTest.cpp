@@ -3,6 +3,7 @@
 #include "Game/Presentation/TransformConstraint.h"
 #include "Game/Presentation/VFX.h"
 #include "Game/Presentation/VFXPlayer.h"
+#include "Game/Presentation/VFXPlayerCollectionController.h"
 #include "Game/Presentation/VFXUtils.h"
 #include "Utilities/Pooling/Poolable.h"
 #include "engine/audio/Audio.h"
@@ -164,6 +165,20 @@ TEST_F(EffectsTest, ASoundFindsAnObjectUnlessAJointEffectHasNoPlayer) {
   FxHelper::TriggerFX(effect, &storage.transform(), {});
   EXPECT_EQ(Audio::calls,
             (std::vector<std::string>{"postEvent Boom on Eye(Clone)", "postEvent Boom on Storage"}));
+}
+
+TEST_F(EffectsTest, TheMissionsCollectionServesEveryPlayerFromThePools) {
+  const auto dispatcher = std::make_shared<BridgedComponentDispatcher>();
+  const auto players = std::make_shared<VFXPlayerCollectionController>(dispatcher.get(), pools);
+  auto& player = Place<VFXPlayer>(R"({"position": [5, 0, 0], "VFXPlayer": {}, "/joint_Head_01": {"position": [0, 2, 0]}})");
+  const Ref<SceneObject> glint = Await(player.PlayVFXAsync(GlintOn("Head")));
+  ASSERT_TRUE(glint);
+  EXPECT_EQ(glint->transform().position(), (Vec3{5, 2, 0}));
+  EXPECT_EQ(CountIdle("Glint"), 3);
+
+  player.object().destroy();
+  frames();
+  EXPECT_TRUE(players->GetItems().empty());
 }
 
 TEST_F(EffectsTest, AJointThatIsMissingFallsBackToTheFigure) {

@@ -11,6 +11,8 @@ class BossFightArea;
 class BossFightController : public BridgedComponent {
  public:
   Ref<BossFightArea> ActiveArea;
+  // At this health the hero is flown out. Open place: it is to be that of the fight's evacuation sequence.
+  std::int32_t HeroLowestReachableHealth = 1;
 };
 
 }  // namespace Tessarin

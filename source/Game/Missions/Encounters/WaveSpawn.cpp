@@ -221,7 +221,7 @@ std::optional<Vec3> WaveSpawn::FindPositionOutsideScreen(OutsideScreenSpawnMode 
 
 std::optional<Vec3> WaveSpawn::FindHideoutPosition() const {
   const Hideout* hideout =
-      nullptr;  // Open place: CompanionsController::TryGetSpawnHideout, with the mob and its ratios.
+      _charactersController->GetCompanionsController().TryGetSpawnHideout(*_aiCharacter, _offscreenBufferRatios);
   if (!hideout) return std::nullopt;
   return MathUtils::X0Z(hideout->transform().position());
 }

@@ -1,0 +1,260 @@
+#include "Game/Missions/CharactersController.h"
+
+#include "Data/Rewards/RewardController.h"
+#include "Core/ActionModeGameConstants.h"
+#include "Core/AssetLoader/CharacterAnimationAssetsController.h"
+#include "Core/AssetLoader/DatabaseController.h"
+#include "Data/Animation/AnimationTemplate.h"
+#include "Data/Presentation/CharacterTemplate.h"
+#include "Data/Rules/PowerRatingUtils.h"
+#include "Data/Templates/Databases.h"
+#include "Game/AI/Behaviours/AnimationBehaviour.h"
+#include "Game/AI/Tasks/AIContext.h"
+#include "Game/Characters/BossCharacter.h"
+#include "Game/Characters/Companion.h"
+#include "Game/Characters/Hero.h"
+#include "Game/Combat/AbilitiesController.h"
+#include "Game/Combat/EffectsController.h"
+#include "Game/Missions/CharacterAssetsController.h"
+#include "Game/Missions/Encounters/WaveSpawn.h"
+#include "Game/Missions/MobPowerController.h"
+#include "Game/Missions/Room/CommonRoomContainer.h"
+#include "Game/Presentation/AssetReferencePoolsController.h"
+#include "Game/Presentation/Cameras/CamerasManager.h"
+#include "Game/Presentation/Cameras/VirtualCamera.h"
+#include "Game/Presentation/FxHelper.h"
+#include "Game/Presentation/VFXPlayerCollectionController.h"
+#include "Game/Presentation/Widgets/AmmoWidget.h"
+#include "Game/Presentation/Widgets/FloatingCombatTextPooler.h"
+#include "Game/Presentation/Widgets/GameScreenCanvasController.h"
+#include "Game/Presentation/Widgets/HealthBar.h"
+#include "Game/Presentation/Widgets/TargetWidgets.h"
+#include "GameData/GameContent.h"
+#include "engine/scene/Instantiate.h"
+#include "framework/Boot/Booter.h"
+#include "framework/DependencyResolution/Resolver.h"
+#include "framework/Localization/ILocalizationProvider.h"
+#include "support/Pictures.h"
+#include "support/RoomTest.h"
+
+namespace Tessarin {
+namespace {
+
+// The sample game's own characters in one of its rooms, made in the order in which a mission makes them.
+class CharactersControllerTest : public RoomTest {
+ protected:
+  CharactersControllerTest() {
+    Aldoran::Boot::Booter::Run(Aldoran::BootStep::PreBoot);
+    localization = Resolver::GetInstance<ILocalizationProvider>();
+    forget(localization->LoadCulture(Culture("en-US"), TextSet::Complete));
+    UseSampleContent();
+    ActionModeGameConstants::Initialize(GetContent().GetGameConstants());
+    Await(databases->LoadAsync());
+    mobPower->BuildAllMobPowerLevels();
+    assets = std::make_shared<CharacterAssetsController>(assetLoader, *GetDatabases().CharacterDatabase, *GetDatabases().MobTagDatabase);
+    player->Own("Hero_Mara", /*level=*/3);
+    assets->SetHeroToLoad(player->characters.at("Hero_Mara"));
+  }
+  ~CharactersControllerTest() override { Loop::reset(); }
+
+  const GameContent& GetContent() const { return definitions->GetGameContent(); }
+  const Databases& GetDatabases() const { return *databases->GetDatabases(); }
+
+  void Choose(std::initializer_list<const char*> companionIds) {
+    for (const char* id : companionIds) player->Own(id, /*level=*/2);
+    std::vector<const CharacterSplinteredState*> states;
+    for (const char* id : companionIds) states.push_back(player->characters.find(id));
+    assets->SetCompanionsToLoad(states);
+  }
+
+  void CreateController(const char* missionId, Ref<BossFightController> bossFight = {}) {
+    Launch(missionId);
+    characters.emplace(*definitions, GetDatabases(),
+                       CharactersController::Dependencies{.CharacterAssets = assets,
+                                                          .Pools = pools,
+                                                          .Mission = mission,
+                                                          .Player = player,
+                                                          .Rewards = rewards.get(),
+                                                          .Localization = localization.get(),
+                                                          .MobPower = mobPower,
+                                                          .BossFight = bossFight});
+  }
+
+  // The first slots of the room get these mobs; the others stay empty.
+  void CreateCharacters(std::initializer_list<const char*> mobIds) {
+    PrepareRoom(/*seed=*/1);
+    FxHelper::SetReferences(pools.get(), &*characters, layout.get());
+    const Ref<Camera> camera = layout->GetCamerasManager()->GetMainCamera();
+    const CommonRoomContainer& widgets = *layout->GetCommonRoomContainer();
+    widgets.GetFloatingCombatTextPooler()->Initialize(widgets.GetFloatingCombatTextContainer(), localization.get());
+    widgets.GetGameScreenCanvasController()->SetupCanvas(camera);
+    collections->EncounterMonitors.GetEncounterMonitor()->AddEncounters(collections->Encounters.GetEncounters());
+
+    characters->SetCommonRoomParameters(layout.get(), *collections, nullptr);
+    assets->SetMobsToLoad(collections->EncounterMonitors);
+    for (std::size_t slot = 0; const char* id : mobIds) assets->GetWaveSpawns().at(slot++)->SelectTemplateById(id);
+    Await(assets->LoadDataAsync());
+    characters->Initialize(camera, 3);
+    for (const Ref<CharacterBase>& each : characters->GetAllCharacters())
+      clips->AddEntityWithAnimationClipsToLoad(*each->GetAnimationBehaviour()->GetAnimationTemplate());
+    Await(clips->LoadDataAsync());
+    layout->GetCamerasManager()->SetIsMainCameraRendering(true);
+    ASSERT_TRUE(SimulateUntil([&] { return GetHero().IsActive(); }));
+  }
+
+  Hero& GetHero() const { return *characters->GetHero(); }
+  static bool HasHealthBar(const CharacterBase& character) {
+    return !character.GetTargetWidgets().OwnUnderfootWidget->object().findAllBelow<HealthBar>(Search::All).empty();
+  }
+  static bool SimulateUntil(const std::function<bool()>& isDone, int atMostSeconds = 5) {
+    for (int left = atMostSeconds * 30; left > 0 && !isDone(); --left) frames(1, 1.f / 30);
+    return isDone();
+  }
+
+  std::shared_ptr<ILocalizationProvider> localization;
+  const std::shared_ptr<FakePlayer> player = std::make_shared<FakePlayer>();
+  const std::shared_ptr<DatabaseController> databases = std::make_shared<DatabaseController>(assetLoader, definitions);
+  const std::shared_ptr<MobPowerController> mobPower = std::make_shared<MobPowerController>(player, definitions);
+  const std::shared_ptr<RewardController> rewards = std::make_shared<RewardController>(definitions, player);
+  const std::shared_ptr<AssetReferencePoolsController> pools = std::make_shared<AssetReferencePoolsController>(assetLoader);
+  const std::shared_ptr<VFXPlayerCollectionController> vfxPlayers = std::make_shared<VFXPlayerCollectionController>(dispatcher.get(), pools);
+  const std::shared_ptr<CharacterAnimationAssetsController> clips = std::make_shared<CharacterAnimationAssetsController>(assetLoader);
+  std::shared_ptr<CharacterAssetsController> assets;
+  std::optional<CharactersController> characters;
+};
+
+TEST_F(CharactersControllerTest, AMissionGetsItsHeroItsMobsAndTheFirstThreeCompanions) {
+  Choose({"Dino_Triceratops", "Dino_Raptor", "Dino_Parasaur", "Dino_Ankylosaur"});
+  CreateController("Mission_Harbour_02");
+  CreateCharacters({"Mob_Guard", "Mob_Guard", "Mob_Captain"});
+  EXPECT_TRUE(characters->IsInitialized());
+  EXPECT_EQ(characters->GetAllCharacters().size(), 7u);
+
+  Hero& hero = GetHero();
+  EXPECT_EQ(hero.GetCharacterData()->CharacterLevel, 3);
+  EXPECT_EQ(hero.GetCharacterData()->CharacterPower,
+            PowerRatingUtils::GetPowerRating(GetContent(), player->characters.find("Hero_Mara"), nullptr, *player, nullptr, mission->GetMissionFaction()));
+  EXPECT_EQ(hero.GetCharacterData()->LowestReachableHealth, 0);
+  EXPECT_TRUE(HasHealthBar(hero));
+  EXPECT_EQ(layout->GetCommonRoomContainer()->object().findAllBelow<AmmoWidget>(Search::All).size(), 1u);
+  EXPECT_EQ(layout->GetCamerasManager()->GetDefaultVirtualCamera()->GetFollowedTarget().get(), &hero.transform());
+  EXPECT_EQ(TreeGlobals::AIContext.value()->Hero.get(), &hero);
+  EXPECT_EQ(TreeGlobals::HeroGameObject.value().get(), &hero.object());
+
+  ASSERT_EQ(characters->GetMobCharacters().size(), 3u);
+  for (const Ref<AICharacter>& mob : characters->GetMobCharacters()) {
+    const ActionModeCharacterData& data = *mob->GetCharacterData();
+    EXPECT_EQ(data.CharacterLevel, mobPower->GetMobLevelforPower(data.CharacterId, mission->GetDifficulty()->enemyPower));
+    EXPECT_TRUE(HasHealthBar(*mob));
+    EXPECT_FALSE(mob->object().activeSelf());
+  }
+
+  std::string squad;
+  for (const Ref<Companion>& each : characters->GetCompanionsController().GetCompanions()) {
+    squad += std::to_string(each->GetSummonIndex()) + each->GetCharacterData()->CharacterId + " ";
+    EXPECT_FALSE(each->IsSpawned());
+  }
+  EXPECT_EQ(squad, "0Dino_Triceratops 1Dino_Raptor 2Dino_Parasaur ");
+
+  const Ref<Hero> formerHero = &hero;
+  const Ref<AICharacter> formerMob = characters->GetMobCharacters().front();
+  characters->CleanUp();
+  assets->ReleaseData();
+  rewards->OnEffectClaimed("Unknown");  // Nobody listens, or it would be logged.
+  frames(2);
+  EXPECT_FALSE(formerHero || formerMob || characters->IsInitialized() || TreeGlobals::AIContext.value());
+  EXPECT_TRUE(characters->GetAllCharacters().empty() && characters->GetMobCharacters().empty());
+  EXPECT_TRUE(!assets->IsLoaded() && assets->GetWaveSpawns().empty() && assets->GetCompanionPrefabsById().empty());
+}
+
+TEST_F(CharactersControllerTest, ASummonedRaptorKillsAGuardAndLeavesWhenItsTimeIsUp) {
+  Choose({"Dino_Raptor"});
+  CreateController("Mission_Harbour_02");
+  CreateCharacters({"Mob_Guard"});
+  const Ref<AICharacter> guard = characters->GetMobCharacters().at(0);
+  forget(guard->SpawnAsync(Vec3{0, 0, 5}));
+  ASSERT_TRUE(SimulateUntil([&] { return guard->IsActive(); }));
+  guard->GetCharacterData()->SetCurrentHealth(1);
+
+  CompanionsController& companions = characters->GetCompanionsController();
+  Companion& raptor = *companions.GetCompanions().at(0);
+  EXPECT_EQ(raptor.GetCharacterData()->MinHealthRegen, -raptor.GetMaxHealth() / 6);
+  GetHero().ModifyInvincibilityCounter(true);
+  GetHero().GetCharacterData()->SetCurrentAbilityPoints(20);
+  ASSERT_TRUE(companions.Spawn(0));
+  const float summonedAt = Loop::gameTime();
+
+  ASSERT_TRUE(SimulateUntil([&] { return characters->GetMobCharacters().empty(); }, 8));
+  savePicture("RaptorSummoned");
+  EXPECT_EQ(characters->GetAllCharacters().size(), 2u);
+  ASSERT_TRUE(SimulateUntil([&] { return raptor.IsLeavingScreen(); }, 14));
+  EXPECT_GT(Loop::gameTime() - summonedAt, 6);
+  EXPECT_TRUE(SimulateUntil([&] { return !raptor.IsSpawned(); }, 8));
+}
+
+TEST_F(CharactersControllerTest, TheHeroOfTheTutorialKeepsAFifthOfHisHealthAndTakesWhatHePicksUp) {
+  CreateController("Mission_Harbour_01");
+  CreateCharacters({});
+  Hero& hero = GetHero();
+  EXPECT_EQ(hero.GetCharacterData()->LowestReachableHealth, roundToInt(hero.GetMaxHealth() / 5));
+  EXPECT_FALSE(hero.IsEvacuatedByHelicopter);
+
+  rewards->OnAbilityClaimed(/*isHero=*/false, "Raptor_Claw");
+  EXPECT_FALSE(hero.GetAbilitiesController()->GetActiveAbilityById("Raptor_Claw"));
+  rewards->OnAbilityClaimed(/*isHero=*/true, "Raptor_Claw");
+  EXPECT_TRUE(hero.GetAbilitiesController()->GetActiveAbilityById("Raptor_Claw"));
+
+  for (const char* id : {"Crate_HealSelf", "Effects_HealthPack"}) {
+    hero.GetCharacterData()->SetCurrentHealth(hero.GetMaxHealth() / 2);
+    rewards->OnEffectClaimed(id);
+    EXPECT_GT(hero.GetHealth(), hero.GetMaxHealth() / 2) << id;
+  }
+  log.expect("Couldn't find Effect or EffectList with Id: 'Unknown'.");
+  rewards->OnEffectClaimed("Unknown");
+}
+
+TEST_F(CharactersControllerTest, AgainstABossTheHeroIsFlownOutAndTheBossGetsNoBar) {
+  auto& bossFight = SceneObject::create("BossFight").add<BossFightController>();
+  bossFight.HeroLowestReachableHealth = 7;
+  CreateController("Mission_Harbour_01", &bossFight);
+  CreateCharacters({"Boss_Overseer"});
+  EXPECT_TRUE(GetHero().IsEvacuatedByHelicopter);
+  EXPECT_EQ(GetHero().GetCharacterData()->LowestReachableHealth, 7);
+  EXPECT_FALSE(HasHealthBar(dynamic_cast<BossCharacter&>(*characters->GetMobCharacters().at(0))));
+}
+
+TEST_F(CharactersControllerTest, AMissionThatIsLeftEarlyHasNothingToCleanUp) {
+  CreateController("Mission_Harbour_01");
+  EXPECT_THROW(characters->SetCommonRoomParameters(layout.get(), *collections, nullptr), NotFoundError);
+  EXPECT_THROW(characters->Initialize(nullptr, 3), StateError);
+  EXPECT_NO_THROW(characters->CleanUp());
+}
+
+TEST_F(CharactersControllerTest, ATemplateThatIsMissingFailsTheLoadWhichCanBeTriedAgain) {
+  write("test/Characters.json", R"({"type": "CharacterDatabase", "_templates": ["@test/Mara"]})");
+  write("test/Mara.json", R"({"type": "CharacterTemplate", "Id": "Hero_Mara", "MissionPrefab": "test/Late"})");
+  const AssetUse database = AssetUse::of("test/Characters.json");
+  assets = std::make_shared<CharacterAssetsController>(assetLoader, *database.get<CharacterDatabase>(), *GetDatabases().MobTagDatabase);
+  assets->SetHeroToLoad(player->characters.at("Hero_Mara"));
+  EXPECT_THROW(Choose({"Dino_Raptor"}), NotFoundError);
+  Choose({});
+
+  log.allow("test/Late");
+  EXPECT_THROW(Await(assets->LoadDataAsync()), Error);
+  EXPECT_FALSE(assets->IsLoaded());
+  write("test/Late.json", R"({"use": "characters/shared/BaseHero"})");
+  Await(assets->LoadDataAsync());
+  EXPECT_TRUE(assets->GetHeroPrefab());
+}
+
+TEST_F(CharactersControllerTest, SingleTemplatesAreLoadedOnDemand) {
+  const auto raptor = assets->LoadCompanionAsync("Dino_Raptor");
+  const auto guard = assets->LoadMobAsync("Mob_Guard"), sameGuard = assets->LoadMobAsync("Mob_Guard");
+  ASSERT_TRUE(SimulateUntil([&] { return raptor.done() && guard.done() && sameGuard.done(); }));
+  EXPECT_TRUE(raptor.result() && raptor.result() == assets->LoadCompanionAsync("Dino_Raptor").result());
+  EXPECT_TRUE(guard.result() && guard.result() == sameGuard.result());
+  EXPECT_FALSE(assets->LoadCompanionAsync("Unknown").result() || assets->LoadMobAsync("Unknown").result());
+}
+
+}  // namespace
+}  // namespace Tessarin
