@@ -11,7 +11,8 @@ Task<Ref<Texture>> TextureAssetsController::LoadTextureAsset(AssetReference asse
 Task<> TextureAssetsController::LoadDataAsync() { co_await nextFrame(); }
 
 void TextureAssetsController::ReleaseData() {
-  for (const auto& [key, operation] : std::exchange(_loadedTextures, {})) GetLoadingContext().TryRelease(operation);
+  for (const auto& [key, operation] : std::exchange(_loadedTextures, {}))
+    GetLoadingContext().TryRelease(operation);
 }
 
 }  // namespace Tessarin

@@ -12,7 +12,9 @@
 namespace Tessarin {
 namespace {
 
-bool NamesATemplate(const AssetReference* reference) { return reference && !isBlank(reference->runtimeKey()); }
+bool NamesATemplate(const AssetReference* reference) {
+  return reference && !isBlank(reference->runtimeKey());
+}
 
 template <class Kind>
 Ref<Kind> GetCharacterOn(SceneObject& loaded, const char* kind) {
@@ -23,7 +25,8 @@ Ref<Kind> GetCharacterOn(SceneObject& loaded, const char* kind) {
 }  // namespace
 
 const AssetReference& CharacterAssetsController::GetMissionPrefab(const Text& characterId) const {
-  if (const CharacterTemplate* found = _characterDatabase.GetTemplateById(characterId)) return found->MissionPrefab;
+  if (const CharacterTemplate* found = _characterDatabase.GetTemplateById(characterId))
+    return found->MissionPrefab;
   throw NotFoundError("the character database has no " + characterId);
 }
 
@@ -31,10 +34,12 @@ void CharacterAssetsController::SetHeroToLoad(const CharacterSplinteredState& he
   _heroPrefab = nullptr;
   _heroId = heroState.data.definitionId;
   _heroAssetToLoad = GetMissionPrefab(_heroId);
-  if (!NamesATemplate(&_heroAssetToLoad)) throw NotFoundError("no template for missions is named for " + _heroId);
+  if (!NamesATemplate(&_heroAssetToLoad))
+    throw NotFoundError("no template for missions is named for " + _heroId);
 }
 
-void CharacterAssetsController::SetCompanionsToLoad(std::span<const CharacterSplinteredState* const> companionStates) {
+void CharacterAssetsController::SetCompanionsToLoad(
+    std::span<const CharacterSplinteredState* const> companionStates) {
   _companionPrefabsById.clear();
   _companionAssetsToLoadByCompanionId.clear();
   for (const CharacterSplinteredState* state : companionStates) {
@@ -45,7 +50,8 @@ void CharacterAssetsController::SetCompanionsToLoad(std::span<const CharacterSpl
 
 void CharacterAssetsController::SetMobsToLoad(const EncounterMonitorCollectionController& encounterMonitors) {
   _waveSpawns.clear();
-  if (const EncounterMonitor* monitor = encounterMonitors.GetEncounterMonitor()) monitor->FillSpawnsList(_waveSpawns);
+  if (const EncounterMonitor* monitor = encounterMonitors.GetEncounterMonitor())
+    monitor->FillSpawnsList(_waveSpawns);
 }
 
 Task<> CharacterAssetsController::LoadDataAsync() {
@@ -53,7 +59,8 @@ Task<> CharacterAssetsController::LoadDataAsync() {
   for (const auto& [id, reference] : _companionAssetsToLoadByCompanionId)
     if (NamesATemplate(&reference)) loads.push_back(LoadTemplateAsync(reference));
   for (const Ref<WaveSpawn>& spawn : _waveSpawns)
-    if (spawn && NamesATemplate(spawn->GetAssetReference())) loads.push_back(LoadTemplateAsync(*spawn->GetAssetReference()));
+    if (spawn && NamesATemplate(spawn->GetAssetReference()))
+      loads.push_back(LoadTemplateAsync(*spawn->GetAssetReference()));
 
   const std::vector<Ref<SceneObject>> templates = co_await whenAll(std::move(loads));
   if (IsDisposed()) co_return;
@@ -103,8 +110,9 @@ Task<Ref<SceneObject>> CharacterAssetsController::LoadTemplateAsync(const AssetR
 }
 
 SceneObject* CharacterAssetsController::TryGetLoaded(const AssetReference* reference) const {
-  const auto* operation =
-      NamesATemplate(reference) ? _characterLoadOperationsByAssetReference.find(reference->runtimeKey()) : nullptr;
+  const auto* operation = NamesATemplate(reference)
+                              ? _characterLoadOperationsByAssetReference.find(reference->runtimeKey())
+                              : nullptr;
   return operation ? (*operation)->GetResult().get() : nullptr;
 }
 

@@ -3,64 +3,69 @@
 #include "Core/ActionModeGameConstants.h"
 #include "Core/Sprites/SpriteAtlasController.h"
 #include "Data/Presentation/CharacterTemplate.h"
+#include "Data/Rewards/RewardController.h"
 #include "Data/Rules/PowerRatingUtils.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
-#include "Game/AI/Behaviours/AnimationBehaviour.h"
-#include "Game/Characters/BossCharacter.h"
-#include "Game/Characters/Companion.h"
-#include "Game/Combat/EffectsController.h"
-#include "Game/Missions/CharacterAssetsController.h"
-#include "Game/Missions/HeroSpawner.h"
-#include "Game/Missions/MissionController.h"
-#include "Game/Missions/Room/LandmarksController.h"
-#include "Game/Missions/Room/MobSpawner.h"
-#include "Game/Missions/Room/RoomCollections.h"
-#include "Game/Presentation/Cameras/CamerasManager.h"
-#include "Game/Presentation/Cameras/VirtualCamera.h"
-#include "GameData/GameContent.h"
-#include "GameData/GameDefinitions.h"
-#include "engine/animation/Animator.h"
-#include "Data/Rewards/RewardController.h"
 #include "Data/Weather/WeatherScenario.h"
 #include "Game/AI/AICharacter.h"
+#include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/PackBehaviour.h"
 #include "Game/AI/Behaviours/ShootingBehaviour.h"
 #include "Game/AI/Tasks/AIContext.h"
+#include "Game/Characters/BossCharacter.h"
 #include "Game/Characters/CharacterVisual.h"
+#include "Game/Characters/Companion.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Combat/AbilitiesController.h"
 #include "Game/Combat/ActionModeAbilityData.h"
 #include "Game/Combat/ActionModeCharacterLoadingParameters.h"
 #include "Game/Combat/ActionModeDataLoader.h"
+#include "Game/Combat/EffectsController.h"
+#include "Game/Missions/CharacterAssetsController.h"
+#include "Game/Missions/HeroSpawner.h"
+#include "Game/Missions/MissionController.h"
 #include "Game/Missions/Room/CharacterUIMap.h"
 #include "Game/Missions/Room/CommonRoomContainer.h"
+#include "Game/Missions/Room/LandmarksController.h"
 #include "Game/Missions/Room/LayoutController.h"
+#include "Game/Missions/Room/MobSpawner.h"
+#include "Game/Missions/Room/RoomCollections.h"
+#include "Game/Presentation/Cameras/CamerasManager.h"
+#include "Game/Presentation/Cameras/VirtualCamera.h"
 #include "Game/Presentation/Widgets/AmmoWidget.h"
 #include "Game/Presentation/Widgets/HealthBar.h"
 #include "Game/Presentation/Widgets/TargetWidgets.h"
+#include "GameData/GameContent.h"
+#include "GameData/GameDefinitions.h"
+#include "engine/animation/Animator.h"
 #include "engine/scene/Instantiate.h"
 
 namespace Tessarin {
 
-CharactersController::CharactersController(const GameDefinitions& definitions, const Databases& databases, Dependencies dependencies)
+CharactersController::CharactersController(const GameDefinitions& definitions, const Databases& databases,
+                                           Dependencies dependencies)
     : _dependencies(std::move(dependencies)),
-      _actionModeDataLoader(std::make_shared<ActionModeDataLoader>(definitions.GetGameContent(), databases, _dependencies.Mission->GetFacts(), _dependencies.Player)),
+      _actionModeDataLoader(std::make_shared<ActionModeDataLoader>(
+          definitions.GetGameContent(), databases, _dependencies.Mission->GetFacts(), _dependencies.Player)),
       _barksController(definitions.GetGameContent()) {
   const MissionController& mission = *_dependencies.Mission;
   if (mission.GetChapter() && mission.GetDifficulty()) _currentAIPower = mission.GetDifficulty()->enemyPower;
-  if (_dependencies.SpriteAtlases) _spritesContainer = _dependencies.SpriteAtlases->GetSpritesContainer().get();
+  if (_dependencies.SpriteAtlases)
+    _spritesContainer = _dependencies.SpriteAtlases->GetSpritesContainer().get();
   _dependencies.Rewards->OnAbilityClaimed.add(this, &CharactersController::HandleAbilityClaimed);
   _dependencies.Rewards->OnEffectClaimed.add(this, &CharactersController::HandleEffectsClaimed);
 }
 
-CharactersController::CharactersController(std::shared_ptr<const ActionModeDataLoader> actionModeDataLoader,
+CharactersController::CharactersController(
+    std::shared_ptr<const ActionModeDataLoader> actionModeDataLoader,
     std::shared_ptr<AssetReferencePoolsController> assetReferencePoolsController)
     : _dependencies{.Pools = std::move(assetReferencePoolsController)},
       _actionModeDataLoader(std::move(actionModeDataLoader)),
       _barksController(_actionModeDataLoader->GetGameContent()) {}
 
-void CharactersController::SetCommonRoomParameters(Ref<LayoutController> layoutController, const RoomCollections& room,
+void CharactersController::SetCommonRoomParameters(Ref<LayoutController> layoutController,
+                                                   const RoomCollections& room,
                                                    Ref<MuzzleLightsManager> muzzleLightsManager) {
   _heroSpawnPoint = &room.SpawnPoints.GetHeroSpawnPoint();
   _layoutController = std::move(layoutController);
@@ -128,7 +133,8 @@ void CharactersController::CreateHero(const Ref<Camera>& mainCamera) {
 void CharactersController::SetLowestReachableHealth(Hero& hero) const {
   std::int32_t& lowest = hero.GetCharacterData()->LowestReachableHealth;
   if (const Ref<FTUEDatabase>& tutorial = GetDatabases().FTUEDatabase;
-      tutorial && tutorial->FTUEMissionIdWithInvincibility == _dependencies.Mission->GetMission().identifier) {
+      tutorial &&
+      tutorial->FTUEMissionIdWithInvincibility == _dependencies.Mission->GetMission().identifier) {
     const float share = ActionModeGameConstants::GetFTUELowestHeroHealthPercentage() * 0.01f;
     lowest = roundToInt(std::clamp(share, 0.f, 1.f) * hero.GetMaxHealth());
   }
@@ -136,8 +142,9 @@ void CharactersController::SetLowestReachableHealth(Hero& hero) const {
 }
 
 void CharactersController::CreateMobInstances() {
-  _mobCharacters = MobSpawner::InitializeMobCharacters(_dependencies.CharacterAssets->GetWaveSpawns(), *this,
-                                                       GetRoomCamera(), _layoutController, *_dependencies.MobPower);
+  _mobCharacters =
+      MobSpawner::InitializeMobCharacters(_dependencies.CharacterAssets->GetWaveSpawns(), *this,
+                                          GetRoomCamera(), _layoutController, *_dependencies.MobPower);
   _allCharacters.insert(_allCharacters.end(), _mobCharacters.begin(), _mobCharacters.end());
   for (const Ref<AICharacter>& mob : _mobCharacters) {
     if (auto* boss = dynamic_cast<BossCharacter*>(mob.get()))
@@ -157,7 +164,8 @@ void CharactersController::CreateCompanion(int index, const Text& templateId, co
   Companion& companion = instantiate(prefab);
   ActionModeCharacterLoadingParameters parameters = GetLoadingParameters(templateId);
   parameters.IsPlayingSpawnAnimation = false;
-  companion.LoadCharacterData(parameters, {this, GetRoomCamera(), _layoutController}, std::array{AnimationClipSelector::Default});
+  companion.LoadCharacterData(parameters, {this, GetRoomCamera(), _layoutController},
+                              std::array{AnimationClipSelector::Default});
   companion.Initialize(GetRoomCamera(), index, definition->CompanionId);
 
   // Its health is its clock: the drain is kept between the rates that empty it in its shortest and longest lifetime.
@@ -172,16 +180,18 @@ void CharactersController::CreateCompanion(int index, const Text& templateId, co
   companion.IsSetupCompleted = true;
 }
 
-ActionModeCharacterLoadingParameters CharactersController::GetLoadingParameters(const Text& characterId) const {
+ActionModeCharacterLoadingParameters CharactersController::GetLoadingParameters(
+    const Text& characterId) const {
   const IPlayerState& player = *_dependencies.Player;
   const CharacterSplinteredState* state = player.GetOwnedCharacters().find(characterId);
   if (!state) return {.CharacterId = characterId};
-  return {.CharacterId = characterId,
-          .Level = state->data.level,
-          .Rank = state->data.rank,
-          .Power = PowerRatingUtils::GetPowerRating(_actionModeDataLoader->GetGameContent(), state, nullptr, player,
-                                                    nullptr, _dependencies.Mission->GetMissionFaction()),
-          .Equipments = state->data.equipments};
+  return {
+      .CharacterId = characterId,
+      .Level = state->data.level,
+      .Rank = state->data.rank,
+      .Power = PowerRatingUtils::GetPowerRating(_actionModeDataLoader->GetGameContent(), state, nullptr,
+                                                player, nullptr, _dependencies.Mission->GetMissionFaction()),
+      .Equipments = state->data.equipments};
 }
 
 const Ref<Camera>& CharactersController::GetRoomCamera() const {
@@ -190,7 +200,8 @@ const Ref<Camera>& CharactersController::GetRoomCamera() const {
 
 // ---- During the fight
 
-void CharactersController::HandleMobCharacterKilled(CharacterBase& character, const ActionModeCharacterData*) {
+void CharactersController::HandleMobCharacterKilled(CharacterBase& character,
+                                                    const ActionModeCharacterData*) {
   character.OnKnockedOut.remove(this);
   RemoveCharacter(character);
 }
@@ -222,7 +233,8 @@ void CharactersController::AddCharacter(CharacterBase& character) {
   auto* hero = dynamic_cast<Hero*>(&character);
   if (!hero) return;
   _hero = hero;
-  TreeGlobals::AIContext.value() = _aiContext = std::make_shared<AIContext>(AIContext{hero->GetMainCamera(), hero});
+  TreeGlobals::AIContext.value() = _aiContext =
+      std::make_shared<AIContext>(AIContext{hero->GetMainCamera(), hero});
   TreeGlobals::HeroGameObject.value() = &hero->object();
 }
 

@@ -49,7 +49,8 @@ class CharactersController : public Tracked {
     Ref<BossFightController> BossFight;  // None unless the room is a boss's.
   };
   // The definitions and the databases must outlive it.
-  CharactersController(const GameDefinitions& definitions, const Databases& databases, Dependencies dependencies);
+  CharactersController(const GameDefinitions& definitions, const Databases& databases,
+                       Dependencies dependencies);
   // For a fight outside a mission; see the last group of functions.
   CharactersController(std::shared_ptr<const ActionModeDataLoader> actionModeDataLoader,
                        std::shared_ptr<AssetReferencePoolsController> assetReferencePoolsController);
@@ -79,7 +80,9 @@ class CharactersController : public Tracked {
   const std::shared_ptr<AssetReferencePoolsController>& GetAssetReferencePoolsController() const {
     return _dependencies.Pools;
   }
-  const std::shared_ptr<SpriteAtlasController>& GetSpriteAtlasController() const { return _dependencies.SpriteAtlases; }
+  const std::shared_ptr<SpriteAtlasController>& GetSpriteAtlasController() const {
+    return _dependencies.SpriteAtlases;
+  }
   const Ref<const SpritesContainer>& GetSpritesContainer() const { return _spritesContainer; }
   const BarksController& GetBarksController() const { return _barksController; }
   CompanionsController& GetCompanionsController() { return _companionsController; }
@@ -98,7 +101,9 @@ class CharactersController : public Tracked {
   void SetLandmarksController(std::shared_ptr<LandmarksController> landmarks) {
     _landmarksController = std::move(landmarks);
   }
-  void SetBossFightController(Ref<BossFightController> controller) { _dependencies.BossFight = std::move(controller); }
+  void SetBossFightController(Ref<BossFightController> controller) {
+    _dependencies.BossFight = std::move(controller);
+  }
   void AddCharacter(CharacterBase& character);  // A Hero becomes the mission's hero, also for the trees.
   void RemoveCharacter(CharacterBase& character);
   // Both come after the character is loaded, and before it is activated.

@@ -54,7 +54,8 @@ CompanionPlacement::Place CompanionPlacement::Find(Companion& companion) {
   std::optional<Place> place;
   if (type == "InHideout") place = InHideout(companion);
   if (type == "ClosestToFarthestTarget") place = ClosestToFarthestTarget(companion);
-  if (!place && (type == "ClosestToFarthestTarget" || type == "AimAtCluster")) place = AimingAtCluster(companion);
+  if (!place && (type == "ClosestToFarthestTarget" || type == "AimAtCluster"))
+    place = AimingAtCluster(companion);
   return place ? *place : BehindHero(companion);
 }
 
@@ -80,7 +81,8 @@ Hideout* CompanionPlacement::TryGetHideout(AICharacter& character, const Offscre
     const Vec3 position = MathUtils::X0Z(hideout->transform().position());
     const float sqrDistance = (position - GetHeroPosition()).squaredLength();
     if (sqrDistance < nearestSqrDistance &&
-        CameraUtils::IsPositionWithinVisibleBounds(*_camera, position, -ratios.Left, 1 + ratios.Right, -ratios.Down, 1 + ratios.Up) &&
+        CameraUtils::IsPositionWithinVisibleBounds(*_camera, position, -ratios.Left, 1 + ratios.Right,
+                                                   -ratios.Down, 1 + ratios.Up) &&
         MeasurePath(position, GetHeroPosition(), filter) < kMaxSpawnPathLength) {
       nearest = hideout.get();
       nearestSqrDistance = sqrDistance;
@@ -92,7 +94,8 @@ Hideout* CompanionPlacement::TryGetHideout(AICharacter& character, const Offscre
 
 // ---- At the enemy who is farthest away
 
-std::optional<CompanionPlacement::Place> CompanionPlacement::ClosestToFarthestTarget(const Companion& companion) {
+std::optional<CompanionPlacement::Place> CompanionPlacement::ClosestToFarthestTarget(
+    const Companion& companion) {
   const Vec3 hero = _hero->transform().position();
   const auto enemies = _hero->GetTargetingBehaviour()->FindRigidbodies(
       SearchArea::CameraView{_camera.get(), 0.f, hero}, GetEnemyLayers(*_hero));
@@ -104,7 +107,8 @@ std::optional<CompanionPlacement::Place> CompanionPlacement::ClosestToFarthestTa
       farthest = position;
   }
   if (!farthest) return std::nullopt;
-  const Vec3 position = GetScreenBorderPosition(*farthest, companion.GetCompanionData().OffscreenBufferRatios);
+  const Vec3 position =
+      GetScreenBorderPosition(*farthest, companion.GetCompanionData().OffscreenBufferRatios);
   return Place{position, *farthest - position};
 }
 
@@ -177,9 +181,10 @@ CompanionPlacement::Place CompanionPlacement::BehindHero(const Companion& compan
   const Vec3 hero = _hero->transform().position();
   _spawnPositionCandidates.clear();
   AddCandidateByMode(OutsideScreenSpawnMode::BehindHero, companion);
-  const std::optional<Vec3> behind = _spawnPositionCandidates.empty()
-                                         ? ProjectFromHero(-_hero->transform().forward(), kDefaultSpawnFallbackRadius)
-                                         : GetLightest(_spawnPositionCandidates);
+  const std::optional<Vec3> behind =
+      _spawnPositionCandidates.empty()
+          ? ProjectFromHero(-_hero->transform().forward(), kDefaultSpawnFallbackRadius)
+          : GetLightest(_spawnPositionCandidates);
   if (behind) return {*behind, hero - *behind};
 
   // The hero stands with his back to a wall.
@@ -213,7 +218,8 @@ std::optional<Vec3> CompanionPlacement::FindBorderPositionNear(Vec3 enemy, const
 Vec3 CompanionPlacement::GetFallbackPosition(const Companion& companion, bool hasTargetInRange) {
   using Mode = OutsideScreenSpawnMode;
   _spawnPositionCandidates.clear();
-  for (const Mode mode : {Mode::Right, Mode::Left, Mode::Top, Mode::Bottom, Mode::BehindHero, Mode::InFrontOfHero})
+  for (const Mode mode :
+       {Mode::Right, Mode::Left, Mode::Top, Mode::Bottom, Mode::BehindHero, Mode::InFrontOfHero})
     AddCandidateByMode(mode, companion);
   if (!_spawnPositionCandidates.empty())
     return hasTargetInRange ? GetHeaviest(_spawnPositionCandidates) : GetLightest(_spawnPositionCandidates);
@@ -229,12 +235,13 @@ void CompanionPlacement::AddCandidateByMode(OutsideScreenSpawnMode mode, const C
       companion.GetCompanionData().OffscreenBufferRatios.GetMinimum());
   if (!std::isfinite(MeasurePath(GetHeroPosition(), border, kSpawnPathFilter))) return;
   const Vec3 position = NavMeshUtils::GetPositionAlongPath(_navMeshPath, kMaxSpawnPathLength);
-  _spawnPositionCandidates.push_back({position, MathUtils::X0Z(position - GetHeroPosition()).squaredLength()});
+  _spawnPositionCandidates.push_back(
+      {position, MathUtils::X0Z(position - GetHeroPosition()).squaredLength()});
 }
 
 std::optional<Vec3> CompanionPlacement::ProjectFromHero(Vec3 direction, float minValidSpawnDistance) {
-  const Vec3 destination = NavMeshUtils::GetFurthestPositionOnNavmesh(*_hero->GetMovementBehaviour()->GetAgent(),
-                                                                      direction, kMaxSpawnPathLength);
+  const Vec3 destination = NavMeshUtils::GetFurthestPositionOnNavmesh(
+      *_hero->GetMovementBehaviour()->GetAgent(), direction, kMaxSpawnPathLength);
   if (MeasurePath(GetHeroPosition(), destination, kSpawnPathFilter) >= kMaxSpawnPathLength ||
       (MathUtils::X0Z(destination) - GetHeroPosition()).length() < minValidSpawnDistance)
     return std::nullopt;

@@ -2,7 +2,8 @@
 
 #include "Utilities/Scene/MathUtils.h"
 
-template struct reflect::Class<Tessarin::CompanionSpawnOverride, engine::Component, Tessarin::CompanionSpawnOverrideFields>;
+template struct reflect::Class<Tessarin::CompanionSpawnOverride, engine::Component,
+                               Tessarin::CompanionSpawnOverrideFields>;
 
 namespace Tessarin {
 

@@ -10,11 +10,11 @@
 #include "Game/Presentation/Cameras/CameraScreenFX.h"
 #include "Game/Presentation/FxHelper.h"
 #include "GameData/GameContent.h"
+#include "Utilities/Scene/CameraUtils.h"
 #include "Utilities/Scene/MathUtils.h"
+#include "Utilities/Scene/NavMeshUtils.h"
 #include "engine/trees/TreeInstance.h"
 #include "engine/trees/TreeRunner.h"
-#include "Utilities/Scene/CameraUtils.h"
-#include "Utilities/Scene/NavMeshUtils.h"
 
 namespace Tessarin {
 namespace {
@@ -28,7 +28,8 @@ void AddScreenBorderCandidate(const AICharacter& companion, const CompanionsCont
   NavPath path;
   Navigation::findPath(search.TargetPosition, point, companion.GetNavMeshQueryFilter(), path);
   const float length = NavMeshUtils::GetPathDistance(path);
-  if (path.complete() && CompanionPlacement::kMinSpawnPathLength < length && length < CompanionPlacement::kMaxSpawnPathLength)
+  if (path.complete() && CompanionPlacement::kMinSpawnPathLength < length &&
+      length < CompanionPlacement::kMaxSpawnPathLength)
     candidates.push_back({point, length + additionalWeight, std::move(path)});
 }
 
@@ -53,7 +54,8 @@ void ApplySummonEffects(const Companion& companion) {
 CompanionsController::CompanionsController() = default;
 CompanionsController::~CompanionsController() = default;
 
-void CompanionsController::Initialize(Ref<Hero> hero, Ref<Camera> camera, Ref<CommonRoomContainer> commonRoomContainer) {
+void CompanionsController::Initialize(Ref<Hero> hero, Ref<Camera> camera,
+                                      Ref<CommonRoomContainer> commonRoomContainer) {
   _hero = std::move(hero);
   _commonRoomContainer = std::move(commonRoomContainer);
   _placement = std::make_unique<CompanionPlacement>(_hero, std::move(camera));
@@ -65,13 +67,15 @@ bool CompanionsController::Spawn(int index) {
   if (index < 0 || index >= std::ssize(_companions) || !_placement || !_placement->IsUsable()) return false;
   Companion* companion = _companions[index].get();
   if (!companion || companion->IsSpawned() ||
-      _hero->GetCharacterData()->GetCurrentAbilityPoints() < static_cast<float>(companion->GetCompanionData().Cost))
+      _hero->GetCharacterData()->GetCurrentAbilityPoints() <
+          static_cast<float>(companion->GetCompanionData().Cost))
     return false;
 
   PlaySummonFX();
   const CompanionSpawnOverride* fixed = CompanionSpawnOverride::GetInstance();
   const auto [position, orientation] =
-      fixed ? CompanionPlacement::Place{fixed->GetPosition(), fixed->GetDirection()} : _placement->Find(*companion);
+      fixed ? CompanionPlacement::Place{fixed->GetPosition(), fixed->GetDirection()}
+            : _placement->Find(*companion);
   CompleteSpawn(*companion, position, orientation);
   return true;
 }
@@ -96,8 +100,10 @@ void CompanionsController::CompleteSpawn(Companion& companion, Vec3 position, Ve
   companion.ResetHealth();
 }
 
-Hideout* CompanionsController::TryGetSpawnHideout(AICharacter& aiCharacter, const OffscreenBufferRatios& offscreenBufferRatios) {
-  return _placement && _placement->IsUsable() ? _placement->TryGetHideout(aiCharacter, offscreenBufferRatios) : nullptr;
+Hideout* CompanionsController::TryGetSpawnHideout(AICharacter& aiCharacter,
+                                                  const OffscreenBufferRatios& offscreenBufferRatios) {
+  return _placement && _placement->IsUsable() ? _placement->TryGetHideout(aiCharacter, offscreenBufferRatios)
+                                              : nullptr;
 }
 
 void CompanionsController::CalculateScreenBorderSpawnCandidatesWithinAngles(

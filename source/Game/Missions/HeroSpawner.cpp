@@ -7,7 +7,8 @@
 
 namespace Tessarin {
 
-Hero& HeroSpawner::Spawn(const Hero& heroReference, const ActionModeCharacterLoadingParameters& loadingParameters,
+Hero& HeroSpawner::Spawn(const Hero& heroReference,
+                         const ActionModeCharacterLoadingParameters& loadingParameters,
                          const CharacterSurroundings& surroundings, const Transform* origin) {
   Hero& hero = instantiate(heroReference);
   InitializeHero(hero, loadingParameters, surroundings);

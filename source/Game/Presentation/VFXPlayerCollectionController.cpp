@@ -18,8 +18,11 @@ void VFXPlayerCollectionController::SetDatabaseForVFX(Ref<const MobTagDatabase> 
 
 Task<Ref<SceneObject>> VFXPlayerCollectionController::GetVFX(AssetReference reference, bool isActiveOnSpawn,
                                                              Ref<Transform> parent) {
-  return _assetReferencePoolsController->GetInstanceAsync(
-      reference, {.InitialCount = 4, .GrowPoolBy = 1, .IsActiveOnSpawn = isActiveOnSpawn, .Parent = std::move(parent), .LocalPosition = Vec3{}});
+  return _assetReferencePoolsController->GetInstanceAsync(reference, {.InitialCount = 4,
+                                                                      .GrowPoolBy = 1,
+                                                                      .IsActiveOnSpawn = isActiveOnSpawn,
+                                                                      .Parent = std::move(parent),
+                                                                      .LocalPosition = Vec3{}});
 }
 
 void VFXPlayerCollectionController::OnComponentAwake(VFXPlayer& player) {

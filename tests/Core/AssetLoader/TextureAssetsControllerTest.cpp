@@ -13,7 +13,8 @@ class TextureAssetsControllerTest : public RoomTest {
     return load.result();
   }
 
-  const std::shared_ptr<TextureAssetsController> textures = std::make_shared<TextureAssetsController>(assetLoader);
+  const std::shared_ptr<TextureAssetsController> textures =
+      std::make_shared<TextureAssetsController>(assetLoader);
 };
 
 TEST_F(TextureAssetsControllerTest, RequestsShareOneLoadAndItsFailureUntilTheRelease) {

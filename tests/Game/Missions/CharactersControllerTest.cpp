@@ -1,11 +1,11 @@
 #include "Game/Missions/CharactersController.h"
 
-#include "Data/Rewards/RewardController.h"
 #include "Core/ActionModeGameConstants.h"
 #include "Core/AssetLoader/CharacterAnimationAssetsController.h"
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Data/Animation/AnimationTemplate.h"
 #include "Data/Presentation/CharacterTemplate.h"
+#include "Data/Rewards/RewardController.h"
 #include "Data/Rules/PowerRatingUtils.h"
 #include "Data/Templates/Databases.h"
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
@@ -51,7 +51,8 @@ class CharactersControllerTest : public RoomTest {
     ActionModeGameConstants::Initialize(GetContent().GetGameConstants());
     Await(databases->LoadAsync());
     mobPower->BuildAllMobPowerLevels();
-    assets = std::make_shared<CharacterAssetsController>(assetLoader, *GetDatabases().CharacterDatabase, *GetDatabases().MobTagDatabase);
+    assets = std::make_shared<CharacterAssetsController>(assetLoader, *GetDatabases().CharacterDatabase,
+                                                         *GetDatabases().MobTagDatabase);
     player->Own("Hero_Mara", /*level=*/3);
     assets->SetHeroToLoad(player->characters.at("Hero_Mara"));
   }
@@ -86,13 +87,16 @@ class CharactersControllerTest : public RoomTest {
     FxHelper::SetReferences(pools.get(), &*characters, layout.get());
     const Ref<Camera> camera = layout->GetCamerasManager()->GetMainCamera();
     const CommonRoomContainer& widgets = *layout->GetCommonRoomContainer();
-    widgets.GetFloatingCombatTextPooler()->Initialize(widgets.GetFloatingCombatTextContainer(), localization.get());
+    widgets.GetFloatingCombatTextPooler()->Initialize(widgets.GetFloatingCombatTextContainer(),
+                                                      localization.get());
     widgets.GetGameScreenCanvasController()->SetupCanvas(camera);
-    collections->EncounterMonitors.GetEncounterMonitor()->AddEncounters(collections->Encounters.GetEncounters());
+    collections->EncounterMonitors.GetEncounterMonitor()->AddEncounters(
+        collections->Encounters.GetEncounters());
 
     characters->SetCommonRoomParameters(layout.get(), *collections, nullptr);
     assets->SetMobsToLoad(collections->EncounterMonitors);
-    for (std::size_t slot = 0; const char* id : mobIds) assets->GetWaveSpawns().at(slot++)->SelectTemplateById(id);
+    for (std::size_t slot = 0; const char* id : mobIds)
+      assets->GetWaveSpawns().at(slot++)->SelectTemplateById(id);
     Await(assets->LoadDataAsync());
     characters->Initialize(camera, 3);
     for (const Ref<CharacterBase>& each : characters->GetAllCharacters())
@@ -104,7 +108,10 @@ class CharactersControllerTest : public RoomTest {
 
   Hero& GetHero() const { return *characters->GetHero(); }
   static bool HasHealthBar(const CharacterBase& character) {
-    return !character.GetTargetWidgets().OwnUnderfootWidget->object().findAllBelow<HealthBar>(Search::All).empty();
+    return !character.GetTargetWidgets()
+                .OwnUnderfootWidget->object()
+                .findAllBelow<HealthBar>(Search::All)
+                .empty();
   }
   static bool SimulateUntil(const std::function<bool()>& isDone, int atMostSeconds = 5) {
     for (int left = atMostSeconds * 30; left > 0 && !isDone(); --left) frames(1, 1.f / 30);
@@ -113,12 +120,17 @@ class CharactersControllerTest : public RoomTest {
 
   std::shared_ptr<ILocalizationProvider> localization;
   const std::shared_ptr<FakePlayer> player = std::make_shared<FakePlayer>();
-  const std::shared_ptr<DatabaseController> databases = std::make_shared<DatabaseController>(assetLoader, definitions);
-  const std::shared_ptr<MobPowerController> mobPower = std::make_shared<MobPowerController>(player, definitions);
+  const std::shared_ptr<DatabaseController> databases =
+      std::make_shared<DatabaseController>(assetLoader, definitions);
+  const std::shared_ptr<MobPowerController> mobPower =
+      std::make_shared<MobPowerController>(player, definitions);
   const std::shared_ptr<RewardController> rewards = std::make_shared<RewardController>(definitions, player);
-  const std::shared_ptr<AssetReferencePoolsController> pools = std::make_shared<AssetReferencePoolsController>(assetLoader);
-  const std::shared_ptr<VFXPlayerCollectionController> vfxPlayers = std::make_shared<VFXPlayerCollectionController>(dispatcher.get(), pools);
-  const std::shared_ptr<CharacterAnimationAssetsController> clips = std::make_shared<CharacterAnimationAssetsController>(assetLoader);
+  const std::shared_ptr<AssetReferencePoolsController> pools =
+      std::make_shared<AssetReferencePoolsController>(assetLoader);
+  const std::shared_ptr<VFXPlayerCollectionController> vfxPlayers =
+      std::make_shared<VFXPlayerCollectionController>(dispatcher.get(), pools);
+  const std::shared_ptr<CharacterAnimationAssetsController> clips =
+      std::make_shared<CharacterAnimationAssetsController>(assetLoader);
   std::shared_ptr<CharacterAssetsController> assets;
   std::optional<CharactersController> characters;
 };
@@ -126,25 +138,28 @@ class CharactersControllerTest : public RoomTest {
 TEST_F(CharactersControllerTest, AMissionGetsItsHeroItsMobsAndTheFirstThreeCompanions) {
   Choose({"Dino_Triceratops", "Dino_Raptor", "Dino_Parasaur", "Dino_Ankylosaur"});
   CreateController("Mission_Harbour_02");
-  CreateCharacters({"Mob_Guard", "Mob_Guard", "Mob_Captain"});
+  CreateCharacters({"Mob_Guard", "Mob_Guard", "Mob_Rifleman"});
   EXPECT_TRUE(characters->IsInitialized());
   EXPECT_EQ(characters->GetAllCharacters().size(), 7u);
 
   Hero& hero = GetHero();
   EXPECT_EQ(hero.GetCharacterData()->CharacterLevel, 3);
   EXPECT_EQ(hero.GetCharacterData()->CharacterPower,
-            PowerRatingUtils::GetPowerRating(GetContent(), player->characters.find("Hero_Mara"), nullptr, *player, nullptr, mission->GetMissionFaction()));
+            PowerRatingUtils::GetPowerRating(GetContent(), player->characters.find("Hero_Mara"), nullptr,
+                                             *player, nullptr, mission->GetMissionFaction()));
   EXPECT_EQ(hero.GetCharacterData()->LowestReachableHealth, 0);
   EXPECT_TRUE(HasHealthBar(hero));
   EXPECT_EQ(layout->GetCommonRoomContainer()->object().findAllBelow<AmmoWidget>(Search::All).size(), 1u);
-  EXPECT_EQ(layout->GetCamerasManager()->GetDefaultVirtualCamera()->GetFollowedTarget().get(), &hero.transform());
+  EXPECT_EQ(layout->GetCamerasManager()->GetDefaultVirtualCamera()->GetFollowedTarget().get(),
+            &hero.transform());
   EXPECT_EQ(TreeGlobals::AIContext.value()->Hero.get(), &hero);
   EXPECT_EQ(TreeGlobals::HeroGameObject.value().get(), &hero.object());
 
   ASSERT_EQ(characters->GetMobCharacters().size(), 3u);
   for (const Ref<AICharacter>& mob : characters->GetMobCharacters()) {
     const ActionModeCharacterData& data = *mob->GetCharacterData();
-    EXPECT_EQ(data.CharacterLevel, mobPower->GetMobLevelforPower(data.CharacterId, mission->GetDifficulty()->enemyPower));
+    EXPECT_EQ(data.CharacterLevel,
+              mobPower->GetMobLevelforPower(data.CharacterId, mission->GetDifficulty()->enemyPower));
     EXPECT_TRUE(HasHealthBar(*mob));
     EXPECT_FALSE(mob->object().activeSelf());
   }
@@ -164,7 +179,8 @@ TEST_F(CharactersControllerTest, AMissionGetsItsHeroItsMobsAndTheFirstThreeCompa
   frames(2);
   EXPECT_FALSE(formerHero || formerMob || characters->IsInitialized() || TreeGlobals::AIContext.value());
   EXPECT_TRUE(characters->GetAllCharacters().empty() && characters->GetMobCharacters().empty());
-  EXPECT_TRUE(!assets->IsLoaded() && assets->GetWaveSpawns().empty() && assets->GetCompanionPrefabsById().empty());
+  EXPECT_TRUE(!assets->IsLoaded() && assets->GetWaveSpawns().empty() &&
+              assets->GetCompanionPrefabsById().empty());
 }
 
 TEST_F(CharactersControllerTest, ASummonedRaptorKillsAGuardAndLeavesWhenItsTimeIsUp) {
@@ -232,9 +248,11 @@ TEST_F(CharactersControllerTest, AMissionThatIsLeftEarlyHasNothingToCleanUp) {
 
 TEST_F(CharactersControllerTest, ATemplateThatIsMissingFailsTheLoadWhichCanBeTriedAgain) {
   write("test/Characters.json", R"({"type": "CharacterDatabase", "_templates": ["@test/Mara"]})");
-  write("test/Mara.json", R"({"type": "CharacterTemplate", "Id": "Hero_Mara", "MissionPrefab": "test/Late"})");
+  write("test/Mara.json",
+        R"({"type": "CharacterTemplate", "Id": "Hero_Mara", "MissionPrefab": "test/Late"})");
   const AssetUse database = AssetUse::of("test/Characters.json");
-  assets = std::make_shared<CharacterAssetsController>(assetLoader, *database.get<CharacterDatabase>(), *GetDatabases().MobTagDatabase);
+  assets = std::make_shared<CharacterAssetsController>(assetLoader, *database.get<CharacterDatabase>(),
+                                                       *GetDatabases().MobTagDatabase);
   assets->SetHeroToLoad(player->characters.at("Hero_Mara"));
   EXPECT_THROW(Choose({"Dino_Raptor"}), NotFoundError);
   Choose({});

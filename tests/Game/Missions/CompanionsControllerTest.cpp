@@ -17,8 +17,11 @@ namespace {
 class CompanionsControllerTest : public FightTest {
  protected:
   void Begin(const char* spawnType, const std::string& more = {}) {
-    content.Companions["Comp_Companion"] = {
-        .identifier = "Comp_Companion", .summonCost = 3, .targetCount = 4, .maxLifetime = 9, .spawnType = spawnType};
+    content.Companions["Comp_Companion"] = {.identifier = "Comp_Companion",
+                                            .summonCost = 3,
+                                            .targetCount = 4,
+                                            .maxLifetime = 9,
+                                            .spawnType = spawnType};
     hero = &AddHero({});
     hero->GetCharacterData()->SetCurrentAbilityPoints(10);
     companion = &AddCompanion(more);
@@ -78,7 +81,8 @@ TEST_F(CompanionsControllerTest, EachSummonBringsItsEffectsItsHealthAndItsTreeVa
   content.Characters["Companion"].sharedEffectsArrayId = "Gifts";
   content.Effects["Gifts"].effects["Swift"] = reflect::fromJson<Effect>(
       R"({"effectId": "Swift", "mode": "AddTag", "maxStack": 1, "cycles": 1, "duration": 99, "effectValue": "Swift"})");
-  write("test/Tree.json", R"({"type": "BehaviorTree", "variables": {"TargetCount": "Int", "Lifetime": "Float"},
+  write("test/Tree.json",
+        R"({"type": "BehaviorTree", "variables": {"TargetCount": "Int", "Lifetime": "Float"},
     "root": {"Wait": {"seconds": 100}}})");
   Begin("BehindHero", R"("Companion": {"_baseTree": "@test/Tree"})");
   for (int round = 0; round < 2; ++round) {
@@ -173,7 +177,8 @@ TEST_F(CompanionsControllerTest, OnlyOneMemberOfAPackComesOutOfAHideout) {
   AddHideout({4, 0, 0});
   Begin("BehindHero");
   PackBehaviour& pack =
-      *AddMob({0, 0, 5}, R"("PackBehaviour": {"_packMemberCount": 2, "_timeBetweenSpawn": 0.1})").GetPackBehaviour();
+      *AddMob({0, 0, 5}, R"("PackBehaviour": {"_packMemberCount": 2, "_timeBetweenSpawn": 0.1})")
+           .GetPackBehaviour();
   pack.SummonPack();
   ASSERT_TRUE(SimulateUntil([&] { return pack.IsPackSummoned; }, 1));
   EXPECT_EQ(pack.GetPackMembers()[0]->LastSpawnPosition, (Vec3{4, 0, 0}));

@@ -170,7 +170,8 @@ TEST_F(EffectsTest, ASoundFindsAnObjectUnlessAJointEffectHasNoPlayer) {
 TEST_F(EffectsTest, TheMissionsCollectionServesEveryPlayerFromThePools) {
   const auto dispatcher = std::make_shared<BridgedComponentDispatcher>();
   const auto players = std::make_shared<VFXPlayerCollectionController>(dispatcher.get(), pools);
-  auto& player = Place<VFXPlayer>(R"({"position": [5, 0, 0], "VFXPlayer": {}, "/joint_Head_01": {"position": [0, 2, 0]}})");
+  auto& player = Place<VFXPlayer>(
+      R"({"position": [5, 0, 0], "VFXPlayer": {}, "/joint_Head_01": {"position": [0, 2, 0]}})");
   const Ref<SceneObject> glint = Await(player.PlayVFXAsync(GlintOn("Head")));
   ASSERT_TRUE(glint);
   EXPECT_EQ(glint->transform().position(), (Vec3{5, 2, 0}));

@@ -220,8 +220,8 @@ std::optional<Vec3> WaveSpawn::FindPositionOutsideScreen(OutsideScreenSpawnMode 
 }
 
 std::optional<Vec3> WaveSpawn::FindHideoutPosition() const {
-  const Hideout* hideout =
-      _charactersController->GetCompanionsController().TryGetSpawnHideout(*_aiCharacter, _offscreenBufferRatios);
+  const Hideout* hideout = _charactersController->GetCompanionsController().TryGetSpawnHideout(
+      *_aiCharacter, _offscreenBufferRatios);
   if (!hideout) return std::nullopt;
   return MathUtils::X0Z(hideout->transform().position());
 }

@@ -18,11 +18,13 @@ class MobSpawner {
  public:
   // Answers the new ones, in the order of their spawns. A spawn that has its mob already, or is to have none, adds nothing.
   static std::vector<Ref<AICharacter>> InitializeMobCharacters(std::span<const Ref<WaveSpawn>> spawns,
-                                                               CharactersController& charactersController, const Ref<Camera>& mainCamera,
+                                                               CharactersController& charactersController,
+                                                               const Ref<Camera>& mainCamera,
                                                                const Ref<LayoutController>& layoutController,
                                                                const MobPowerController& powerController);
   // For a spawn that is initialised and has a template.
-  static AICharacter& InitializeMobCharacterFromSpawn(WaveSpawn& spawn, const CharactersController& charactersController,
+  static AICharacter& InitializeMobCharacterFromSpawn(WaveSpawn& spawn,
+                                                      const CharactersController& charactersController,
                                                       const Ref<LayoutController>& layoutController,
                                                       const MobPowerController& powerController);
 };
