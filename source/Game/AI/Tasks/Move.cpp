@@ -11,6 +11,7 @@ MovementBehaviour& Move::GetMovementBehaviour() const { return *_aiCharacter->Ge
 
 void Move::onAwake() {
   _aiCharacter = object().find<AICharacter>();
+  _accelerationTime = 0;  // Some tasks count it over all their runs, but none into the character's next life.
   if (_resetSpeedOnEnd) _startingBaseSpeed = GetMovementBehaviour().GetBaseSpeed();
 }
 

@@ -141,8 +141,8 @@ class SetSharedTarget : public CharacterAction, SetSharedTargetFields {
 struct GetDistanceToTargetFields {
   SharedObject Target;
   SharedFloat DistanceResult;  // On the ground.
-  SharedFloat
-      AttackRangeRemainingRatio;         // 1 at the character, 0 at the end of the range, negative beyond it.
+  // 1 at the character, 0 at the end of the range, negative beyond it.
+  SharedFloat AttackRangeRemainingRatio;
   bool _useOverrideAttackRange = false;  // Otherwise the range is that of the selected ability.
   float _overrideAttackRange = 0;
 };

@@ -92,11 +92,10 @@ void InteractButton::Initialize(Ref<const ILocalizationProvider> localizationPro
   if (!room || !room->GetFloorUITransform())
     return LogMissing("a GameScreenCanvasController to attach its interact prompt");
   object().setParent(&room->GetFloorUITransform()->object(), Keep::Local);
-  _isOnFloor = true;
 }
 
 void InteractButton::onLateUpdate() {
-  if (_isOnFloor && GetInteractiveObject())
+  if (GetInteractiveObject())
     transform().setPosition(GetInteractiveObject()->transform().position() + _interactPromptOffset);
 }
 

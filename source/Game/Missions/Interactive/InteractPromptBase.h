@@ -74,7 +74,7 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
   bool _areConditionsMetForInteraction = false;
 };
 
-// A prompt that lies on the floor, at its object.
+// A prompt that lies on the floor, at its object. It follows that also in a room that has no floor for widgets.
 class InteractButton : public InteractPromptBase {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
@@ -82,9 +82,6 @@ class InteractButton : public InteractPromptBase {
 
  protected:
   void onLateUpdate() override;
-
- private:
-  bool _isOnFloor = false;
 };
 
 struct FloatingInteractButtonFields {

@@ -1,3 +1,5 @@
+#include "Game/AI/Behaviours/AnimationBehaviour.h"
+#include "Game/AI/Behaviours/ColliderOverrides.h"
 // The tasks that ask, and the small ones that glue a tree together.
 #include "Data/Combat/EffectTagTemplate.h"
 #include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
@@ -273,6 +275,27 @@ TEST_F(ConditionTasksTest, SwitchesStayAfterTheirTaskButTheHideoutsCloseWithTheT
 
   Start(mob, R"("Kill", "SelfDestruct")");
   EXPECT_TRUE(SimulateUntil([&] { return !mob.IsAlive(); }, 0.1f));
+}
+
+TEST_F(ConditionTasksTest, SwitchesDoNotCarryOverIntoTheNextLife) {
+  AICharacter& mob = AddMob(
+      {}, R"("/Breaker": {"Body": {}, "SphereCollider": {"radius": 0.2}, "BreakableColliderOverride": {}})");
+  const auto getSwitches = [&] {
+    return std::tuple(mob.GetMovementBehaviour()->GetAgent()->autoBraking,
+                      mob.GetAbilityBehaviour()->IsFriendlyFireEnabled,
+                      mob.GetBreakableColliderOverride()->object().activeSelf(),
+                      mob.GetAnimationBehaviour()->AreAnimationsChained());
+  };
+  Start(mob, R"({"Wait": {"seconds": 2}}, {"SetAutoBreaking": {"IsAutoBreaking": false}},
+    {"SetFriendlyFireEnabled": {"IsFriendlyFireEnabled": true}}, {"SetIsBreakableColliderActive": {"IsActive": false}},
+    {"SetIsChainingAnimations": {"AreAnimationChained": true}})");
+  for (int life = 0; life < 2; ++life) {
+    EXPECT_EQ(getSwitches(), std::tuple(true, false, true, false)) << life;
+    EXPECT_EQ(Finish(), Success);
+    EXPECT_EQ(getSwitches(), std::tuple(false, true, false, true));
+    mob.Despawn();
+    Spawn(mob, {});
+  }
 }
 
 TEST_F(ConditionTasksTest, AnEffectEndsWithItsTaskAfterItsTimeOrByAnotherTask) {

@@ -6,6 +6,7 @@
 #include "Game/Missions/Interactive/HittableInteractiveObject.h"
 #include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "Game/Missions/Interactive/InteractiveObjectsController.h"
+#include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Presentation/Widgets/Waypoint.h"
 #include "engine/camera/Camera.h"
@@ -181,6 +182,30 @@ TEST_F(InteractPromptTest, TheInputIgnoresTheConditionsButNotTheZoneOrTheState) 
   const std::size_t listeners = GetInputProcessor().OnInteractPressed.size();
   locker.ResetToDefaultState();
   EXPECT_EQ(GetInputProcessor().OnInteractPressed.size(), listeners - 1);
+}
+
+TEST_F(InteractPromptTest, AFloorButtonFollowsItsObjectWithOrWithoutAFloor) {
+  ShowWidgets();
+  write("test/FloorButton.json",
+        R"({"InteractButton": {"_button": "#Button", "_interactPromptOffset": [0, 0, 1]},
+    "/Button": {"use": "ui/kit/Button"}})");
+  InteractiveObject& lever =
+      *Place(R"({"InteractiveObject": {"_interactPromptPrefab": "@test/FloorButton"}})")
+           .find<InteractiveObject>();
+  const InteractPromptBase& prompt = *lever.GetPrompt();
+  const auto getGapAfterMovingTo = [&](Vec3 position) {
+    lever.transform().setPosition(position);
+    Simulate(0.1f);
+    return distanceBetween(prompt.transform().position(), position + Vec3::forward);
+  };
+
+  log.expect("couldn't find a GameScreenCanvasController to attach its interact prompt.");
+  lever.Initialize({});
+  EXPECT_LT(getGapAfterMovingTo({3, 0, 0}), 0.01f);
+
+  lever.Initialize({.Layout = &GetLayout()});
+  EXPECT_EQ(prompt.object().parent(), &GetRoomContainer().GetFloorUITransform()->object());
+  EXPECT_LT(getGapAfterMovingTo({-2, 0, 4}), 0.01f);
 }
 
 // The game's own pick-ups, in a room whose spawners the test places.

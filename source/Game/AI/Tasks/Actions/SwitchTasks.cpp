@@ -1,4 +1,5 @@
-// Tasks that switch something of the character on or off, and succeed at once. It stays so after the task.
+// Tasks that switch something of the character on or off, and succeed at once. It stays so after the task, but
+// not for the character's next life.
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/ColliderOverrides.h"
 #include "Game/AI/Tasks/CharacterTask.h"
@@ -10,6 +11,23 @@
 
 namespace Tessarin {
 
+namespace {
+
+// How a switch stood when the tree first started. Despawning doesn't put these switches back, so each task does when
+// the tree starts again.
+class FirstSetting {
+ public:
+  bool GetOrRemember(bool present) {
+    if (!_setting) _setting = present;
+    return *_setting;
+  }
+
+ private:
+  std::optional<bool> _setting;
+};
+
+}  // namespace
+
 // ---- Movement
 
 struct SetAutoBreakingFields {
@@ -17,7 +35,10 @@ struct SetAutoBreakingFields {
 };
 
 class SetAutoBreaking : public CharacterAction, SetAutoBreakingFields {
+  void onAwake() override { GetAgent().autoBraking = _first.GetOrRemember(GetAgent().autoBraking); }
   void onStart() override { GetAgent().autoBraking = IsAutoBreaking.get(); }
+
+  FirstSetting _first;
 };
 
 struct SetCanMoveFields {
@@ -72,10 +93,16 @@ struct SetFriendlyFireEnabledFields {
 };
 
 class SetFriendlyFireEnabled : public CharacterAction, SetFriendlyFireEnabledFields {
+  void onAwake() override {
+    bool& isEnabled = GetAbilityBehaviour().IsFriendlyFireEnabled;
+    isEnabled = _first.GetOrRemember(isEnabled);
+  }
   TreeStatus onUpdate() override {
     GetAbilityBehaviour().IsFriendlyFireEnabled = IsFriendlyFireEnabled.get();
     return TreeStatus::Success;
   }
+
+  FirstSetting _first;
 };
 
 struct SetHeavyShieldColliderEnabledFields {
@@ -87,12 +114,14 @@ class SetHeavyShieldColliderEnabled : public ActionTask, SetHeavyShieldColliderE
   void onAwake() override {
     const auto* shield = object().findBelow<HeavyShield>(Search::All);
     _collider = shield ? shield->object().find<Collider>() : nullptr;
+    if (_collider) _collider->setEnabled(_first.GetOrRemember(_collider->enabled()));
   }
   void onStart() override {
     if (_collider) _collider->setEnabled(IsEnabled.get());
   }
 
   Ref<Collider> _collider;
+  FirstSetting _first;
 };
 
 struct SetIsBreakableColliderActiveFields {
@@ -101,11 +130,17 @@ struct SetIsBreakableColliderActiveFields {
 
 // Decides whether the character breaks what it runs into, and fails when it has no collider for that.
 class SetIsBreakableColliderActive : public CharacterAction, SetIsBreakableColliderActiveFields {
+  void onAwake() override {
+    if (const Ref<BreakableColliderOverride>& breaker = GetCharacter().GetBreakableColliderOverride())
+      breaker->object().setActive(_first.GetOrRemember(breaker->object().activeSelf()));
+  }
   TreeStatus onUpdate() override {
     const Ref<BreakableColliderOverride>& breaker = GetCharacter().GetBreakableColliderOverride();
     if (breaker) breaker->object().setActive(IsActive.get());
     return successIf(bool(breaker));
   }
+
+  FirstSetting _first;
 };
 
 struct SetOwnTargetValidityFields {
@@ -126,7 +161,12 @@ struct SetIsChainingAnimationsFields {
 };
 
 class SetIsChainingAnimations : public CharacterAction, SetIsChainingAnimationsFields {
+  void onAwake() override {
+    GetAnimation().SetAreAnimationsChained(_first.GetOrRemember(GetAnimation().AreAnimationsChained()));
+  }
   void onStart() override { GetAnimation().SetAreAnimationsChained(AreAnimationChained.get()); }
+
+  FirstSetting _first;
 };
 
 }  // namespace Tessarin

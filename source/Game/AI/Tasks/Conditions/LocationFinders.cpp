@@ -12,9 +12,9 @@ struct FindLocationAroundPlayerFields {
   // The ring around the hero that is searched. It widens after each search in vain, and stays so.
   float _minDistanceFromPlayer = 1, _maxDistanceFromPlayer = 2;
   float _distanceIncrementIfNoLocationFound = 1;
-  float _maxPathDistance =
-      3;                    // For the hero to walk. Once the ring is this wide, the hero's own place will do.
-  float _bottomAngle = 90;  // Degrees to either side of the screen's bottom that are searched first.
+  // For the hero to walk. Once the ring is this wide, the hero's own place will do.
+  float _maxPathDistance = 3;
+  float _bottomAngle = 90;        // Degrees to either side of the screen's bottom that are searched first.
   int _navMeshRetriesInArea = 3;  // Directions that are tried there, and again in the rest of the ring.
 };
 

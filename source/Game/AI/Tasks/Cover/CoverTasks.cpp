@@ -11,11 +11,8 @@
 
 namespace Tessarin {
 
-enum class CoverSelectionStrategy {
-  Closest,
-  Farthest,
-  Random
-};  // Random favours the covers late in the room's list.
+// Random favours the covers late in the room's list.
+enum class CoverSelectionStrategy { Closest, Farthest, Random };
 
 enum class CoverAreaSelectionStrategy {
   Default,          // The best of the cover's free areas.

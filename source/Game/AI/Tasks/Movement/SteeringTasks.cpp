@@ -47,8 +47,8 @@ class MoveAround : public MovementTask, MoveAroundFields {
 
 struct OscillateTowardsFields {
   Curve _oscillationCurve;  // How far it steers to the side, over the seconds. Let it loop or run back.
-  bool _stopOnObstacleHit =
-      false;  // It fails when the side to which it weaves is blocked within the next distance.
+  // It fails when the side to which it weaves is blocked within this distance.
+  bool _stopOnObstacleHit = false;
   float _obstacleProjectionDistance = 1;
 };
 
