@@ -30,6 +30,7 @@
 #include "Game/Presentation/Widgets/HealthBar.h"
 #include "Game/Presentation/Widgets/TargetWidgets.h"
 #include "GameData/GameContent.h"
+#include "Utilities/Pooling/Poolable.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
@@ -199,13 +200,23 @@ TEST_F(CharactersControllerTest, ASummonedRaptorKillsAGuardAndLeavesWhenItsTimeI
   GetHero().GetCharacterData()->SetCurrentAbilityPoints(20);
   ASSERT_TRUE(companions.Spawn(0));
   const float summonedAt = Loop::gameTime();
+  const auto firstStrength = std::pair(raptor.GetCharacterData()->Attack, raptor.GetMaxHealth());
+  EXPECT_TRUE(SimulateUntil([&] {
+    return std::ranges::any_of(raptor.object().findAllBelow<Poolable>(Search::All), [](const Poolable* each) {
+      return each->object().name().starts_with("Claw") && each->object().active();
+    });
+  })) << "the effect on its claw";
 
   ASSERT_TRUE(SimulateUntil([&] { return characters->GetMobCharacters().empty(); }, 8));
   savePicture("RaptorSummoned");
   EXPECT_EQ(characters->GetAllCharacters().size(), 2u);
   ASSERT_TRUE(SimulateUntil([&] { return raptor.IsLeavingScreen(); }, 14));
   EXPECT_GT(Loop::gameTime() - summonedAt, 6);
-  EXPECT_TRUE(SimulateUntil([&] { return !raptor.IsSpawned(); }, 8));
+  ASSERT_TRUE(SimulateUntil([&] { return !raptor.IsSpawned(); }, 8));
+
+  GetHero().GetCharacterData()->SetCurrentAbilityPoints(20);
+  ASSERT_TRUE(companions.Spawn(0));
+  EXPECT_EQ(std::pair(raptor.GetCharacterData()->Attack, raptor.GetHealth()), firstStrength);
 }
 
 TEST_F(CharactersControllerTest, TheHeroOfTheTutorialKeepsAFifthOfHisHealthAndTakesWhatHePicksUp) {
