@@ -29,8 +29,8 @@ Task<> SceneController::UnloadAsync(Ref<Scene> scene) {
   if (_context) _context->TryRelease(unload);
 }
 
-void SceneController::Release(const std::shared_ptr<IAddressableOperation<Ref<Scene>>>& failedLoad) {
-  if (_context) _context->TryRelease(failedLoad);
+void SceneController::Release(const std::shared_ptr<IAddressableOperation<Ref<Scene>>>& load) {
+  if (_context) _context->TryRelease(load);
 }
 
 bool SceneController::NotifyLastSceneUnload(const Ref<Scene>&) {

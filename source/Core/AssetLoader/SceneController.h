@@ -15,7 +15,8 @@ class SceneController final : public Service, public ISceneController, public ID
   // Null for a scene that was not loaded here.
   std::shared_ptr<IAddressableOperation<Ref<Scene>>> Unload(const Ref<Scene>& scene);
   Task<> UnloadAsync(Ref<Scene> scene);  // fails when the scene stays
-  void Release(const std::shared_ptr<IAddressableOperation<Ref<Scene>>>& failedLoad);
+  // Forgets a load that has failed, or whose scene is unloaded. Otherwise it is kept for the whole session.
+  void Release(const std::shared_ptr<IAddressableOperation<Ref<Scene>>>& load);
 
   bool NotifyLastSceneUnload(const Ref<Scene>& unloadingScene) override;
   void Dispose() override;  // unloads its scenes

@@ -63,10 +63,8 @@ Task<> MissionController::UnloadShellAsync() {
   const ShellLoad load = _shellLoadRequest;
   if (!load) co_return;
   // A load that still runs is waited for, or its scene would arrive after the mission and stay.
-  if (const Ref<Scene> shell = co_await load->GetTask())
-    co_await _sceneLoader->UnloadAsync(shell);
-  else
-    _sceneLoader->Release(load);
+  if (const Ref<Scene> shell = co_await load->GetTask()) co_await _sceneLoader->UnloadAsync(shell);
+  _sceneLoader->Release(load);
   _shellLoadRequest = nullptr;
 }
 

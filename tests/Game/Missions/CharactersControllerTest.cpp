@@ -9,6 +9,7 @@
 #include "Data/Rules/PowerRatingUtils.h"
 #include "Data/Templates/Databases.h"
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
+#include "Game/AI/Behaviours/MovementBehaviour.h"
 #include "Game/AI/Tasks/AIContext.h"
 #include "Game/Characters/BossCharacter.h"
 #include "Game/Characters/Companion.h"
@@ -19,6 +20,7 @@
 #include "Game/Missions/Encounters/WaveSpawn.h"
 #include "Game/Missions/MobPowerController.h"
 #include "Game/Missions/Room/CommonRoomContainer.h"
+#include "Game/Missions/Room/MobSpawner.h"
 #include "Game/Presentation/AssetReferencePoolsController.h"
 #include "Game/Presentation/Cameras/CamerasManager.h"
 #include "Game/Presentation/Cameras/VirtualCamera.h"
@@ -182,6 +184,25 @@ TEST_F(CharactersControllerTest, AMissionGetsItsHeroItsMobsAndTheFirstThreeCompa
   EXPECT_TRUE(characters->GetAllCharacters().empty() && characters->GetMobCharacters().empty());
   EXPECT_TRUE(!assets->IsLoaded() && assets->GetWaveSpawns().empty() &&
               assets->GetCompanionPrefabsById().empty());
+}
+
+TEST_F(CharactersControllerTest, MobsAreAsStrongAsTheMissionAndAreMadeOnce) {
+  CreateController("Mission_Marsh_01");
+  CreateCharacters({"Mob_Guard", "Mob_Rifleman", "Mob_Brute"});
+  const ActionModeCharacterData& guard = *characters->GetMobCharacters().at(0)->GetCharacterData();
+  EXPECT_EQ(guard.CharacterLevel, 6);  // It is the sixth mission of the story.
+  EXPECT_EQ(guard.CharacterPower, 120);
+  EXPECT_EQ(guard.CharacterRank, 1);
+  EXPECT_EQ(guard.Faction, Faction::Mob);
+  EXPECT_TRUE(
+      MobSpawner::InitializeMobCharacters(assets->GetWaveSpawns(), *characters, {}, layout.get(), *mobPower)
+          .empty());
+
+  collections->EncounterMonitors.GetEncounterMonitor()->InitializeEncounters();
+  GetHero().GetMovementBehaviour()->Warp({0, 0, 8});
+  frames(60, 1.f / 30);
+  for (const Ref<AICharacter>& mob : characters->GetMobCharacters()) EXPECT_TRUE(mob->IsActive());
+  savePictureIfAsked("MarshSkirmish");
 }
 
 TEST_F(CharactersControllerTest, ASummonedRaptorKillsAGuardAndLeavesWhenItsTimeIsUp) {
