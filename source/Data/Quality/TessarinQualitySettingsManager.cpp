@@ -60,6 +60,12 @@ const ExtendedQualitySettings* TessarinQualitySettingsManager::GetExtendedQualit
       _qualitySettingsManager->GetCurrentExtendedQualitySettings().get());
 }
 
+const ExtendedQualitySettingsFields& TessarinQualitySettingsManager::GetSupportedFeatures() const {
+  static constexpr ExtendedQualitySettingsFields kEverything;
+  const ExtendedQualitySettings* settings = GetExtendedQualitySettings();
+  return settings ? static_cast<const ExtendedQualitySettingsFields&>(*settings) : kEverything;
+}
+
 void TessarinQualitySettingsManager::HandleQualityLevelChange() {
   Device::preferences().setInt(Quality, GetCurrentQualityPropertyLevel());
   if (const ExtendedQualitySettings* settings = GetExtendedQualitySettings()) {

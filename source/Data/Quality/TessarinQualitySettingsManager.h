@@ -21,6 +21,8 @@ class TessarinQualitySettingsManager : public Tracked {
   bool DecreaseQualityPropertyLevel();
   // The settings of the current level; null before Setup.
   const ExtendedQualitySettings* GetExtendedQualitySettings() const;
+  // The same switches, but before Setup those of a device that supports everything.
+  const ExtendedQualitySettingsFields& GetSupportedFeatures() const;
   Event<> OnExtendedQualitySettingsChanged;  // Also raised when the current level is set again.
 
   // Lowers the level because the device is too slow; false when it is the lowest already.

@@ -3,6 +3,7 @@
 #include "engine/camera/Camera.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "engine/display/Atmosphere.h"
 #include "engine/display/CanvasPainter.h"
 #include "engine/display/WorldPainter.h"
 #include "engine/maths/Scalar.h"
@@ -54,7 +55,8 @@ void Display::paintWorldOfMainCamera() const {
   if (!camera || camera->layerMask() == 0) return;
   cairo_translate(brush, 0, pixels().height);
   cairo_scale(brush, 1, -1);
-  paintWorld(brush, *camera, Camera::screenSize());
+  paintWorld(brush, *camera, Camera::screenSize(), daylight());
+  paintFog(brush, *camera, Camera::screenSize());
   applyColorGrading();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/display/PlacedSolids.h"
 #include "engine/maths/Scalar.h"
 #include "engine/rendering/LineRenderer.h"
+#include "engine/rendering/Precipitation.h"
 #include "engine/scene/Scenes.h"
 
 namespace engine {
@@ -78,9 +79,12 @@ class WorldPainter {
   WorldPainter(const Brush& brush, const Camera& camera, Vec2 size)
       : brush_(brush), camera_(camera), lens_(camera, size), outlineWidth_(std::max(size.y / 480, 1.0f)) {}
 
-  void paint() {
-    const PlacedSolids seen = PlacedSolids::seenBy(camera_);
-    for (const PlacedSolid& each : seen.solids) add(each);
+  void paint(Color light) {
+    PlacedSolids seen = PlacedSolids::seenBy(camera_);
+    for (PlacedSolid& each : seen.solids) {
+      if (!each.solid.glows) each.solid.color = tinted(each.solid.color, light);
+      add(each);
+    }
     for (const auto [centre, radius] : seen.blobs)
       shadows_.push_back(ringAround(centre, {radius, radius}, 0, 15, 24));
 
@@ -91,6 +95,8 @@ class WorldPainter {
     brush_.fill(shadowColor);  // All at once, so that two shadows are no darker than one.
     std::ranges::sort(standing_, std::greater(), &StandingSolid::distance);
     for (StandingSolid& each : standing_) paintAfterThoseBehind(each);
+    for (const Precipitation* drops : Scenes::findAll<Precipitation>())
+      if (drops->enabled() && camera_.sees(drops->object())) paintDrops(*drops);
   }
 
  private:
@@ -221,6 +227,18 @@ class WorldPainter {
     cairo_fill(brush_);
   }
 
+  void paintDrops(const Precipitation& drops) const {
+    for (int i = 0; i < drops.count; ++i) {
+      const Vec3 place = drops.dropAt(i, Loop::time());
+      const auto head = lens_.project(drops.transform().toWorld(place), drops.radius);
+      const auto tail =
+          lens_.project(drops.transform().toWorld(place - drops.velocity * drops.trailSeconds), drops.radius / 3);
+      if (!head || !tail) continue;
+      brush_.capsule(head->centre, head->radius, tail->centre, tail->radius);
+      brush_.fill(drops.color);
+    }
+  }
+
   const Brush& brush_;
   const Camera& camera_;
   Lens lens_;
@@ -232,8 +250,8 @@ class WorldPainter {
 
 }  // namespace
 
-void paintWorld(const Brush& brush, const Camera& camera, Vec2 size) {
-  WorldPainter(brush, camera, size).paint();
+void paintWorld(const Brush& brush, const Camera& camera, Vec2 size, Color light) {
+  WorldPainter(brush, camera, size).paint(light);
 }
 
 }  // namespace engine

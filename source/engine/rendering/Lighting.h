@@ -2,7 +2,8 @@
 #include "engine/rendering/Material.h"
 #include "engine/scene/Component.h"
 
-// What the game says about light. It is only remembered: the display has one fixed sun.
+// What the game says about light. The display's sun has one fixed direction; display/Atmosphere.h tells what shows of
+// colours and fog. The rest is only remembered.
 namespace engine {
 
 enum class LightKind : std::uint8_t { Directional, Point, Spot };

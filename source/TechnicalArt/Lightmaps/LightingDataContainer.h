@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/frame/Static.h"
+#include "engine/rendering/Renderer.h"
+
+namespace Tessarin {
+
+class ITextureAssetsController;
+class LightmapDataTemplate;
+
+struct RendererWithScaleOffset {
+  Ref<engine::Renderer> Renderer;
+  Vec4 ScaleOffset;  // Its area in the lightmap: scale x, scale y, offset x, offset y.
+};
+
+struct LightmapData {
+  Text LightmapTextureId, ShadowMaskTextureId;  // As the LightmapDataTemplate names them.
+  List<RendererWithScaleOffset> RenderersWithScaleOffset;
+};
+
+struct LightingDataContainerFields {
+  List<LightmapData> _lightmapsData;
+};
+
+// The baked light of a piece of a room. When it is created it loads the textures, enters them in the scene's list of
+// lightmaps and points its renderers at them. A lightmap that lacks one of its two textures is left out.
+class LightingDataContainer : public Component, LightingDataContainerFields {
+ public:
+  // A mission calls these at its start and at its end. Pieces that come earlier wait; a second Initialize is ignored.
+  static void Initialize(Ref<const LightmapDataTemplate> lightmapDataTemplate,
+                         Ref<ITextureAssetsController> textureAssetsController);
+  static void Clear();
+
+  const List<LightmapData>& GetLightmapsData() const { return _lightmapsData; }
+
+  void ApplyLightingDataToScene();  // Does nothing on devices without lightmaps.
+  void RemoveLightdataFromScene();
+
+ protected:
+  void onCreated() override;
+
+ private:
+  struct Sources {
+    Ref<const LightmapDataTemplate> Template;
+    Ref<ITextureAssetsController> Loader;
+  };
+  static inline Static<std::optional<Sources>> sSources;
+
+  Task<> ApplyLightingDataToSceneAsync();
+  std::vector<Renderer*> GetListedRenderers() const;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,25 @@
+#include "engine/scene/Component.h"
+#include "engine/scene/Transform.h"
+
+namespace Tessarin {
+
+struct HeightConstraintFields {
+  float _height = 0;  // Metres, in the world.
+};
+
+// Keeps its object at one height, whatever its parent does. An object that is exactly at height 0 stays there.
+class HeightConstraint : public Component, HeightConstraintFields {
+ protected:
+  void onUpdate() override {
+    const Vec3 position = transform().position();
+    if (position.y != 0) transform().setPosition({position.x, _height, position.z});
+  }
+};
+
+// Marks objects that artists treat as one group. It does nothing.
+class LA_ArtGroup : public Component {};
+
+}  // namespace Tessarin
+
+template struct reflect::Class<Tessarin::HeightConstraint, engine::Component, Tessarin::HeightConstraintFields>;
+template struct reflect::Class<Tessarin::LA_ArtGroup, engine::Component>;

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/maths/Color.h"
+#include "engine/maths/Vec3.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Lengths are metres in the space of its object.
+struct PrecipitationFields {
+  std::int32_t count = 100;
+  Vec3 size{10, 10, 10};    // Of the box around its object that the drops fill.
+  Vec3 velocity{0, -5, 0};  // In a second of game time.
+  float trailSeconds = 0;   // A drop is drawn as long as its way in this time.
+  float radius = 0.02f;
+  Color color = Color::white;
+};
+
+// Rain, snow or drifting seeds. A drop that leaves the box comes back in at the other side. The display draws them
+// over everything else in the world, and they cost nothing while nothing is drawn.
+class Precipitation : public Component, public PrecipitationFields {
+ public:
+  Vec3 dropAt(int index, double time) const;
+};
+
+}  // namespace engine
