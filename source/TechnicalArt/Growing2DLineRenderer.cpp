@@ -17,7 +17,11 @@ Vec3 GetAnchoredPosition3D(const Rectangle& rectangle) {
 
 }  // namespace
 
-void Growing2DLineRenderer::onStart() { _lineRenderer->points.resize(2); }
+void Growing2DLineRenderer::onStart() {
+  List<Vec3>& points = _lineRenderer->points;
+  while (points.size() < 2) points.push_back({});
+  points = {points[0], points[1]};
+}
 
 void Growing2DLineRenderer::Setup(const Rectangle& fromTransform, const Rectangle& toTransform, Color color,
                                   float width) {

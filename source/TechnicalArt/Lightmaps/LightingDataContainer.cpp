@@ -5,6 +5,7 @@
 #include "Data/Rendering/LightmapDataTemplate.h"
 #include "engine/rendering/Lighting.h"
 #include "engine/text/Unicode.h"
+#include "Utilities/Tasks/AsyncExtensions.h"
 
 template struct reflect::Class<Tessarin::LightingDataContainer, engine::Component,
                                Tessarin::LightingDataContainerFields>;
@@ -23,7 +24,7 @@ class LightmapTextureLoads {
   }
   Ref<Texture> GetTexture(const Text& id) const {
     const auto load = _loads.find(id);
-    if (isBlank(id) || load == _loads.end() || load->second.status() != TaskStatus::Succeeded) return nullptr;
+    if (isBlank(id) || load == _loads.end() || !CompletedSuccessfully(load->second)) return nullptr;
     return load->second.result();
   }
 
