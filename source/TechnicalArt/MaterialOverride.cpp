@@ -1,6 +1,7 @@
 #include "TechnicalArt/MaterialOverride.h"
 
-template struct reflect::Class<Tessarin::MaterialOverride, engine::Component, Tessarin::MaterialOverrideFields>;
+template struct reflect::Class<Tessarin::MaterialOverride, engine::Component,
+                               Tessarin::MaterialOverrideFields>;
 
 namespace Tessarin {
 

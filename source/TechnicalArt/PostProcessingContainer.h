@@ -27,7 +27,8 @@ class PostProcessingContainer : public BridgedComponent, PostProcessingContainer
 };
 
 // How a state finds the volumes of its scene. Its owner disposes it.
-class PostProcessingContainerBridge final : public BridgedComponentCollectionController<PostProcessingContainer> {
+class PostProcessingContainerBridge final
+    : public BridgedComponentCollectionController<PostProcessingContainer> {
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 

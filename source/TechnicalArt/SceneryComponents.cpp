@@ -21,5 +21,6 @@ class LA_ArtGroup : public Component {};
 
 }  // namespace Tessarin
 
-template struct reflect::Class<Tessarin::HeightConstraint, engine::Component, Tessarin::HeightConstraintFields>;
+template struct reflect::Class<Tessarin::HeightConstraint, engine::Component,
+                               Tessarin::HeightConstraintFields>;
 template struct reflect::Class<Tessarin::LA_ArtGroup, engine::Component>;

@@ -16,7 +16,8 @@ using SceneUtilitiesTest = DressingTest;
 TEST_F(SceneUtilitiesTest, AGroupSwitchesItsVolumesAlsoOnInactiveChildren) {
   const auto bridge = std::make_shared<PostProcessingContainerBridge>(dispatcher.get());
   EXPECT_FALSE(bridge->GetPostProcessingContainer());
-  const auto& volume = Place<PostProcessVolume>(R"({"PostProcessingContainer": {"_areVolumesInitiallyActive": true},
+  const auto& volume =
+      Place<PostProcessVolume>(R"({"PostProcessingContainer": {"_areVolumesInitiallyActive": true},
     "/Volume": {"active": false, "PostProcessVolume": {}}})");
   EXPECT_TRUE(volume.object().active());
   bridge->GetPostProcessingContainer()->SetVolumesActive(false);
@@ -35,7 +36,8 @@ TEST_F(SceneUtilitiesTest, BloomRunsOnlyOnTheHighestTier) {
 }
 
 TEST_F(SceneUtilitiesTest, ALineGrowsBetweenItsEndsWhateverTheCurveSays) {
-  auto& path = Place<Growing2DLineRenderer>(R"({"LineRenderer": {}, "Growing2DLineRenderer": {"_lineRenderer": "#"},
+  auto& path =
+      Place<Growing2DLineRenderer>(R"({"LineRenderer": {}, "Growing2DLineRenderer": {"_lineRenderer": "#"},
     "/From": {"position": [10, 0], "Rectangle": {}}, "/To": {"position": [30, 0], "Rectangle": {}}})");
   const List<Vec3>& points = path.object().find<LineRenderer>()->points;
   int completions = 0;
@@ -92,18 +94,23 @@ class AddressableLODGroupTest : public DressingTest {
   AddressableLODGroupTest() { write("Hull.json", R"({"type": "Mesh"})"); }
 
   LodGroup& PlaceBoat(const std::string& mesh, const std::string& more = {}) {
-    return Place<LodGroup>(R"({"/Near": {"Renderer": {}}, "/Middle": {"SkinnedRenderer": {}}, "/Far": {"Renderer": {}},
+    return Place<LodGroup>(
+        R"({"/Near": {"Renderer": {}}, "/Middle": {"SkinnedRenderer": {}}, "/Far": {"Renderer": {}},
       "LodGroup": {"levels": [[0.5, ["#Near"]], [0.2, ["#Middle"]], [0.1, ["#Far"]]]},
-      "AddressableLODGroup": {)" + more + R"("_lodRendererInfos": [["#Near", ")" + mesh + R"("], ["#Middle", "Hull"], ["#Far"]]}})");
+      "AddressableLODGroup": {)" +
+        more + R"("_lodRendererInfos": [["#Near", ")" + mesh + R"("], ["#Middle", "Hull"], ["#Far"]]}})");
   }
-  static Renderer& Level(const LodGroup& boat, std::string_view name) { return *Part(boat, name).find<Renderer>(); }
+  static Renderer& Level(const LodGroup& boat, std::string_view name) {
+    return *Part(boat, name).find<Renderer>();
+  }
 
   std::shared_ptr<AddressableLODGroupCollectionController> groups =
       std::make_shared<AddressableLODGroupCollectionController>(assetLoader, dispatcher.get());
 };
 
 TEST_F(AddressableLODGroupTest, AWeakDeviceDropsLevelsOnceAndLoadsNothing) {
-  const LodGroup &plain = PlaceBoat("Hull"), &chosen = PlaceBoat("Hull", R"("_lodInfos": [[false], [true]], )");
+  const LodGroup &plain = PlaceBoat("Hull"),
+                 &chosen = PlaceBoat("Hull", R"("_lodInfos": [[false], [true]], )");
   for (int i = 0; i < 2; ++i) Finish(groups->InitializeAddressableLODsAsync(true));
   ASSERT_EQ(plain.levels.size(), 1U);
   EXPECT_EQ(plain.levels[0].screenHeight, 0.1f);

@@ -21,7 +21,9 @@ class DressingTest : public WidgetTest {
     Audio::calls.clear();
   }
 
-  static void SetQuality(Quality level) { TessarinQualitySettingsManager::Instance().SetQualityPropertyLevel(level); }
+  static void SetQuality(Quality level) {
+    TessarinQualitySettingsManager::Instance().SetQualityPropertyLevel(level);
+  }
 
   static void Finish(const Task<>& task) {
     for (int i = 0; i < 40 && !task.done(); ++i) frames();

@@ -22,7 +22,9 @@ class CulledVfxBehaviour : public BridgedComponent, CulledVfxBehaviourFields {
 
   // Nothing is spawned before the mission has pools.
   const Ref<AssetReferencePoolsController>& GetAssetReferencePoolsController() const { return _pools; }
-  void SetAssetReferencePoolsController(Ref<AssetReferencePoolsController> pools) { _pools = std::move(pools); }
+  void SetAssetReferencePoolsController(Ref<AssetReferencePoolsController> pools) {
+    _pools = std::move(pools);
+  }
 
   void HandleCullingGroupEvent(bool hasBecomeVisible);
   void ReturnVfxToPool();  // Also cancels a spawn that is under way.

@@ -6,7 +6,8 @@
 namespace Tessarin {
 
 CulledVfxCollectionController::CulledVfxCollectionController(
-    Ref<AssetReferencePoolsController> assetReferencePoolsController, Ref<BridgedComponentDispatcher> dispatcher)
+    Ref<AssetReferencePoolsController> assetReferencePoolsController,
+    Ref<BridgedComponentDispatcher> dispatcher)
     : BridgedComponentCollectionController(std::move(dispatcher)),
       _assetReferencePoolsController(std::move(assetReferencePoolsController)) {}
 

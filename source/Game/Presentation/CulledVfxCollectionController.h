@@ -14,7 +14,8 @@ class CulledVfxCollectionController final : public BridgedComponentCollectionCon
 
   // Takes the markers as they stand now: later ones are not watched, and one that moves keeps its old sphere. An effect
   // that can't be loaded is logged, and its markers stay empty.
-  Task<> InitializeAsync(Ref<Camera> targetCamera, std::function<void(SceneObject&)> initializePooledVfxInstance);
+  Task<> InitializeAsync(Ref<Camera> targetCamera,
+                         std::function<void(SceneObject&)> initializePooledVfxInstance);
   void Dispose() override;
 
  private:

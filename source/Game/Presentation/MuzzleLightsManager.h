@@ -47,12 +47,15 @@ class MuzzleLightsManager : public BridgedComponent, public MuzzleLightsManagerF
   std::vector<MuzzleLight> _lights;
 };
 
-class MuzzleLightCollectionController final : public BridgedComponentCollectionController<MuzzleLightsManager> {
+class MuzzleLightCollectionController final
+    : public BridgedComponentCollectionController<MuzzleLightsManager> {
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 
   // The room's manager, or none.
-  Ref<MuzzleLightsManager> GetScenarioContainer() const { return GetItems().empty() ? nullptr : GetItems()[0]; }
+  Ref<MuzzleLightsManager> GetScenarioContainer() const {
+    return GetItems().empty() ? nullptr : GetItems()[0];
+  }
 };
 
 }  // namespace Tessarin

@@ -5,7 +5,7 @@
 #include "Data/Rendering/LightmapDataTemplate.h"
 #include "engine/rendering/Lighting.h"
 #include "engine/text/Unicode.h"
-#include "Utilities/Tasks/AsyncExtensions.h"
+#include "framework/Utils/Async/TaskExtensions.h"
 
 template struct reflect::Class<Tessarin::LightingDataContainer, engine::Component,
                                Tessarin::LightingDataContainerFields>;
@@ -71,7 +71,8 @@ void LightingDataContainer::onCreated() {
 void LightingDataContainer::ApplyLightingDataToScene() { forget(ApplyLightingDataToSceneAsync()); }
 
 Task<> LightingDataContainer::ApplyLightingDataToSceneAsync() {
-  if (_lightmapsData.empty() || !TessarinQualitySettingsManager::Instance().GetSupportedFeatures().LightmapSupport)
+  if (_lightmapsData.empty() ||
+      !TessarinQualitySettingsManager::Instance().GetSupportedFeatures().LightmapSupport)
     co_return;
   while (!*sSources) co_await nextFrame();
 
@@ -79,7 +80,8 @@ Task<> LightingDataContainer::ApplyLightingDataToSceneAsync() {
   LightmapTextureLoads colors, shadowMasks;
   for (const auto& [colorId, shadowMaskId, renderers] : _lightmapsData) {
     colors.Start(colorId, sources.Template->TryGetLightmapTextureAsset(colorId), *sources.Loader);
-    shadowMasks.Start(shadowMaskId, sources.Template->TryGetShadowMaskTextureAsset(shadowMaskId), *sources.Loader);
+    shadowMasks.Start(shadowMaskId, sources.Template->TryGetShadowMaskTextureAsset(shadowMaskId),
+                      *sources.Loader);
   }
   while (!colors.AreDone() || !shadowMasks.AreDone()) co_await nextFrame();
 

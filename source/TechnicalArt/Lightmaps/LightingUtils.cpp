@@ -25,8 +25,8 @@ int AddLightmapToScene(std::span<const Ref<Texture>> lightmapTextureSequence,
   const auto index = static_cast<int>(known - all.begin());
   if (known != all.end()) return index;
   for (std::size_t i = 0; i < lightmapTextureSequence.size(); ++i)
-    all.push_back(
-        {lightmapTextureSequence[i], i < shadowMaskTextureSequence.size() ? shadowMaskTextureSequence[i] : nullptr});
+    all.push_back({lightmapTextureSequence[i],
+                   i < shadowMaskTextureSequence.size() ? shadowMaskTextureSequence[i] : nullptr});
   return index;
 }
 

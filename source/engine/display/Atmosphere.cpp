@@ -10,7 +10,8 @@ namespace {
 
 Color sunlight() {
   for (const Light* light : Scenes::findAll<Light>())
-    if (light->enabled() && light->kind == LightKind::Directional) return shaded(light->color, light->intensity);
+    if (light->enabled() && light->kind == LightKind::Directional)
+      return shaded(light->color, light->intensity);
   return {};
 }
 

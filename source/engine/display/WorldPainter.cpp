@@ -229,10 +229,10 @@ class WorldPainter {
 
   void paintDrops(const Precipitation& drops) const {
     for (int i = 0; i < drops.count; ++i) {
-      const Vec3 place = drops.dropAt(i, Loop::time());
+      const Vec3 place = drops.dropAt(i, Loop::exactGameTime());
       const auto head = lens_.project(drops.transform().toWorld(place), drops.radius);
-      const auto tail =
-          lens_.project(drops.transform().toWorld(place - drops.velocity * drops.trailSeconds), drops.radius / 3);
+      const auto tail = lens_.project(drops.transform().toWorld(place - drops.velocity * drops.trailSeconds),
+                                      drops.radius / 3);
       if (!head || !tail) continue;
       brush_.capsule(head->centre, head->radius, tail->centre, tail->radius);
       brush_.fill(drops.color);

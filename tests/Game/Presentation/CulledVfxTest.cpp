@@ -71,7 +71,8 @@ TEST_F(CulledVfxTest, AnEffectThatFailsToLoadLeavesTheOthersAlone) {
 
 TEST_F(CulledVfxTest, AnInstanceThatArrivesTooLateGoesBackToItsPool) {
   CulledVfxBehaviour &hidden = PlaceMarker(10), &removed = PlaceMarker(10), &waiting = PlaceMarker(10);
-  for (CulledVfxBehaviour* marker : {&hidden, &removed}) marker->SetAssetReferencePoolsController(pools.get());
+  for (CulledVfxBehaviour* marker : {&hidden, &removed})
+    marker->SetAssetReferencePoolsController(pools.get());
   for (CulledVfxBehaviour* marker : {&hidden, &removed, &waiting}) marker->HandleCullingGroupEvent(true);
   hidden.HandleCullingGroupEvent(false);
   removed.destroy();

@@ -28,7 +28,8 @@ class MuzzleLightsManagerTest : public DressingTest {
 TEST_F(MuzzleLightsManagerTest, OnlyAnImportantFlashTakesTheBusyLightThatEndsFirst) {
   const SceneObject &slow = Flash({.Duration = 3}), &quick = Flash({.Duration = 2});
   EXPECT_FALSE(IsLit(Flash({.Duration = 1})));
-  const SceneObject& important = Flash({.Intensity = 5, .Duration = 1, .IntensityVariation = 1, .IsImportant = true});
+  const SceneObject& important =
+      Flash({.Intensity = 5, .Duration = 1, .IntensityVariation = 1, .IsImportant = true});
   EXPECT_TRUE(IsLit(slow));
   EXPECT_FALSE(IsLit(quick));
   ASSERT_TRUE(IsLit(important));

@@ -8,9 +8,11 @@ namespace {
 using SceneTriggersTest = RoomCamerasTest;
 
 TEST_F(SceneTriggersTest, OnlyTheHeroPicksUpAnAttachmentAndOnlyOnce) {
-  SceneObject& zone = PlaceAuthored<Collider>(R"({"layer": 13, "position": [5, 0, 0], "BoxCollider": {"size": [2, 4, 2], "trigger": true},
+  SceneObject& zone =
+      PlaceAuthored<Collider>(
+          R"({"layer": 13, "position": [5, 0, 0], "BoxCollider": {"size": [2, 4, 2], "trigger": true},
     "TriggerHeroAttachment": {"_targetChildren": "#Lantern"}, "/Lantern": {"position": [0, 3, 0]}})")
-                          .object();
+          .object();
   SceneObject& lantern = zone.child(0);
   Hero& hero = AddHero({});
   AddMob({5, 0, 0});
@@ -31,7 +33,8 @@ TEST_F(SceneTriggersTest, OnlyTheHeroPicksUpAnAttachmentAndOnlyOnce) {
 }
 
 TEST_F(SceneTriggersTest, AnEffectPlaysOnItsObjectAndMustBeAuthored) {
-  PlaceAuthored<TriggerFXs>(R"({"name": "Bell", "TriggerFXs": {"_onTriggerFXs": {"SoundEventToTrigger": "Ring"}}})")
+  PlaceAuthored<TriggerFXs>(
+      R"({"name": "Bell", "TriggerFXs": {"_onTriggerFXs": {"SoundEventToTrigger": "Ring"}}})")
       .Trigger();
   ASSERT_FALSE(Audio::calls.empty());
   EXPECT_EQ(Audio::calls.back(), "postEvent Ring on Bell(Clone)");

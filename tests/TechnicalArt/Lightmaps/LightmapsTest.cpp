@@ -26,10 +26,11 @@ class FakeTextureLoader : public Service, public ITextureAssetsController {
 class LightmapsTest : public DressingTest {
  protected:
   void BeginMission() {
-    LightingDataContainer::Initialize(Load<LightmapDataTemplate>(R"({"type": "LightmapDataTemplate", "Id": "Light",
+    LightingDataContainer::Initialize(
+        Load<LightmapDataTemplate>(R"({"type": "LightmapDataTemplate", "Id": "Light",
       "_lightmapTextureAssets": {"Cave": "cave", "Dock": "dock", "Pier": "pier", "Lost": "lost"},
       "_shadowMaskTextureAssets": {"Mask": "mask"}})"),
-                                      loader.get());
+        loader.get());
   }
   // A piece with one renderer for each lightmap, which is given as its two ids.
   std::vector<Renderer*> PlacePiece(const std::vector<std::string>& lightmaps) {
@@ -54,7 +55,8 @@ class LightmapsTest : public DressingTest {
 };
 
 TEST_F(LightmapsTest, PiecesWaitForTheMissionShareEntriesAndSkipIncompleteLightmaps) {
-  const auto first = PlacePiece({R"("Pier", " ")", cave, R"("Lost", "Mask")", R"("Unknown", "Mask")", dock, cave});
+  const auto first =
+      PlacePiece({R"("Pier", " ")", cave, R"("Lost", "Mask")", R"("Unknown", "Mask")", dock, cave});
   EXPECT_EQ(IndicesOf(first), std::vector(6, -1));
   BeginMission();
   LightingDataContainer::Initialize(nullptr, nullptr);
@@ -98,7 +100,8 @@ TEST_F(LightmapsTest, AModelsLightmapsAreAddedOnceAndCountedFromItsFirst) {
   EXPECT_FALSE(Lighting::current().lightmaps[2].shadowMask);
 
   auto& wall = Place<Renderer>(R"({"/Wall": {"active": false, "Renderer": {}}})");
-  const LightingUtils::ModelLightmapData data{.TargetRenderer = &wall, .Index = 1, .ScaleOffset = {1, 1, 0, 0}};
+  const LightingUtils::ModelLightmapData data{
+      .TargetRenderer = &wall, .Index = 1, .ScaleOffset = {1, 1, 0, 0}};
   data.ApplyData(1);
   EXPECT_EQ(wall.lightmapIndex, 2);
   data.RemoveData();

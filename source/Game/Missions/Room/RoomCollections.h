@@ -11,6 +11,8 @@
 #include "Game/Missions/Room/NavMeshBaker.h"
 #include "Game/Missions/Room/Shell.h"
 #include "Game/Presentation/Cameras/CameraTriggerZones.h"
+#include "Game/Presentation/MuzzleLightsManager.h"
+#include "Game/Presentation/Weather/WeatherCollections.h"
 #include "Game/Presentation/Widgets/Trackable.h"
 
 // A mission doesn't search its room: it asks these. The lists that they answer are their own, in the order in which
@@ -106,13 +108,19 @@ class RoomCollections final : public IDisposable {
   EncounterMonitorCollectionController& EncounterMonitors = Add<EncounterMonitorCollectionController>();
   InteractiveObjectsCollectionController& InteractiveObjects = Add<InteractiveObjectsCollectionController>();
   LandmarksCollectionController& Landmarks = Add<LandmarksCollectionController>();
+  MuzzleLightCollectionController& MuzzleLights = Add<MuzzleLightCollectionController>();
   NavMeshBakerCollectionController& NavMeshBakers = Add<NavMeshBakerCollectionController>();
   ObjectiveSpawnZoneCollectionController& ObjectiveSpawnZones = Add<ObjectiveSpawnZoneCollectionController>();
+  OverdrawOperatorCollectionController& OverdrawOperators = Add<OverdrawOperatorCollectionController>();
+  RoomContextOperatorCollectionController& RoomContextOperators =
+      Add<RoomContextOperatorCollectionController>();
   ShellCollectionController& Shells = Add<ShellCollectionController>();
   SpawnPointCollectionController& SpawnPoints = Add<SpawnPointCollectionController>();
   SpeechBubbleBehavioursCollectionController& SpeechBubbles =
       Add<SpeechBubbleBehavioursCollectionController>();
   TrackedObjectsCollectionController& TrackedObjects = Add<TrackedObjectsCollectionController>();
+  WeatherScenarioContainerCollectionController& WeatherContainers =
+      Add<WeatherScenarioContainerCollectionController>();
 };
 
 }  // namespace Tessarin

@@ -20,7 +20,8 @@ class DynamicShadowCaster : public RoomContextOperator, DynamicShadowCasterField
   const List<Ref<Renderer>>& GetOpaqueCasters() const { return _opaqueCasters; }
   const List<Ref<Renderer>>& GetTransparentCaster() const { return _transparentCasters; }
 
-  void ValidateRoomObject(const WeatherScenario* scenario, WeatherScenarioContainer* weatherContainer) override;
+  void ValidateRoomObject(const WeatherScenario* scenario,
+                          WeatherScenarioContainer* weatherContainer) override;
 
  protected:
   void onDestroyed() override;

@@ -66,7 +66,8 @@ void LightningController::AppendFlash(Flash flash) {
 
 Tween LightningController::TweenExposure(float to, float seconds) {
   return tweenValue<float>(
-             *this, [this] { return _exposureValue; }, [this](float value) { _exposureValue = value; }, to, seconds)
+             *this, [this] { return _exposureValue; }, [this](float value) { _exposureValue = value; }, to,
+             seconds)
       .onUpdated([this] { UpdateFlashAnimation(); })
       .onKilled([this] { OnFlashCompleted(); });
 }
@@ -76,7 +77,8 @@ void LightningController::UpdateFlashAnimation() { SetPostExposure(_exposureValu
 void LightningController::OnFlashCompleted() { SetPostExposure(0); }
 
 void LightningController::SetPostExposure(float value) {
-  if (ColorGrading* grading = FindColorGrading()) grading->postExposure = {.value = value, .overridden = true};
+  if (ColorGrading* grading = FindColorGrading())
+    grading->postExposure = {.value = value, .overridden = true};
 }
 
 // It is looked up for each use, because the weather replaces the volume's effects whenever it is applied.

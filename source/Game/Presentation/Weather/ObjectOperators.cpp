@@ -36,7 +36,8 @@ void MaterialOverrider::ValidateRoomObject(const WeatherScenario* scenario, Weat
 }
 
 void OverdrawOperator::ValidateOverdraw() {
-  const ExtendedQualitySettings* quality = TessarinQualitySettingsManager::Instance().GetExtendedQualitySettings();
+  const ExtendedQualitySettings* quality =
+      TessarinQualitySettingsManager::Instance().GetExtendedQualitySettings();
   const bool isSupported = !quality || quality->SupportRenderOverdraw();
   SetAllActive(_disableOnOverdrawReduction, isSupported);
   SetAllActive(_enableOnOverdrawReduction, !isSupported);

@@ -13,13 +13,15 @@ struct ObjectEnablerFields {
 class ObjectEnabler : public RoomContextOperator, ObjectEnablerFields {
  public:
   const List<Ref<SceneObject>>& GetTargetObjects() const { return _targetObjects; }
-  void ValidateRoomObject(const WeatherScenario* scenario, WeatherScenarioContainer* weatherContainer) override;
+  void ValidateRoomObject(const WeatherScenario* scenario,
+                          WeatherScenarioContainer* weatherContainer) override;
 };
 
 // Its own object is inactive exactly when the conditions hold.
 class ObjectDisabler : public RoomContextOperator {
  public:
-  void ValidateRoomObject(const WeatherScenario* scenario, WeatherScenarioContainer* weatherContainer) override;
+  void ValidateRoomObject(const WeatherScenario* scenario,
+                          WeatherScenarioContainer* weatherContainer) override;
 };
 
 struct MaterialOverriderFields {
@@ -29,7 +31,8 @@ struct MaterialOverriderFields {
 // Gives the renderer beside it another material once the conditions hold. That is never undone.
 class MaterialOverrider : public RoomContextOperator, MaterialOverriderFields {
  public:
-  void ValidateRoomObject(const WeatherScenario* scenario, WeatherScenarioContainer* weatherContainer) override;
+  void ValidateRoomObject(const WeatherScenario* scenario,
+                          WeatherScenarioContainer* weatherContainer) override;
 };
 
 struct OverdrawOperatorFields {

@@ -31,7 +31,8 @@ class RoomContextOperatorCollectionController final
   int GetWindSharedMaterialFromOperators(std::set<Material*>& setToFill) const;
 };
 
-class OverdrawOperatorCollectionController final : public BridgedComponentCollectionController<OverdrawOperator> {
+class OverdrawOperatorCollectionController final
+    : public BridgedComponentCollectionController<OverdrawOperator> {
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 

@@ -45,7 +45,8 @@ void WeatherScenarioContainer::RemovePreviousWeather() {
 void WeatherScenarioContainer::FindMissingParts() {
   const Camera* camera = Camera::main();
   const CamerasManager* cameras = camera ? camera->object().findAbove<CamerasManager>() : nullptr;
-  if (!_postProcessVolume) _postProcessVolume = WeatherScenarioUtils::GetGlobalPostProcessVolumeInScene(cameras);
+  if (!_postProcessVolume)
+    _postProcessVolume = WeatherScenarioUtils::GetGlobalPostProcessVolumeInScene(cameras);
   if (!_timeOfDayFilterRenderer && cameras) _timeOfDayFilterRenderer = cameras->GetTimeOfDayFilterRenderer();
   if (!MainDirectionalLight) MainDirectionalLight = GetMainDirectionalLight();
 }
@@ -63,7 +64,8 @@ void WeatherScenarioContainer::SpawnWeatherEffects() {
   const Camera* camera = Camera::main();
   if (!camera) return;
   for (const Ref<SceneObject>& effect : Scenario->WeatherPrefabs)
-    if (effect) _weatherEffectInstances.emplace_back(&WeatherScenarioUtils::SpawnWeatherEffect(*effect, *camera));
+    if (effect)
+      _weatherEffectInstances.emplace_back(&WeatherScenarioUtils::SpawnWeatherEffect(*effect, *camera));
 }
 
 void WeatherScenarioContainer::ClearWeatherScenario() {

@@ -25,7 +25,9 @@ class WeatherScenarioContainer : public BridgedComponent, public WeatherScenario
   Ref<const WeatherScenario> Scenario;
   Ref<CommonRoomContainer> CommonRoomContainerInst;
 
-  void SetCommonRoomContainer(Ref<CommonRoomContainer> container) { CommonRoomContainerInst = std::move(container); }
+  void SetCommonRoomContainer(Ref<CommonRoomContainer> container) {
+    CommonRoomContainerInst = std::move(container);
+  }
 
   // Without a scenario it only removes the effects and the fog plane of the last one.
   void ApplyWeatherScenario();

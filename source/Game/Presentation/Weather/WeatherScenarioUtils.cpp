@@ -43,8 +43,8 @@ void ApplyFog(const WeatherScenario& scenario, Renderer* fogPlane) {
   fog.start = scenario.LinearFogStart;
   fog.end = scenario.LinearFogEnds;
   if (!fogPlane) return;
-  const bool hasPlane =
-      scenario.FogPlaneMaterial && TessarinQualitySettingsManager::Instance().GetSupportedFeatures().FogPlaneSupport;
+  const bool hasPlane = scenario.FogPlaneMaterial &&
+                        TessarinQualitySettingsManager::Instance().GetSupportedFeatures().FogPlaneSupport;
   fogPlane->setSharedMaterial(hasPlane ? scenario.FogPlaneMaterial : nullptr);
   fogPlane->object().setActive(hasPlane);
 }

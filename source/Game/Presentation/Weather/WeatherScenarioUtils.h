@@ -34,7 +34,8 @@ void ApplyWeatherScenario(const WeatherScenario& scenario, PostProcessVolume* vo
 void ClearWeatherScenario(PostProcessVolume* volume);
 
 // Writes only the properties that the material has.
-void ApplyWindShaderProperties(Material* windMaterial, float windDirectionX, float windDirectionY, float windSpeed);
+void ApplyWindShaderProperties(Material* windMaterial, float windDirectionX, float windDirectionY,
+                               float windSpeed);
 // Switches the wind whatever the weather says, and makes it the default breeze.
 void SetWindSystemEnabled(const std::vector<Ref<WindMaterialOperator>>& windMaterialOperators,
                           const std::set<Material*>& windMaterials, bool isEnabled);

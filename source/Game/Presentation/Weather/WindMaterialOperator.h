@@ -21,7 +21,8 @@ class WindMaterialOperator : public RoomContextOperator, WindMaterialOperatorFie
  public:
   const List<WindMaterialOverride>& GetWindMaterialOverrides() const { return _windMaterialOverrides; }
 
-  void ValidateRoomObject(const WeatherScenario* scenario, WeatherScenarioContainer* weatherContainer) override;
+  void ValidateRoomObject(const WeatherScenario* scenario,
+                          WeatherScenarioContainer* weatherContainer) override;
   void EnableMaterialOverride(bool isEnabled);
 };
 

@@ -11,27 +11,28 @@ class RoomContextOperatorsTest : public DressingTest {
  protected:
   RoomContextOperatorsTest() {
     write("Calm.json", R"({"type": "Material"})");
-    write("Swaying.json",
-          R"({"type": "Material", "numbers": {"_WindSpeed": 0}, "colors": {"_WindDirection": [0, 0, 0, 0]}})");
+    write(
+        "Swaying.json",
+        R"({"type": "Material", "numbers": {"_WindSpeed": 0}, "colors": {"_WindDirection": [0, 0, 0, 0]}})");
   }
 
   const Ref<WeatherScenario> windy = Load<WeatherScenario>(
       R"({"type": "WeatherScenario", "TagSetList": ["@world/tags/Biomes"], "MaskList": [6], "IsUsingWind": true})");
-  WeatherScenarioContainer& container = Place<WeatherScenarioContainer>(R"({"WeatherScenarioContainer": {}})");
+  WeatherScenarioContainer& container =
+      Place<WeatherScenarioContainer>(R"({"WeatherScenarioContainer": {}})");
 };
 
 TEST_F(RoomContextOperatorsTest, TheWeatherNeedsAllIncludedTagsAndTheQualityAnyOfThem) {
   const std::tuple<std::string, std::string, bool> cases[] = {
-      {"Biomes", "[2, 8]", true},  {"Biomes", "[3, 0]", false},  {"Biomes", "[2, 4]", false},
-      {"Quality", "[6, 0]", true}, {"Quality", "[3, 0]", false}, {"Quality", "[7, 4]", false},
+      {"Biomes", "[2, 8]", true},   {"Biomes", "[3, 0]", false},  {"Biomes", "[2, 4]", false},
+      {"Quality", "[6, 0]", true},  {"Quality", "[3, 0]", false}, {"Quality", "[7, 4]", false},
       {"Factions", "[0, 0]", false}};
   for (const auto& [set, masks, holds] : cases) {
     SCOPED_TRACE(set + masks);
     const std::string conditions =
         R"("_tagSetList": ["@world/tags/)" + set + R"("], "_maskTupleList": [)" + masks + "]";
-    auto& enabler =
-        Place<ObjectEnabler>(R"({"/Target": {}, "ObjectEnabler": {"_targetObjects": [null, "#Target"], )" +
-                             conditions + "}}");
+    auto& enabler = Place<ObjectEnabler>(
+        R"({"/Target": {}, "ObjectEnabler": {"_targetObjects": [null, "#Target"], )" + conditions + "}}");
     auto& disabler = Place<ObjectDisabler>(R"({"ObjectDisabler": {)" + conditions + "}}");
     for (const WeatherScenario* scenario : {static_cast<WeatherScenario*>(nullptr), windy.get()}) {
       enabler.ValidateRoomObject(scenario, nullptr);
@@ -43,7 +44,8 @@ TEST_F(RoomContextOperatorsTest, TheWeatherNeedsAllIncludedTagsAndTheQualityAnyO
 }
 
 TEST_F(RoomContextOperatorsTest, AnExchangedMaterialStaysWhenTheConditionsEnd) {
-  auto& overrider = Place<MaterialOverrider>(R"({"Renderer": {}, "MaterialOverrider": {"_newMaterial": "@Calm",
+  auto& overrider =
+      Place<MaterialOverrider>(R"({"Renderer": {}, "MaterialOverrider": {"_newMaterial": "@Calm",
     "_tagSetList": ["@world/tags/Quality"], "_maskTupleList": [[1, 0]]}})");
   for (const auto& [quality, isExchanged] : {std::pair{High, false}, {Low, true}, {High, true}}) {
     SetQuality(quality);
@@ -59,7 +61,8 @@ TEST_F(RoomContextOperatorsTest, WindCanBeSwitchedOffHoweverOftenItWasValidated)
   const Renderer &first = Place<Renderer>(reed), &second = Place<Renderer>(reed);
   Place(R"({"ObjectEnabler": {}})");
   const auto validateAll = [&] {
-    for (const auto& each : operators->GetRoomContextOperators()) each->ValidateRoomObject(windy.get(), &container);
+    for (const auto& each : operators->GetRoomContextOperators())
+      each->ValidateRoomObject(windy.get(), &container);
   };
 
   validateAll();
@@ -89,7 +92,8 @@ TEST_F(RoomContextOperatorsTest, WindCanBeSwitchedOffHoweverOftenItWasValidated)
 TEST_F(RoomContextOperatorsTest, ThereIsOneSetOfShadowCastersWhileTheDeviceAffordsThem) {
   write("Caster.json", R"({"Renderer": {}})");
   write("Hull.json", R"({"type": "Mesh"})");
-  auto& casters = Place<DynamicShadowCaster>(R"({"position": [10, 0, 0], "DynamicShadowCaster": {"_baseTemplate": "@Caster",
+  auto& casters = Place<DynamicShadowCaster>(
+      R"({"position": [10, 0, 0], "DynamicShadowCaster": {"_baseTemplate": "@Caster",
       "CombinedCaster": "@Hull", "_opaqueCasters": [null, "#Mast"], "_transparentCasters": ["#Sail"]},
     "/Mast": {"position": [1, 2, 3], "scale": [2, 2, 2], "Renderer": {"mesh": "@Hull", "materials": ["@Calm"]}},
     "/Sail": {"Renderer": {"solids": [{}], "materials": ["@Calm"]}}})");
@@ -117,8 +121,8 @@ TEST_F(RoomContextOperatorsTest, OverdrawChoosesBetweenTwoListsOfTheOperatorsFir
   auto& overdraw = Place<OverdrawOperator>(hedge);
   auto& quality = *Load<ExtendedQualitySettings>("application/quality/HighSettings");
   for (const bool isSupported : {false, true}) {
-    quality.SupportRenderOverdrawEditor = quality.SupportRenderOverdrawiOS = quality.SupportRenderOverdrawAndroid =
-        isSupported;
+    quality.SupportRenderOverdrawEditor = quality.SupportRenderOverdrawiOS =
+        quality.SupportRenderOverdrawAndroid = isSupported;
     ASSERT_EQ(operators->GetOverdrawOperators().size(), 1U);
     operators->GetOverdrawOperators()[0]->ValidateOverdraw();
     EXPECT_EQ(Part(overdraw, "Leaves").active(), isSupported);

@@ -29,13 +29,15 @@ class WeatherTest : public DressingTest {
     return exposure.overridden ? exposure.value : 0;
   }
   static long CountThunder() {
-    return std::ranges::count_if(Audio::calls, [](auto& call) { return call.starts_with("postEvent Weather_Thunder"); });
+    return std::ranges::count_if(Audio::calls,
+                                 [](auto& call) { return call.starts_with("postEvent Weather_Thunder"); });
   }
   // Each flash lasts a second and peaks at 2, and a second one follows after half a second.
   LightningController& PlaceLightning(const std::string& doubleProbability) {
     return Place<LightningController>(R"({"LightningController": {"_minMaxFlashesIntensity": [2, 2],
       "_minMaxDelayBetweenFlashes": [5, 5], "_lightningMinMaxDuration": [1, 1], "_doubleFlashesMinMaxInterval": [0.5, 0.5],
-      "_doubleFlashesProbability": )" + doubleProbability + "}}");
+      "_doubleFlashesProbability": )" +
+                                      doubleProbability + "}}");
   }
 
   CamerasManager& cameras = Place<CamerasManager>(R"({"use": "world/rooms/CamerasManager",
