@@ -128,6 +128,23 @@ TEST_F(AttackersTest, TheHoundCallsItsPackAndAllOfThemBite) {
   }));
 }
 
+TEST_F(AttackersTest, LeadersCallAWholePackAgainInTheirSecondLife) {
+  AddHeroAt({});
+  for (const auto& [name, size] : {std::pair{"Mob_Hound", 3}, {"Mob_Wasp", 4}}) {
+    SCOPED_TRACE(name);
+    AICharacter& leader = AddThinking(name, {0, 0, 7});
+    const auto isPackOut = [&] { return CountActive(leader) == size; };
+    ASSERT_TRUE(SimulateUntil(isPackOut, 5));
+    for (const std::vector members = leader.GetPackBehaviour()->GetPackMembers();
+         const auto& member : members)
+      member->Kill();
+    leader.Despawn();
+    forget(leader.SpawnAsync(Vec3{0, 0, 7}));
+    EXPECT_TRUE(SimulateUntil(isPackOut, 8));
+    leader.Despawn();
+  }
+}
+
 TEST_F(AttackersTest, TheDrillerRaisesPillarsAroundTheHeroAndSendsGeysers) {
   CharacterBase& hero = AddHeroAt({0, 0, -3});
   AICharacter& driller = AddThinking("Mob_Driller", {3, 0, 5});

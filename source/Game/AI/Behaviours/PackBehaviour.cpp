@@ -22,10 +22,19 @@ namespace Tessarin {
 
 void PackBehaviour::validate() { LinkRequired(*this, _parentCharacter, "_parentCharacter"); }
 
-// A leader that is activated again keeps the members that still wait.
+// A leader that is activated again starts afresh: it keeps the members that still wait, and replaces those that are
+// out or dead.
 void PackBehaviour::Initialize() {
   if (!IsLeader) return;
-  std::erase(_packMembers, nullptr);
+  for (const Ref<AICharacter>& member : std::exchange(_packMembers, {})) {
+    if (!member) continue;
+    if (!member->object().activeSelf() && member->GetHealth() > 0)
+      _packMembers.push_back(member);
+    else
+      StopListeningTo(*member);
+  }
+  _spawnedPackMembersCount = 0;
+  IsPackSummoned = _wasSpawnedOnce = false;
   while (std::ssize(_packMembers) < _packMemberCount)
     AddMember(_parentCharacter->GetCharactersController()->CloneMob(*_parentCharacter));
 }
@@ -129,11 +138,13 @@ void PackBehaviour::HandleMemberDespawned(AICharacter& member) {
 }
 
 void PackBehaviour::ForgetMembers() {
-  for (const Ref<AICharacter>& member : std::exchange(_packMembers, {})) {
-    if (!member) continue;
-    member->OnKnockedOut.remove(this);
-    member->OnDespawned.remove(this);
-  }
+  for (const Ref<AICharacter>& member : std::exchange(_packMembers, {}))
+    if (member) StopListeningTo(*member);
+}
+
+void PackBehaviour::StopListeningTo(AICharacter& member) {
+  member.OnKnockedOut.remove(this);
+  member.OnDespawned.remove(this);
 }
 
 }  // namespace Tessarin

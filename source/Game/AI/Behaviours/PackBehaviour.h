@@ -49,6 +49,7 @@ class PackBehaviour : public Component, PackBehaviourFields {
   std::optional<Vec3> JoinSwarm(AICharacter& member, std::size_t index) const;
   void HandleMemberDespawned(AICharacter& member);
   void ForgetMembers();
+  void StopListeningTo(AICharacter& member);
 
   std::vector<Ref<AICharacter>> _packMembers;
   std::shared_ptr<Routine> _summoning;

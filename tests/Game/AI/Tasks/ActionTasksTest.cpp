@@ -62,6 +62,18 @@ TEST_F(ActionTasksTest, AnAlarmReachesTheNearestAlliesOnceAndIsNotPassedOn) {
   EXPECT_EQ(GetTargetOf(far), &hero);
 }
 
+TEST_F(ActionTasksTest, ATreeThatStartsAnewRaisesTheAlarmAgain) {
+  Hero& hero = AddHero({0, 0, 8});
+  AICharacter &mob = AddMob({}), &ally = AddMob({2, 0, 0});
+  Aim(mob, hero);
+  EXPECT_EQ(Ask(mob, R"("BroadcastTargetToAllies")"), Success);
+  ally.GetTargetingBehaviour()->ClearTarget();
+  Abort();
+  mob.GetBehaviorTree()->start();
+  EXPECT_EQ(Finish(), Success);
+  EXPECT_EQ(GetTargetOf(ally), &hero);
+}
+
 TEST_F(ActionTasksTest, FocusingBeginsAnewWhenTheTargetLeavesTheLine) {
   Hero& hero = AddHero({0, 0, 5});
   Start(AddMob({}),

@@ -119,7 +119,10 @@ TEST_F(CompanionTasksTest, CompanionsKnowWhoElseAttacks) {
 TEST_F(CompanionTasksTest, AFollowerChoosesANewPlaceOnlyWhenTheHeroHasMoved) {
   hero.GetMovementBehaviour()->Warp({-3, 0, -3});
   // No area lies within this band, so it would choose again and again if it forgot where the hero stood.
-  Start(companion, R"({"FollowHeroInFormation": {"_formationType": "Defense", "_maxDistanceFromHero": 1}})");
+  Start(companion,
+        R"({"Race": [{"FollowHeroInFormation": {"_formationType": "Defense", "_maxDistanceFromHero": 1}},
+    {"Wait": {"seconds": "=Number"}}]})");
+  Variable<float>("Number") = 100;
   Simulate(1.5f);
   const Vec3 place = At(companion);
   EXPECT_LE(distanceBetween(place, At(hero) + Vec3{-1.8f, 0, -1.8f}), 1);
@@ -128,10 +131,16 @@ TEST_F(CompanionTasksTest, AFollowerChoosesANewPlaceOnlyWhenTheHeroHasMoved) {
 
   hero.GetMovementBehaviour()->Warp({0, 0, 0});
   EXPECT_TRUE(SimulateUntil([&] { return distanceBetween(At(companion), {-1.8f, 0, -1.8f}) <= 1; }));
-  Abort();
-  EXPECT_EQ(std::ranges::count_if(hero.object().findAllBelow<CompanionFormationArea>(),
-                                  &CompanionFormationArea::IsOccupied),
-            1);
+
+  const auto countHeldAreas = [&] {
+    return std::ranges::count_if(hero.object().findAllBelow<CompanionFormationArea>(),
+                                 &CompanionFormationArea::IsOccupied);
+  };
+  Variable<float>("Number") = 0;
+  ASSERT_EQ(Finish(), Success);
+  EXPECT_EQ(countHeldAreas(), 1);
+  companion.Despawn();
+  EXPECT_EQ(countHeldAreas(), 0);
 }
 
 }  // namespace

@@ -65,6 +65,7 @@ struct TagAlongFields {
 
 // Follows the target, at the speed that this has when the task starts. It fails when the target is gone.
 class TagAlong : public CharacterAction, TagAlongFields {
+  void onAwake() override { _speedDifference = 0; }
   void onStart() override {
     if (const auto* leader = Target.get() ? Target.get()->find<CharacterBase>() : nullptr)
       _speedDifference = leader->GetSpeed() - GetCharacter().GetSpeed();

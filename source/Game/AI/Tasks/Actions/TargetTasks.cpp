@@ -207,6 +207,7 @@ struct BroadcastTargetToAlliesFields {
 // Tells the nearest allies that have no target of the character's own, and fails when it reaches none. A target that
 // the character was told of itself is not passed on, so an alarm doesn't run through the whole room.
 class BroadcastTargetToAllies : public CharacterAction, BroadcastTargetToAlliesFields {
+  void onAwake() override { _lifetimeBroadcastCount = 0; }
   void onStart() override {
     _alliesAffectedCount = 0;
     const Ref<SceneObject> target = GetAimedObject();

@@ -263,6 +263,11 @@ struct StampedeFields {
 // Runs through one enemy, the anchor, and out on the other side. The anchor is its target, or else the enemy closest to
 // the hero. It succeeds when the way out had its full length, and leaves the character running.
 class Stampede : public Charge, StampedeFields {
+  void onAwake() override {
+    Charge::onAwake();
+    _timeToNextAnchorSelection = 0;
+  }
+
   void onStart() override {
     BeginRun();
     _isExiting = _isExitDestinationFullLength = false;
@@ -410,6 +415,7 @@ struct HeavyChargeFields {
 // Homes in on the target until it is near, and then can't turn any more: a target that steps aside is missed. It fails
 // when the target is not valid.
 class HeavyCharge : public CollidingRun, HeavyChargeFields {
+  void onAwake() override { _target = nullptr; }
   void onStart() override {
     _accelerationTime = 0;
     _isProjectionLocked = false;

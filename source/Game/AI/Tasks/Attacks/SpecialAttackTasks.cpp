@@ -54,6 +54,10 @@ struct FollowSwarmOriginFields {
 
 // Keeps a member at its place around the target. It never succeeds, and fails when the place is gone or out of reach.
 class FollowSwarmOrigin : public CharacterTask<Move>, FollowSwarmOriginFields {
+  void onAwake() override {
+    Move::onAwake();
+    _nextReevaluationTime = 0;
+  }
   TreeStatus onUpdate() override {
     Move::onUpdate();
     if (Loop::gameTime() <= _nextReevaluationTime) return TreeStatus::Running;
@@ -73,6 +77,7 @@ struct SummonPackFields {
 };
 
 class SummonPack : public CharacterAction, SummonPackFields {
+  void onAwake() override { _taskRanOnce = false; }
   void onStart() override {
     const int count = MemberCountToSpawn.get();
     GetCharacter().GetPackBehaviour()->SummonPack(count >= 1 ? std::optional(count) : std::nullopt);

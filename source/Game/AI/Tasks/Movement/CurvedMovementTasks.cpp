@@ -19,6 +19,7 @@ struct FollowCurvedFields {
 // Approaches the target in a bow, on a side that has room. It fails without a target or a path, and leaves the
 // character walking.
 class FollowCurved : public CharacterAction, FollowCurvedFields {
+  void onAwake() override { _ratio = 0; }
   void onStart() override {
     if (!Target.get()) return;
     _beginDistance = GetDistanceTo(GetTargetPosition());

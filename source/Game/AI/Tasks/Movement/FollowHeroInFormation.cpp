@@ -19,7 +19,8 @@ struct FollowHeroInFormationFields {
 };
 
 // Keeps a companion in one of the areas around the hero. It never succeeds, and fails when it finds no area. The area
-// stays claimed after the task, so that the companion has its place when it comes back from a fight.
+// stays claimed after the task, so that the companion has its place when it comes back from a fight; it is
+// given up when the companion leaves.
 class FollowHeroInFormation : public CharacterTask<Move>, FollowHeroInFormationFields {
   static constexpr float kNotScheduled = std::numeric_limits<float>::max();
 
@@ -45,11 +46,21 @@ class FollowHeroInFormation : public CharacterTask<Move>, FollowHeroInFormationF
     GetAgent().angularSpeed = _baseAngularSpeed;
   }
 
+  void onBehaviorComplete() override {
+    ReleaseArea();
+    _pathAssignmentDelay = kNotScheduled;
+    _pathAssignementRecoveryDelay = 0;
+  }
+
+  void ReleaseArea() {
+    if (const auto held = std::exchange(_selectedArea, nullptr)) held->IsOccupied = false;
+  }
+
   Hero& GetHero() const { return *GetCharacter().GetCharactersController()->GetHero(); }
 
   void ChooseArea() {
     constexpr int kTries = 4;
-    if (const auto held = std::exchange(_selectedArea, nullptr)) held->IsOccupied = false;
+    ReleaseArea();
     CompanionFormationArea* area =
         GetHero().GetCompanionFormationBehaviour()->GetClosestUnoccupiedFormationArea(GetAgent(),
                                                                                       _formationType);
