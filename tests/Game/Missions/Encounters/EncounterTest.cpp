@@ -2,8 +2,10 @@
 
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Interactive/StateTransitions.h"
+#include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Missions/Room/SetPieceSpawnZone.h"
 #include "Utilities/Scene/CameraUtils.h"
+#include "support/TestLandmarks.h"
 #include "support/WavesTest.h"
 
 namespace Tessarin {
@@ -272,6 +274,20 @@ TEST_F(MobArrivalTest, FromOutsideTheScreenItTakesTheFirstSideThatIsOutOfSight) 
   for (const char* nowhere : {R"("_outsideScreenSpawnModes": [{"Value": ["Right"]}])",
                               R"("_outsideScreenSpawnModes": [{"Value": ["Top"]}], "_maxSpawnDistance": 2)"})
     EXPECT_EQ(Arrive(nowhere).LastSpawnPosition, (Vec3{1, 0, 1}));
+}
+
+TEST_F(MobArrivalTest, ItComesOutOfAHideoutOnlyWhenOneIsOnTheScreen) {
+  TestLandmarks landmarks;
+  landmarks.AddHideout({-3, 0, 2});
+  Hero& hero = AddHero({});
+  landmarks.AnnounceTo(GetCharacters());
+  GetCharacters().GetCompanionsController().Initialize(&hero, camera, &GetRoomContainer());
+
+  const std::string hiding =
+      R"("_spawnInHideoutsWeight": {"Weight": 1}, "_spawnPoints": [{"Value": "#Far", "Weight": 0}])";
+  EXPECT_EQ(Arrive(hiding).LastSpawnPosition, (Vec3{-3, 0, 2}));
+  camera->setFieldOfView(5);
+  EXPECT_EQ(Arrive(hiding).LastSpawnPosition, (Vec3{1, 0, 1}));
 }
 
 TEST_F(MobArrivalTest, NobodyComesForAHeroWhoIsGone) {
