@@ -33,7 +33,7 @@ LandmarkArea* FindBestArea(const List<Ref<LandmarkArea>>& areas, Vec3 point, Lan
 }  // namespace
 
 void Landmark::validate() {
-  if (_areas.empty())
+  if (!_areas.present())
     for (auto* area : object().findAllBelow<LandmarkArea>(Search::All)) _areas.push_back(area);
   if (std::ranges::find(_areas, nullptr) != _areas.end()) ThrowMissingPart(*this, "_areas");
 }

@@ -20,6 +20,7 @@ void RoomLayout::validate() {
 
 Task<> RoomLayout::SpawnSetPiecesAsync(Random& random, const List<Tag>& missionTags,
                                        std::shared_ptr<ILoadingContext> loadingContext) {
+  if (!loadingContext) throw StateError("the room is released, and can load no more set pieces");
   _loadingContext = std::move(loadingContext);
   std::vector<Placement> placements;
   for (const Ref<SetPieceSpawnZone>& zone : _spawnZones) {

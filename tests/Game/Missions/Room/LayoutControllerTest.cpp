@@ -137,6 +137,14 @@ TEST_F(LayoutControllerTest, AMissingSetPieceIsNamedAndTheRoomCanStillBeReleased
   ReleaseRoom();
 }
 
+TEST_F(LayoutControllerTest, ADisposedControllerLoadsNoMoreSetPieces) {
+  WriteLayout({"", ""});
+  Launch("Raid");
+  PrepareRoom(1);
+  layout->Dispose();
+  EXPECT_THROW(Await(layout->LoadLayoutAsync(std::make_shared<Random>(1), {}, {}, {})), StateError);
+}
+
 TEST_F(LayoutControllerTest, TheListenerFollowsTheMainCameraAndOutlivesTheRoom) {
   WriteLayout({});
   Launch("Raid");
