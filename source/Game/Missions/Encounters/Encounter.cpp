@@ -105,13 +105,15 @@ void Encounter::HandleTriggerZoneEntered(Collider& collider) {
   InitializeEncounter();
 }
 
-// A wave with a timer doesn't wait for its encounter, and may have started or even ended by now.
+// A wave with a timer doesn't wait for its encounter, and may have started or even ended by now. Any other wave
+// begins anew, whatever the mobs that outlived a reset have done to it.
 void Encounter::InitializeEncounter() {
   for (const Ref<Wave>& wave : _waves) {
     if (!wave) continue;
     Follow(*wave);
-    if (wave->IsStarted()) HandleWaveStarted(*wave);
-    if (wave->IsCompleted()) {
+    const bool hasTimer = wave->GetTriggerCondition() == WaveTriggerCondition::Timer;
+    if (hasTimer && wave->IsStarted()) HandleWaveStarted(*wave);
+    if (hasTimer && wave->IsCompleted()) {
       StopFollowing(*wave);
       if (--_wavesLeft == 0) forget(CompleteOnNextFrameAsync());
     }

@@ -9,6 +9,15 @@
 template struct reflect::Class<Tessarin::Wave, engine::Component, Tessarin::WaveFields>;
 
 namespace Tessarin {
+namespace {
+
+// Mobs that outlive a reset can still end their wave. Unless it has a timer, it is fought anew once it is initialised.
+bool StaysCompleted(const Wave& wave) {
+  return wave.IsCompleted() &&
+         (wave.IsInitialized() || wave.GetTriggerCondition() == WaveTriggerCondition::Timer);
+}
+
+}  // namespace
 
 const Wave* WaveList::ContainsCyclicReferences() const {
   for (const Ref<Wave>& wave : Waves)
@@ -37,7 +46,9 @@ void Wave::onCreated() {
 // ---- Waiting
 
 void Wave::Initialize() {
-  if (std::exchange(_isInitialized, true)) return;
+  if (_isInitialized) return;
+  _isCompleted = StaysCompleted(*this);
+  _isInitialized = true;
   _hasAnyMobBeenEngaged = false;
   if (_triggerCondition == WaveTriggerCondition::None) StartWave();
   if (_triggerCondition == WaveTriggerCondition::WavesCompleted) AwaitListedWaves();
@@ -52,7 +63,7 @@ void Wave::AwaitListedWaves() {
   for (const Ref<Wave>& wave : _wavesToComplete.Waves) {
     if (!wave || wave == this) continue;
     namesAnotherWave = true;
-    if (wave->IsCompleted() || std::ranges::count(_cachedWavesToComplete, wave) > 0) continue;
+    if (StaysCompleted(*wave) || std::ranges::count(_cachedWavesToComplete, wave) > 0) continue;
     _cachedWavesToComplete.push_back(wave);
     wave->OnCompleted.add(this, &Wave::HandleAwaitedWaveCompleted);
   }

@@ -177,6 +177,35 @@ TEST_F(EncounterTest, AResetBringsTheMobsAgainButOnlyTheMonitorsMakesThemCountAg
   EXPECT_EQ(encounter.GetStatus(), EncounterStatus::Initialized);
 }
 
+TEST_F(EncounterTest, WavesThatEndedAfterAResetComeOneByOneAgain) {
+  Hero& hero = AddHero({8, 0, 0});
+  Place(R"("/Main": {"Encounter": {"_waves": ["#Second", "#First", "#Third"], )" + kByZone + R"(}},
+    "/First": {"Wave": {"_spawns": ["#A"]}},
+    "/Second": {"Wave": {"_triggerCondition": "WavesCompleted", "_wavesToComplete": {"Waves": ["#First"]}}},
+    "/Third": {"Wave": {"_triggerCondition": "WavesCompleted", "_wavesToComplete": {"Waves": ["#Second"]}}})" +
+        kZone + Slot("A", "[0, 0, 3]"));
+  Begin();
+  Simulate(0.2f);
+  Walk(hero, {});
+  Get<Encounter>("Main").Reset(false);
+  Defeat("A");
+  Simulate(0.2f);
+  ASSERT_TRUE(Get<Wave>("Third").IsCompleted());
+  MobOf("A").Despawn();
+
+  std::string starts;
+  for (const char* name : {"First", "Second", "Third"})
+    Get<Wave>(name).OnStarted.add(&log, [&](Wave& wave) { starts += wave.object().name() + ' '; });
+  int defeats = 0;
+  Get<Encounter>("Main").OnMobDefeated.add(&log, [&](DamageableBase&) { ++defeats; });
+  Walk(hero, {8, 0, 0});
+  EXPECT_EQ(starts, "First ");
+  Defeat("A");
+  Simulate(0.2f);
+  EXPECT_EQ(starts, "First Second Third ");
+  EXPECT_EQ(defeats, 1);
+}
+
 TEST_F(EncounterTest, MobsThatGoWithTheRoomCompleteNothing) {
   AddHero({});
   Place(R"("/Main": {"Encounter": {"_waves": ["#"]}, "Wave": {"_spawns": ["#A"]}})" + Slot("A", "[0, 0, 3]"));
