@@ -1,18 +1,100 @@
 #pragma once
 #include "Core/Bridge/BridgedComponent.h"
+#include "Data/Missions/BossFightPoints.h"
+#include "Data/Missions/OffscreenBufferRatios.h"
+#include "Game/Combat/CombatTypes.h"
 
 namespace Tessarin {
 
+class BossCharacter;
 class BossFightArea;
+class Encounter;
+class EvacuationByHelicopterSequence;
+class HealthBar;
+class Hero;
+class IBossFightTimer;
+class LayoutController;
+class MissionController;
 
-// Runs the fight in a boss's room.
+struct BossFightControllerFields {
+  List<Ref<BossFightArea>> _areas;
+  List<Ref<Encounter>> _encounters;  // They are reset at the end of each loop.
+  float _durationOfHeroMovementPreventionBetweenAreas = 5;  // Seconds.
+  OffscreenBufferRatios _heroTargetingBufferRatios;  // How far beyond the screen the hero finds the boss.
+  Ref<EvacuationByHelicopterSequence> _evacuationByHelicopterSequence;  // Looked for on the same object.
+};
+
+// Runs the fight in a boss's room: its loops, their timer and the points. In each loop the boss fights in one area
+// after the other, on one timer that pauses in between, until it takes a path that leads to no area.
 //
-// Open place: the loops, the timer, the points and the events. Until then, whoever sets a fight up names its area.
-class BossFightController : public BridgedComponent {
+// The mission fills the four links below, and calls SetupBossFightPointsDatas and Initialize. From then on the boss's
+// tree drives the fight: it calls SetupFight at the start of each loop, and the areas report the rest. The mission
+// listens, and begins the evacuation after the last loop, or when the timer runs out.
+//
+// A loop without points data has no timer, gives no points, raises none of the loop's events, and can't win the fight.
+class BossFightController : public BridgedComponent, BossFightControllerFields {
  public:
-  Ref<BossFightArea> ActiveArea;
-  // At this health the hero is flown out. Open place: it is to be that of the fight's evacuation sequence.
-  std::int32_t HeroLowestReachableHealth = 1;
+  using PointsByLoop = std::map<std::int32_t, BossFightPointsData>;
+
+  Event<const BossFightEvent&> OnBossFightEventAdded;
+  Event<bool, const BossFightHazardEventArgs&> OnHazardActivationChanged;  // A warning to show or to hide.
+  Event<bool> OnSummonsEnabledChanged;
+
+  Ref<IBossFightTimer> Timer;
+  Ref<HealthBar> BossHealthBar;  // May be none.
+  Ref<Tessarin::LayoutController> LayoutController;
+  const BossFight* BossFightData = nullptr;  // It belongs to the content, which outlives the mission.
+
+  Ref<BossFightArea> ActiveArea;  // None between two loops.
+
+  void SetupBossFightPointsDatas(PointsByLoop pointsDatasByLoopCount, float pointsForMissionCompletion);
+  void Initialize(MissionController& missionController, Hero& hero);
+  void SetupFight(BossCharacter& boss);  // The area closest to the boss becomes the active one.
+
+  void SetSummonsEnabled(bool areActive) { OnSummonsEnabledChanged(areActive); }
+  void SetHazardActivation(bool isActive, Text spriteKey, Text warningLocalizationKey);
+  void SetHazardState(std::string_view hazardId, bool active);
+  void DismissAllCompanions();
+
+  std::int32_t GetLoopCount() const { return _loopCount; }  // The number of completed loops.
+  bool IsHeroVictorious() const { return _isHeroVictorious; }
+  const Ref<BossCharacter>& GetBoss() const { return _boss; }
+  const Ref<EvacuationByHelicopterSequence>& GetEvacuationByHelicopterSequence() const {
+    return _evacuationByHelicopterSequence;
+  }
+  const BossFightPointsData* TryGetPointsData(std::int32_t loopCount) const;
+  std::optional<std::int32_t> GetLoopDuration(std::int32_t loopCount) const;  // Seconds.
+  BossFightArea* GetClosestArea(Vec2 xzPosition) const;  // The first of equally close ones; null without areas.
+
+ protected:
+  void validate() override;
+  void onCreated() override;
+  void onStart() override;
+
+ private:
+  void SetBoss(BossCharacter& boss);
+  void SetInfiniteEnduranceEnabled(bool isEnabled);
+
+  void StartLoop();
+  void PauseLoop();
+  void CompleteLoop();
+  Steps HoldHero();
+  BossFightEvent DescribeNow(BossFightEvent::Type type) const;
+  BossFightEvent DescribeLoop(BossFightEvent::Type type, const BossFightPointsData& points) const;
+  void Award(float points, BossFightEvent occasion);
+
+  void HandleBossEffectApplied(const EffectDataPtr& effect, bool);
+  void HandleIsFightActiveChanged(bool isFightActive);
+  void HandleAreaExited(BossFightArea* newArea);
+  void HandleMissionEnded(bool);
+  void HandleHeroEvacuationStarted();
+
+  Ref<Hero> _hero;
+  Ref<BossCharacter> _boss;
+  PointsByLoop _pointsDatasByLoopCount;
+  float _pointsForMissionCompletion = 0, _totalPoints = 0;
+  std::int32_t _loopCount = 0;
+  bool _isFightActive = false, _isHeroVictorious = false;
 };
 
 }  // namespace Tessarin

@@ -1,23 +1,38 @@
-// Tasks with which a boss tells the mission's boss fight how far it has come.
-#include "engine/trees/TreeTask.h"
+// Tasks with which a boss tells the mission's boss fight how far it has come. They do nothing for a character that is
+// no boss, or in a room without a boss fight.
+#include "Game/AI/Tasks/CharacterTask.h"
+#include "Game/Characters/BossCharacter.h"
+#include "Game/Missions/BossFight/BossFightArea.h"
+#include "Game/Missions/BossFight/BossFightController.h"
+#include "Game/Missions/CharactersController.h"
 
 namespace Tessarin {
 
-class SetupBossFight : public ActionTask {
+class BossFightAction : public CharacterAction {
+ protected:
+  BossCharacter* GetBoss() const { return dynamic_cast<BossCharacter*>(&GetCharacter()); }
+  BossFightController* GetFight() const {
+    return GetBoss() ? GetCharacter().GetCharactersController()->GetBossFightController().get() : nullptr;
+  }
+  BossFightArea* GetActiveArea() const { return GetFight() ? GetFight()->ActiveArea.get() : nullptr; }
+};
+
+class SetupBossFight : public BossFightAction {
   void onStart() override {
-    // Open place: BossFightController::SetupFight with this boss, then Enter on its active BossFightArea.
+    if (BossFightController* fight = GetFight()) fight->SetupFight(*GetBoss());
+    if (BossFightArea* area = GetActiveArea()) area->Enter();
   }
 };
 
-class StartBossFightArea : public ActionTask {
+class StartBossFightArea : public BossFightAction {
   void onStart() override {
-    // Open place: StartFight on the active BossFightArea of the BossFightController.
+    if (BossFightArea* area = GetActiveArea()) area->StartFight();
   }
 };
 
-class EndBossFightArea : public ActionTask {
+class EndBossFightArea : public BossFightAction {
   void onStart() override {
-    // Open place: EndFight on the active BossFightArea, if this is a boss and the mission has a BossFightController.
+    if (BossFightArea* area = GetActiveArea()) area->EndFight();
   }
 };
 

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Tessarin {
+
+// The countdown of one loop of a boss fight. The BossFightController drives it.
+//
+// Open place: BossFightTimerWidget implements it.
+class IBossFightTimer : public Component {
+ public:
+  virtual void Begin(float loopDuration, float pointsPerRemainingSecondAtLoopEnd) = 0;
+  virtual void Pause() = 0;  // Keeps the remaining time.
+  virtual void Resume() = 0;
+  virtual void End() = 0;
+
+  virtual bool IsInitialized() const = 0;      // True from Begin to End.
+  virtual float GetTimeRemaining() const = 0;  // Seconds.
+};
+
+}  // namespace Tessarin
