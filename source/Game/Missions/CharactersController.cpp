@@ -22,6 +22,8 @@
 #include "Game/Combat/ActionModeCharacterLoadingParameters.h"
 #include "Game/Combat/ActionModeDataLoader.h"
 #include "Game/Combat/EffectsController.h"
+#include "Game/Missions/BossFight/BossFightController.h"
+#include "Game/Missions/BossFight/EvacuationByHelicopterSequence.h"
 #include "Game/Missions/CharacterAssetsController.h"
 #include "Game/Missions/HeroSpawner.h"
 #include "Game/Missions/MissionController.h"
@@ -138,7 +140,7 @@ void CharactersController::SetLowestReachableHealth(Hero& hero) const {
     const float share = ActionModeGameConstants::GetFTUELowestHeroHealthPercentage() * 0.01f;
     lowest = roundToInt(std::clamp(share, 0.f, 1.f) * hero.GetMaxHealth());
   }
-  if (_dependencies.BossFight) lowest = _dependencies.BossFight->HeroLowestReachableHealth;
+  if (_dependencies.BossFight) lowest = _dependencies.BossFight->GetEvacuationByHelicopterSequence()->HeroLowestReachableHealth;
 }
 
 void CharactersController::CreateMobInstances() {

@@ -11,6 +11,8 @@
 #include "Game/Characters/Hero.h"
 #include "Game/Combat/AbilitiesController.h"
 #include "Game/Combat/EffectsController.h"
+#include "Game/Missions/BossFight/BossFightController.h"
+#include "Game/Missions/BossFight/EvacuationByHelicopterSequence.h"
 #include "Game/Missions/CharacterAssetsController.h"
 #include "Game/Missions/Encounters/WaveSpawn.h"
 #include "Game/Missions/Room/CommonRoomContainer.h"
@@ -163,8 +165,9 @@ TEST_F(CharactersControllerTest, TheHeroOfTheTutorialKeepsAFifthOfHisHealthAndTa
 }
 
 TEST_F(CharactersControllerTest, AgainstABossTheHeroIsFlownOutAndTheBossGetsNoBar) {
-  auto& bossFight = SceneObject::create("BossFight").add<BossFightController>();
-  bossFight.HeroLowestReachableHealth = 7;
+  SceneObject& object = SceneObject::create("BossFight");
+  object.add<EvacuationByHelicopterSequence>().HeroLowestReachableHealth = 7;
+  auto& bossFight = object.add<BossFightController>();
   CreateController("Mission_Harbour_01", &bossFight);
   CreateCharacters({"Boss_Overseer"});
   EXPECT_TRUE(GetHero().IsEvacuatedByHelicopter);
