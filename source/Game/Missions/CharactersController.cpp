@@ -140,7 +140,8 @@ void CharactersController::SetLowestReachableHealth(Hero& hero) const {
     const float share = ActionModeGameConstants::GetFTUELowestHeroHealthPercentage() * 0.01f;
     lowest = roundToInt(std::clamp(share, 0.f, 1.f) * hero.GetMaxHealth());
   }
-  if (_dependencies.BossFight) lowest = _dependencies.BossFight->GetEvacuationByHelicopterSequence()->HeroLowestReachableHealth;
+  if (_dependencies.BossFight)
+    lowest = _dependencies.BossFight->GetEvacuationByHelicopterSequence()->HeroLowestReachableHealth;
 }
 
 void CharactersController::CreateMobInstances() {

@@ -29,8 +29,11 @@ void BlizzardVisual::Destroy() {
 
 void BlindingBlizzardHazard::onCreated() {
   BossFightHazardBase::onCreated();
-  _blindEffectData = std::make_shared<ActionModeEffectData>(ActionModeEffectData{
-      .EffectId = "Blizzard_Blind", .Mode = EffectMode::AddTag, .MaxStack = 1, .Cycles = 1, .StringValue = "Blind"});
+  _blindEffectData = std::make_shared<ActionModeEffectData>(ActionModeEffectData{.EffectId = "Blizzard_Blind",
+                                                                                 .Mode = EffectMode::AddTag,
+                                                                                 .MaxStack = 1,
+                                                                                 .Cycles = 1,
+                                                                                 .StringValue = "Blind"});
   for (const Ref<BlizzardVisual>& visual : _blizzardVisuals) {
     visual->Initialize();
     visual->object().setActive(false);
@@ -111,7 +114,8 @@ void BlindingBlizzardHazard::FollowHero() const {
 
 void BlindingBlizzardHazard::SetState(BlindingBlizzardState state) {
   _state = state;
-  const bool isBlowing = state == BlindingBlizzardState::Active || state == BlindingBlizzardState::RampingDown;
+  const bool isBlowing =
+      state == BlindingBlizzardState::Active || state == BlindingBlizzardState::RampingDown;
   if (_activeVisual) _activeVisual->object().setActive(isBlowing);
   if (CameraScreenFX* screen = GetScreenFX()) isBlowing ? screen->PlayBlizzardFX() : screen->StopBlizzardFX();
   if (BossFightController* fight = GetBossFight()) fight->SetHazardState(kHazardId, isBlowing);

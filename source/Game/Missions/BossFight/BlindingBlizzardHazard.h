@@ -27,7 +27,7 @@ class BlizzardVisual : public Component, BlizzardVisualFields {
 enum class BlindingBlizzardState { Inactive, Resting, Active, RampingDown };
 
 struct BlindingBlizzardHazardFields {
-  List<Ref<BlizzardVisual>> _blizzardVisuals;  // Without any, it rests for ever and gives no warning.
+  List<Ref<BlizzardVisual>> _blizzardVisuals;         // Without any, it rests for ever and gives no warning.
   float _minRestDuration = 5, _maxRestDuration = 10;  // Seconds.
   float _warningRampUpTime = 3;                       // Seconds from the warning to the blizzard.
   Text _onBlizzardStartSFX, _onBlizzardStopSFX;

@@ -22,7 +22,7 @@ class BossFightPath : public Component, BossFightPathFields {
   Event<> OnPathCompleted;
 
   const Ref<BossFightArea>& GetDestination() const { return _destination; }
-  void Prepare();  // Goes back to the first waypoint, and opens the gates.
+  void Prepare();                           // Goes back to the first waypoint, and opens the gates.
   BossFightWaypoint* TryGetNextWaypoint();  // Null after the last one.
   void Complete() { OnPathCompleted(); }
   void LockGates();

@@ -18,7 +18,7 @@ class MissionController;
 
 struct BossFightControllerFields {
   List<Ref<BossFightArea>> _areas;
-  List<Ref<Encounter>> _encounters;  // They are reset at the end of each loop.
+  List<Ref<Encounter>> _encounters;                         // They are reset at the end of each loop.
   float _durationOfHeroMovementPreventionBetweenAreas = 5;  // Seconds.
   OffscreenBufferRatios _heroTargetingBufferRatios;  // How far beyond the screen the hero finds the boss.
   Ref<EvacuationByHelicopterSequence> _evacuationByHelicopterSequence;  // Looked for on the same object.
@@ -64,7 +64,8 @@ class BossFightController : public BridgedComponent, BossFightControllerFields {
   }
   const BossFightPointsData* TryGetPointsData(std::int32_t loopCount) const;
   std::optional<std::int32_t> GetLoopDuration(std::int32_t loopCount) const;  // Seconds.
-  BossFightArea* GetClosestArea(Vec2 xzPosition) const;  // The first of equally close ones; null without areas.
+  BossFightArea* GetClosestArea(
+      Vec2 xzPosition) const;  // The first of equally close ones; null without areas.
 
  protected:
   void validate() override;

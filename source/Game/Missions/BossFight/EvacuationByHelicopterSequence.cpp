@@ -93,7 +93,8 @@ void EvacuationByHelicopterSequence::MoveHeroToNewDestination() {
   for (int i = 0; i < _numberOfPathsCalculated; ++i) {
     const float angle =
         2 * std::numbers::pi_v<float> / static_cast<float>(_numberOfPathsCalculated) * static_cast<float>(i);
-    const Vec3 point = _hero->transform().position() + Vec3{std::cos(angle), 0, std::sin(angle)} * _pathDistance;
+    const Vec3 point =
+        _hero->transform().position() + Vec3{std::cos(angle), 0, std::sin(angle)} * _pathDistance;
     const std::optional<Vec3> goal =
         Navigation::nearestPoint(point, _pathDistance, {agent.agentKind, NavMeshAreas::kReachable});
     if (NavPath path; goal && agent.findPath(*goal, path))
@@ -156,7 +157,8 @@ Steps EvacuationByHelicopterSequence::SynchronizeJump() {
 
 Steps EvacuationByHelicopterSequence::FlyOff() {
   for (const float end = Loop::gameTime() + _durationOfHelicopterFlightPostJump; Loop::gameTime() < end;) {
-    _helicopter->transform().move(Vec3::forward * (_hero->GetMovementBehaviour()->GetBaseSpeed() * Loop::delta()));
+    _helicopter->transform().move(Vec3::forward *
+                                  (_hero->GetMovementBehaviour()->GetBaseSpeed() * Loop::delta()));
     co_yield frame;
   }
 }

@@ -26,10 +26,11 @@ struct EvacuationByHelicopterSequenceFields {
   // Looked for below the helicopter. Its graph needs the parameter "JumpTrigger" and the state "Jump".
   Ref<Animator> _helicopterAnimator;
   float _spawnOffscreenDistance = 1;  // Beyond the screen's right border, as a fraction of the screen.
-  Curve _helicopterRelativeSpeed{{{0, 4}, {3, 1.5f}}};  // Added to the hero's, over the seconds since it appeared.
+  Curve _helicopterRelativeSpeed{
+      {{0, 4}, {3, 1.5f}}};  // Added to the hero's, over the seconds since it appeared.
   float _maxDistanceBetweenHelicopterAndHeroForHeroRotation = 1;
   float _maxDistanceBetweenHelicopterAndHeroForJump = 0.5f;
-  float _durationOfHelicopterFlightPostJump = 3;  // Seconds.
+  float _durationOfHelicopterFlightPostJump = 3;               // Seconds.
   Ref<FXEventData> _onHelicopterEnterFX, _onHelicopterExitFX;  // May be none.
 };
 

@@ -44,7 +44,8 @@ class BossFightTest : public SampleFightTest {
   using enum BlindingBlizzardState;
   static constexpr Vec3 kYard{0, 0, -7}, kQuay{0, 0, 7};
 
-  void Open(const std::string& blizzard = R"("_minRestDuration": 2, "_maxRestDuration": 2, "_warningRampUpTime": 1)") {
+  void Open(const std::string& blizzard =
+                R"("_minRestDuration": 2, "_maxRestDuration": 2, "_warningRampUpTime": 1)") {
     hero = &Add<Hero>("Hero_Mara", {-4, 0, -8});
     write("test/Arena.json", R"({"use": "world/rooms/boss/Fight",
       "BossFightController": {"_areas": ["#Yard", "#Quay"], "_durationOfHeroMovementPreventionBetweenAreas": 1},
@@ -66,18 +67,20 @@ class BossFightTest : public SampleFightTest {
     rules = content.BossFights.at("BossFight_Overseer");
     rules.numLoops = 2;
     rules.loopDurations = {{{.start = 0}, 60}, {{.start = 1}, 40}};
-    mission = std::make_shared<MissionController>(content, nullptr, MissionChoice{.MissionId = "Duel"}, nullptr,
-                                                  Map<const Mission*>{{"Duel", &_duel}});
+    mission = std::make_shared<MissionController>(content, nullptr, MissionChoice{.MissionId = "Duel"},
+                                                  nullptr, Map<const Mission*>{{"Duel", &_duel}});
     GetCharacters().SetBossFightController(fight);
     fight->Timer = &SceneObject::create("Timer").add<LoopTimer>();
     fight->LayoutController = &GetLayout();
     fight->BossFightData = &rules;
     fight->SetupBossFightPointsDatas({{0, {0, 2, 1, 10, 1}}, {1, {1, 3, 1, 10, 1.5f}}}, 500);
     fight->Initialize(*mission, *hero);
-    fight->OnBossFightEventAdded.add(fight.get(), [this](const BossFightEvent& event) { events.push_back(event); });
+    fight->OnBossFightEventAdded.add(fight.get(),
+                                     [this](const BossFightEvent& event) { events.push_back(event); });
     fight->OnSummonsEnabledChanged.add(fight.get(), [this](bool isEnabled) { maySummon = isEnabled; });
     fight->OnHazardActivationChanged.add(
-        fight.get(), [this](bool, const BossFightHazardEventArgs& hazardArgs) { warning = hazardArgs.WarningLocKey; });
+        fight.get(),
+        [this](bool, const BossFightHazardEventArgs& hazardArgs) { warning = hazardArgs.WarningLocKey; });
     Simulate(0.1f);
   }
 
@@ -100,7 +103,9 @@ class BossFightTest : public SampleFightTest {
     boss->RegisterHit(hero.get(), std::make_shared<ActionModeEffectData>(Damage(1)));
     Simulate(0.1f);
   }
-  void WoundBossTo(float share) { Apply(Damage(boss->GetHealth() - share * boss->GetMaxHealth()), *boss, hero.get()); }
+  void WoundBossTo(float share) {
+    Apply(Damage(boss->GetHealth() - share * boss->GetMaxHealth()), *boss, hero.get());
+  }
   bool Await(BossFightEvent::Type type, float atMostSeconds = 12) {
     const auto seen = std::ranges::count(events, type, &BossFightEvent::EventType);
     return SimulateUntil([&] { return std::ranges::count(events, type, &BossFightEvent::EventType) > seen; },
@@ -110,7 +115,7 @@ class BossFightTest : public SampleFightTest {
   bool IsGateShut() const {
     const bool blocks = gate->object().findBelow<NavVolume>()->enabled();
     EXPECT_EQ(gate->IsLocked(), blocks);
-    EXPECT_EQ(gate->object().findChild("Door")->findChild("Bars")->activeInScene(), blocks);
+    EXPECT_EQ(gate->object().findChild("Door")->findChild("Bars")->active(), blocks);
     return blocks;
   }
 
@@ -172,14 +177,16 @@ TEST_P(SampleBossTest, HeIsFoughtThroughTwoLoopsAcrossTwoAreas) {
     EXPECT_EQ(completion.IsHeroVictorious, loop == 1);
     EXPECT_FLOAT_EQ(completion.AddedPoints, 10 * completion.TimeRemainingInLoop);
     EXPECT_EQ(boss->PowerUpLevel, loop + 1);
-    EXPECT_FALSE(boss->object().activeInScene());
-    EXPECT_EQ(hero->GetCharacterData()->GetCurrentAbilityPoints(), ActionModeGameConstants::GetMaxAbilityPoints());
+    EXPECT_FALSE(boss->object().active());
+    EXPECT_EQ(hero->GetCharacterData()->GetCurrentAbilityPoints(),
+              ActionModeGameConstants::GetMaxAbilityPoints());
 
     Simulate(1);
     std::vector<BossFightEvent::Type> course;
     for (const BossFightEvent& event : events)
       if (event.EventType != HeroDamage) course.push_back(event.EventType);
-    EXPECT_EQ(course, (std::vector{FightReady, LoopStarted, LoopPaused, LoopResumed, LoopPaused, LoopCompleted}));
+    EXPECT_EQ(course,
+              (std::vector{FightReady, LoopStarted, LoopPaused, LoopResumed, LoopPaused, LoopCompleted}));
   }
 }
 
@@ -272,9 +279,9 @@ TEST_F(BossFightTest, ABlizzardIsArmedWarnsBlindsAndPlaysOutAfterAStop) {
 
   hazard->Stop();
   Simulate(visual->Duration - 0.6f);
-  EXPECT_TRUE(visual->object().activeInScene());
+  EXPECT_TRUE(visual->object().active());
   Simulate(0.7f);
-  EXPECT_FALSE(visual->object().activeInScene());
+  EXPECT_FALSE(visual->object().active());
   EXPECT_FALSE(boss->HasTag("Blind"));
   EXPECT_TRUE(maySummon);
   HitBoss();
@@ -308,7 +315,7 @@ TEST_F(BossFightTest, TheHelicopterCatchesUpWithTheHeroAndFliesHimOut) {
   evacuation->OnSequenceCompleted.add(fight.get(), [&] { ++completions; });
   const Vec3 start = hero->transform().position();
   const SceneObject& helicopter = *fight->object().findChild("Helicopter");
-  EXPECT_FALSE(helicopter.activeInScene());
+  EXPECT_FALSE(helicopter.active());
 
   evacuation->StartSequence(*hero, boss.get(), /*isHeroVictorious=*/false);
   EXPECT_FALSE(Apply(Damage(1), *hero, boss.get()));
@@ -326,7 +333,8 @@ TEST_F(BossFightTest, TheHelicopterCatchesUpWithTheHeroAndFliesHimOut) {
 
   ASSERT_TRUE(SimulateUntil([&] { return !evacuation->IsPlaying(); }, 2.2f));
   EXPECT_EQ(completions, 1);
-  EXPECT_NEAR(boarding.x - hero->transform().position().x, 3 * hero->GetMovementBehaviour()->GetBaseSpeed(), 0.5f);
+  EXPECT_NEAR(boarding.x - hero->transform().position().x, 3 * hero->GetMovementBehaviour()->GetBaseSpeed(),
+              0.5f);
 }
 
 TEST_F(BossFightTest, ATestEvacuationGivesTheHeroBack) {
