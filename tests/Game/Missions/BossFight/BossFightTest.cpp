@@ -5,6 +5,7 @@
 #include "Game/Missions/BossFight/BossFightGateTrigger.h"
 #include "Game/Missions/BossFight/EvacuationByHelicopterSequence.h"
 #include "Game/Missions/BossFight/IBossFightTimer.h"
+#include "Game/Missions/Encounters/Encounter.h"
 #include "Game/Missions/MissionController.h"
 #include "Game/Missions/Room/LayoutController.h"
 #include "engine/animation/Animator.h"
@@ -48,7 +49,9 @@ class BossFightTest : public SampleFightTest {
                 R"("_minRestDuration": 2, "_maxRestDuration": 2, "_warningRampUpTime": 1)") {
     hero = &Add<Hero>("Hero_Mara", {-4, 0, -8});
     write("test/Arena.json", R"({"use": "world/rooms/boss/Fight",
-      "BossFightController": {"_areas": ["#Yard", "#Quay"], "_durationOfHeroMovementPreventionBetweenAreas": 1},
+      "BossFightController": {"_areas": ["#Yard", "#Quay"], "_encounters": ["#Guards"],
+        "_durationOfHeroMovementPreventionBetweenAreas": 1},
+      "/Guards": {"Encounter": {}},
       "/Gate": {"use": "world/rooms/boss/Gate", "position": [0, 0, -3]},
       "/Yard": {"position": [0, 0, -7], "BossFightArea": {"_exitPaths": ["#Over"], "_hazards": ["#Blizzard"]},
         "/Blizzard": {"use": "world/rooms/boss/Blizzard", "$extent": [3, 2, 3], "BlindingBlizzardHazard": {)" +
@@ -115,7 +118,8 @@ class BossFightTest : public SampleFightTest {
   bool IsGateShut() const {
     const bool blocks = gate->object().findBelow<NavVolume>()->enabled();
     EXPECT_EQ(gate->IsLocked(), blocks);
-    EXPECT_EQ(gate->object().findChild("Door")->findChild("Bars")->active(), blocks);
+    const SceneObject& door = *gate->object().findChild("Door");
+    EXPECT_EQ(door.findChild("FirstBars")->active() || door.findChild("Bars")->active(), blocks);
     return blocks;
   }
 
@@ -153,7 +157,8 @@ TEST_P(SampleBossTest, HeIsFoughtThroughTwoLoopsAcrossTwoAreas) {
     EXPECT_EQ(fight->ActiveArea->object().name(), "Yard");
     EXPECT_FALSE(HasInfiniteEndurance());
 
-    if (loop == 0) WoundBossTo(0.5f);
+    WoundBossTo(loop == 0 ? 0.5f : 0);  // He comes back at his lowest health, and hits still count.
+    EXPECT_EQ(events.back().PointsPerDamage, loop == 0 ? 2 : 3);
     ASSERT_TRUE(Await(LoopPaused));
     const float timeAtPause = events.back().TimeRemainingInLoop;
     EXPECT_NEAR(timeAtPause, loop == 0 ? 60 : 32, 1);
@@ -239,12 +244,14 @@ TEST_F(BossFightTest, ALoopWithoutPointsDataHasNoTimerAndNoEvents) {
   fight->GetClosestArea({0, 7})->Exit();
   EXPECT_EQ(events.size(), 1U) << "only that the fight is ready";
   EXPECT_EQ(fight->GetLoopCount(), 1);
+  EXPECT_EQ(fight->object().findBelow<Encounter>()->GetStatus(), EncounterStatus::Completed);
   EXPECT_FALSE(fight->IsHeroVictorious());
 }
 
 TEST_F(BossFightTest, AGateClosesBehindTheHeroOnly) {
   Open();
   AICharacter& guard = Add("Mob_Guard", {0, 0, -3});
+  EXPECT_TRUE(IsGateShut());
   gate->Unlock();
   Simulate(0.1f);
   guard.GetMovementBehaviour()->Warp(kQuay);
