@@ -135,6 +135,8 @@ void AICharacter::Despawn() {
 
   // The effects go first: a character that isn't alive doesn't take its speed back when a slowing effect ends.
   GetEffectsController()->ClearEffects();
+  // An effect that ends takes its amount off a tree variable, even when the stopped tree has reset that already.
+  if (GetBehaviorTree()) GetBehaviorTree()->resetValues();
   GetMovementBehaviour()->ForgetOrders();
   StopBark();  // A line must not carry over into the character's next life.
   if (HealsWhenDespawned()) ResetHealth();

@@ -249,7 +249,8 @@ void CharacterBase::AddScriptedSequenceTaker() {
 }
 
 void CharacterBase::RemoveScriptedSequenceTaker() {
-  if (_scriptedSequenceTakers > 0 && --_scriptedSequenceTakers == 0) SetIsControlledByScriptedSequence(false);
+  if (_scriptedSequenceTakers == 0) return;
+  if (--_scriptedSequenceTakers == 0) SetIsControlledByScriptedSequence(false);
 }
 
 void CharacterBase::SetIsLeavingScreen(bool isLeavingScreen) {

@@ -75,6 +75,7 @@ Task<> FontManager::AddAddressableFallbacksAsync(Culture cultureToLoad) {
   const int unloadsBefore = _unloads;
   StartAddressableLoads(cultureToLoad);
   std::vector<Task<Ref<Font>>> loads;
+  loads.reserve(_fontLoadingTasks.size() + _fallbackLoadingTasks.size());
   for (const auto& [id, load] : _fontLoadingTasks) loads.push_back(load->GetTask());
   for (const auto& [id, load] : _fallbackLoadingTasks) loads.push_back(load->GetTask());
   for (const Task<Ref<Font>>& load : loads) co_await load.settled();

@@ -86,7 +86,7 @@ void updateInbox(Player& player) {
 }
 
 void send(Player& player, Letter letter) {
-  constexpr std::int64_t month = 30 * Constants::Time::kSecondsInDay;
+  constexpr std::int64_t month = std::int64_t{30} * Constants::Time::kSecondsInDay;
   const std::int64_t received = player.record.lastMessage =
       std::max(player.now(), player.record.lastMessage + 1);
   letter.presentation.isDeleteable = true;

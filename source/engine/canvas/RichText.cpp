@@ -93,7 +93,7 @@ RichText::RichText(std::string_view text) {
 void RichText::addCharacter(std::string_view character, std::size_t place) {
   UChar32 code = 0;
   std::size_t read = 0;
-  U8_NEXT_OR_FFFD(character, read, character.size(), code);
+  U8_NEXT_OR_FFFD(character, read, character.size(), code);  // NOLINT(bugprone-inc-dec-in-conditions)
   characters_.push_back({place, static_cast<char32_t>(code), style_});
   visibleText_ += character;
 }

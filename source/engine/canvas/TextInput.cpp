@@ -26,7 +26,7 @@ void TextInput::setText(std::string text) {
 }
 
 void TextInput::setTextSilently(std::string text) {
-  text_ = std::move(text);
+  text_ = text;
   showText();
 }
 

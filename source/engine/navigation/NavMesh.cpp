@@ -56,6 +56,7 @@ NavMesh::~NavMesh() = default;
 
 void NavMesh::addTile(const NavTileGrid& grid, int column, int row, const NavTile& tile) {
   std::vector<unsigned short> flags;
+  flags.reserve(tile.areas.size());
   for (const int area : tile.areas) flags.push_back(flagFor(area));
   const std::vector<unsigned char> costClasses(tile.areas.size());  // All ground costs the same.
   const auto edge = [&](float origin, int index) {

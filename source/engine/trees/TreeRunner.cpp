@@ -41,6 +41,10 @@ void TreeRunner::start() {
 void TreeRunner::stop() {
   if (!run_.isStarted()) return;
   run_.stop();
+  resetValues();
+}
+
+void TreeRunner::resetValues() {
   if (resetsOnRestart && savedValues_)
     for (const SavedValue& saved : *savedValues_) saved.variable->assign(*saved.first);
 }

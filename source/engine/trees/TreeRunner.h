@@ -27,7 +27,8 @@ class TreeRunner : public Component, public TreeRunnerFields {
   void start();
   void pause() { run_.setPaused(true); }  // The running tasks stay as they are. A stopped tree stays stopped.
   void stop();
-  void saveValues();  // For resetsOnRestart: the present values take the place of those at the first start.
+  void saveValues();   // For resetsOnRestart: the present values take the place of those at the first start.
+  void resetValues();  // Puts those values back, as stop() does.
 
   bool hasActiveTasks() const { return run_.isStarted(); }  // It is running or paused.
   bool isPaused() const { return run_.isPaused(); }

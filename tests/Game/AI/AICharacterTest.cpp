@@ -106,6 +106,20 @@ TEST_F(AICharacterTest, ACompanionsVariablesKeepNothingOfTheEffectsOfAnEarlierSu
   }
 }
 
+TEST_F(AICharacterTest, AnEffectOnATreeVariableLeavesNoTraceInTheNextLife) {
+  AICharacter& mob = AddMob({}, kWaits);
+  Apply({.EffectId = "Rage",
+         .Mode = EffectMode::IncrementAIInt,
+         .Cycles = 1,
+         .Duration = 60,
+         .Value = 2,
+         .StringValue = "Rage"},
+        mob);
+  mob.Despawn();
+  Spawn(mob, {});
+  EXPECT_EQ(*mob.GetBehaviorTree()->variables().find<int>("Rage"), 1);
+}
+
 TEST_F(AICharacterTest, AChangeOfTargetMakesOnlyAnEnemyThinkAgain) {
   Companion& companion = AddCompanion();
   Spawn(companion, {});

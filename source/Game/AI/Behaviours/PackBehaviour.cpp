@@ -132,7 +132,8 @@ std::optional<Vec3> PackBehaviour::JoinSwarm(AICharacter& member, std::size_t in
 }
 
 void PackBehaviour::HandleMemberDespawned(AICharacter& member) {
-  if (_spawnedPackMembersCount > 0 && --_spawnedPackMembersCount == 0) IsPackSummoned = false;
+  if (_spawnedPackMembersCount == 1) IsPackSummoned = false;
+  if (_spawnedPackMembersCount > 0) --_spawnedPackMembersCount;
   if (const auto& leader = _parentCharacter->GetSwarmBehaviour())
     leader->OnSwarmAttackReady.remove(member.GetSwarmBehaviour().get());
 }

@@ -86,7 +86,8 @@ std::optional<Vec3> PillarSpawnerBehaviour::TryFindSpotNear(const Transform& anc
 
 void PillarSpawnerBehaviour::onUpdate() {
   // From the last to the first, and by index, because an eruption may end the caster.
-  for (std::size_t i = _activationList.size(); i-- > 0 && i < _activationList.size();) {
+  for (std::size_t i = _activationList.size(); i-- > 0;) {
+    if (i >= _activationList.size()) break;
     PillarActivation& activation = _activationList[i];
     if (activation.Pillar && Loop::gameTime() >= activation.ForeshadowStartTime &&
         !std::exchange(activation.IsForeshadowShown, true))

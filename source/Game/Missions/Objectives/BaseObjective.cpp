@@ -61,7 +61,7 @@ void BaseObjective::StopListeningTo(const Ref<InteractiveObject>& interactiveObj
 }
 
 Text BaseObjective::GetTargetKeyOr(Text ownKey) const {
-  return isBlank(_dataLocalizationKey) ? std::move(ownKey) : _dataLocalizationKey;
+  return isBlank(_dataLocalizationKey) ? ownKey : _dataLocalizationKey;
 }
 
 Text BaseObjective::GetNameKeyOfMob(const WaveSpawn& spawn) {

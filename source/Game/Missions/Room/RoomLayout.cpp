@@ -38,6 +38,7 @@ Task<> RoomLayout::SpawnSetPiecesAsync(Random& random, const List<Tag>& missionT
 
 Task<> RoomLayout::PlaceWhenLoadedAsync(std::vector<Placement> placements) {
   std::vector<Task<Ref<SceneObject>>> loads;
+  loads.reserve(placements.size());
   for (const Placement& each : placements) loads.push_back(RequireLoaded(each.Load));
   co_await whenAll(std::move(loads));
   for (const Placement& each : placements) SpawnSetPiece(*each.Load->GetResult(), *each.Zone);

@@ -162,7 +162,7 @@ class MoveToHideoutEntrance : public MoveInHideout {
   }
 
   TreeStatus onUpdate() override {
-    Move::onUpdate();
+    Move::onUpdate();  // NOLINT(bugprone-parent-virtual-call): it has its own tests of arrival.
     if (!HideoutDestination.isBound() || IsAgentAtRest()) return TreeStatus::Failure;
     if (!HasArrived()) return TreeStatus::Running;
     GetAbilityBehaviour().TriggerPassiveAbility(AbilityTrigger::OnHideoutEntered);
@@ -192,7 +192,7 @@ class MoveOutOfHideout : public MoveInHideout, MoveOutOfHideoutFields {
   }
 
   TreeStatus onUpdate() override {
-    Move::onUpdate();
+    Move::onUpdate();  // NOLINT(bugprone-parent-virtual-call): it has its own tests of arrival.
     if (!GetAimedObject() || IsAgentAtRest()) return TreeStatus::Failure;
     return RunningUntil(HasReachedTarget() || !NavMeshUtils::IsPositionInNavMeshArea(
                                                   GetPosition(), NavMeshAreas::kHideout, _samplingDistance));
