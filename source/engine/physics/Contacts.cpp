@@ -81,11 +81,15 @@ void ColliderPair::tellExit() const { tell("onContactExit", &Component::onContac
 
 // The second side hears it even when the first has switched itself off, as a shot does when it hits.
 void ColliderPair::tell(const char* name, Callback callback) const {
+  // By index, because a listener may add components. None is removed before the end of the frame.
+  const auto tellObject = [&](const SceneObject& object, Collider& other) {
+    for (std::size_t i = 0, count = object.components_.size(); i < count; ++i)
+      object.components_[i]->call<Collider&>(name, callback, other);
+  };
   const auto tellSide = [&](const Collider& self, Collider& other) {
     const Body* body = self.body();
-    for (Component* each : self.object().findAll<Component>()) each->call<Collider&>(name, callback, other);
-    if (!body || &body->object() == &self.object()) return;
-    for (Component* each : body->object().findAll<Component>()) each->call<Collider&>(name, callback, other);
+    tellObject(self.object(), other);
+    if (body && &body->object() != &self.object()) tellObject(body->object(), other);
   };
   tellSide(*older_, *younger_);
   tellSide(*younger_, *older_);

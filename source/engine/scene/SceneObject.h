@@ -113,6 +113,7 @@ class SceneObject : public Tracked {
   SceneObject* childAt(std::string_view path) const;  // Takes a path of names, such as "Viewport/Content".
 
  private:
+  friend class ColliderPair;
   friend class Component;
   friend class Destruction;
   friend class Scene;
