@@ -31,4 +31,9 @@ struct ObjectiveDisplayData {
   bool IsHidden = false;
 };
 
+struct ObjectiveData {
+  std::shared_ptr<ObjectiveProgress> Progress;
+  ObjectiveDisplayData DisplayData;
+};
+
 }  // namespace Tessarin

@@ -31,11 +31,6 @@ struct ObjectiveToLoad {
   }
 };
 
-struct ObjectiveData {
-  std::shared_ptr<ObjectiveProgress> Progress;
-  ObjectiveDisplayData DisplayData;
-};
-
 // Places the objectives of one mission in its room, and counts their progress. Mandatory objectives are called primary
 // or main, the others secondary. The functions stand in the order in which they are called.
 class ObjectivesController final : public Service, public IDisposable {

@@ -1,0 +1,51 @@
+#pragma once
+#include "GameData/Rewards.h"
+#include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Tessarin {
+
+class ItemPoolingScrollHandler;
+
+struct LevelUpViewFields {
+  Ref<Button> _claimButton;
+  Text _levelUpTitleKey;
+  Ref<Label> _levelUpTitleText, _levelText;
+  Ref<ItemPoolingScrollHandler> _rewardsContainer;
+};
+
+// The player has a new level: its number and its rewards. Whoever shows it closes it when it asks for that.
+class LevelUpView final : public TessarinView,
+                          public ILocalizedView,
+                          public IUserDataView,
+                          public ISessionSpriteView,
+                          public IRewardView,
+                          public ITooltipControllerView,
+                          LevelUpViewFields {
+ public:
+  struct Parameters {
+    List<Reward> Rewards;
+  };
+
+  Event<> OnCloseRequested;
+
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;
+
+ protected:
+  void UpdateData(const Args& args) override;
+  void OnStartOpening() override;
+  void OnEndOpening() override;
+  void OnStartClosing() override;
+
+ private:
+  void ShowRewards();
+
+  List<Reward> _rewardsList;
+};
+
+}  // namespace Tessarin

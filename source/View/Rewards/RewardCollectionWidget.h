@@ -1,0 +1,69 @@
+#pragma once
+#include "Data/Rules/RewardDisplay.h"
+#include "View/Rewards/ItemAmountWidget.h"
+
+namespace Aldoran::Vantor::Wallet {
+class VantorWallet;
+}
+
+namespace Tessarin {
+
+class ItemAmountClickableWidget;
+class RewardController;
+
+struct RewardCollectionWidgetFields {
+  Ref<ItemAmountWidget> _rewardWidgetTemplate;
+  Ref<ItemAmountClickableWidget> _crateWidgetTemplate;
+  bool _shouldHighlightVIPRewards = false;
+};
+
+// How a RewardCollectionWidget shows rewards.
+struct RewardCollectionDisplay {
+  bool ShouldAggregateAmounts = false;   // One cell for each item, else one for each reward.
+  bool EndMission = false;               // Crates get cells of their own kind.
+  bool ShowThereAreMoreRewards = false;  // With a mark on the last cell, unless amounts are aggregated.
+  bool HaveAlreadyBeenRewarded = false;  // The wallet has them already.
+  bool IsMultipleRewards = false;        // Cells show their descriptions.
+  List<Text> VipPerkSources;
+};
+
+// A row or grid of rewards, as far as they are worth showing. The cells become children of its object, whose layout
+// arranges them.
+class RewardCollectionWidget final : public Component, RewardCollectionWidgetFields {
+ public:
+  Event<ItemAmountWidget&, bool> OnTooltipToggled;  // That of each cell.
+
+  void Initialize(Ref<const ILocalizationProvider> localizationProvider,
+                  Ref<const SpritesContainer> spritesContainer,
+                  Ref<Aldoran::Vantor::Wallet::VantorWallet> vantorWallet,
+                  Ref<const RewardController> rewardController);
+
+  // Replaces what was shown. Answers how many cells are crates.
+  int FillRewards(const List<Reward>& rewards, const RewardCollectionDisplay& display = {});
+  void ClearRewards();
+  void SetRewardsActive(bool isActive);  // Shows or hides all cells.
+
+  ItemAmountWidget* GetRewardWidget(std::string_view rewardId) const;  // Null for a crate.
+  // By the rewards' ids; empty unless the last rewards were aggregated.
+  const Map<DisplayedReward>& GetAggregatedRewards() const { return _aggregatedRewards; }
+
+ private:
+  struct RewardCell {
+    Text RewardId;
+    Ref<ItemAmountWidget> Widget;
+  };
+
+  void AddCell(const Reward& reward, int amount, bool enableStackContainer,
+               const RewardCollectionDisplay& display);
+  void AddCrateCell(const Text& crateId, int amount);
+
+  Ref<const ILocalizationProvider> _localizationProvider;
+  Ref<const SpritesContainer> _spritesContainer;
+  Ref<Aldoran::Vantor::Wallet::VantorWallet> _vantorWallet;
+  Ref<const RewardController> _rewardController;
+  Map<DisplayedReward> _aggregatedRewards = noItems;
+  std::vector<RewardCell> _rewardWidgets;
+  std::vector<Ref<ItemAmountClickableWidget>> _crateWidgets;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,93 @@
+#pragma once
+#include "Data/Models/SplinteredStates.h"
+#include "Data/Rules/Formulas.h"
+#include "GameData/FactionTag.h"
+#include "Utilities/Widgets/UXIdSubstringProvider.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+#include "framework/Names.h"
+
+namespace Tessarin {
+
+class GameDefinitions;
+class IntValueWidget;
+class PowerWidget;
+class SpritesContainer;
+class UserDataController;
+struct CharacterTemplate;
+
+// What a character's power is measured against.
+struct CharacterPowerSetupData {
+  std::int32_t MissionPowerLevel = 0;  // 0 outside a mission.
+  FactionTag MissionFactionTag = FactionTag::None;
+};
+
+struct CharacterWidgetFields {
+  Ref<Picture> _characterImage, _characterTypeImage;
+  Ref<IntValueWidget> _levelWidget, _rankWidget;  // Either may be none.
+  Ref<PowerWidget> _powerWidget;
+  Ref<Label> _characterNameText;
+  Ref<Label> _characterTitleText;  // May be none.
+};
+
+// The base of the cards that show a hero or a creature: picture, name, level, rank and power. The power's colour tells
+// how hard the mission is for him.
+//
+//   card.Initialize(definitions, sprites, texts, player);
+//   card.PowerSetupData = {mission.power, mission.faction};
+//   card.SetCharacterData({.CharacterId = id, .State = player.GetOwnedCharacters().find(id), .Template = look});
+//   …
+//   card.ClearCharacterData();
+class CharacterWidget : public UXIdSubstringProvider, protected CharacterWidgetFields {
+ public:
+  struct CharacterData {
+    Text CharacterId;  // It must exist.
+    const CharacterSplinteredState* State =
+        nullptr;                                  // Null when the player doesn't own him. The card copies it.
+    const CharacterTemplate* Template = nullptr;  // Null: without a picture.
+    std::optional<std::int32_t> DisplayedLevel;   // Shown, with its power, in place of his own.
+    bool IsBusy = false;                          // On a squad mission. Only selection cards show it.
+    std::optional<double> BusyEndDate;            // Unix seconds.
+  };
+
+  CharacterPowerSetupData PowerSetupData;
+
+  void Initialize(Ref<const GameDefinitions> gameDefinitions, Ref<const SpritesContainer> spritesContainer,
+                  Ref<const ILocalizationProvider> localizationProvider,
+                  Ref<const UserDataController> userDataController);
+
+  virtual void SetCharacterData(const CharacterData& data);
+  void ClearCharacterData();
+
+  Text GetCharacterId() const;  // Empty while the card shows nobody.
+  const Character* GetCharacterDefinition() const { return _characterDefinition; }
+  const CharacterSplinteredState* GetCharacterState() const {
+    return _characterState ? &*_characterState : nullptr;
+  }
+  std::optional<Text> TryGetUXIdSubstring() const override;
+
+  void SetCharacterLevel(int level);
+  void SetCharacterRank(int rank);
+  virtual void PredictCharacterUnlocked();  // Looks as if the backend had confirmed the unlocking already.
+
+ protected:
+  virtual void UpdateCharacterPowerDisplay();
+
+  const GameContent& GetGameContent() const;
+  const SpritesContainer& GetSprites() const { return *_spritesContainer; }
+  const Ref<const ILocalizationProvider>& GetLocalizationProvider() const { return _localizationProvider; }
+  const UserDataController& GetUserDataController() const { return *_userDataController; }
+
+  Text _powerDifficultyType;  // The latest rating of the power.
+  BonusDamageRatioAgainstFaction _bonusDamageRatioAgainstFaction;
+
+ private:
+  Ref<const GameDefinitions> _gameDefinitions;
+  Ref<const SpritesContainer> _spritesContainer;
+  Ref<const ILocalizationProvider> _localizationProvider;
+  Ref<const UserDataController> _userDataController;
+  const Character* _characterDefinition = nullptr;
+  std::optional<CharacterSplinteredState> _characterState;
+};
+
+}  // namespace Tessarin
