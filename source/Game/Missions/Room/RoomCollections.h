@@ -9,6 +9,8 @@
 #include "Game/Missions/Room/CameraConfiner.h"
 #include "Game/Missions/Room/Landmark.h"
 #include "Game/Missions/Room/NavMeshBaker.h"
+#include "Game/Missions/Room/ScriptedSequenceElement.h"
+#include "Game/Missions/Room/ScriptedSequenceTargetedCamera.h"
 #include "Game/Missions/Room/Shell.h"
 #include "Game/Presentation/Cameras/CameraTriggerZones.h"
 #include "Game/Presentation/MuzzleLightsManager.h"
@@ -59,6 +61,15 @@ struct LandmarksCollectionController : GenericCollectionController<Landmark> {
 struct NavMeshBakerCollectionController : GenericCollectionController<NavMeshBaker> {
   using GenericCollectionController::GenericCollectionController;
   const auto& GetNavMeshBakers() const { return GetItems(); }
+};
+
+struct ScriptedSequenceElementCollectionController : GenericCollectionController<ScriptedSequenceElement> {
+  using GenericCollectionController::GenericCollectionController;
+};
+
+struct ScriptedSequenceTargetedCameraCollectionController
+    : GenericCollectionController<ScriptedSequenceTargetedCamera> {
+  using GenericCollectionController::GenericCollectionController;
 };
 
 struct ShellCollectionController : GenericCollectionController<Shell> {
@@ -114,6 +125,10 @@ class RoomCollections final : public IDisposable {
   OverdrawOperatorCollectionController& OverdrawOperators = Add<OverdrawOperatorCollectionController>();
   RoomContextOperatorCollectionController& RoomContextOperators =
       Add<RoomContextOperatorCollectionController>();
+  ScriptedSequenceElementCollectionController& SequenceElements =
+      Add<ScriptedSequenceElementCollectionController>();
+  ScriptedSequenceTargetedCameraCollectionController& SequenceCameras =
+      Add<ScriptedSequenceTargetedCameraCollectionController>();
   ShellCollectionController& Shells = Add<ShellCollectionController>();
   SpawnPointCollectionController& SpawnPoints = Add<SpawnPointCollectionController>();
   SpeechBubbleBehavioursCollectionController& SpeechBubbles =

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/reflection/Custom.h"
+#include "engine/reflection/Text.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+// A clip's field for something in the scene: "Destination": "Gate". A timeline can't refer to objects, so the director
+// that plays it has them listed by name, in its cast. None when it lacks the name, and in a file's own copy of the clip.
+class CastMember {
+ public:
+  const Text& name() const { return name_; }
+  Transform* get() const { return transform_.get(); }
+  Transform* operator->() const { return transform_.operator->(); }  // Throws when there is none.
+  explicit operator bool() const { return static_cast<bool>(transform_); }
+
+ private:
+  friend struct CastMemberType;
+  Text name_;
+  Ref<Transform> transform_;
+};
+
+// The context for copying a clip: whoever knows the scene.
+class Cast : public virtual reflect::Context {
+ public:
+  virtual SceneObject* find(const Text& name) const = 0;  // Null when it has nobody of this name.
+};
+
+struct CastMemberType final : reflect::CustomType {
+  void read(void* value, const Json& from, reflect::Context*) const override;
+  Json write(const void*, reflect::Context*) const override { return nullptr; }
+  void copy(void* to, const void* from, reflect::Context* context) const override;
+};
+inline constexpr CastMemberType castMemberType;
+constexpr reflect::Type describe(reflect::Tag<CastMember>) {
+  return reflect::customType<CastMember>(castMemberType);
+}
+
+}  // namespace engine
