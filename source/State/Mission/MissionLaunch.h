@@ -1,0 +1,16 @@
+#pragma once
+#include "Data/Models/SplinteredStates.h"
+#include "Game/Missions/MissionController.h"
+
+namespace Tessarin {
+
+// What the player takes into a mission. The characters are copies, because his data may change meanwhile.
+struct MissionLaunch {
+  MissionChoice Mission;
+  bool ShouldUseFreeAttempt = false;
+  CharacterSplinteredState Hero;
+  std::vector<std::optional<CharacterSplinteredState>>
+      Companions;  // One for each slot; an empty slot is none.
+};
+
+}  // namespace Tessarin
