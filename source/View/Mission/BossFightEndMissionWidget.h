@@ -1,0 +1,51 @@
+#pragma once
+#include "framework/Names.h"
+
+namespace DataModels {
+struct BossFight;
+}
+namespace engine {
+class Label;
+}
+
+namespace Tessarin {
+
+class BossFightPointsAggregator;
+class LerpableIntText;
+struct BossFightStats;
+struct MissionStats;
+
+struct BossFightEndMissionStatWidgetFields {
+  Ref<Label> _statValueText, _pointsText;
+  Ref<SceneObject> _darkenedOverlay;  // Covers what gave no points.
+};
+
+// One source of points: how much there was of it, and what it gave.
+class BossFightEndMissionStatWidget final : public Component, BossFightEndMissionStatWidgetFields {
+ public:
+  void SetIntStat(int intValue, int points, bool isValueActive, const ILocalizationProvider& texts);
+  void SetTimeStat(int seconds, int points, const ILocalizationProvider& texts);
+  void SetBlankTimeStat(const ILocalizationProvider& texts);
+  static std::string GetLocalizedPoints(float points, const ILocalizationProvider& texts);
+};
+
+struct BossFightEndMissionWidgetFields {
+  Ref<LerpableIntText> _totalPointsWidget;
+  List<Ref<BossFightEndMissionStatWidget>> _loopStatsWidgets;  // In the order of the loops.
+  Ref<BossFightEndMissionStatWidget> _heroDamageStats, _companionDamageStats;
+  Ref<Label> _loopCountText, _participationPointsText;
+};
+
+// Where the points of a boss fight came from, for the mission's results.
+class BossFightEndMissionWidget final : public Component, BossFightEndMissionWidgetFields {
+ public:
+  void SetupText(const DataModels::BossFight& bossFight, const BossFightPointsAggregator& pointsProvider,
+                 const MissionStats& missionStats, Ref<const ILocalizationProvider> localizationProvider);
+  void AnimateTotalPointsText();
+
+ private:
+  void SetupLoopStats(std::size_t index, const BossFightStats& bossFightStats,
+                      const BossFightPointsAggregator& points, const ILocalizationProvider& texts);
+};
+
+}  // namespace Tessarin

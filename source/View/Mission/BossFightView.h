@@ -1,0 +1,46 @@
+#pragma once
+#include "Data/Missions/BossFightEvent.h"
+#include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+
+namespace engine {
+class ClipPlayer;
+}
+
+namespace Tessarin {
+
+class BossFightHazardWidget;
+class BossFightHUDWidget;
+class BossFightPointsWidget;
+class BossFightTimerWidget;
+struct MobTemplate;
+
+struct BossFightViewFields {
+  Ref<BossFightHUDWidget> _bossFightHUDWidget;
+  Ref<BossFightTimerWidget> _bossFightTimer;
+  Ref<BossFightPointsWidget> _bossFightPointsWidget;
+  Ref<BossFightHazardWidget> _bossFightHazardWidget;
+  Ref<ClipPlayer> _tallyUpAnimation;  // Plays when a loop is completed; may be none.
+};
+
+// What a boss fight adds to the GameView: the boss and his loops, their timer, the points, and warnings. The mission
+// hands it the events of its BossFightController, and the timer and the health bar to that controller.
+class BossFightView final : public TessarinView,
+                            public ISessionSpriteView,
+                            public ILocalizedView,
+                            public ITimeView,
+                            BossFightViewFields {
+ public:
+  const Ref<BossFightHUDWidget>& GetBossFightHUDWidget() const { return _bossFightHUDWidget; }
+  const Ref<BossFightTimerWidget>& GetBossFightTimer() const { return _bossFightTimer; }
+
+  void Prepare(Ref<const SpritesContainer> spritesContainer, const MobTemplate* bossTemplate);
+  void AddBossFightEvent(const BossFightEvent& bossFightEvent);
+  void SetHazardActivation(bool isActive, const BossFightHazardEventArgs& args);
+
+ protected:
+  void onCreated() override;
+  void onStart() override;
+};
+
+}  // namespace Tessarin

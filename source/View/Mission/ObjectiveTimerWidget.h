@@ -1,0 +1,36 @@
+#pragma once
+#include "framework/Names.h"
+
+namespace engine {
+class Label;
+}
+
+namespace Tessarin {
+
+class Timer;
+
+struct ObjectiveTimerWidgetFields {
+  Ref<Label> _timeRemainingText;
+  Text _timeRemainingFormatLocalizationKey = "ObjectiveTimer_TimeRemaining_format";
+};
+
+// The time that is left for the main objective. It shows only while there is a timer to follow.
+class ObjectiveTimerWidget final : public Component, ObjectiveTimerWidgetFields {
+ public:
+  void Initialize(Ref<const ILocalizationProvider> localizationProvider);
+
+  // It keeps the first timer until that has run out, and ignores others meanwhile.
+  void SetTimer(Ref<const Timer> timer);
+  const Ref<const Timer>& GetTimer() const { return _timer; }
+
+ protected:
+  void onCreated() override;
+
+ private:
+  Steps ShowTime();
+
+  Ref<const ILocalizationProvider> _localizationProvider;
+  Ref<const Timer> _timer;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,103 @@
+#pragma once
+#include "Data/Popups/InformationPopupTemplate.h"
+#include "GameData/Rewards.h"
+#include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+
+namespace DataModels {
+struct Mission;
+struct MissionDifficulty;
+}  // namespace DataModels
+
+namespace engine {
+class Button;
+class Label;
+class Slider;
+}  // namespace engine
+
+namespace Tessarin {
+
+class LoginPopup;
+class MissionObjectiveBannerWidget;
+class MultiSourceSpriteController;
+class RewardDetailWidget;
+class SettingsToggleButton;
+struct ObjectiveTemplate;
+
+struct PauseViewFields {
+  Ref<SettingsToggleButton> _muteMusicButton, _muteSFXButton;
+  Ref<Slider> _qualityButton;  // A whole number for each level.
+  Ref<SceneObject> _qualityDescription;
+  Ref<SceneObject> _qualityWarning;  // Takes its place once the game has lowered the quality by itself.
+  Ref<Button> _backButton, _playButton, _quitButton, _loginButton;
+  Ref<InformationPopupTemplate> _abandonPopupData;  // Its second button confirms.
+  Ref<MissionObjectiveBannerWidget> _missionObjectiveBannerWidget;
+  Ref<RewardDetailWidget> _rewardDetailWidget;
+  Ref<Label> _developmentBuildText, _vantorUserIdText, _vantorVersionText;
+};
+
+// The menu of a paused mission: what it is about, the most important settings, and the way out. The view neither pauses
+// the game nor shows the popups that it asks for; the mission does both.
+class PauseView final : public TessarinView,
+                        public ILocalizedView,
+                        public IGameContentView,
+                        public ISessionSpriteView,
+                        public IRewardView,
+                        public IUserDataView,
+                        public ITooltipControllerView,
+                        PauseViewFields {
+ public:
+  struct Setup {
+    const DataModels::Mission* Mission = nullptr;
+    const DataModels::MissionDifficulty* MissionDifficulty = nullptr;
+    bool IsEventMission = false;
+    const ObjectiveTemplate* MainObjectiveTemplate = nullptr;
+    std::string MainObjectiveDetailString;
+    Ref<MultiSourceSpriteController> MissionBannerSpriteController;
+    std::string DevelopmentVersion, VantorId, VantorVersion;  // Whole sentences.
+    // Names of the ways to log in, for the login popup.
+    Text GuestAuthenticationProviderKey, AppleAuthenticationProviderKey, GoogleAuthenticationProviderKey,
+        FacebookAuthenticationProviderKey;
+    bool IsLoginDisplayed = false;
+  };
+  void Initialize(const Setup& setup);  // Once for each mission, before the first opening.
+
+  using PopupRecord = std::shared_ptr<InformationPopupData>;
+  Event<const PopupRecord&> OnRequestPopup, OnRequestClosePopup;
+  Event<> OnClose;  // It has closed.
+  Event<> OnGameAbandoned;
+  Event<const Text&, const Text&> OnSettingsChanged;  // The setting's name and its new value.
+  Event<const Text&> OnLoginRequested;                // With the provider's key.
+
+  void RequestInformationPopup(const PopupRecord& popup) { OnRequestPopup(popup); }
+  void RequestCloseAbandonPopup();
+
+  // Closes the tooltip or the abandon popup first, if one is open.
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;
+
+ protected:
+  void OnStartOpening() override;
+  void OnStartClosing() override;
+  void OnEndClosing() override;
+
+ private:
+  using View::Initialize;  // Another function of the same name.
+
+  void ShowMission(const Setup& setup);
+  void ShowRewards(const Setup& setup);
+  void ShowSettings();
+  void RequestClose();
+  void RequestAbandon();
+  void RequestLogin();
+  void HandleLoginPopupAnswered(const Ref<LoginPopup>& popup);
+  void HandleMusicToggled();
+  void HandleSFXToggled();
+  void HandleQualityChanged(float value);
+
+  List<Reward> _missionRewards;
+  PopupRecord _abandonPopup;  // The latest one.
+  Text _guestAuthenticationProviderKey, _appleAuthenticationProviderKey, _googleAuthenticationProviderKey,
+      _facebookAuthenticationProviderKey;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,30 @@
+#pragma once
+#include "View/TessarinView.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Tessarin {
+
+struct SecondWindViewFields {
+  Ref<Label> _timer;
+  Ref<Button> _hardCurrencyOption, _adsOption, _continueButton;
+  Ref<SceneObject> _adsOptionBlock;
+  bool _adsAvailable = true;
+};
+
+// Offers a knocked out hero a second chance. Nothing in the game opens it yet.
+class SecondWindView final : public TessarinView, SecondWindViewFields {
+ public:
+  Event<> OnHardCurrencyUsed, OnAdsRequested, OnContinueRequested;
+
+  void UpdateTimer(int seconds);
+
+ protected:
+  void OnStartOpening() override;
+  void OnStartClosing() override;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,26 @@
+#pragma once
+#include "framework/Names.h"
+
+namespace Tessarin {
+
+class ButtonWithStates;
+
+struct WaitButtonWidgetFields {
+  Ref<ButtonWithStates> _button;
+  Ref<SceneObject> _loadingWidget;  // Shows in the button's place while that is hidden.
+};
+
+// A button that makes way for a spinner as long as it can't be used.
+class WaitButtonWidget final : public Component, WaitButtonWidgetFields {
+ public:
+  Event<> OnClick;
+
+  void SetupButton(Ref<const ILocalizationProvider> localizationProvider);
+  void SetButtonInteractable(bool isInteractable);
+  void SetButtonState(int stateIndex);
+
+ protected:
+  void onCreated() override;
+};
+
+}  // namespace Tessarin
