@@ -1,5 +1,6 @@
 #include "engine/trees/TreeReader.h"
 
+#include "engine/reflection/NamedObject.h"
 #include "engine/reflection/Place.h"
 #include "engine/trees/ParentTask.h"
 #include "engine/trees/VariableKind.h"
@@ -7,39 +8,9 @@
 namespace engine {
 namespace {
 
-// Tasks and variables are both spelled "Name", or {"Name": content, …}.
-struct NamedNode {
-  explicit NamedNode(const Json& json) {
-    if (json.isText()) {
-      name = json.text();
-      return;
-    }
-    if (!json.isObject() || json.object().empty())
-      throw FormatError("expected a name, or an object that begins with one");
-    name = json.object().begin()->key;
-    content = json.object().begin()->value;
-    rest = json.object();
-    rest.erase(name);
-  }
+constexpr reflect::Family tasks{.base = typeid(TreeTask), .kind = "task"};
 
-  Text name;
-  Json content;
-  Map<Json> rest{noItems};
-};
-
-// Only tasks are searched, so a task may have the name of a component.
-const reflect::ClassInfo& taskClassNamed(const Text& name) {
-  const reflect::ClassInfo* found = nullptr;
-  for (const reflect::ClassInfo* type : reflect::classesOf<TreeTask>()) {
-    if (type->shortName != name.view() && type->name != name.view()) continue;
-    if (found) throw FormatError("\"" + name + "\" may be " + found->name + " or " + type->name);
-    found = type;
-  }
-  if (!found) throw NotFoundError("there is no task \"" + name + "\"");
-  return *found;
-}
-
-void checkChildren(const reflect::ClassInfo& type, const NamedNode& node) {
+void checkChildren(const reflect::ClassInfo& type, const reflect::NamedNode& node) {
   const bool hasChildren = node.content.isList();
   if (hasChildren && !type.isA<ParentTask>()) throw FormatError("this task takes no children");
   if (type.isA<DecoratorTask>() && (!hasChildren || node.content.list().size() != 1))
@@ -48,8 +19,8 @@ void checkChildren(const reflect::ClassInfo& type, const NamedNode& node) {
     throw FormatError("\"" + node.rest.begin()->key + "\" belongs inside the task's own braces");
 }
 
-std::shared_ptr<const TreeTask> makePrototype(const NamedNode& node, reflect::Context* context) {
-  const reflect::ClassInfo& type = taskClassNamed(node.name);
+std::shared_ptr<const TreeTask> makePrototype(const reflect::NamedNode& node, reflect::Context* context) {
+  const reflect::ClassInfo& type = tasks.find(node.name);
   checkChildren(type, node);
   auto task = reflect::create<TreeTask>(type);
   const Json fields = node.content.isList() || node.content.isNull() ? Json(node.rest) : node.content;
@@ -65,7 +36,7 @@ AuthoredTask readTask(const Json& json, std::string place, reflect::Context* con
       task.included = reflect::fromJson<Ref<BehaviorTree>>(json, {.context = context});
       return task;
     }
-    NamedNode node(json);
+    reflect::NamedNode node(json);
     task.place += "/" + node.name;
     task.prototype = makePrototype(node, context);
     children = std::move(node.content);
@@ -79,7 +50,7 @@ AuthoredTask readTask(const Json& json, std::string place, reflect::Context* con
 }
 
 std::shared_ptr<TreeVariable> readDeclaration(const Json& json, reflect::Context* context) {
-  const NamedNode node(json);
+  const reflect::NamedNode node(json);
   const VariableKind* kind = VariableKind::named(node.name);
   if (!kind) throw NotFoundError("there is no kind of variable \"" + node.name + "\"");
   if (!node.rest.empty()) throw FormatError("a variable has only a kind and a value");

@@ -1,0 +1,38 @@
+#include "View/Tutorial/SpotlightView.h"
+
+#include "View/Tutorial/SpotlightPlaceholderObject.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/LayoutElement.h"
+#include "engine/canvas/Picture.h"
+#include "engine/canvas/Rectangle.h"
+#include "engine/reflection/Class.h"
+
+template struct reflect::Class<Tessarin::SpotlightView, Tessarin::TessarinView,
+                               Tessarin::SpotlightViewFields>;
+template struct reflect::Class<Tessarin::SpotlightPlaceholderObject, engine::Component,
+                               Tessarin::SpotlightPlaceholderObjectFields>;
+
+namespace Tessarin {
+
+void SpotlightView::onStart() {
+  TessarinView::onStart();
+  _backgroundButton->onClicked.add(this, [this] { OnClicked(); });
+}
+
+void SpotlightView::SetBackgroundImageEnabled(bool isEnabled) { _backgroundImage->setEnabled(isEnabled); }
+
+void SpotlightPlaceholderObject::validate() {
+  _layoutElement = object().find<LayoutElement>();
+  _rectTransform = object().find<Rectangle>();
+}
+
+void SpotlightPlaceholderObject::Setup(Rectangle& rectTransform, SceneObject& parent, int siblingIndex) {
+  const Vec2 size = rectTransform.size();
+  _rectTransform->setSize(size);
+  _layoutElement->minimumWidth = size.x;
+  _layoutElement->minimumHeight = size.y;
+  object().setParent(&parent, Keep::World);
+  object().setIndex(siblingIndex);
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,32 @@
+#pragma once
+#include "View/TessarinView.h"
+
+namespace engine {
+class Button;
+class Picture;
+}  // namespace engine
+
+namespace Tessarin {
+
+class GameObjectPoolerComponent;
+
+struct SpotlightViewFields {
+  Ref<GameObjectPoolerComponent> _placeholderPool;
+  Ref<Picture> _backgroundImage;
+  Ref<Button>
+      _backgroundButton;  // As large as the screen: it catches all touches beside the lifted elements.
+};
+
+// The darkness of the UISpotlightController, which lies above all other screens of the session.
+class SpotlightView final : public TessarinView, SpotlightViewFields {
+ public:
+  Event<> OnClicked;  // The player has tapped beside the lifted elements.
+
+  GameObjectPoolerComponent& GetPlaceholderPool() const { return *_placeholderPool; }
+  void SetBackgroundImageEnabled(bool isEnabled);
+
+ protected:
+  void onStart() override;
+};
+
+}  // namespace Tessarin

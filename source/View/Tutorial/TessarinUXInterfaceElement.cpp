@@ -1,0 +1,33 @@
+#include "View/Tutorial/TessarinUXInterfaceElement.h"
+
+#include "Utilities/Widgets/UXIdSubstringProvider.h"
+#include "engine/canvas/Button.h"
+#include "engine/reflection/Class.h"
+#include "engine/text/Format.h"
+
+template struct reflect::Class<Tessarin::TessarinUXInterfaceElement,
+                               Aldoran::UserExperience::UXInterfaceElement,
+                               Tessarin::TessarinUXInterfaceElementFields>;
+
+namespace Tessarin {
+
+void TessarinUXInterfaceElement::DoStart() {
+  if (!_button) _button = object().find<Button>();
+  if (_button) _button->onClicked.add(this, &TessarinUXInterfaceElement::HandleButtonClicked);
+  if (!_idSubstringProvider) return;
+  _idBaseString = GetId();
+  _idSubstringProvider->OnUXIdSubstringUpdated.add(this,
+                                                   &TessarinUXInterfaceElement::HandleUXIdSubstringUpdated);
+  _idSubstringProvider->OnUXIdSubstringCleared.add(this,
+                                                   &TessarinUXInterfaceElement::HandleUXIdSubstringCleared);
+  if (const auto idSubstring = _idSubstringProvider->TryGetUXIdSubstring())
+    HandleUXIdSubstringUpdated(*idSubstring);
+  else
+    HandleUXIdSubstringCleared();
+}
+
+void TessarinUXInterfaceElement::HandleUXIdSubstringUpdated(const Text& idSubstring) {
+  SetId(format(invariantCulture, _idBaseString, idSubstring));
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,38 @@
+#pragma once
+#include "framework/UserExperience/UI/UXInterfaceElement.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Tessarin {
+
+class UXIdSubstringProvider;
+
+struct TessarinUXInterfaceElementFields {
+  Ref<Button> _button;                              // By default the one on its own object, if there is any.
+  Ref<UXIdSubstringProvider> _idSubstringProvider;  // Fills "{0}" in the id, for entries of lists.
+};
+
+// What guided sequences can point at and wait for. Pieces of the kit have one, which needs only a name:
+//
+//   "/Buy": {"use": "ui/kit/Button", "$key": "btn_buy", "$ux": "BuyButton"}
+//
+// Anything else on a screen gets the component: "TessarinUXInterfaceElement": {"_id": "OfferPanel"}
+class TessarinUXInterfaceElement : public Aldoran::UserExperience::UXInterfaceElement,
+                                   TessarinUXInterfaceElementFields {
+ public:
+  Event<TessarinUXInterfaceElement&> OnClicked;  // When its button is.
+
+ protected:
+  void DoStart() override;
+
+ private:
+  void HandleButtonClicked() { OnClicked(*this); }
+  void HandleUXIdSubstringUpdated(const Text& idSubstring);
+  void HandleUXIdSubstringCleared() { SetId(""); }
+
+  Text _idBaseString;  // The id as it was authored.
+};
+
+}  // namespace Tessarin

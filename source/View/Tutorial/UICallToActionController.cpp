@@ -1,0 +1,75 @@
+#include "View/Tutorial/UICallToActionController.h"
+
+#include "View/Tutorial/CallToActionAnimation.h"
+#include "engine/frame/Loop.h"
+#include "engine/reflection/Class.h"
+#include "engine/scene/Instantiate.h"
+
+template struct reflect::Class<Tessarin::CallToActionAnimation, engine::Component,
+                               Tessarin::CallToActionAnimationFields>;
+
+namespace Tessarin {
+
+void UICallToActionController::Highlight(SceneObject& uiElement, bool isEnabled, const Text& animationId,
+                                         float delayBeforeAnimating) {
+  if (isEnabled)
+    SetCallToAction(uiElement, animationId, delayBeforeAnimating);
+  else
+    RemoveCallToAction(uiElement);
+}
+
+void UICallToActionController::SetCallToAction(SceneObject& uiElement, const Text& animationId,
+                                               float delayBeforeAnimating) {
+  RemoveCallToAction(uiElement);
+  for (CallToActionAnimation* animation : uiElement.findAll<CallToActionAnimation>()) {
+    if (animation->GetId() != animationId) continue;
+    _uiElements[++_lastRequest] = &uiElement;
+    if (delayBeforeAnimating > 0)
+      forget(PlayAfter(delayBeforeAnimating, &uiElement, animation, _lastRequest));
+    else
+      animation->PlayAnimation();
+  }
+}
+
+Task<> UICallToActionController::PlayAfter(float seconds, Ref<SceneObject> uiElement,
+                                           Ref<CallToActionAnimation> animation, int request) {
+  const double end = Loop::exactGameTime() + seconds;
+  while (uiElement && Loop::exactGameTime() < end && _uiElements.contains(request)) co_await nextFrame();
+  if (!_uiElements.contains(request) || !animation) co_return;
+  StopAnimation(*uiElement);
+  animation->PlayAnimation();
+}
+
+void UICallToActionController::RemoveCallToAction(const SceneObject& uiElement) {
+  StopAnimation(uiElement);
+  std::erase_if(_uiElements, [&](const auto& entry) { return !entry.second || entry.second == &uiElement; });
+}
+
+void UICallToActionController::RemoveCallToActions() {
+  for (const auto& [request, uiElement] : std::exchange(_uiElements, {}))
+    if (uiElement) StopAnimation(*uiElement);
+}
+
+void UICallToActionController::StopAnimation(const SceneObject& uiElement) {
+  for (CallToActionAnimation* animation : uiElement.findAll<CallToActionAnimation>())
+    animation->StopAnimation();
+}
+
+bool UICallToActionController::IsAnyCallToActionShowing() const {
+  return std::ranges::any_of(_uiElements,
+                             [](const auto& entry) { return entry.second && entry.second->active(); });
+}
+
+void CallToActionAnimation::PlayAnimation() {
+  StopAnimation();
+  SceneObject& parent = _animationParentTransform ? _animationParentTransform->object() : object();
+  _gameObject = &instantiate(*_animationObjectTemplate, &parent);
+  _gameObject->setActive(true);
+}
+
+void CallToActionAnimation::StopAnimation() {
+  if (_gameObject) _gameObject->destroy();
+  _gameObject = nullptr;
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,125 @@
+#include "View/Tutorial/UISpotlightController.h"
+
+#include "Utilities/Pooling/GameObjectPoolerComponent.h"
+#include "Utilities/Scene/Layers.h"
+#include "View/Tutorial/SpotlightPlaceholderObject.h"
+#include "View/Tutorial/SpotlightView.h"
+#include "View/Widgets/Tooltips/ViewUtils.h"
+#include "engine/canvas/Rectangle.h"
+#include "engine/rendering/ParticleEffect.h"
+#include "framework/UI/ViewController.h"
+
+namespace Tessarin {
+
+void UISpotlightController::Setup() {
+  _spotlightView = _viewController->FindView<SpotlightView>();
+  _spotlightView->GetPlaceholderPool().Initialize();
+}
+
+void UISpotlightController::Teardown() {
+  if (_isSpotlightActive) DeactivateSpotlight();
+  if (_spotlightView) _spotlightView->GetPlaceholderPool().ClearPool();
+  _spotlightView = nullptr;
+}
+
+void UISpotlightController::ActivateSpotlight(const std::vector<Ref<Rectangle>>& uiElements,
+                                              const std::vector<Ref<Rectangle>>& worldSpaceElements,
+                                              const Ref<Camera>& currentWorldSpaceCamera) {
+  PutBackElements();
+  _spotlightView->SetBackgroundImageEnabled(true);
+  _viewController->Open(_spotlightView.get());
+  _isSpotlightActive = true;
+  for (const Ref<Rectangle>& element : uiElements)
+    if (element) Lift(*element);
+  if (!currentWorldSpaceCamera) return;
+  for (const Ref<Rectangle>& element : worldSpaceElements)
+    if (element) LiftFromWorld(*element, *currentWorldSpaceCamera);
+}
+
+void UISpotlightController::DeactivateSpotlight() {
+  PutBackElements();
+  _isSpotlightActive = false;
+  if (!_spotlightView) return;
+  _spotlightView->SetBackgroundImageEnabled(false);
+  _viewController->Close(_spotlightView.get());
+}
+
+// ---- Lifting
+
+UISpotlightController::Home::Home(const Rectangle& rectangle)
+    : originalParent(rectangle.object().parent()),
+      originalSiblingIndex(rectangle.object().index()),
+      anchorMin(rectangle.anchorMin()),
+      anchorMax(rectangle.anchorMax()),
+      sizeDelta(rectangle.sizeDelta()),
+      anchoredPosition(rectangle.anchoredPosition()) {}
+
+void UISpotlightController::Lift(Rectangle& element) {
+  const Home home(element);
+  if (!home.originalParent) return;
+  const Vec2 size = element.size();
+  const Vec3 position = element.transform().position();
+  auto& placeholder = _spotlightView->GetPlaceholderPool().SpawnFromPool<SpotlightPlaceholderObject>(nullptr);
+  placeholder.Setup(element, *home.originalParent, home.originalSiblingIndex);
+
+  element.object().setParent(&_spotlightView->object(), Keep::World);
+  element.setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  element.setSize(size);
+  element.transform().setPosition(position);
+  _spotlitUIElements.push_back({&element, home, &placeholder});
+}
+
+void UISpotlightController::LiftFromWorld(Rectangle& element, const Camera& camera) {
+  const Transform& transform = element.transform();
+  SpotlitWorldElement lifted{.rectTransform = &element,
+                             .home = Home(element),
+                             .originalPosition = transform.position(),
+                             .originalLocalScale = transform.localScale()};
+  for (const ParticleEffect* effect : element.object().findAllBelow<ParticleEffect>(Search::All)) {
+    lifted.originalParticleSystemLayers.emplace_back(&effect->object(), effect->object().layer());
+    effect->object().setLayer(LayerIds::UI);
+  }
+  const Vec2 point = ViewUtils::WorldToViewPoint(transform.position(), camera, *_spotlightView);
+  const Vec3 scale = ViewUtils::WorldToViewScale(element, camera, *_spotlightView);
+  element.object().setParent(&_spotlightView->object(), Keep::Local);
+  element.transform().setLocalPosition({point.x, point.y, 0});
+  element.transform().setLocalScale(scale);
+  _spotlitWorldElements.push_back(std::move(lifted));
+}
+
+// ---- Putting back
+
+// An element that its list has meanwhile taken for something else stays where it is.
+bool UISpotlightController::IsLifted(const Ref<Rectangle>& element) const {
+  return element && _spotlightView && element->object().parent() == &_spotlightView->object();
+}
+
+void UISpotlightController::Home::TakeBack(Rectangle& rectangle, int index, Keep keep) const {
+  if (!originalParent) return rectangle.object().destroy();  // Its screen is gone.
+  rectangle.object().setParent(originalParent.get(), keep);
+  rectangle.object().setIndex(index);
+  rectangle.setAnchors(anchorMin, anchorMax);
+  rectangle.setSizeDelta(sizeDelta);
+  rectangle.setAnchoredPosition(anchoredPosition);
+}
+
+void UISpotlightController::PutBackElements() {
+  for (const auto& [element, home, placeholder] : std::exchange(_spotlitUIElements, {})) {
+    int index = home.originalSiblingIndex;
+    if (placeholder) {
+      index = placeholder->object().index();
+      _spotlightView->GetPlaceholderPool().ReturnToPool(placeholder->object());
+    }
+    if (IsLifted(element)) home.TakeBack(*element, index, Keep::World);
+  }
+  for (const SpotlitWorldElement& lifted : std::exchange(_spotlitWorldElements, {})) {
+    for (const auto& [object, layer] : lifted.originalParticleSystemLayers)
+      if (object) object->setLayer(layer);
+    if (!IsLifted(lifted.rectTransform)) continue;
+    lifted.home.TakeBack(*lifted.rectTransform, lifted.home.originalSiblingIndex, Keep::Local);
+    lifted.rectTransform->transform().setLocalScale(lifted.originalLocalScale);
+    lifted.rectTransform->transform().setPosition(lifted.originalPosition);
+  }
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/maths/Vec2.h"
+#include "engine/maths/Vec3.h"
+#include "framework/Names.h"
+
+namespace engine {
+class Camera;
+class Rectangle;
+class SceneObject;
+}  // namespace engine
+
+namespace Aldoran::UI {
+class ViewController;
+}
+
+namespace Tessarin {
+
+class SpotlightPlaceholderObject;
+class SpotlightView;
+
+// Darkens the screen but for a few elements, which alone can be touched. For that time they are children of the
+// SpotlightView, and placeholders keep their places in the layouts that they come from. There is one for each session.
+class UISpotlightController : public Service {
+ public:
+  explicit UISpotlightController(std::shared_ptr<Aldoran::UI::ViewController> viewController)
+      : _viewController(std::move(viewController)) {}
+
+  void Setup();  // Once the session's views are loaded.
+  void Teardown();
+
+  // In place of those that are lifted already. World-space elements need the camera that shows them.
+  void ActivateSpotlight(const std::vector<Ref<Rectangle>>& uiElements,
+                         const std::vector<Ref<Rectangle>>& worldSpaceElements = {},
+                         const Ref<Camera>& currentWorldSpaceCamera = nullptr);
+  void DeactivateSpotlight();
+  bool IsSpotlightActive() const { return _isSpotlightActive; }
+
+ private:
+  // How a lifted element belongs to its screen. Elsewhere, a stretched one would get another size.
+  struct Home {
+    explicit Home(const Rectangle& rectangle);
+    void TakeBack(Rectangle& rectangle, int index, Keep keep) const;
+
+    Ref<SceneObject> originalParent;
+    int originalSiblingIndex;
+    Vec2 anchorMin, anchorMax, sizeDelta, anchoredPosition;
+  };
+  struct SpotlitUIElement {
+    Ref<Rectangle> rectTransform;
+    Home home;
+    Ref<SpotlightPlaceholderObject> placeholderObject;
+  };
+  struct SpotlitWorldElement {
+    Ref<Rectangle> rectTransform;
+    Home home;
+    Vec3 originalPosition, originalLocalScale;
+    std::vector<std::pair<Ref<SceneObject>, int>> originalParticleSystemLayers;
+  };
+
+  void Lift(Rectangle& element);
+  void LiftFromWorld(Rectangle& element, const Camera& camera);
+  bool IsLifted(const Ref<Rectangle>& element) const;
+  void PutBackElements();
+
+  std::shared_ptr<Aldoran::UI::ViewController> _viewController;
+  Ref<SpotlightView> _spotlightView;
+  std::vector<SpotlitUIElement> _spotlitUIElements;
+  std::vector<SpotlitWorldElement> _spotlitWorldElements;
+  bool _isSpotlightActive = false;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/tasks/Task.h"
+
+namespace Aldoran::UserExperience {
+
+// Remembers which sequences the player has completed.
+class ISaveProvider {
+ public:
+  virtual ~ISaveProvider() = default;
+  virtual bool IsSequenceCompleted(const std::string& sequenceId) const = 0;
+  // The task ends when the value is stored.
+  virtual Task<> SetSequenceCompleted(std::string sequenceId, bool completed,
+                                      std::stop_token cancellation) = 0;
+};
+
+}  // namespace Aldoran::UserExperience

@@ -1,0 +1,27 @@
+#pragma once
+#include "framework/UserExperience/BaseCondition.h"
+#include "framework/UserExperience/BaseStatement.h"
+
+namespace Aldoran::UserExperience {
+
+// The "If" of a script. Its condition is asked when the next step is due, also when this one was skipped.
+class ConditionalStatement final : public BaseStatement {
+ public:
+  std::string ToString() const override {
+    return "ConditionalStatement - Condition: " + _condition->ToString();
+  }
+
+ protected:
+  Ref<BaseStatement> GetNextStatement(SequencePlayer& sequencePlayer, IStatementPlayer&) override {
+    return _condition->Evaluate(sequencePlayer) ? _trueStatement : _falseStatement;
+  }
+  std::shared_ptr<IStatementPlayer> CreatePlayer() override;
+
+ private:
+  friend class SequenceReader;
+  Condition _condition;
+  Ref<BaseStatement> _trueStatement;
+  Ref<BaseStatement> _falseStatement;
+};
+
+}  // namespace Aldoran::UserExperience

@@ -1,0 +1,101 @@
+#pragma once
+#include "engine/frame/Static.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class CanvasGroup;
+class Control;
+class Graphic;
+class ScrollView;
+}  // namespace engine
+
+namespace Aldoran::UserExperience {
+
+class UIDirector;
+
+struct UXInterfaceElementFields {
+  Text _id;          // By which sequences find it. Blank: by its tags only.
+  List<Text> _tags;  // The first one that a sequence has overridden decides.
+};
+
+// Lets sequences find an object of the interface, and hide, lock or fade it for a while: its CanvasGroup if it has one,
+// else its Control and its Graphic; a ScrollView on it is locked too. What it was like before comes back at the end.
+//
+// It is known from its first frame on, also while it is switched off later, to the UIDirector that is there by then.
+class UXInterfaceElement : public Component, UXInterfaceElementFields {
+ public:
+  static inline Static<Ref<UIDirector>> sUIDirector;  // That of the present session.
+
+  const Text& GetId() const { return _id; }
+  const List<Text>& GetTags() const { return _tags; }
+  void SetId(Text id);
+  void AddTag(const Text& tag) { AddTags({tag}); }
+  void AddTags(const List<Text>& tags);
+  void RemoveTag(const Text& tag) { RemoveTags({tag}); }
+  void RemoveTags(const List<Text>& tags);
+
+  // How the element is without sequences. Screens that change it call these; while a sequence overrides it, the value
+  // waits for the end of that.
+  void SetInitialActivity(bool isActive) { SetInitial(_activity, isActive); }
+  void SetInitialInteractability(bool isInteractable) { SetInitial(_interactability, isInteractable); }
+  void SetInitialVisibility(float visibility) { SetInitial(_visibility, visibility); }
+
+  virtual void SetActivity(bool isActive);
+  virtual void SetInteractability(bool isInteractable);
+  virtual void SetVisibility(float visibility);  // From 0 to 1. A Graphic alone only shows or doesn't.
+
+ protected:
+  virtual void DoStart() {}
+  virtual void DoOnDestroy() {}
+
+  void onCreated() override;
+  void onStart() override;
+  void onDestroyed() override;
+
+ private:
+  friend class UIDirector;
+
+  // A property that sequences override.
+  template <class T>
+  struct Property {
+    void (UXInterfaceElement::*set)(T);
+    std::optional<T> (
+        UXInterfaceElement::*getPresent)() const;  // Nullopt when the element has nothing of the kind.
+    T initial;
+    bool isOverridden = false;
+  };
+  template <class T>
+  void SetInitial(Property<T>& property, T value) {
+    property.initial = value;
+    if (!property.isOverridden) (this->*property.set)(value);
+  }
+  template <class T>
+  void SetOverride(Property<T>& property, T value) {
+    if (!property.isOverridden) property.initial = (this->*property.getPresent)().value_or(property.initial);
+    (this->*property.set)(value);
+    property.isOverridden = true;
+  }
+  template <class T>
+  void ClearOverride(Property<T>& property) {
+    if (std::exchange(property.isOverridden, false)) (this->*property.set)(property.initial);
+  }
+
+  std::optional<bool> GetPresentActivity() const;
+  std::optional<bool> GetPresentInteractability() const;
+  std::optional<float> GetPresentVisibility() const;
+  template <class Change>
+  void RegisterAnew(const Change& change);
+
+  Property<bool> _activity{&UXInterfaceElement::SetActivity, &UXInterfaceElement::GetPresentActivity, true};
+  Property<bool> _interactability{&UXInterfaceElement::SetInteractability,
+                                  &UXInterfaceElement::GetPresentInteractability, true};
+  Property<float> _visibility{&UXInterfaceElement::SetVisibility, &UXInterfaceElement::GetPresentVisibility,
+                              1};
+
+  Ref<CanvasGroup> _canvasGroup;
+  Ref<Graphic> _graphic;
+  Ref<Control> _selectable;
+  Ref<ScrollView> _scrollRect;
+};
+
+}  // namespace Aldoran::UserExperience

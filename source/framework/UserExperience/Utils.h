@@ -1,0 +1,13 @@
+#pragma once
+
+namespace Aldoran::UserExperience::Utils {
+
+// Every text with the separator behind it, also the last one: "a, b, ". For descriptions of statements.
+template <class Texts>
+std::string CombineAsString(const Texts& texts, std::string_view separator) {
+  std::string combined;
+  for (const std::string_view text : texts) combined.append(text).append(separator);
+  return combined;
+}
+
+}  // namespace Aldoran::UserExperience::Utils
