@@ -5,6 +5,7 @@
 namespace DataModels {
 
 struct StoreCategory;
+struct StoreOfferDefinition;
 struct TessarinEvent;
 
 struct StoreOfferPurchaseLimit {

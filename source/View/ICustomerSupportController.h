@@ -12,6 +12,10 @@ class ICustomerSupportController {
  public:
   virtual ~ICustomerSupportController() = default;
 
+  // For a mission, which pauses meanwhile.
+  Event<> OnOpenRequested;
+  Event<bool()> OnCloseRequested;
+
   // Called after the login.
   virtual void Initialize(UserDataController& userDataController, TessarinSessionUISubsystem& sessionUI,
                           IToastController& toastController, PopupController& popupController,

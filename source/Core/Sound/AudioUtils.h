@@ -17,12 +17,12 @@ struct StateGroupAudio {
 };
 struct PriorityAudioState {
   Text StateName;
-  std::int32_t StatePriority = 0;
+  std::int32_t StatePriority = 0;  // The lowest goes first.
 };
 struct StateAudio {
   PriorityAudioState LightCombatState, HeavyCombatState, ExplorationState, EndMissionVictoryState,
       EndMissionFailureState, ObjectiveState, ObjectiveCompletedState;
-  Text MissionBiomeState;
+  Text MissionBiomeState;  // {0} is the number of the room's biome, from 1 on.
 };
 struct ParametersAudio {
   Text WindIntensity, RainIntensity, ThunderIntensity, DayNightCycle;

@@ -15,17 +15,15 @@ BossFightPointsAggregator::BossFightPointsAggregator(std::int32_t numberOfLoops)
 }
 
 void BossFightPointsAggregator::UpdatePoints(const BossFightEvent& bossFightEvent) {
-  const auto loop = static_cast<std::size_t>(bossFightEvent.LoopCount);
+  const auto index = static_cast<std::size_t>(bossFightEvent.LoopCount);
+  BossFightPointsPerLoop unlisted;
+  BossFightPointsPerLoop& loop = index < _pointsPerLoop.size() ? _pointsPerLoop[index] : unlisted;
   switch (bossFightEvent.EventType) {
-    case BossFightEvent::Type::HeroDamage:
-      _pointsPerLoop[loop].HeroDamagePoints += bossFightEvent.AddedPoints;
-      break;
+    case BossFightEvent::Type::HeroDamage: loop.HeroDamagePoints += bossFightEvent.AddedPoints; break;
     case BossFightEvent::Type::CompanionDamage:
-      _pointsPerLoop[loop].CompanionDamagePoints += bossFightEvent.AddedPoints;
+      loop.CompanionDamagePoints += bossFightEvent.AddedPoints;
       break;
-    case BossFightEvent::Type::LoopCompleted:
-      _pointsPerLoop[loop].TimeBonusPoints = bossFightEvent.AddedPoints;
-      break;
+    case BossFightEvent::Type::LoopCompleted: loop.TimeBonusPoints = bossFightEvent.AddedPoints; break;
     case BossFightEvent::Type::FightCompleted: _participationPoints = bossFightEvent.AddedPoints; break;
     default: break;
   }

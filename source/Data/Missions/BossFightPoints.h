@@ -29,7 +29,7 @@ class BossFightPointsAggregator {
  public:
   explicit BossFightPointsAggregator(std::int32_t numberOfLoops);
 
-  void UpdatePoints(const BossFightEvent& bossFightEvent);  // throws NotFoundError beyond the last loop
+  void UpdatePoints(const BossFightEvent& bossFightEvent);  // Beyond the last loop only the total counts.
 
   const List<BossFightPointsPerLoop>& GetPointsPerLoop() const { return _pointsPerLoop; }
   // The points for getting to the end of the fight.

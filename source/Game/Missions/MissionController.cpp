@@ -16,19 +16,6 @@ const Mission& FindChosenMission(const Text& id, const Map<const Mission*>& gene
   throw NotFoundError("the mission \"" + id + "\" is neither generated nor in its chapter");
 }
 
-// A later entry replaces "no faction" and "every faction", but not a particular one.
-FactionTag FindMissionFaction(const Mission& mission) {
-  std::int32_t mask = 0;
-  for (const TagObjectives& entry : mission.tagObjectives) {
-    if (mask > 0) break;
-    const auto faction = std::ranges::find_if(entry.missionTags, [](const Tag& tag) {
-      return tag.tagSetType == "FactionsTags" && tag.maskType == "Include";
-    });
-    if (faction != entry.missionTags.end()) mask = faction->mask;
-  }
-  return static_cast<FactionTag>(mask);
-}
-
 }  // namespace
 
 MissionController::MissionController(const GameContent& gameContent,
@@ -44,6 +31,19 @@ MissionController::MissionController(const GameContent& gameContent,
       _bossFightDefinition(_mission->bossFightId ? gameContent.BossFights.find(_mission->bossFightId)
                                                  : nullptr),
       _missionFaction(FindMissionFaction(*_mission)) {}
+
+// A later entry replaces "no faction" and "every faction", but not a particular one.
+FactionTag MissionController::FindMissionFaction(const Mission& mission) {
+  std::int32_t mask = 0;
+  for (const TagObjectives& entry : mission.tagObjectives) {
+    if (mask > 0) break;
+    const auto faction = std::ranges::find_if(entry.missionTags, [](const Tag& tag) {
+      return tag.tagSetType == "FactionsTags" && tag.maskType == "Include";
+    });
+    if (faction != entry.missionTags.end()) mask = faction->mask;
+  }
+  return static_cast<FactionTag>(mask);
+}
 
 InteractiveObjectsMission MissionController::GetInteractiveObjectsMission(const MissionInfo* info) const {
   InteractiveObjectsMission mission{

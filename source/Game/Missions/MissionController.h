@@ -66,6 +66,7 @@ class MissionController final : public Service {
   const MissionDifficulty* GetCurrentDifficulty() const { return GetDifficulty(); }
 
   FactionTag GetMissionFaction() const { return _missionFaction; }
+  static FactionTag FindMissionFaction(const Mission& mission);
   const Ref<LayoutController>& GetLayoutController() const { return _layoutController; }
   // By character id. It is kept for missions that are resumed, and is empty in all others.
   const Map<CharacterInfo>& GetCharactersInfoWhenPreparingRoom() const {

@@ -41,7 +41,8 @@ TEST(BossFightPointsTest, PointsAddUpInTheirLoop) {
   EXPECT_EQ(points.GetPointsPerLoop()[1].CompanionDamagePoints, 4);
   EXPECT_EQ(points.GetParticipationPoints(), 100);
   EXPECT_EQ(points.GetTotalPoints(), 136);
-  EXPECT_THROW(points.UpdatePoints({.EventType = HeroDamage, .LoopCount = 2}), NotFoundError);
+  points.UpdatePoints({.EventType = HeroDamage, .LoopCount = 2, .AddedPoints = 4, .TotalPoints = 140});
+  EXPECT_EQ(points.GetTotalPoints(), 140) << "a loop more than the fight should have";
 }
 
 TEST(BossFightPointsTest, MultipliersCompareWithTheFirstLoop) {
