@@ -3,6 +3,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/assets/AssetReader.h"
+#include "engine/reflection/Json.h"
 #include "engine/reflection/Registry.h"
 #include "support/LoopTest.h"
 
@@ -22,6 +23,15 @@ class AuthoredFilesTest : public LoopTest {
     }
     return files;
   }
+
+  // All texts in a document, but not its names.
+  static void CollectTexts(const Json& value, std::set<std::string>& texts) {
+    if (value.isText()) texts.emplace(value.text().view());
+    if (value.isList())
+      for (const Json& element : value.list()) CollectTexts(element, texts);
+    if (value.isObject())
+      for (const auto& [name, member] : value.object()) CollectTexts(member, texts);
+  }
 };
 
 TEST_F(AuthoredFilesTest, AllCanBeLoadedWithoutAComplaint) {
@@ -30,6 +40,23 @@ TEST_F(AuthoredFilesTest, AllCanBeLoadedWithoutAComplaint) {
     EXPECT_NO_THROW(file == "application/Start.json" ? AssetReader().readScene(file)
                                                      : AssetReader().read(file));
     for (const auto& line : std::exchange(log.lines, {})) ADD_FAILURE() << line.text;
+  }
+}
+
+// What is loaded only when the game needs it. Such a key begins with a folder of the assets.
+TEST_F(AuthoredFilesTest, EveryKeyLeadsToAFile) {
+  std::set<std::string> folders, keys;
+  for (const auto& each : std::filesystem::directory_iterator(AssetFolder::root))
+    if (each.is_directory()) folders.insert(each.path().filename());
+  for (const auto& each : std::filesystem::recursive_directory_iterator(AssetFolder::root))
+    keys.insert(each.path().lexically_relative(AssetFolder::root).replace_extension());
+
+  for (const std::string& file : Files()) {
+    std::set<std::string> texts;
+    CollectTexts(Json::parse(AssetFolder::read(file)), texts);
+    for (const std::string& text : texts)
+      if (text.find('/') != text.npos && folders.contains(text.substr(0, text.find('/'))))
+        EXPECT_TRUE(keys.contains(text)) << "there is no " << text << ", which " << file << " names";
   }
 }
 

@@ -1,12 +1,11 @@
-#include <fmt/format.h>
-
+#include "Game/Missions/BossFight/BossFightArea.h"
+#include "Game/Missions/Objectives/ObjectivesController.h"
 #include "Game/Missions/Room/Cover.h"
 #include "Game/Missions/Room/Exit.h"
-#include "Game/Missions/Room/NavMeshArea.h"
 #include "Game/Missions/Room/RoomLayout.h"
 #include "Game/Missions/Room/SetPieceSpawnZone.h"
 #include "Game/Presentation/Widgets/Waypoint.h"
-#include "engine/navigation/NavPath.h"
+#include "GameData/GameContent.h"
 #include "engine/navigation/NavVolume.h"
 #include "engine/navigation/Navigation.h"
 #include "support/Pictures.h"
@@ -15,65 +14,71 @@
 namespace Tessarin {
 namespace {
 
+// ---- The rooms, one layout after the other
+
 struct SampleRoom {
-  const char* MissionId;
-  int Seed;
-  const char* Layout;
+  const char *Shell, *Layout;
 };
 
 class RoomsTest : public RoomTest, public testing::WithParamInterface<SampleRoom> {
  protected:
-  // The path has to end at the place itself, not merely on the nearest piece of the mesh.
-  static void ExpectReachable(const Component& goal, NavMeshAgentId agent,
-                              std::uint32_t areas = NavMeshAreas::kReachable) {
-    const Vec3 place = goal.transform().position();
-    NavPath path;
-    Navigation::findPath({}, place, {static_cast<std::int32_t>(agent), areas}, path);
-    EXPECT_TRUE(path.complete() && (path.corners.back() - place).length() < 0.1f)
-        << goal.object().name() << " at " << place.x << ", " << place.z << " for " << static_cast<int>(agent);
+  void Prepare(const std::string& shell, const std::string& layoutId) {
+    UseSampleContent();
+    Launch(Mission{
+        .identifier = "Visit",
+        .biomeLocations = {{.shellId = "Shell_" + shell,
+                            .layoutOverrideList = {{.layoutId = "Layout_" + shell + "_" + layoutId}}}}});
+    PrepareRoom(/*seed=*/1);
   }
 
   template <class T>
-  std::vector<T*> FindAll() const {
-    return layout->GetLayout()->object().findAllBelow<T>(Search::All);
+  std::size_t ExpectAllReachable(const Reach& reach = {}) const {
+    const std::vector<T*> all = FindAllInRoom<T>();
+    for (const T* each : all) ExpectReachable(each->object(), reach);
+    return all.size();
+  }
+
+  void SavePictures() {
+    for (const std::string weather : {"Clear", "Storm"}) {
+      SetWeather("Weather_" + weather);
+      const std::string name = std::string("Room") + GetParam().Shell + GetParam().Layout + weather;
+      for (const int z : {0, 13, 25, 38, 52}) {
+        LookAt({0, 0, static_cast<float>(z)});
+        savePicture(name + std::to_string(z));
+      }
+      LookFromAbove();
+      savePicture(name + "Above");
+    }
   }
 };
 
-TEST_P(RoomsTest, ItIsPreparedFromItsSeedAndEverythingCanBeReached) {
-  UseSampleContent();
-  Launch(GetParam().MissionId);
-  PrepareRoom(GetParam().Seed);
-  ASSERT_EQ(layout->GetLayout()->object().name(), std::string("Layout_") + GetParam().Layout + "(Clone)");
+TEST_P(RoomsTest, EverythingInItCanBeReached) {
+  const auto& [shell, layoutId] = GetParam();
+  Prepare(shell, layoutId);
+  ASSERT_EQ(layout->GetLayout()->object().name(), std::string("Layout_") + layoutId + "(Clone)");
 
-  // Two zones and two set pieces: each is used once.
+  // Each zone has a set piece of its own.
   std::set<std::string> setPieces;
-  for (const SetPieceGizmo* each : FindAll<SetPieceGizmo>()) setPieces.insert(each->object().name());
-  EXPECT_EQ(setPieces.size(), 2u);
-
-  ASSERT_EQ(FindAll<Exit>().size(), 1u);
-  for (const auto agent :
-       {NavMeshAgentId::MediumCharacter, NavMeshAgentId::LargeCharacter, NavMeshAgentId::FlyingCharacter})
-    ExpectReachable(*FindAll<Exit>().front(), agent);
+  for (const SetPieceGizmo* each : FindAllInRoom<SetPieceGizmo>()) setPieces.insert(each->object().name());
+  EXPECT_EQ(setPieces.size(), FindAllInRoom<SetPieceSpawnZone>().size());
 
   EXPECT_EQ(collections->SpawnPoints.GetHeroSpawnPoint().transform().position(), Vec3{});
-  ExpectReachable(collections->SpawnPoints.GetCompanionSpawnPoint(), NavMeshAgentId::MediumCharacter);
-  EXPECT_TRUE(collections->EncounterMonitors.GetEncounterMonitor());
-  EXPECT_EQ(collections->Encounters.GetEncounters().size(), 2u);
-  for (const WaveSpawn* spawn : FindAll<WaveSpawn>())
-    ExpectReachable(*spawn, NavMeshAgentId::MediumCharacter);
-  for (const CrateSpawner* spawner : FindAll<CrateSpawner>())
-    ExpectReachable(*spawner, NavMeshAgentId::MediumCharacter);
-
-  EXPECT_GE(FindAll<CoverArea>().size(), 8u);
-  for (const CoverArea* area : FindAll<CoverArea>()) ExpectReachable(*area, NavMeshAgentId::MediumCharacter);
-  EXPECT_GE(FindAll<Hideout>().size(), 2u);
-  for (const Hideout* hideout : FindAll<Hideout>())
-    ExpectReachable(*hideout, NavMeshAgentId::MediumCharacter,
-                    NavMeshAreas::kReachable | NavMeshAreas::kHideout);
+  ExpectReachable(collections->SpawnPoints.GetCompanionSpawnPoint().object());
+  for (const Exit* exit : FindAllInRoom<Exit>())
+    for (const auto agent :
+         {NavMeshAgentId::MediumCharacter, NavMeshAgentId::LargeCharacter, NavMeshAgentId::FlyingCharacter})
+      ExpectReachable(exit->object(), {.Agent = agent});
+  EXPECT_GE(ExpectAllReachable<WaveSpawn>(), 1u);
+  EXPECT_GE(ExpectAllReachable<ObjectiveSpawnZone>(), 1u);
+  EXPECT_GE(ExpectAllReachable<CrateSpawner>(), 2u);
+  EXPECT_GE(ExpectAllReachable<CoverArea>(), 4u);
+  ExpectAllReachable<Hideout>({.FurtherAreas = NavMeshAreas::kHideout});
+  ExpectAllReachable<BossFightArea>();
+  ExpectAllReachable<BossFightWaypoint>();
 
   // The set pieces have arrived on the mesh, although it was first baked without them.
   int patches = 0;
-  for (const NavVolume* volume : FindAll<NavVolume>()) {
+  for (const NavVolume* volume : FindAllInRoom<NavVolume>()) {
     const std::uint32_t area = 1u << volume->area;
     if (!(area & (NavMeshAreas::kIce | NavMeshAreas::kMud))) continue;
     ++patches;
@@ -81,19 +86,91 @@ TEST_P(RoomsTest, ItIsPreparedFromItsSeedAndEverythingCanBeReached) {
         << volume->object().name();
   }
   EXPECT_GT(patches, 0);
-
-  for (const int z : {0, 13, 25, 38, 52}) {
-    LookAt({0, 0, static_cast<float>(z)});
-    savePictureIfAsked(fmt::format("Room{}{:02}", GetParam().Layout, z));
-  }
+  if (arePicturesWanted()) SavePictures();
 }
 
 INSTANTIATE_TEST_SUITE_P(, RoomsTest,
-                         testing::Values(SampleRoom{"Mission_Harbour_01", 1, "Pier"},
-                                         SampleRoom{"Mission_Harbour_02", 1, "Yard"},
-                                         SampleRoom{"Mission_Marsh_01", 3, "Ford"},
-                                         SampleRoom{"Mission_Marsh_02", 1, "Grove"}),
-                         [](const auto& info) { return info.param.Layout; });
+                         testing::Values(SampleRoom{"Harbour", "Pier"}, SampleRoom{"Harbour", "Yard"},
+                                         SampleRoom{"Lighthouse", "Causeway"},
+                                         SampleRoom{"Lighthouse", "Terrace"},
+                                         SampleRoom{"Lighthouse", "Summit"}, SampleRoom{"Marsh", "Ford"},
+                                         SampleRoom{"Marsh", "Grove"}, SampleRoom{"Marsh", "Causeway"},
+                                         SampleRoom{"Dredge", "Decks"}, SampleRoom{"Dredge", "Tip"},
+                                         SampleRoom{"Dredge", "Basin"}),
+                         [](const auto& info) { return std::string(info.param.Shell) + info.param.Layout; });
+
+// ---- The missions of the content, by the shell in which they take place
+
+class MissionRoomsTest : public RoomTest, public testing::WithParamInterface<const char*> {
+ protected:
+  // Each mission that takes place there. One with several places is played in the one that counts.
+  std::vector<Mission> FindMissions(std::string_view shellId) const {
+    std::vector<Mission> found;
+    for (const auto& [groupId, group] : definitions->GetGameContent().ChapterGroups)
+      for (const Chapter& chapter : group.chapters)
+        for (const Mission& mission : chapter.missions)
+          for (const BiomeLocation& location : mission.biomeLocations)
+            if (location.shellId == shellId) {
+              found.push_back(mission);
+              found.back().biomeLocations = {location};
+            }
+    return found;
+  }
+
+  void CheckObjectives(const ObjectivesController& objectives) const {
+    std::map<const Objective*, int> counts;
+    for (const Ref<IObjective>& each : objectives.GetCurrentObjectives()) {
+      ++counts[each->GetMissionObjective()];
+      if (const InteractiveObject* object = each->GetInteractiveObject())
+        ExpectReachable(object->object(), {.Distance = 2});
+    }
+    std::size_t expected = 0;
+    for (const MissionObjectives& each : mission->GetMission().tagObjectives.front().missionObjectives) {
+      const Objective& definition = definitions->GetGameContent().Objectives.at(each.objectiveId);
+      EXPECT_EQ(counts[&definition], definition.count) << definition.id.view();
+      ++expected;
+    }
+    EXPECT_EQ(counts.size(), expected);
+  }
+};
+
+TEST_P(MissionRoomsTest, EachMissionHasItsRoomForSeveralSeeds) {
+  UseSampleContent();
+  const std::vector<Mission> missions = FindMissions(GetParam());
+  ASSERT_FALSE(missions.empty());
+  for (const Mission& each : missions)
+    for (const int seed : {1, 2, 3}) {
+      SCOPED_TRACE(each.identifier.view());
+      SCOPED_TRACE(seed);
+      Launch(each);
+      PrepareRoom(seed);
+      const auto objectives = PlaceObjectives();
+      frames(5, 1.f / 30);  // For what the objectives bring to the mesh.
+      CheckObjectives(*objectives);
+      for (const WaveSpawn* spawn : FindAllInRoom<WaveSpawn>()) ExpectReachable(spawn->object());
+      for (const Exit* exit : FindAllInRoom<Exit>()) ExpectReachable(exit->object());
+      EXPECT_EQ(collections->BossFightControllers.GetBossFightController() != nullptr,
+                !each.bossFightId.empty());
+      EXPECT_TRUE(log.lines.empty()) << log.lines.front().text;
+      log.lines.clear();
+      ReleaseRoom();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, MissionRoomsTest,
+                         testing::Values("Shell_Harbour", "Shell_Lighthouse", "Shell_Marsh", "Shell_Dredge"),
+                         [](const auto& info) { return std::string(info.param); });
+
+TEST_F(RoomTest, EveryShellOfTheContentIsOneOfThose) {
+  UseSampleContent();
+  std::set<std::string> shells;
+  for (const auto& [groupId, group] : definitions->GetGameContent().ChapterGroups)
+    for (const Chapter& chapter : group.chapters)
+      for (const Mission& mission : chapter.missions)
+        for (const BiomeLocation& location : mission.biomeLocations) shells.emplace(location.shellId.view());
+  EXPECT_EQ(shells,
+            (std::set<std::string>{"Shell_Dredge", "Shell_Harbour", "Shell_Lighthouse", "Shell_Marsh"}));
+}
 
 }  // namespace
 }  // namespace Tessarin

@@ -1,9 +1,4 @@
-#include "Data/Weather/WeatherScenario.h"
-#include "Game/Presentation/AssetReferencePoolsController.h"
-#include "Game/Presentation/CulledVfxCollectionController.h"
-#include "Game/Presentation/FxHelper.h"
 #include "Game/Presentation/Weather/LightningController.h"
-#include "engine/assets/AssetUse.h"
 #include "engine/camera/Camera.h"
 #include "engine/rendering/ParticleEffect.h"
 #include "engine/rendering/Precipitation.h"
@@ -21,31 +16,14 @@ struct WeatherInRoom {
   bool HasAmbientEffects = true;
 };
 
-class SampleWeatherTest : public RoomTest, public testing::WithParamInterface<WeatherInRoom> {
- protected:
-  // In the order in which a mission is prepared.
-  void Dress(const WeatherScenario& scenario, CulledVfxCollectionController& ambientEffects) {
-    WeatherScenarioContainer* sky = &*collections->WeatherContainers.GetScenarioContainer();
-    sky->Scenario = &scenario;
-    sky->ApplyWeatherScenario();
-    for (const auto& each : collections->RoomContextOperators.GetRoomContextOperators())
-      each->ValidateRoomObject(&scenario, sky);
-    Await(ambientEffects.InitializeAsync(Camera::main(), [&scenario, sky](SceneObject& instance) {
-      if (auto* enabler = instance.find<ObjectEnabler>()) enabler->ValidateRoomObject(&scenario, sky);
-    }));
-  }
-};
+class SampleWeatherTest : public RoomTest, public testing::WithParamInterface<WeatherInRoom> {};
 
 TEST_P(SampleWeatherTest, DressesTheRoom) {
   const auto& [missionId, weather, isWet, hasAmbientEffects] = GetParam();
   UseSampleContent();
   Launch(missionId);
-  const auto pools = std::make_shared<AssetReferencePoolsController>(assetLoader);
-  const auto ambientEffects = std::make_shared<CulledVfxCollectionController>(pools.get(), dispatcher.get());
-  FxHelper::SetReferences(pools.get());
   PrepareRoom(1);
-  const AssetUse scenario = AssetUse::of("world/weather/" + weather + ".json");
-  Dress(*scenario.get<WeatherScenario>(), *ambientEffects);
+  SetWeather(weather);
   LookAt({0, 0, 10});
   savePictureIfAsked(weather + "_" + missionId);
 

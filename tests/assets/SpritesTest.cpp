@@ -29,6 +29,7 @@ class SpritesTest : public LoopTest {
     const Json currencies = Json::parse(AssetFolder::read("content/currency.json"));
     for (const Json& currency : currencies["result"].list())
       named.insert("UI_Icon_" + std::string(currency["id"].text()));
+    named.insert("UI_BossFight_Blizzard");  // The BlindingBlizzardHazard warns with it.
   }
 
   std::map<std::string, Ref<Sprite>> sprites;

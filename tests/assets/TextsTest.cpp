@@ -40,8 +40,9 @@ class TextsTest : public LoopTest {
     return files;
   }
   static void ExpectKeysOf(const std::string& file, const Map<Text>& texts) {
-    for (const std::string& key :
-         Find(file, R"re((?:"_key|"\$key|"\$\w+Key|LocalizationKey)": "([^"$][^"]*)")re"))
+    for (const std::string& key : Find(
+             file,
+             R"re((?:"_key|"\$key|"\$\w+Key|LocalizationKey|"TitleKey|"_localizationId)": "([^"$][^"]*)")re"))
       EXPECT_TRUE(texts.contains(key)) << key << " of " << file;
   }
 
@@ -66,9 +67,10 @@ TEST_F(TextsTest, EveryCultureHasAllOfThemWithTheSamePlaces) {
   }
 }
 
-TEST_F(TextsTest, ViewsAndPopupsNameOnlyThoseThatThereAre) {
+TEST_F(TextsTest, ScreensAndRoomsNameOnlyThoseThatThereAre) {
   const auto texts = Load(cultures->GetDefaultCulture(), TextSet::Complete);
   for (const std::string& file : FilesIn("ui")) ExpectKeysOf(file, texts);
+  for (const std::string& file : FilesIn("world")) ExpectKeysOf(file, texts);
 }
 
 // The keys that a record of the content names, and those that the screens make of its id.

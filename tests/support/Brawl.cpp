@@ -25,7 +25,8 @@ Brawl::Brawl(const Options& options) : _isEndless(options.IsEndless) {
   };
   std::vector<Text> kinds;
   for (const auto& [id, character] : content.Characters)
-    if (character.type == "Mob" || character.type == "MiniBoss") kinds.emplace_back(id);
+    if ((character.type == "Mob" || character.type == "MiniBoss") && !character.abilitiesArrayId.empty())
+      kinds.emplace_back(id);
   std::vector<AICharacter*> enemies;
   for (int i = 0; i < options.Enemies; ++i)
     enemies.push_back(&load(kinds[static_cast<std::size_t>(i) % kinds.size()]));

@@ -109,8 +109,6 @@ class MissionCastTest : public RoomTest {
   const std::shared_ptr<MobPowerController> mobPower =
       std::make_shared<MobPowerController>(player, definitions);
   const std::shared_ptr<RewardController> rewards = std::make_shared<RewardController>(definitions, player);
-  const std::shared_ptr<AssetReferencePoolsController> pools =
-      std::make_shared<AssetReferencePoolsController>(assetLoader);
   const std::shared_ptr<VFXPlayerCollectionController> vfxPlayers =
       std::make_shared<VFXPlayerCollectionController>(dispatcher.get(), pools);
   const std::shared_ptr<CharacterAnimationAssetsController> clips =

@@ -13,10 +13,12 @@ inline void savePicture(const std::string& name) {
   display.writePng("build/pictures/" + name + ".png");
 }
 
+inline bool arePicturesWanted() { return std::getenv("TESSARIN_PICTURES") != nullptr; }
+
 // The same, but only in a run of scripts/screens. Such a call may stay in a test, as it costs other runs nothing.
 // It writes none while a test lets the disk fail.
 inline void savePictureIfAsked(const std::string& name) {
-  if (std::getenv("TESSARIN_PICTURES") && !Files::hasFailed()) savePicture(name);
+  if (arePicturesWanted() && !Files::hasFailed()) savePicture(name);
 }
 
 }  // namespace engine

@@ -84,6 +84,8 @@ void EvacuationByHelicopterSequence::TakeControlOfHero() {
   _hero->GetEffectsController()->ClearEffects();
   ChangeHeroImmunities(+1);
   _hero->GetMovementBehaviour()->setEnabled(true);
+  // A boss who leaves quickly ends the fight while the hero is still held between two areas.
+  _hero->GetMovementBehaviour()->GetAgent()->setEnabled(true);
 }
 
 // He takes the longest complete path, or else the first partial one.

@@ -109,9 +109,9 @@ struct EncounterObjectiveFields {
   bool _isFTUEObjective = false;              // In the tutorial there is no exit button.
   Text _localizationId;
   EncounterObjectiveExitButtonMode _exitButtonSpawnMode = EncounterObjectiveExitButtonMode::SpawnOnAnchor;
-  Ref<Transform> _exitButtonAnchor;  // None: the button appears where the last enemy has fallen.
-  Text _trackIdToAddOnLastEnemy;     // The name by which scripted sequences find that enemy.
-  Ref<Encounter> _encounter;
+  Ref<Transform> _exitButtonAnchor;           // None: the button appears where the last enemy has fallen.
+  Text _trackIdToAddOnLastEnemy;              // The name by which scripted sequences find that enemy.
+  Ref<Encounter> _encounter;                  // None: only that of the set piece counts.
   bool _addEncounterOfParentSetPiece = true;  // That of the set piece around it has to be won too.
 };
 
@@ -121,7 +121,7 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
   void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime,
                   const Text& dataObjectiveKey, const Text& dataMobOverrideId) override {
     BaseObjective::Initialize(objective, std::move(vantorTime), dataObjectiveKey, dataMobOverrideId);
-    Follow(*_encounter);
+    if (_encounter) Follow(*_encounter);
     if (!_isFTUEObjective) {
       _interactiveObject->object().setActive(false);
       ListenTo(*_interactiveObject);
@@ -129,6 +129,8 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
     const auto* zone = _addEncounterOfParentSetPiece ? object().findAbove<SetPieceSpawnZone>() : nullptr;
     if (zone) _encounterOfParentSetPiece = zone->GetEncounter();
     if (_encounterOfParentSetPiece) Follow(*_encounterOfParentSetPiece);
+    if (!_encounter && !_encounterOfParentSetPiece)
+      throw NotFoundError("the objective " + object().name() + " has no encounter to win");
   }
 
   void Clear() override {
