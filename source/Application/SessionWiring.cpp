@@ -60,6 +60,8 @@
 #include "View/TessarinPersistentUISubsystem.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Toasts/ToastController.h"
+#include "View/Tutorial/UICallToActionController.h"
+#include "View/Tutorial/UISpotlightController.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/camera/Camera.h"
 #include "engine/services/AdvertNetwork.h"
@@ -219,7 +221,9 @@ void SessionWiring::WireToastsAndTutorial() {
   const auto toasts = std::make_shared<ToastController>(_services->sessionUI->GetViewController(),
                                                         /*isSquashingEnabled=*/false);
   _services->toastController = toasts;
-  // Open place: UISpotlightController, UICallToActionController.
+  _services->spotlightController =
+      std::make_shared<UISpotlightController>(_services->sessionUI->GetViewController());
+  _callToActionController = std::make_shared<UICallToActionController>();
   _services->sharingController = std::make_shared<SharingController>(_services->localizationProvider);
 
   // Open place: FTUEController.
@@ -371,6 +375,8 @@ std::vector<std::pair<std::type_index, Ref<Tracked>>> SessionWiring::GetTutorial
           byType(*_stateMachine),
           byType(*_services->sessionUI->GetViewController()),
           byType(*_services->analyticsDispatcher),
+          byType(*_services->spotlightController),
+          byType(*_callToActionController),
           byType(_services->userDataController->GetWallet()),
           byType(*_services->ftueController)};
 }
@@ -379,6 +385,7 @@ std::vector<std::pair<std::type_index, Ref<Tracked>>> SessionWiring::GetTutorial
 
 void SessionWiring::Dispose() {
   Aldoran::ErrorCollector errors;
+  if (_services->spotlightController) errors.Try([&] { _services->spotlightController->Teardown(); });
   if (_services->sessionUI) errors.Try([&] { _services->sessionUI->Unload(); });
   if (_stateMachine) errors.Try([&] { _stateMachine->Unload(); });
   DisposeServices(errors);

@@ -15,6 +15,7 @@ class GameNotifications;
 class TessarinApplication;
 class TessarinSessionBehaviour;
 class TessarinStateMachine;
+class UICallToActionController;
 
 // Creates the services of a session and its state machine, gives each of them what it needs, and disposes them.
 //
@@ -60,6 +61,7 @@ class SessionWiring {
   // No state needs these.
   std::shared_ptr<FeatureDisableController> _featureDisableController;
   std::shared_ptr<GameNotifications> _gameNotifications;
+  std::shared_ptr<UICallToActionController> _callToActionController;
   std::shared_ptr<BackButtonController> _backButtonController;
   std::shared_ptr<TessarinStateMachine> _stateMachine;
   std::vector<std::type_index> _tutorialDependencies;

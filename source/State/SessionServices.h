@@ -86,7 +86,7 @@ struct SessionServices {
   std::shared_ptr<class RebootController> rebootController;
   std::shared_ptr<class VantorLoginHelper> vantorLoginHelper;
   std::shared_ptr<class IToastController> toastController;
-  std::shared_ptr<class UISpotlightController> spotlightController;  // empty
+  std::shared_ptr<class UISpotlightController> spotlightController;
   std::shared_ptr<class SharingController> sharingController;
   std::shared_ptr<class IFTUEController> ftueController;  // empty
   std::shared_ptr<Aldoran::Notifications::NotificationsController> notificationsController;

@@ -1,5 +1,6 @@
 #include "View/Tutorial/SpotlightView.h"
 
+#include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Tutorial/SpotlightPlaceholderObject.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/LayoutElement.h"
@@ -18,6 +19,8 @@ void SpotlightView::onStart() {
   TessarinView::onStart();
   _backgroundButton->onClicked.add(this, [this] { OnClicked(); });
 }
+
+GameObjectPoolerComponent& SpotlightView::GetPlaceholderPool() const { return *_placeholderPool; }
 
 void SpotlightView::SetBackgroundImageEnabled(bool isEnabled) { _backgroundImage->setEnabled(isEnabled); }
 

@@ -22,7 +22,7 @@ class SpotlightView final : public TessarinView, SpotlightViewFields {
  public:
   Event<> OnClicked;  // The player has tapped beside the lifted elements.
 
-  GameObjectPoolerComponent& GetPlaceholderPool() const { return *_placeholderPool; }
+  GameObjectPoolerComponent& GetPlaceholderPool() const;
   void SetBackgroundImageEnabled(bool isEnabled);
 
  protected:

@@ -68,8 +68,8 @@ struct WaitForEventStatement final : ActionStatement<WaitForEventStatement>, Wai
 
 struct WaitForSecondsFields {
   float _secondsToWait = 0;
-  bool _useScaledTime =
-      false;  // Game time, which stands still while the game is paused. Otherwise real time.
+  // Game time, which stands still while the game is paused; otherwise real time.
+  bool _useScaledTime = false;
 };
 struct WaitForSecondsStatement final : ActionStatement<WaitForSecondsStatement>, WaitForSecondsFields {
   std::string ToString() const override {

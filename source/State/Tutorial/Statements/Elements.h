@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/core/Error.h"
+#include "framework/UserExperience/SequencePlayer.h"
+#include "framework/UserExperience/UI/UIDirector.h"
+
+// How statements find the elements of the interface that they name, and what is on them.
+namespace Tessarin {
+
+using Aldoran::UserExperience::UXInterfaceElement;
+
+// Goes on once there is an element with this id, and waits for ever if there is none.
+template <std::derived_from<UXInterfaceElement> T = UXInterfaceElement>
+Task<Ref<T>> WaitForElement(Ref<Aldoran::UserExperience::SequencePlayer> sequencePlayer, Text id) {
+  while (true) {
+    if (T* element = sequencePlayer->GetUIDirector().GetById<T>(id)) co_return element;
+    co_await sequencePlayer->NextFrame();
+  }
+}
+
+template <std::derived_from<UXInterfaceElement> T = UXInterfaceElement>
+T& GetElement(const Aldoran::UserExperience::SequencePlayer& sequencePlayer, const Text& id) {
+  if (T* element = sequencePlayer.GetUIDirector().GetById<T>(id)) return *element;
+  throw NotFoundError("no element of the interface is called \"" + id + "\"");
+}
+
+// Goes on when the object raises its event, or is gone.
+template <class T>
+Task<> WaitForEventOf(Ref<Aldoran::UserExperience::SequencePlayer> sequencePlayer, Ref<T> object,
+                      Event<T&> T::* event) {
+  struct Listener : Tracked {
+    bool hasHeard = false;
+  } listener;
+  ((*object).*event).add(&listener, [&listener](T&) { listener.hasHeard = true; });
+  while (object && !listener.hasHeard) co_await sequencePlayer->NextFrame();
+}
+
+}  // namespace Tessarin
