@@ -18,7 +18,7 @@ struct TriggerInfo {
 
 struct BaseFTUETemplateFields {
   Ref<Aldoran::UserExperience::Sequence> Sequence;
-  Ref<Aldoran::UserExperience::BaseCondition> StartCondition;
+  Aldoran::UserExperience::Condition StartCondition;
 };
 struct BaseFTUETemplate : Template, BaseFTUETemplateFields {
   virtual const TriggerInfo* GetTrigger() const { return nullptr; }
@@ -40,7 +40,7 @@ struct FTUETemplate : BaseFTUETemplate, FTUETemplateFields {
 struct ContextualFTUETemplateFields {
   std::int32_t Priority = 0;  // the highest comes first
   // While this condition holds, the hint is not needed.
-  Ref<Aldoran::UserExperience::BaseCondition> SetToCompletedCondition;
+  Aldoran::UserExperience::Condition SetToCompletedCondition;
 };
 struct ContextualFTUETemplate : BaseFTUETemplate, ContextualFTUETemplateFields {};
 

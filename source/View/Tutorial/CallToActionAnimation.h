@@ -20,4 +20,11 @@ class CallToActionAnimation : public Component, CallToActionAnimationFields {
   Ref<SceneObject> _gameObject;  // What plays now.
 };
 
+// A hand that points up at its object's place. What stands low on the screen it points at from above, or the edge would
+// cut it off.
+class PointingHand : public Component {
+ protected:
+  void onStart() override;
+};
+
 }  // namespace Tessarin

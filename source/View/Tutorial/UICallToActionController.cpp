@@ -1,12 +1,15 @@
 #include "View/Tutorial/UICallToActionController.h"
 
 #include "View/Tutorial/CallToActionAnimation.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Rectangle.h"
 #include "engine/frame/Loop.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/Instantiate.h"
 
 template struct reflect::Class<Tessarin::CallToActionAnimation, engine::Component,
                                Tessarin::CallToActionAnimationFields>;
+template struct reflect::Class<Tessarin::PointingHand, engine::Component>;
 
 namespace Tessarin {
 
@@ -70,6 +73,14 @@ void CallToActionAnimation::PlayAnimation() {
 void CallToActionAnimation::StopAnimation() {
   if (_gameObject) _gameObject->destroy();
   _gameObject = nullptr;
+}
+
+void PointingHand::onStart() {
+  auto& rectangle = Rectangle::of(object());
+  if (rectangle.toScreen({}).y > 0.25f * Canvas::pixelSize().y) return;
+  const Vec2 mirrored{rectangle.anchorMin().x, 1 - rectangle.anchorMin().y};
+  rectangle.setAnchors(mirrored, mirrored);
+  transform().turn({0, 0, 180});
 }
 
 }  // namespace Tessarin

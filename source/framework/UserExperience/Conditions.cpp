@@ -2,6 +2,7 @@
 #include "engine/text/Format.h"
 #include "framework/UserExperience/BaseCondition.h"
 #include "framework/UserExperience/ISaveProvider.h"
+#include "framework/UserExperience/Ids.h"
 #include "framework/UserExperience/SequencePlayer.h"
 #include "framework/UserExperience/Utils.h"
 
@@ -30,7 +31,7 @@ struct CombinedCondition final : BaseCondition, CombinedFields {
 };
 
 struct IsEventReceivedFields {
-  List<Text> _events;
+  List<EventId> _events;
 };
 // All of them, since the sequence has listened to them.
 struct IsEventReceivedCondition final : BaseCondition, IsEventReceivedFields {
@@ -45,7 +46,7 @@ struct IsEventReceivedCondition final : BaseCondition, IsEventReceivedFields {
 };
 
 struct IsSequenceCompletedFields {
-  Text _sequenceId;
+  SequenceId _sequenceId;
   Text _sequenceIdSuffix;
 };
 struct IsSequenceCompletedCondition final : BaseCondition, IsSequenceCompletedFields {

@@ -6,6 +6,7 @@
 #include "framework/UserExperience/Director.h"
 #include "framework/UserExperience/ISaveProvider.h"
 #include "framework/UserExperience/ISequenceProvider.h"
+#include "framework/UserExperience/Settings.h"
 #include "framework/UserExperience/UI/UIDirector.h"
 
 namespace Aldoran::UserExperience {
@@ -37,3 +38,6 @@ template struct reflect::Class<
     Aldoran::UserExperience::DependencyResolution::UserExperienceResolutionHandler>;
 template struct reflect::Class<Aldoran::UserExperience::Director>;
 template struct reflect::Class<Aldoran::UserExperience::UIDirector>;
+template struct reflect::Class<Aldoran::UserExperience::Settings, engine::Asset,
+                               Aldoran::UserExperience::SettingsFields>;
+template struct reflect::Class<Aldoran::UserExperience::SettingsProvider>;

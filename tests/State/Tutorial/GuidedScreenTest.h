@@ -1,6 +1,7 @@
 #pragma once
 #include "View/ScreenTest.h"
 #include "View/Tutorial/SpotlightView.h"
+#include "View/Tutorial/TessarinUXInterfaceElement.h"
 #include "View/Tutorial/UICallToActionController.h"
 #include "View/Tutorial/UISpotlightController.h"
 #include "support/SequenceStage.h"
@@ -23,6 +24,13 @@ class GuidedScreenTest : public ScreenTest {
     for (const Ref<Tracked>& service :
          std::initializer_list<Ref<Tracked>>{spotlight.get(), callToAction.get(), views.get()})
       stage.director->RegisterDependency(service);
+  }
+
+  // A button of the view that its template gives no name.
+  static TessarinUXInterfaceElement& name(const View& view, std::string_view button, const char* id) {
+    auto& element = Ref(view.object().findChild(button))->add<TessarinUXInterfaceElement>();
+    element.SetId(id);
+    return element;
   }
 
   void play(const std::string& steps) { run = stage.Play(steps); }

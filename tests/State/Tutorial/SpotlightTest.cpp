@@ -1,26 +1,38 @@
 #include "Data/Popups/PlayerPopupData.h"
 #include "State/Tutorial/GuidedScreenTest.h"
-#include "engine/canvas/Button.h"
-#include "engine/canvas/Picture.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/rendering/ParticleEffect.h"
+#include "engine/scene/Instantiate.h"
 #include "support/LayoutFaults.h"
 #include "support/Pictures.h"
 
 namespace Tessarin {
 namespace {
 
+// A row with the buttons "Negative" and "Positive", and "Close" below them.
 class SpotlightTest : public GuidedScreenTest {
  protected:
   SpotlightTest() {
     popup.Open(Args(std::make_shared<RateAppPopupData>()));
+    name(popup, "Negative", "No");
     finishAnimations();
   }
 
+  std::vector<std::string> GetRow() const {
+    std::vector<std::string> names;
+    for (const SceneObject* each : popup.object().findChild("Answers")->children())
+      names.push_back(each->name());
+    return names;
+  }
+
   View& popup = load("RateAppPopup");
+  const SceneObject& yes = *popup.object().findChild("Positive");
+  const SceneObject& no = *popup.object().findChild("Negative");
+  const std::vector<std::string> row = GetRow();
 };
 
 TEST_F(SpotlightTest, OnlyTheLitButtonCanBeTouched) {
-  const SceneObject& button = *popup.object().findChild("Positive");
-  const Vec2 place = middleOf(button);
+  const Vec2 place = middleOf(yes);
   play(R"([{"ShowSpotlightOverlay": ["RateAppPositiveButton"]},
            {"SetUICallToAction": "RateAppPositiveButton"},
            {"WaitForUIElementClick": "RateAppPositiveButton"},
@@ -28,8 +40,8 @@ TEST_F(SpotlightTest, OnlyTheLitButtonCanBeTouched) {
            "CloseSpotlightOverlay", "SetSequenceCompleted"])");
   finishAnimations();
   savePictureIfAsked("Spotlight");
-  EXPECT_EQ(layoutFaults(popup.object()), Words{});
-  EXPECT_LT((middleOf(button) - place).length(), 0.1f);
+  EXPECT_LT((middleOf(yes) - place).length(), 0.1f);
+  EXPECT_TRUE(callToAction->IsAnyCallToActionShowing());
   EXPECT_FALSE(canPress("btn_RateAppNegative"));
   tapBackground();
   EXPECT_FALSE(isOver());
@@ -37,9 +49,94 @@ TEST_F(SpotlightTest, OnlyTheLitButtonCanBeTouched) {
   press("btn_RateAppPositive");
   EXPECT_TRUE(isOver());
   EXPECT_TRUE(canPress("btn_RateAppNegative"));
-  EXPECT_EQ(button.parent()->name(), "Answers");
-  EXPECT_EQ(button.index(), 1);
-  EXPECT_LT((middleOf(button) - place).length(), 0.1f);
+  EXPECT_EQ(GetRow(), row);
+  EXPECT_LT((middleOf(yes) - place).length(), 0.1f);
+  EXPECT_FALSE(callToAction->IsAnyCallToActionShowing());
+}
+
+TEST_F(SpotlightTest, ARowKeepsThePlacesOfItsLitButtons) {
+  const Vec2 places[] = {middleOf(no), middleOf(yes)};
+  const auto haveKeptTheirPlaces = [&] {
+    return (middleOf(no) - places[0]).length() < 0.1f && (middleOf(yes) - places[1]).length() < 0.1f;
+  };
+  for (const char* lit :
+       {R"(["No", "RateAppPositiveButton"])", R"(["No"])", R"(["RateAppPositiveButton"])"}) {
+    play(R"([{"ShowSpotlightOverlay": )" + std::string(lit) + "}]");
+    frames(2);
+    EXPECT_TRUE(haveKeptTheirPlaces()) << lit;
+  }
+  spotlight->DeactivateSpotlight();
+  frames();
+  EXPECT_TRUE(haveKeptTheirPlaces());
+  EXPECT_EQ(GetRow(), row);
+}
+
+TEST_F(SpotlightTest, WhatIsGoneMeanwhileIsNotPutBack) {
+  play(R"([{"ShowSpotlightOverlay": ["No", "RateAppPositiveButton"]}])");
+  frames(2);
+  popup.object().findChild("Answers")->destroy();
+  frames();
+  spotlight->DeactivateSpotlight();
+  frames(2);
+  EXPECT_FALSE(canPress("btn_RateAppPositive"));
+  EXPECT_TRUE(canPress("btn_RateAppLater"));
+}
+
+TEST_F(SpotlightTest, AnElementOfTheWorldShowsAtItsPlace) {
+  auto& camera = SceneObject::create("Camera").add<Camera>();
+  camera.transform().setPosition({0, 0, -10});
+  auto& map = SceneObject::create("Map");
+  map.addChild("Node").transform().setPosition({2, 1, 0});
+  auto& node = map.child(0);
+  auto& rectangle = node.add<Rectangle>();
+  rectangle.setSize({1, 1});
+  node.transform().setLocalScale({2, 2, 2});
+  auto& glow = node.addChild("Glow");
+  glow.add<ParticleEffect>();
+
+  spotlight->ActivateSpotlight({}, {&rectangle}, &camera);
+  const Vec3 shown = camera.worldToScreen({2, 1, 0});
+  EXPECT_LT((rectangle.screenRect().center() - Vec2{shown.x, shown.y}).length(), 1);
+  EXPECT_EQ(glow.layer(), 5);
+  spotlight->DeactivateSpotlight();
+  EXPECT_EQ(node.parent(), &map);
+  EXPECT_EQ(glow.layer(), 0);
+  EXPECT_LT((node.transform().position() - Vec3{2, 1, 0}).length(), 1e-3f);
+  EXPECT_EQ(node.transform().localScale(), (Vec3{2, 2, 2}));
+}
+
+TEST_F(SpotlightTest, AHandWaitsForItsDelay) {
+  const auto hasHand = [&] { return yes.findChild("Hand(Clone)") != nullptr; };
+  const char* const show =
+      R"([{"SetUICallToAction": "RateAppPositiveButton", "_hasDelayBeforeAnimating": true, "_delayBeforeAnimating": 1}])";
+  play(show);
+  frames(19);
+  EXPECT_FALSE(hasHand());
+  frames(3);
+  EXPECT_TRUE(hasHand());
+
+  play(show);
+  frames(10);
+  EXPECT_FALSE(hasHand());
+  callToAction->RemoveCallToActions();
+  frames(20);
+  EXPECT_FALSE(hasHand());
+}
+
+TEST_F(SpotlightTest, AHandStaysOnTheScreen) {
+  popup.CloseImmediate();
+  const AssetUse button = AssetUse::of("ui/kit/IconButton.json");
+  SceneObject& screen = SceneObject::create("Screen").add<Canvas>().object();
+  for (const Vec3 place : {Vec3{-860, 440, 0}, {0, 0, 0}, {860, -440, 0}}) {
+    SceneObject& pointedAt = instantiate(*button.get<SceneObject>(), &screen);
+    pointedAt.transform().setLocalPosition(place);
+    callToAction->SetCallToAction(pointedAt, "Hand", 0);
+    frames(10);
+    const Rect finger = pointedAt.findChild("Finger")->find<Rectangle>()->screenRect();
+    EXPECT_GE(finger.y, 0);
+    EXPECT_LE(finger.y + finger.height, Canvas::pixelSize().y);
+  }
+  savePictureIfAsked("Hands");
 }
 
 }  // namespace

@@ -159,6 +159,41 @@ TEST_F(SequencePlayerTest, AChildMayLeaveItsOverridesToItsParent) {
   }
 }
 
+TEST_F(SequencePlayerTest, AnEventCountsFromWhenTheSequenceListensToIt) {
+  const auto fire = [this](const char* event) { stage.director->GetEvent()->FireEvent(event); };
+  fire("Bell");
+  const auto run = stage.Play(R"([
+    {"StartEventListening": ["Bell"]}, {"WaitUntil": "IsDoorOpen"},
+    {"WaitForEvent": ["Bell", "Horn"], "_clearAfterExecution": false},
+    {"If": {"Combined": {"IsEventReceived": ["Bell", "Horn"]}, "_logicalOperation": "AND", "_condition2": "IsDoorOpen"},
+     "then": [{"WaitForEvent": ["Drum"]}]}])");
+  fire("Bell");
+  door->isOpen = true;
+  frames(3);
+  EXPECT_TRUE(story.ends_with("WaitForEvent "));
+  fire("Horn");
+  frames(2);
+  EXPECT_TRUE(story.ends_with("Conditional WaitForEvent "));
+  run->SkipCurrentStatement();
+  frames();
+  EXPECT_EQ(run->GetCurrentState(), State::Completed);
+  EXPECT_FALSE(run->GetEventListener().HasReceivedEvent("Drum"));
+}
+
+TEST_F(SequencePlayerTest, SecondsAreThoseOfTheLoop) {
+  Loop::timeScale = 0;
+  const auto real = stage.Play(R"([{"WaitForSeconds": 1}])");
+  const auto scaled = stage.Play(R"([{"WaitForSeconds": 1, "_useScaledTime": true}])");
+  frames(19);
+  EXPECT_EQ(real->GetCurrentState(), State::Playing);
+  frames(2);
+  EXPECT_EQ(real->GetCurrentState(), State::Completed);
+  EXPECT_EQ(scaled->GetCurrentState(), State::Playing);
+  Loop::timeScale = 1;
+  frames(21);
+  EXPECT_EQ(scaled->GetCurrentState(), State::Completed);
+}
+
 TEST_F(SequencePlayerTest, NobodyAsksADisposedDirector) {
   const auto run = stage.Play(R"([{"WaitUntil": "IsDoorOpen"}])");
   frames();

@@ -10,7 +10,7 @@
 namespace Tessarin {
 
 struct WaitForUIElementClickFields {
-  Text _id;  // The element must be there when the step begins.
+  ElementId _id;  // The element must be there when the step begins.
 };
 // The click is kept here, not in the player, so that one click ends all runs that wait in this step.
 struct WaitForUIElementClickStatement : ActionStatement<WaitForUIElementClickStatement>,
@@ -53,8 +53,8 @@ struct WaitForUIElementClickOrBackButtonStatement final : WaitForUIElementClickS
 };
 
 struct WaitForUIElementClickOrEventFields {
-  Text _id;
-  Text _eventId;  // Counts at once if the sequence has received it before.
+  ElementId _id;
+  EventId _eventId;  // Counts at once if the sequence has received it before.
   bool _clearAfterExecution = true;
 };
 struct WaitForUIElementClickOrEventStatement final : ActionStatement<WaitForUIElementClickOrEventStatement>,
@@ -85,7 +85,7 @@ struct WaitForUIElementClickOrEventStatement final : ActionStatement<WaitForUIEl
 };
 
 struct WaitForMultipleUIElementClicksFields {
-  List<Text> _ids;
+  List<ElementId> _ids;
   bool _requiresOneClickOnly = true;      // On any of them.
   bool _waitForElementToBeActive = true;  // Else, those that aren't there are left out.
 };

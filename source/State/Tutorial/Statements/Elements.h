@@ -1,11 +1,15 @@
 #pragma once
 #include "engine/core/Error.h"
+#include "framework/UserExperience/Ids.h"
 #include "framework/UserExperience/SequencePlayer.h"
 #include "framework/UserExperience/UI/UIDirector.h"
 
 // How statements find the elements of the interface that they name, and what is on them.
 namespace Tessarin {
 
+using Aldoran::UserExperience::ElementId;
+using Aldoran::UserExperience::EventId;
+using Aldoran::UserExperience::SequenceId;
 using Aldoran::UserExperience::UXInterfaceElement;
 
 // Goes on once there is an element with this id, and waits for ever if there is none.

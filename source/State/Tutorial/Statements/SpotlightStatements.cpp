@@ -11,7 +11,7 @@
 namespace Tessarin {
 
 struct ShowSpotlightOverlayFields {
-  List<Text> _idsToSpotlight;              // In place of those that are lit already.
+  List<ElementId> _idsToSpotlight;         // In place of those that are lit already.
   bool _waitForElementToBeActive = false;  // Else, those that aren't there are left out.
 };
 struct ShowSpotlightOverlay final : ActionStatement<ShowSpotlightOverlay>, ShowSpotlightOverlayFields {
@@ -56,7 +56,7 @@ struct CloseSpotlightOverlay final : ActionStatement<CloseSpotlightOverlay> {
 };
 
 struct SetUICallToActionFields {
-  Text _id;
+  ElementId _id;
   bool _isEnabled = true;  // False ends it.
   Text _animationId = "Hand";
   bool _hasDelayBeforeAnimating = false;

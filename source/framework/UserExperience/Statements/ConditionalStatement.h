@@ -4,8 +4,12 @@
 
 namespace Aldoran::UserExperience {
 
+struct ConditionalFields {
+  Condition _condition;
+};
+
 // The "If" of a script. Its condition is asked when the next step is due, also when this one was skipped.
-class ConditionalStatement final : public BaseStatement {
+class ConditionalStatement final : public BaseStatement, ConditionalFields {
  public:
   std::string ToString() const override {
     return "ConditionalStatement - Condition: " + _condition->ToString();
@@ -19,7 +23,6 @@ class ConditionalStatement final : public BaseStatement {
 
  private:
   friend class SequenceReader;
-  Condition _condition;
   Ref<BaseStatement> _trueStatement;
   Ref<BaseStatement> _falseStatement;
 };

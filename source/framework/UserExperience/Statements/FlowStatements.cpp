@@ -1,5 +1,6 @@
 #include "engine/reflection/Class.h"
 #include "framework/UserExperience/ISaveProvider.h"
+#include "framework/UserExperience/Ids.h"
 #include "framework/UserExperience/Sequence.h"
 #include "framework/UserExperience/SequencePlayer.h"
 #include "framework/UserExperience/Statements/ConditionalStatement.h"
@@ -18,7 +19,7 @@ struct RuntimeProperty {
   Text Id, Value;
 };
 struct PlaySequenceFields {
-  Text _sequenceId;
+  SequenceId _sequenceId;
   Text _sequenceIdSuffix;  // So that the same sequence can be completed for several things.
   List<RuntimeProperty> _runtimeProperties;
   bool _playIfNotCompleted = false;  // Only then.
@@ -89,6 +90,9 @@ struct SetSequenceCompletedStatement final : ActionStatement<SetSequenceComplete
 }  // namespace Aldoran::UserExperience
 
 using Aldoran::UserExperience::BaseActionStatement;
+template struct reflect::Class<Aldoran::UserExperience::ConditionalStatement,
+                               Aldoran::UserExperience::BaseStatement,
+                               Aldoran::UserExperience::ConditionalFields>;
 template struct reflect::Class<Aldoran::UserExperience::PlaySequenceStatement, BaseActionStatement,
                                Aldoran::UserExperience::PlaySequenceFields>;
 template struct reflect::Class<Aldoran::UserExperience::RestartSequenceStatement,

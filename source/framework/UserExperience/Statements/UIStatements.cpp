@@ -1,6 +1,7 @@
 #include "engine/reflection/Class.h"
 #include "engine/text/Format.h"
 #include "framework/UserExperience/BaseStatement.h"
+#include "framework/UserExperience/Ids.h"
 #include "framework/UserExperience/SequencePlayer.h"
 #include "framework/UserExperience/UI/UIDirector.h"
 #include "framework/UserExperience/Utils.h"
@@ -11,12 +12,12 @@ namespace Aldoran::UserExperience {
 
 template <class T>
 struct IdEntry {
-  Text Id;
+  ElementId Id;
   T Value{};
 };
 template <class T>
 struct TagEntry {
-  Text Tag;
+  ElementTag Tag;
   T Value{};
 };
 template <class T>
@@ -24,8 +25,8 @@ struct SetUIFields {
   List<IdEntry<T>> _idOverrides;
   List<TagEntry<T>> _tagOverrides;
   // These get back their own state.
-  List<Text> _idClears;
-  List<Text> _tagClears;
+  List<ElementId> _idClears;
+  List<ElementTag> _tagClears;
 };
 
 template <class T>

@@ -3,6 +3,7 @@
 #include "engine/text/Format.h"
 #include "framework/UserExperience/BaseCondition.h"
 #include "framework/UserExperience/BaseStatement.h"
+#include "framework/UserExperience/Ids.h"
 #include "framework/UserExperience/SequencePlayer.h"
 #include "framework/UserExperience/Utils.h"
 
@@ -10,7 +11,7 @@
 namespace Aldoran::UserExperience {
 
 struct StartEventListeningFields {
-  List<Text> _events;
+  List<EventId> _events;
   bool _clearIfAlreadyReceived = false;  // Ignores events received before this statement.
 };
 // From here on the events are remembered for a later wait or condition.
@@ -32,7 +33,7 @@ struct StartEventListeningStatement final : ActionStatement<StartEventListeningS
 };
 
 struct WaitForEventFields {
-  List<Text> _events;
+  List<EventId> _events;
   bool _clearAfterExecution = true;  // Forgets the events once all of them have been received.
 };
 // Waits for all of the events. Those count that the sequence already listened to; after the wait it doesn't any more.

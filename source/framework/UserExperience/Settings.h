@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/assets/Asset.h"
+#include "engine/reflection/List.h"
+#include "framework/Settings/ScriptableRuntimeSettingsProvider.h"
+
+namespace Aldoran::UserExperience {
+
+// What sequences may name, for those who write and check them. The game itself doesn't read it.
+class ISettings {
+ public:
+  virtual ~ISettings() = default;
+  virtual const List<Text>& GetSupportedEventIds() const = 0;
+  virtual const List<Text>& GetSupportedTags() const = 0;
+};
+
+struct SettingsFields {
+  List<Text> _supportedEventIds;  // Beside those of the game's tutorial database.
+  List<Text> _supportedTags;      // Of elements of the interface.
+};
+class Settings final : public Asset, public ISettings, SettingsFields {
+ public:
+  const List<Text>& GetSupportedEventIds() const override { return _supportedEventIds; }
+  const List<Text>& GetSupportedTags() const override { return _supportedTags; }
+};
+using SettingsProvider = ScriptableRuntimeSettingsProvider<ISettings, Settings>;
+
+}  // namespace Aldoran::UserExperience
