@@ -25,6 +25,7 @@ void UISpotlightController::Teardown() {
 void UISpotlightController::ActivateSpotlight(const std::vector<Ref<Rectangle>>& uiElements,
                                               const std::vector<Ref<Rectangle>>& worldSpaceElements,
                                               const Ref<Camera>& currentWorldSpaceCamera) {
+  if (!_spotlightView) Setup();
   PutBackElements();
   _spotlightView->SetBackgroundImageEnabled(true);
   _viewController->Open(_spotlightView.get());

@@ -72,7 +72,8 @@ class SequencePlayer final : public Service {
       const;  // Ends cancelled when the session has ended meanwhile, and so does who awaits it.
   bool IsCancelled() const { return _cancellation.stop_requested(); }
   UIDirector& GetUIDirector() const { return *_director->GetUI(); }
-  EventListener& GetEventListener() const { return *_eventListener; }
+  EventDirector& GetEventDirector() const { return *_director->GetEvent(); }
+  EventListener& GetEventListener() const { return *_eventListener; }  // What this run has received.
   const Ref<ISaveProvider>& GetSaveProvider() const { return _director->GetSaveProvider(); }
 
   Event<BaseStatement*, BaseStatement*>

@@ -236,7 +236,8 @@ TEST_F(SequencePlayerTest, WhatAScriptGetsWrongIsFoundWhenItIsRead) {
   const std::pair<const char*, const char*> cases[] = {
       {R"(["Dance"])", "/_steps/0: there is no statement \"Dance\""},
       {R"([{"WaitUntil": "IsSunny"}])", "there is no condition \"IsSunny\""},
-      {R"([{"WaitForSeconds": "long"}])", "expected a number"},
+      {R"([{"WaitForSeconds": "long"}])",
+       "/_steps/0/WaitForSeconds/_secondsToWait: expected a number, found a text (line 1)"},
       {R"([{"WaitForSeconds": 1, "unit": "hours"}])", "there is no such member"},
       {R"(["WaitUntil"])", "a condition is missing"},
       {R"([{"If": "IsDoorOpen", "than": []}])", "\"than\" is neither"},

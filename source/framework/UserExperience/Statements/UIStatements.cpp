@@ -36,7 +36,8 @@ std::string DescribeEntry(const Text& key, T value) {
 
 // What the three statements have in common; each names the director's operations for its property.
 template <class T, auto SetById, auto SetByTag, auto ClearById, auto ClearByTag>
-struct SetUIStatement : BaseActionStatement, SetUIFields<T> {
+struct SetUIStatement : ActionStatement<SetUIStatement<T, SetById, SetByTag, ClearById, ClearByTag>>,
+                        SetUIFields<T> {
   std::string ToString() const override {
     std::vector<std::string> ids, tags;
     for (const auto& [id, value] : this->_idOverrides) ids.push_back(DescribeEntry(id, value));
@@ -60,13 +61,6 @@ struct SetUIStatement : BaseActionStatement, SetUIFields<T> {
       co_return;
     }
   };
-
- protected:
-  std::shared_ptr<IStatementPlayer> CreatePlayer() override {
-    auto player = std::make_shared<StatementPlayer>();
-    player->Statement = this;
-    return player;
-  }
 };
 
 // Switches objects on or off.

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Tessarin {
+
+struct FTUEWidgetFields {
+  Text _ftueWidgetId;
+};
+
+// A part of a screen that the tutorial waits for. The clips of its object, or the derived class, must call the two
+// handlers: otherwise the tutorial waits for ever.
+class FTUEWidget : public Component, FTUEWidgetFields {
+ public:
+  const Text& GetFTUEWidgetId() const { return _ftueWidgetId; }
+
+  Event<FTUEWidget&> OnWidgetOpeningDone, OnWidgetClosingDone;
+
+  void HandleOpeningAnimationFinished() { OnWidgetOpeningDone(*this); }
+  void HandleClosingAnimationFinished() { OnWidgetClosingDone(*this); }
+};
+
+}  // namespace Tessarin
