@@ -40,6 +40,7 @@
 #include "State/Login/VantorLoginHelper.h"
 #include "State/Navigation/GoBackController.h"
 #include "State/Navigation/GoToController.h"
+#include "State/Sequences/ScriptedSequenceHiddenBase.h"
 #include "State/Session/ContentUnlockController.h"
 #include "State/Session/FindDefinitionController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
@@ -259,7 +260,8 @@ void SessionWiring::WireStateMachine() {
 
   _stateMachine = std::make_shared<TessarinStateMachine>(_services);
   _services->bridgedComponentDispatcher = std::make_shared<BridgedComponentDispatcher>();
-  // Open place: the collection of ScriptedSequenceHiddenBase.
+  _services->scriptedSequenceHiddenBase = std::make_shared<ScriptedSequenceHiddenCollectionController>(
+      _services->bridgedComponentDispatcher.get());
   _services->vantorFeaturesStatusMonitor =
       std::make_shared<VantorFeaturesStatusMonitor>(_services->backendCore);
   WireAdverts();

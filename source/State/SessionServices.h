@@ -93,7 +93,7 @@ struct SessionServices {
 
   // The state machine exists from here on.
   std::shared_ptr<class BridgedComponentDispatcher> bridgedComponentDispatcher;
-  std::shared_ptr<IDisposable> scriptedSequenceHiddenBase;  // empty
+  std::shared_ptr<class ScriptedSequenceHiddenCollectionController> scriptedSequenceHiddenBase;
   std::shared_ptr<class VantorFeaturesStatusMonitor> vantorFeaturesStatusMonitor;
   std::shared_ptr<class AdManager> adManager;
   std::shared_ptr<class OfferwallManager> offerwallManager;

@@ -1,6 +1,10 @@
 #pragma once
 #include "Data/Combat/FXData.h"
 
+namespace engine {
+class AnimationClip;
+}
+
 namespace Tessarin {
 
 // What events in animation clips carry.
@@ -18,5 +22,9 @@ struct FXEventDataFields {
   Text SoundEventToPlayOnStateChange;
 };
 struct FXEventData : AnimationEventData, FXEventDataFields {};
+
+// For clips that are played without a character: an AnimationEventListener has functions for events with an effect and
+// for those without. Events that name a function stay as they are.
+void NameUnnamedEvents(AnimationClip& clip);
 
 }  // namespace Tessarin

@@ -39,7 +39,11 @@ class ScriptedSequenceHiddenGameObject : public ScriptedSequenceHiddenBase {
   void SetIsHidden(bool isHidden) override;
 };
 
-using ScriptedSequenceHiddenCollectionController =
-    BridgedComponentCollectionController<ScriptedSequenceHiddenBase>;
+// Those of a session.
+class ScriptedSequenceHiddenCollectionController final
+    : public BridgedComponentCollectionController<ScriptedSequenceHiddenBase> {
+ public:
+  using BridgedComponentCollectionController::BridgedComponentCollectionController;
+};
 
 }  // namespace Tessarin

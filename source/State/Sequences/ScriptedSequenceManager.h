@@ -1,6 +1,6 @@
 #pragma once
-#include "Core/Bridge/BridgedComponentCollectionController.h"
 #include "GameData/Chapters.h"
+#include "State/Sequences/ScriptedSequenceHiddenBase.h"
 #include "State/Sequences/SequenceManager.h"
 
 namespace Aldoran::Analytics {
@@ -19,7 +19,8 @@ class ExitController;
 class FTUEController;
 class ObjectivesController;
 class RoomCollections;
-class ScriptedSequenceHiddenBase;
+struct ScriptedSequenceElementCollectionController;
+struct ScriptedSequenceTargetedCameraCollectionController;
 
 // A timeline, and what becomes of the game while it plays.
 struct TimelineWithId {
@@ -59,7 +60,7 @@ class ScriptedSequenceManager : public SequenceManager, ScriptedSequenceManagerF
   struct Setup {
     Ref<CharactersController> charactersController;
     Ref<DialogManager> dialogManager;
-    Ref<const BridgedComponentCollectionController<ScriptedSequenceHiddenBase>> scriptedSequenceUICollection;
+    Ref<const ScriptedSequenceHiddenCollectionController> scriptedSequenceUICollection;
     const RoomCollections& room;
     Ref<ExitController> exitController;
     Ref<ObjectivesController> objectivesController;
@@ -69,14 +70,13 @@ class ScriptedSequenceManager : public SequenceManager, ScriptedSequenceManagerF
     Ref<FTUEController> ftueController;
   };
 
-  Event<ScriptedSequenceManager&>
-      OnRoomEnterSequenceCompleted;  // Also without an intro, and after a failed one.
+  // When the intro is over: also without one, and after a failure.
+  Event<ScriptedSequenceManager&> OnRoomEnterSequenceCompleted;
   Event<> OnSequenceStarted;
 
-  void Init(
-      const Setup&
-          setup);  // Once, when the room is prepared. The interface is hidden for an intro from here on.
-  bool AlreadyHidden() const;  // It is still hidden for the intro.
+  // Once, when the room is prepared. From here on the interface is hidden for the intro, if there is one.
+  void Init(const Setup& setup);
+  bool AlreadyHidden() const { return _alreadyHidden; }  // It still is.
 
   // An id without a timeline plays nothing.
   Task<> PlayEnterRoomSequenceAsync();
@@ -85,15 +85,45 @@ class ScriptedSequenceManager : public SequenceManager, ScriptedSequenceManagerF
   Task<> PlayDialogEndTimelineAsync(Text id);
 
   // For the clips of its timelines.
-  DialogManager* GetDialogManager() const;
-  ObjectivesController* GetObjectivesController() const;
-  ExitController* GetExitController() const;
-  FTUEController* GetFTUEController() const;
+  const Ref<DialogManager>& GetDialogManager() const { return _dialogManager; }
+  const Ref<ObjectivesController>& GetObjectivesController() const { return _objectivesController; }
+  const Ref<ExitController>& GetExitController() const { return _exitController; }
+  const Ref<FTUEController>& GetFTUEController() const { return _ftueController; }
   // The mission's dialogue in place of the usual one of this type, or null. A blank type has none.
   const DataModels::DialogOverride* GetDialogOverride(const Text& type) const;
 
  protected:
   using SequenceManager::Init;
+  Task<> PlayAsync(Ref<Asset> timeline) override;
+  void validate() override;
+  void onDestroyed() override;
+
+ private:
+  using HiddenParts = std::vector<Ref<ScriptedSequenceHiddenBase>>;
+
+  Task<> PlayIntroAsync();
+  Task<> FindAndPlayTimelineAsync(List<TimelineWithId> timelines, Text id, bool waitsForDialogs);
+  Task<> PlayAsync(Ref<Asset> timeline, TimelineWithId::Settings settings, bool waitsForDialogs);
+  void BindElements();
+  bool IsDialogViewVisible() const;
+  HiddenParts HideInterface() const;
+  static void ShowInterface(const HiddenParts& parts);
+  void EndIntro();
+
+  Ref<CharactersController> _charactersController;
+  Ref<DialogManager> _dialogManager;
+  Ref<const ScriptedSequenceHiddenCollectionController> _scriptedSequenceUICollection;
+  Ref<const ScriptedSequenceElementCollectionController> _elements;
+  Ref<const ScriptedSequenceTargetedCameraCollectionController> _cameras;
+  Ref<ExitController> _exitController;
+  Ref<ObjectivesController> _objectivesController;
+  Ref<Aldoran::Analytics::IAnalyticsDispatcher> _analyticsDispatcher;
+  Ref<FTUEController> _ftueController;
+  List<DataModels::DialogOverride> _dialogOverrides;
+  std::function<void(bool)> _setGameViewsActive;
+
+  HiddenParts _hiddenForIntro;
+  bool _alreadyHidden = false;
 };
 
 using ScriptedSequenceManagerCollectionController =

@@ -1,10 +1,6 @@
 #pragma once
 #include "Core/Bridge/BridgedComponent.h"
-
-namespace engine {
-class TimelineDirector;
-class Timeline;
-}  // namespace engine
+#include "Utilities/Scene/TimelineSkipPoints.h"
 
 namespace Tessarin {
 
@@ -24,7 +20,7 @@ class SequenceManager : public BridgedComponent, SequenceManagerFields {
 
   bool IsPlaying() const { return IsSequencePlaying() || IsSequencePaused(); }
   virtual void Skip();  // Does nothing while the director is paused, or behind the last marker.
-  void PassSkipPoint() { ++_skipPoint; }
+  void PassSkipPoint() { _skipPoints.Pass(); }
 
   // What happens when the player presses "continue", until its owner calls EndWaitContinue().
   virtual void PrepareWaitContinue(const Tracked& owner, std::function<Task<>()> onContinuePressed);
@@ -35,21 +31,18 @@ class SequenceManager : public BridgedComponent, SequenceManagerFields {
  protected:
   virtual void Init();                            // A derived manager calls it when it is ready to play.
   virtual Task<> PlayAsync(Ref<Asset> timeline);  // Ends when the play is over.
-  void HandleContinue();
-  // In ascending order; none without such a track.
-  std::vector<double> GetSkipTimes(const Text& trackName) const;
   void StartPlaying(Ref<Asset> timeline);
-
+  void HandleContinue();
   const Ref<TimelineDirector>& GetDirector() const { return _director; }
+
+  void validate() override;
 
  private:
   bool IsSequencePlaying() const;
-  // The director is never paused at the very beginning, unless nothing plays.
-  bool IsSequencePaused() const;
+  bool IsSequencePaused() const;  // One that is paused at its very beginning counts as over.
 
   Ref<TimelineDirector> _director;
-  std::vector<double> _skipTimes;
-  std::size_t _skipPoint = 0;
+  TimelineSkipPoints _skipPoints;
 };
 
 }  // namespace Tessarin

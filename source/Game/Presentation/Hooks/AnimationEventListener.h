@@ -16,8 +16,6 @@ struct AnimationEventListenerFields {
 
 // Stands beside the animator of a figure that is no character, such as a preview, and plays the effects that the
 // events of its clips carry.
-//
-// Open place: FTUEPlayableDirector, which gives the unnamed events in a timeline's clips one of the two function names.
 class AnimationEventListener : public Component, AnimationEventListenerFields {
  public:
   static constexpr std::string_view PlayFXDataFunctionName = "PlayFXData",
