@@ -13,6 +13,7 @@
 #include "player/Screen.h"
 #include "support/AnalyticsRecorder.h"
 #include "support/FrameworkTest.h"
+#include "support/SampleSession.h"
 #include "support/Touches.h"
 #include "support/ViewTemplates.h"
 
@@ -20,11 +21,15 @@ namespace Tessarin {
 
 // Base of tests that work the game's own screens as a player does: their templates and English texts, the popup
 // queue and the back key, but no states. Texts are named by their keys.
+//
+// What shows the content or the player's data derives from SessionScreenTest.
 class ScreenTest : public FrameworkTest, public Tracked {
  protected:
   using Words = std::vector<std::string>;
 
-  ScreenTest() {
+  enum class With { Texts, SampleSession };
+  explicit ScreenTest(With services = With::Texts)
+      : _sampleSession(services == With::SampleSession ? std::make_unique<SampleSession>(texts) : nullptr) {
     speak("en-US");
     views->SetAnalyticsDispatcher(analytics);
   }
@@ -84,7 +89,13 @@ class ScreenTest : public FrameworkTest, public Tracked {
   }
   Words takeHeard() { return std::exchange(heard, {}); }
 
+  SampleSession& GetSampleSession() const { return *_sampleSession; }
+
  private:
+  SessionViewServices MakeServices() const {
+    return _sampleSession ? _sampleSession->GetViewServices()
+                          : SessionViewServices{.spritesContainer = sprites.get()};
+  }
   UISubsystemDependencies MakeDependencies() const {
     auto& behaviour = SceneObject::create("UI").add<ViewControllerBehaviour>();
     reflect::fillFields(behaviour, Json::parse(R"({"_analyticsEnabled": true})"));
@@ -96,10 +107,16 @@ class ScreenTest : public FrameworkTest, public Tracked {
  protected:
   Words heard;
   const std::shared_ptr<ILocalizationProvider> texts = Resolver::GetInstance<ILocalizationProvider>();
+
+ private:
+  const std::unique_ptr<SampleSession> _sampleSession;
+
+ protected:
   const std::shared_ptr<AnalyticsRecorder> analytics = std::make_shared<AnalyticsRecorder>();
-  const std::shared_ptr<SpritesContainer> sprites = std::make_shared<SpritesContainer>();
-  const std::shared_ptr<TessarinSessionUISubsystem> ui = std::make_shared<TessarinSessionUISubsystem>(
-      MakeDependencies(), SessionViewServices{.spritesContainer = sprites.get()});
+  const std::shared_ptr<SpritesContainer> sprites =
+      _sampleSession ? _sampleSession->sprites : std::make_shared<SpritesContainer>();
+  const std::shared_ptr<TessarinSessionUISubsystem> ui =
+      std::make_shared<TessarinSessionUISubsystem>(MakeDependencies(), MakeServices());
   const std::shared_ptr<ViewController> views = ui->GetViewController();
   const std::shared_ptr<TessarinPersistentUISubsystem> emptyPersistentUI =
       std::make_shared<TessarinPersistentUISubsystem>(MakeDependencies(), nullptr);
@@ -107,6 +124,14 @@ class ScreenTest : public FrameworkTest, public Tracked {
 
  private:
   BackButtonController _backButton{emptyPersistentUI, ui, nullptr};
+};
+
+// With the sample content and a player's data.
+class SessionScreenTest : public ScreenTest {
+ protected:
+  SessionScreenTest() : ScreenTest(With::SampleSession) {}
+
+  SampleSession& session = GetSampleSession();
 };
 
 }  // namespace Tessarin

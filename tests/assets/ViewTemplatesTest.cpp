@@ -24,7 +24,7 @@ struct Audience {
 };
 
 // Every view's template with each of its samples. scripts/screens writes their pictures.
-class ViewTemplatesTest : public ScreenTest, public testing::WithParamInterface<Audience> {
+class ViewTemplatesTest : public SessionScreenTest, public testing::WithParamInterface<Audience> {
  protected:
   ViewTemplatesTest() {
     Device::facts().setScreenSize(GetParam().width, GetParam().height);
@@ -64,7 +64,7 @@ TEST_P(ViewTemplatesTest, HaveNoLayoutFaults) {
     const std::vector<ScreenSample> samples = GetScreenSamples(name);
     for (const ScreenSample& sample : samples) {
       sample.open(view, *texts);
-      finishAnimations();
+      frames(20);
       Check(view.object(), sample.name);
       if (&sample == &samples.back()) CheckInnerDialogs(view, name);
       CheckThatABackgroundStopsAllTouches(view);

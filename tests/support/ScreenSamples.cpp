@@ -1,11 +1,16 @@
 #include "support/ScreenSamples.h"
 
+#include "Core/Sprites/SpritesContainer.h"
 #include "Data/Popups/PlayerPopupData.h"
 #include "Data/Popups/ToastData.h"
+#include "GameData/ContentUnlocks.h"
 #include "State/Store/StorePopups.h"
 #include "View/Popups/BanPopup.h"
+#include "View/Rewards/GenericRewardsView.h"
+#include "View/Rewards/LevelUpView.h"
 #include "View/StartUp/AppUpdateView.h"
 #include "View/StartUp/ConsentView.h"
+#include "engine/assets/AssetUse.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
 namespace Tessarin {
@@ -68,6 +73,45 @@ void OpenConsent(View& view, const SampleTexts& texts) {
   consent.SetContinueButtonLocalizedText(texts.GetText("btn_mandatory_gdpr_consent_continue"));
 }
 
+// Something of everything that a player can get.
+List<Reward> MakeSampleRewards() {
+  return {{{"SC", 12500, "currency"}},          {{"HC", 20, "currency"}},
+          {{"DNA_Raptor", 15, "currency"}},     {{"Blueprint_Teo", 3, "currency"}},
+          {{"DinoXP", 640, "currency"}},        {{"GachaKey", 1, "currency"}},
+          {{"Crate_Harbour", 2, "collection"}}, {{"Hero_Mara", 1, "character"}}};
+}
+
+struct SampleUnlock : ContentUnlockPopupData {
+  SampleUnlock() { sprites->AddAtlas(*atlas.get<Atlas>()); }
+
+  AssetUse atlas = AssetUse::of("ui/sprites/Places.json");
+  std::shared_ptr<SpritesContainer> sprites = std::make_shared<SpritesContainer>();
+  ContentUnlock unlock{
+      .showNewTag = true,
+      .titleTexts = {{.mainLocalizationKey = "unlock_title", .parameterLocalizationKeys = {"squads_name"}}},
+      .unlockTexts = {{.mainLocalizationKey = "unlock_squads_text"}},
+      .buttons = {{.localizationKey = "unlock_button_map", .type = "Primary"}}};
+};
+
+void OpenUnlockedContent(View& view, const SampleTexts&) {
+  const auto data = std::make_shared<SampleUnlock>();
+  data->ContentUnlockData = &data->unlock;
+  view.Open(Args(std::shared_ptr<ContentUnlockPopupData>(data)));
+}
+
+void OpenCompletedChapter(View& view, const SampleTexts&) {
+  const auto data = std::make_shared<SampleUnlock>();
+  data->ContentUnlockData = &data->unlock;
+  data->unlock.titleTexts = {
+      {.mainLocalizationKey = "unlock_chapter_title", .parameterLocalizationKeys = {"Group_Harbour_title"}}};
+  data->unlock.unlockTexts = {
+      {.mainLocalizationKey = "unlock_chapter_text", .parameterLocalizationKeys = {"Group_Marsh_title"}}};
+  data->unlock.buttons.front().localizationKey = "unlock_button_next";
+  data->LeftSprite = data->sprites->GetSprite("Chapter_Harbour");
+  data->RightSprite = data->sprites->GetSprite("Chapter_Marsh");
+  view.Open(Args(std::shared_ptr<ContentUnlockPopupData>(data)));
+}
+
 template <class Parameters>
 auto OpenWith(Parameters parameters) {
   return [parameters](View& view, const SampleTexts&) { view.Open(Args(parameters)); };
@@ -83,14 +127,22 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"AppUpdateView", OpenWith(AppUpdateView::Parameters{})},
       {"BanPopup", &OpenBan},
       {"BanPopup-fullest", &OpenFullestMessage},
+      {"ChapterCompletePopup", &OpenCompletedChapter},
+      {"ContentUnlockPopup", &OpenUnlockedContent},
       {"ErrorPopup", &OpenTimeout},
       {"ErrorPopup-fullest", &OpenFullestMessage},
       {"ErrorPopup-purchase", &OpenFailedPurchase},
+      {"GenericRewardsView", OpenWith(GenericRewardsView::Parameters{.Rewards = MakeSampleRewards()})},
+      {"GenericRewardsView-few", OpenWith(GenericRewardsView::Parameters{
+                                     .Rewards = {{{"SC", 250, "currency"}}, {{"Stamina", 5, "currency"}}}})},
       {"InformationPopup", &OpenTimeout},
       {"InformationPopup-advert", OpenNotice("adsError", "btn_OK")},
       {"InformationPopup-offers", OpenNotice("offerwall_notAvailable", "btn_OK")},
       {"InformationPopup-storage", OpenNotice("storage_error", "btn_Retry")},
       {"InformationPopup-fullest", &OpenFullestMessage},
+      {"LevelUpView",
+       OpenWith(LevelUpView::Parameters{
+           {{{"GachaKey", 1, "currency"}}, {{"HC", 10, "currency"}}, {{"SC", 500, "currency"}}}})},
       {"MandatoryConsentView", &OpenConsent},
       {"OptionalConsentView", &OpenConsent},
       {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},

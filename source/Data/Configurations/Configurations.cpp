@@ -12,6 +12,8 @@ template struct reflect::Class<Tessarin::GoBackConfiguration, engine::Asset,
                                Tessarin::GoBackConfigurationFields>;
 template struct reflect::Class<Tessarin::ButtonWithStatesData, engine::Asset,
                                Tessarin::ButtonWithStatesDataFields>;
+template struct reflect::Class<Tessarin::ShopPurchaseButtonData, engine::Asset,
+                               Tessarin::ShopPurchaseButtonDataFields>;
 template struct reflect::Class<Tessarin::TransformTweenerConfiguration, engine::Asset,
                                Tessarin::TransformTweenerConfigurationFields>;
 template struct reflect::Class<Tessarin::FloatingTextConfiguration, engine::Asset,

@@ -48,4 +48,12 @@ struct ButtonWithStatesDataFields {
 };
 struct ButtonWithStatesData : Asset, ButtonWithStatesDataFields {};
 
+// The look of a button that buys something.
+struct ShopPurchaseButtonDataFields {
+  Color BackgroundColor = Color::white;
+  Color TextColor = Color::white;
+  Ref<Sprite> BackgroundSprite;
+};
+struct ShopPurchaseButtonData : Asset, ShopPurchaseButtonDataFields {};
+
 }  // namespace Tessarin

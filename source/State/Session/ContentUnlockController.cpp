@@ -8,6 +8,7 @@
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Popups/PopupController.h"
+#include "View/Rewards/ContentUnlockPopup.h"
 #include "engine/reflection/Enumeration.h"
 #include "engine/text/Parse.h"
 #include "framework/Analytics/IAnalyticsDispatcher.h"
@@ -69,9 +70,10 @@ void ContentUnlockController::ShowContentUnlockPopups() {
     const auto type = GetPopupType(*popup);
     if (!type) continue;
     popup->OnChapterSelected.add(this, [this](const Text& chapterId) { _selectedChapterId = chapterId; });
-    // Open place: ShowPopup<ContentUnlockPopup>() and ShowPopup<ChapterCompletePopup>() in place of their names.
-    _popupController->ShowPopup(
-        {type == PopupType::ChapterComplete ? "ChapterCompletePopup" : "ContentUnlockPopup"}, popup);
+    if (type == PopupType::ChapterComplete)
+      _popupController->ShowPopup<ChapterCompletePopup>(popup);
+    else
+      _popupController->ShowPopup<ContentUnlockPopup>(popup);
     if (_popupController->IsShownOrWaiting(*popup)) _queuedPopups.push_back(popup);
   }
   _popupController->OnPopupClosed.remove(this);

@@ -15,6 +15,7 @@
 #include "View/OfferwallView.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
+#include "View/Rewards/DoobersView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/Phone.h"
@@ -102,9 +103,12 @@ Task<> OfferwallManager::RetryPurchaseOfferwallOfferTask(std::stop_token token) 
 }
 
 Task<> OfferwallManager::PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity) {
-  co_await _with.storeController->PurchaseScaledAsync(std::move(storeOfferId), wantedQuantity);
-  // Open place: after a success the DoobersView, if it is loaded, lets the received rewards fly. When the first one has
-  // landed, UpdateCurrency() shows that currency's foreseen balance on the WorldMapHeaderView, with sound.
+  const StoreScaledPurchaseResult result =
+      co_await _with.storeController->PurchaseScaledAsync(std::move(storeOfferId), wantedQuantity);
+  // Open place: when the first icon has landed, UpdateCurrency() shows that currency's foreseen balance on the
+  // WorldMapHeaderView, with sound.
+  if (auto* doobers = _with.sessionUI->FindView<DoobersView>(); doobers && result.Success)
+    doobers->ShowDoobers(result.ReceivedRewards);
 }
 
 }  // namespace Tessarin

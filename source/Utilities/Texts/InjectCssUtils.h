@@ -1,11 +1,12 @@
 #pragma once
+#include "engine/reflection/Text.h"
 
 // Rich text, as labels show it.
 namespace Tessarin::InjectCssUtils {
 
 struct CssText {
-  std::string Color;  // "#ff8000" or a name
-  std::string Size;   // "120%"
+  Text Color;  // "#ff8000" or a name
+  Text Size;   // "120%"
 };
 
 inline std::string InjectCssColor(const std::string& text, const std::string& color) {

@@ -52,11 +52,10 @@ class ContentUnlockPopup : public Popup, ContentUnlockPopupFields {
   };
 
   void ShowTexts(const DataModels::ContentUnlock& unlock);
-  void ShowImages();
-  void AddButton(const DataModels::ContentUnlockButton& definition);
+  void ShowImages(const ContentUnlockPopupData& data);
+  void AddButton(const DataModels::ContentUnlockButton& definition, const Parameters& data);
   std::string GetText(const DataModels::ContentUnlockText& text) const;
 
-  std::shared_ptr<ContentUnlockPopupData> _data;
   std::vector<Ref<Label>> _shownTexts;
   std::vector<ShownButton> _shownButtons;
   Ref<Sprite> _defaultCentreSprite;

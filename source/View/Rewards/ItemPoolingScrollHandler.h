@@ -1,29 +1,23 @@
 #pragma once
 #include "Data/Rules/RewardDisplay.h"
 #include "View/Rewards/ItemAmountWidget.h"
+#include "View/Rewards/RewardWidgetServices.h"
 #include "View/Widgets/Lists/PoolingScrollHandler.h"
 
 namespace Tessarin {
 
-class RewardController;
-class TooltipControllerBehaviour;
-
 // A scrolling list of item cells.
 class ItemPoolingScrollHandler final : public PoolingScrollHandler<ItemAmountWidget> {
  public:
-  // Cells that come into view for the first time after SetData() stay hidden. The owner reveals them.
+  // The cells pop up one after the other when their data has come.
   bool IsAnimated = false;
 
-  void Initialize(Ref<const ILocalizationProvider> localizationProvider,
-                  Ref<const SpritesContainer> spritesContainer,
-                  Ref<TooltipControllerBehaviour> tooltipController,
-                  Ref<const RewardController> rewardController);
+  void Initialize(RewardWidgetServices services) { _services = std::move(services); }
   // Shows one cell for each entry. The sources are those of the perks that can make a reward a VIP's.
   void SetData(const Map<DisplayedReward>& itemsList, bool shouldHighlightVIPRewards = false,
                const List<Text>& vipPerkSources = {});
 
  protected:
-  void UpdateShownItems(int numberOfHiddenItemsAbove, int numberOfShownItems) override;
   void UpdateShownItem(ItemAmountWidget& cell, int index) override;
   void UpdateHiddenItem(ItemAmountWidget& cell, int index) override;
 
@@ -35,11 +29,7 @@ class ItemPoolingScrollHandler final : public PoolingScrollHandler<ItemAmountWid
   };
 
   std::vector<ItemData> _data;
-  Ref<const ILocalizationProvider> _localizationProvider;
-  Ref<const SpritesContainer> _sessionSpritesContainer;
-  Ref<TooltipControllerBehaviour> _tooltipController;
-  Ref<const RewardController> _rewardController;
-  bool _hasAlreadyDoneAnimation = false;
+  RewardWidgetServices _services;
 };
 
 }  // namespace Tessarin

@@ -7,6 +7,10 @@
 #include "engine/canvas/Picture.h"
 #include "framework/Names.h"
 
+namespace DataModels {
+struct GameContent;
+}
+
 namespace Tessarin {
 
 class GameDefinitions;

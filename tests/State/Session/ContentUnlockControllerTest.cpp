@@ -1,36 +1,28 @@
 #include "State/Session/ContentUnlockController.h"
 
 #include "Utilities/Device/KeyValueStoreUtils.h"
-#include "View/Popups/PopupController.h"
-#include "support/AnalyticsRecorder.h"
+#include "View/Popups/InformationPopup.h"
+#include "View/Rewards/ContentUnlockPopup.h"
+#include "View/ScreenTest.h"
 #include "support/FakeTutorial.h"
 #include "support/LocalServer.h"
 #include "support/SmallContent.h"
-#include "support/UITest.h"
-
-// Open place: the game's own ContentUnlockPopup and ChapterCompletePopup, in place of these empty ones.
-namespace Tessarin {
-struct ContentUnlockPopup : Popup {};
-struct ChapterCompletePopup : Popup {};
-}  // namespace Tessarin
-template struct reflect::Class<Tessarin::ContentUnlockPopup, Tessarin::Popup>;
-template struct reflect::Class<Tessarin::ChapterCompletePopup, Tessarin::Popup>;
 
 namespace Tessarin {
 namespace {
 
-class ContentUnlockControllerTest : public UITest {
+class ContentUnlockControllerTest : public ScreenTest {
  protected:
   ContentUnlockControllerTest() {
     KeyValueStoreUtils::Initialize("AnonymousUser", false);
     definitions->DefineContent(R"("ContentUnlocks": {
-        "Old": {"id": "Old", "popupType": "ContentUnlock"},
-        "Shop": {"id": "Shop", "popupType": "contentunlock", "priority": 1, "requirements": [{"operator": "AND", "type": "PlayerLevel", "values": ["2"]}]},
-        "Odd": {"id": "Odd", "popupType": "Fireworks", "requirements": [{"operator": "AND", "type": "PlayerLevel", "values": ["2"]}]},
-        "Prologue": {"id": "Prologue", "popupType": "1", "priority": 2, "requirements": [{"operator": "AND", "type": "PlayerLevel", "values": ["2"]}]}})");
-    Add<ContentUnlockPopup>();
-    Add<ChapterCompletePopup>();
-    Add<FirstPopup>();
+        "Old": {"id": "Old", "titleTexts": [{}], "popupType": "ContentUnlock"},
+        "Shop": {"id": "Shop", "titleTexts": [{}], "popupType": "contentunlock", "priority": 1, "requirements": [{"operator": "AND", "type": "PlayerLevel", "values": ["2"]}]},
+        "Odd": {"id": "Odd", "titleTexts": [{}], "popupType": "Fireworks", "requirements": [{"operator": "AND", "type": "PlayerLevel", "values": ["2"]}]},
+        "Prologue": {"id": "Prologue", "titleTexts": [{}], "popupType": "1", "priority": 2, "requirements": [{"operator": "AND", "type": "PlayerLevel", "values": ["2"]}]}})");
+    load<ContentUnlockPopup>();
+    load<ChapterCompletePopup>();
+    load<InformationPopup>();
     unlocks->OnContentUnlocksCompleted.add(&log, [this] { ++completions; });
     unlocks->UpdateViewedContentUnlocks();
   }
@@ -46,11 +38,10 @@ class ContentUnlockControllerTest : public UITest {
 
   const std::shared_ptr<SmallContent> definitions = std::make_shared<SmallContent>();
   const std::shared_ptr<FakePlayer> player = std::make_shared<FakePlayer>();
-  const std::shared_ptr<PopupController> popups = std::make_shared<PopupController>(sessionUI, persistentUI);
-  const std::shared_ptr<AnalyticsRecorder> analytics = std::make_shared<AnalyticsRecorder>();
+  const std::shared_ptr<AnalyticsRecorder> tutorialAnalytics = std::make_shared<AnalyticsRecorder>();
   FakeTutorial tutorial;
-  const std::shared_ptr<ContentUnlockController> unlocks =
-      std::make_shared<ContentUnlockController>(definitions, player, nullptr, popups, &tutorial, analytics);
+  const std::shared_ptr<ContentUnlockController> unlocks = std::make_shared<ContentUnlockController>(
+      definitions, player, nullptr, popups, &tutorial, tutorialAnalytics);
   int completions = 0;
 };
 
@@ -69,7 +60,7 @@ TEST_F(ContentUnlockControllerTest, WhatIsUnlockedAfterLoadingIsAnnouncedOnce) {
   Close();
   EXPECT_EQ(completions, 2);
   EXPECT_EQ(unlocks->TryGetSelectedChapter(), "Harbour");
-  EXPECT_TRUE(analytics->events.empty());
+  EXPECT_TRUE(tutorialAnalytics->events.empty());
 
   ReturnToWorldMap();
   EXPECT_FALSE(popups->GetCurrentPopup());
@@ -80,11 +71,11 @@ TEST_F(ContentUnlockControllerTest, APopupThatMakesWayIsNotDoneWith) {
   tutorial.isFinished = false;
   player->profile.sanctuary.level = 2;
   ReturnToWorldMap();
-  const auto urgent = std::make_shared<PopupData>();
+  const auto urgent = std::make_shared<InformationPopupData>();
   urgent->Priority = 99;
-  popups->ShowPopup<FirstPopup>(urgent);
+  popups->ShowPopup<InformationPopup>(urgent);
   Close();
-  EXPECT_TRUE(analytics->events.empty());
+  EXPECT_TRUE(tutorialAnalytics->events.empty());
 
   Shown().OnChapterSelected("Harbour");
   Close();
@@ -92,8 +83,8 @@ TEST_F(ContentUnlockControllerTest, APopupThatMakesWayIsNotDoneWith) {
   Close();
   EXPECT_EQ(completions, 1);
   EXPECT_EQ(unlocks->TryGetSelectedChapter(), "Harbour");
-  ASSERT_EQ(analytics->events.size(), 1);
-  EXPECT_NE(analytics->events[0].find("Close Prologue Meta"), std::string::npos);
+  ASSERT_EQ(tutorialAnalytics->events.size(), 1);
+  EXPECT_NE(tutorialAnalytics->events[0].find("Close Prologue Meta"), std::string::npos);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "View/Widgets/Tooltips/TooltipWidget.h"
 
+#include "View/Rewards/RewardCollectionWidget.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -21,8 +22,9 @@ void ShowIfGiven(Picture& image, const Ref<Sprite>& sprite) {
 
 }  // namespace
 
-void TooltipWidget::Initialize(const TooltipServices&) {
-  // Open place: RewardCollectionWidget::Initialize on _rewardCollectionWidget, with these services.
+void TooltipWidget::Initialize(const TooltipServices& services) {
+  _rewardCollectionWidget->Initialize(services.localizationProvider, services.spritesContainer,
+                                      services.vantorWallet, services.rewardController);
 }
 
 void TooltipWidget::Show(const TooltipContent& content) {
@@ -38,7 +40,8 @@ void TooltipWidget::Show(const TooltipContent& content) {
     ShowIfGiven(*_buttonIconImage, content.ButtonIconSprite);
     _button->onClicked.add(this, &TooltipWidget::HandleButtonClicked);
   }
-  // Open place: RewardCollectionWidget::FillRewards with content.Rewards when they are given, all its switches off.
+  _rewardCollectionWidget->object().setActive(content.Rewards.present());
+  if (content.Rewards.present()) _rewardCollectionWidget->FillRewards(content.Rewards);
 
   _overlay->setActive(true);
   _overlayButton->onClicked.add(this, &TooltipWidget::Hide);
@@ -50,7 +53,7 @@ void TooltipWidget::Hide() {
   _overlay->setActive(false);
   StopListening();
   _buttonAction = {};
-  // Open place: RewardCollectionWidget::ClearRewards.
+  _rewardCollectionWidget->ClearRewards();
   object().setActive(false);
   OnTooltipToggled(false);
 }

@@ -15,6 +15,7 @@ class VantorWallet;
 
 namespace Tessarin {
 
+class RewardCollectionWidget;
 class RewardController;
 class SpritesContainer;
 
@@ -27,7 +28,7 @@ struct TooltipContent {
   Ref<Sprite> ButtonIconSprite;
   bool UseButton = false;
   std::function<void()> ButtonAction;
-  std::optional<std::vector<DataModels::Reward>> Rewards;
+  List<Reward> Rewards;
 };
 
 // What its rewards need.
@@ -43,6 +44,7 @@ struct TooltipWidgetFields {
   Ref<Picture> _iconImage, _iconBackgroundImage;
   Ref<Button> _button;
   Ref<Picture> _buttonIconImage;
+  Ref<RewardCollectionWidget> _rewardCollectionWidget;
   Ref<SceneObject> _overlay;  // Covers the screen behind the bubble.
   Ref<Button> _overlayButton;
 };

@@ -1,0 +1,57 @@
+#include "View/Rewards/LevelUpView.h"
+
+#include "Data/Player/PlayerDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rewards/RewardController.h"
+#include "View/Rewards/ItemPoolingScrollHandler.h"
+#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
+#include "engine/canvas/Button.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+template struct reflect::Class<Tessarin::LevelUpView, Tessarin::TessarinView, Tessarin::LevelUpViewFields>;
+
+namespace Tessarin {
+
+void LevelUpView::UpdateData(const Args& args) {
+  TessarinView::UpdateData(args);
+  _rewardsList = args.Read<Parameters>().Rewards;
+  const bool isAlreadyOpen = GetState() == Aldoran::UI::ViewState::Opened;
+  _rewardsContainer->IsAnimated = !isAlreadyOpen;
+  _rewardsContainer->EmptyScroll();
+  _rewardsContainer->Initialize({GetLocalizationProvider(), GetSessionSpritesContainer(),
+                                 GetRewardController(), GetTooltipController()});
+  _levelText->setText(std::to_string(GetUserDataController()->GetPlayerDataController().GetLevel()));
+  _levelUpTitleText->setText(GetLocalizationProvider()->GetText(_levelUpTitleKey));
+  if (isAlreadyOpen) ShowRewards();
+}
+
+void LevelUpView::OnStartOpening() {
+  TessarinView::OnStartOpening();
+  _claimButton->onClicked.add(this, [this] { OnCloseRequested(); });
+}
+
+void LevelUpView::OnEndOpening() {
+  TessarinView::OnEndOpening();
+  ShowRewards();
+}
+
+void LevelUpView::ShowRewards() {
+  List<Reward> displayed = noItems;
+  GetRewardController()->GetRewardsToDisplay(_rewardsList, displayed, false);
+  Map<DisplayedReward> received = noItems;
+  AggregateRewardsForDisplay(displayed, received, GetUserDataController()->GetWallet(), true);
+  _rewardsContainer->SetData(received);
+}
+
+void LevelUpView::OnStartClosing() {
+  _claimButton->onClicked.remove(this);
+  TessarinView::OnStartClosing();
+}
+
+bool LevelUpView::BackRequested(bool isFTUECurrentlyPlaying) {
+  if (!GetTooltipController()->IsTooltipOpen()) return TessarinView::BackRequested(isFTUECurrentlyPlaying);
+  GetTooltipController()->BackRequested();
+  return true;
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,58 @@
+#include "View/Rewards/RewardDetailWidget.h"
+
+#include "Utilities/Collections/MergeSort.h"
+#include "Utilities/Pooling/GameObjectPoolerComponent.h"
+#include "View/Rewards/OddsDropWidget.h"
+#include "engine/canvas/ScrollView.h"
+
+template struct reflect::Class<Tessarin::RewardDetailWidget, engine::Component,
+                               Tessarin::RewardDetailWidgetFields>;
+
+namespace Tessarin {
+
+void RewardDetailWidget::InitializeWidget(const RewardWidgetServices& services) {
+  _services = services;
+  _scrollsHorizontally = _scrollRect->horizontal();
+  _scrollsVertically = _scrollRect->vertical();
+}
+
+void RewardDetailWidget::FillRewards(const List<Reward>& rewards, const List<Text>& vipPerkSources) {
+  List<Reward> displayed = noItems;
+  _services.rewardController->GetRewardsToDisplay(rewards, displayed, false);
+  ShowPossibleItems(displayed, vipPerkSources);
+}
+
+void RewardDetailWidget::FillRewards(const Reward& crate) {
+  ShowPossibleItems(
+      _services.rewardController->ValidateRewardRequirements(crate) ? List<Reward>{crate} : noItems, {});
+}
+
+void RewardDetailWidget::ShowPossibleItems(const List<Reward>& rewards, const List<Text>& vipPerkSources) {
+  RewardController::Lines items, merged;
+  if (!_services.rewardController->TryGetSortedRewards(rewards, items, vipPerkSources)) return;
+  ClearChildren();
+  RewardController::GroupEntries(items, merged);
+  if (merged.empty()) return;
+  MergeSort(std::span(merged), std::less<>());
+  _drop = &_poolOddsDropWidget->SpawnFromPool<OddsDropWidget>(_rewardDropContainer.get(), true, Vec3{},
+                                                              Vec3{1, 1, 1});
+  _drop->OnTooltipToggled.add(this, &RewardDetailWidget::HandleTooltipToggled);
+  _drop->SetOddsItemList(_services, *_poolItemAmountWidget, merged, "gacha_Possible_Rewards",
+                         _shouldHighlightVIPRewards);
+}
+
+void RewardDetailWidget::HandleTooltipToggled(bool isActive) {
+  _scrollRect->setHorizontal(_scrollsHorizontally && !isActive);
+  _scrollRect->setVertical(_scrollsVertically && !isActive);
+}
+
+void RewardDetailWidget::ClearChildren() {
+  if (const Ref<OddsDropWidget> drop = std::exchange(_drop, nullptr)) {
+    drop->OnTooltipToggled.remove(this);
+    drop->ClearChildren();
+    _poolOddsDropWidget->ReturnToPool(drop->object());
+  }
+  _scrollRect->setNormalizedPosition({0, 1});
+}
+
+}  // namespace Tessarin

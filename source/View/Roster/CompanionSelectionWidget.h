@@ -1,0 +1,28 @@
+#pragma once
+#include "View/Roster/CharacterSelectionWidget.h"
+
+namespace Tessarin {
+
+class DinoProgressBarWidget;
+
+struct CompanionSelectionWidgetFields {
+  Ref<SceneObject> _synergyBonus;  // May be none.
+  Ref<Picture> _characterSynergyImage;
+  Ref<SceneObject> _levelUpIndicator, _rankUpIndicator, _currentRankDisplay;
+  Ref<DinoProgressBarWidget> _unlockedDnaProgressBarWidget, _lockedDnaProgressBarWidget;
+  Ref<SceneObject> _maxRankText;
+};
+
+// The card of a creature. It also shows its faction, how near it is to its next rank or to being unlocked, and whether
+// the player can raise its level or rank now.
+class CompanionSelectionWidget final : public CharacterSelectionWidget, CompanionSelectionWidgetFields {
+ public:
+  void Initialize(Ref<const GameDefinitions> gameDefinitions, Ref<const SpritesContainer> spritesContainer,
+                  Ref<const ILocalizationProvider> localizationProvider,
+                  Ref<const UserDataController> userDataController,
+                  Ref<const Timer::VantorTime> vantorTime) override;
+  void SetCharacterData(const CharacterData& data) override;
+  void RefreshIndicators();  // For an owned creature, after a purchase for example.
+};
+
+}  // namespace Tessarin

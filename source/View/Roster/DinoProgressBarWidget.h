@@ -1,0 +1,51 @@
+#pragma once
+#include "GameData/Currencies.h"
+#include "GameData/Rewards.h"
+#include "Utilities/Texts/InjectCssUtils.h"
+#include "framework/Names.h"
+
+namespace engine {
+class Label;
+class Picture;
+class Sprite;
+}  // namespace engine
+
+namespace Tessarin {
+
+class ProgressBarWidget;
+class SpritesContainer;
+class UserDataController;
+
+struct DinoProgressBarWidgetFields {
+  float _progressBarUpdateTime = 0.3f;                    // Seconds.
+  Ref<Picture> _currencyImage, _currencyBackgroundImage;  // Either may be none.
+  Ref<Label> _fillRatioText;
+  Ref<ProgressBarWidget> _progressBarWidget;
+  Ref<Picture> _progressBarImage;          // Takes one of these two sprites.
+  Ref<Sprite> _fullSprite, _normalSprite;  // The player has enough, or not.
+  // Of the amount that he has, if it is enough and if not; of the whole fraction, and of the price.
+  InjectCssUtils::CssText _numeratorCssText, _numeratorUnaffordableCssText, _slashCssText,
+      _denominatorCssText;
+};
+
+// A bar that shows how much of a price the player has: of a creature's DNA, a hero's experience or a blueprint.
+class DinoProgressBarWidget final : public Component, DinoProgressBarWidgetFields {
+ public:
+  void Setup(Ref<const UserDataController> userDataController, Ref<const SpritesContainer> spritesContainer,
+             Ref<const ILocalizationProvider> localizationProvider, const List<Currency>& currencies);
+
+  // Shows the first cost in a currency of that group. Without one it stays as it was.
+  void SetData(const CostList& costList, std::string_view currencyGroup);
+  void ChangeCurrencyDisplayed(bool isDisplayed);
+  void OverwriteProgressData(const Text& textKey, float fillRatio);  // Any text, and a bar from 0 to 1.
+
+ private:
+  void ShowFraction(int owned, int required) const;
+
+  Ref<const UserDataController> _userDataController;
+  Ref<const SpritesContainer> _spritesContainer;
+  Ref<const ILocalizationProvider> _localizationProvider;
+  const List<Currency>* _currencies = nullptr;  // Those of the content, which outlives the widget.
+};
+
+}  // namespace Tessarin

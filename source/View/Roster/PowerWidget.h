@@ -1,0 +1,40 @@
+#pragma once
+#include "framework/Names.h"
+
+namespace engine {
+class Label;
+class Picture;
+}  // namespace engine
+
+namespace Tessarin {
+
+class SpritesContainer;
+struct UIColorTemplate;
+
+struct PowerWidgetFields {
+  Ref<Label> _powerText;
+  Ref<UIColorTemplate> _powerColorTemplate;  // May be none, like the image.
+  Ref<Picture> _powerImage;
+  Text _powerSpriteIdPrefix = "UI_Power_Difficulty_";
+  Text _shortPowerLocalizationKey = "attribute_short_Power";  // Blank: the number alone.
+};
+
+// The power of a character or a squad. Its colour and picture tell how hard a mission is for that power.
+class PowerWidget final : public Component, PowerWidgetFields {
+ public:
+  void Initialize(Ref<const ILocalizationProvider> localizationProvider,
+                  Ref<const SpritesContainer> spritesContainer);
+
+  int GetPower() const { return _power; }
+  void SetPower(int power);
+  const Text& GetDifficultyType() const { return _difficultyType; }
+  void SetDifficultyType(Text difficultyType);  // "Easy", "Medium" or another name of the content's ratings.
+
+ private:
+  Ref<const ILocalizationProvider> _localizationProvider;
+  Ref<const SpritesContainer> _spritesContainer;
+  int _power = 0;
+  Text _difficultyType = "Medium";
+};
+
+}  // namespace Tessarin

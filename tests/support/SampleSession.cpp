@@ -1,0 +1,69 @@
+#include "support/SampleSession.h"
+
+#include "Core/Sprites/SpritesContainer.h"
+#include "Data/Presentation/ItemTemplates.h"
+#include "Data/Rewards/RewardController.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
+#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
+#include "engine/assets/AssetFolder.h"
+#include "engine/scene/Instantiate.h"
+#include "framework/DependencyResolution/Resolver.h"
+#include "framework/NetworkService/IJSONSerializer.h"
+#include "framework/Vantor/Time/VantorTime.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
+#include "support/SampleContent.h"
+
+namespace Tessarin {
+
+SampleSession::SampleSession(std::shared_ptr<ILocalizationProvider> texts)
+    : container(Resolver::CreateContainer("Session")),
+      definitions(std::make_shared<VantorGameDefinitionDataController>(
+          container->GetInstance<Aldoran::Vantor::Content::VantorContent>())),
+      sprites(std::make_shared<SpritesContainer>()) {
+  KeyValueStoreUtils::Initialize("SamplePlayer", false);
+  definitions->Read([](std::string_view document) { return std::optional(sampleDocument(document)); });
+  userData = std::make_shared<UserDataController>(
+      *container, definitions, container->GetInstance<Aldoran::Network::IJSONSerializer>(), texts);
+  container->RegisterInstance<UserDataController>(userData);
+  Receive(R"("updatedData": {"player": {"data": {"sanctuary": {"level": 7}}}})");
+  rewards = std::make_shared<RewardController>(definitions, userData);
+
+  for (const auto& each : std::filesystem::directory_iterator(AssetFolder::root + "/ui/sprites"))
+    sprites->AddAtlas(
+        *_files.emplace_back(AssetUse::of("ui/sprites/" + each.path().filename().string())).get<Atlas>());
+  sprites->SetGameDefinitions(definitions);
+  sprites->SetCrateDatabase(
+      _files.emplace_back(AssetUse::of("application/databases/Crates.json")).get<CrateDatabase>());
+  sprites->AddSpriteBackgroundSource([this] { return definitions->GetDnaCurrencyBackgroundSource(); });
+
+  tooltip = instantiate(*_files.emplace_back(AssetUse::of("ui/widgets/Tooltip.json")).get<SceneObject>())
+                .find<TooltipControllerBehaviour>();
+  tooltip->Initialize({.localizationProvider = texts.get(),
+                       .spritesContainer = sprites.get(),
+                       .vantorWallet = &userData->GetWallet(),
+                       .rewardController = rewards.get()});
+}
+
+SampleSession::~SampleSession() {
+  userData->Dispose();
+  KeyValueStoreUtils::Teardown();
+}
+
+SessionViewServices SampleSession::GetViewServices() const {
+  return {.userDataController = userData.get(),
+          .gameDefinitionDataController = definitions.get(),
+          .spritesContainer = sprites.get(),
+          .vantorTime = &userData->GetTime(),
+          .rewardController = rewards.get(),
+          .tooltipController = tooltip};
+}
+
+void SampleSession::Receive(const std::string& answer) const {
+  const auto response =
+      container->GetInstance<Aldoran::Network::IJSONSerializer>()->TryDeserialize<TessarinRequestResponse>(
+          "{" + answer + "}");
+  if (!response) throw FormatError("no answer of the backend: " + answer);
+  userData->GetServerDataDispatcher().ProcessServerResponse(*response);
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,35 @@
+#pragma once
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "GameData/GameContent.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "engine/assets/AssetUse.h"
+
+namespace Tessarin {
+
+// What a session has for its screens: the sample content and its sprites, a tooltip, and the data of a player who has
+// just begun. Without states and without a backend.
+//
+//   session.Receive(R"("walletAccounts": [{"currencyId": "SC", "balance": 500}])");
+class SampleSession {
+ public:
+  explicit SampleSession(std::shared_ptr<ILocalizationProvider> texts);
+  ~SampleSession();
+
+  SessionViewServices GetViewServices() const;
+  void Receive(
+      const std::string& answer) const;  // The members of a backend's answer, without the braces around them.
+  const GameContent& GetContent() const { return definitions->GetGameContent(); }
+
+  std::shared_ptr<Container> container;
+  std::shared_ptr<VantorGameDefinitionDataController> definitions;
+  std::shared_ptr<UserDataController> userData;
+  std::shared_ptr<RewardController> rewards;
+  std::shared_ptr<SpritesContainer> sprites;
+  Ref<TooltipControllerBehaviour> tooltip;
+
+ private:
+  std::vector<AssetUse> _files;
+};
+
+}  // namespace Tessarin
