@@ -18,7 +18,6 @@ namespace Tessarin {
 void OddsTabWidget::IsSelected(bool value) {
   constexpr int selectedSortingOrder = 2, deselectedSortingOrder = 1;
   _selectedOverlay->setActive(value);
-  _toggle->setInteractable(!value);
   _canvas->setSortingOrder(value ? selectedSortingOrder : deselectedSortingOrder);
 }
 
