@@ -87,19 +87,21 @@ void SequencePlayer::ThrowIfStuck() {
 }
 
 void SequencePlayer::End(bool isComplete) {
-  // Listeners believe that the sequence plays until they hear this, so it comes even after an error in between.
+  // These come last, and even after an error in between: the game waits for them.
   const OnExit stopped{[this] {
     if (_director) _director->UnregisterRunningSequencePlayer(*this);
   }};
-  if (_currentState != State::Cancelled)
-    _currentState = isComplete && !IsCancelled() ? State::Completed : State::Cancelled;
+  const OnExit settled{[&] {
+    if (_currentState != State::Cancelled)
+      _currentState = isComplete && !IsCancelled() ? State::Completed : State::Cancelled;
+  }};
   SetCurrentStatement(nullptr);
   if (!_director) return;
-  if (_eventListener->OwnerId == _id) _director->GetEvent()->UnregisterListener(_eventListener.get());
   if (UIDirector* ui = _director->GetUI().get()) {
     if (_parentSequencePlayer && _keepOverrides) ui->TransferOverrides(_id, _parentSequencePlayer->_id);
     ui->ClearAllOverrides(_id);
   }
+  if (_eventListener->OwnerId == _id) _director->GetEvent()->UnregisterListener(_eventListener.get());
 }
 
 void SequencePlayer::SetCurrentStatement(const Ref<BaseStatement>& statement) {

@@ -23,15 +23,14 @@ class SequencePlayer final : public Service {
   Task<> Execute();
   // The run ends once the present step has returned, which the game's steps do in their own time.
   void Cancel();
-  // These four do nothing unless the sequence is playing. The first two take effect like Cancel().
+  // These three take effect at the same moment, and do nothing unless the sequence is playing.
   void SkipCurrentStatement();
   void SkipToStatement(Ref<BaseStatement> nextStatement);
   void Restart();  // From the first step, without the events received and the overrides made so far.
 
   const std::string& GetId() const { return _id; }  // Unique in this program; the source of its overrides.
-  const std::string& GetSequenceId() const {
-    return _sequenceId;
-  }  // With the suffix: under this id it is completed.
+  // Under this one it is completed. The suffix is a part of it.
+  const std::string& GetSequenceId() const { return _sequenceId; }
   void SetSequenceIdSuffix(std::string_view suffix);
   State GetCurrentState() const { return _currentState; }
   const Ref<BaseStatement>& GetCurrentStatement() const { return _currentStatement; }
@@ -67,9 +66,8 @@ class SequencePlayer final : public Service {
     if (_dependencyContainer) _dependencyContainer->Unregister<T>();
   }
 
-  // For statements.
-  Task<> NextFrame()
-      const;  // Ends cancelled when the session has ended meanwhile, and so does who awaits it.
+  // For statements. Waiting for the next frame also ends them when the session has ended meanwhile.
+  Task<> NextFrame() const;
   bool IsCancelled() const { return _cancellation.stop_requested(); }
   UIDirector& GetUIDirector() const { return *_director->GetUI(); }
   EventDirector& GetEventDirector() const { return *_director->GetEvent(); }
@@ -77,7 +75,7 @@ class SequencePlayer final : public Service {
   const Ref<ISaveProvider>& GetSaveProvider() const { return _director->GetSaveProvider(); }
 
   Event<BaseStatement*, BaseStatement*>
-      OnCurrentStatementChanged;                           // The previous one and the new one, or null.
+      OnCurrentStatementChanged;  // From the first to the second; either may be null.
   static inline Static<Event<SequencePlayer&>> OnRestart;  // After the restart of any run.
 
   // Only the Director makes players.

@@ -208,6 +208,8 @@ TEST_F(SequencePlayerTest, ACircleWithoutAWaitEnds) {
   const auto run = stage.Play(R"(["ClearAllUIOverrides", "RestartSequence"])");
   EXPECT_EQ(run->GetCurrentState(), State::Cancelled);
   EXPECT_THROW(stage.lastRun->result(), StateError);
+  stage.Play(R"([{"PlaySequence": "Played"}])");
+  EXPECT_THROW(stage.lastRun->result(), StateError);
 }
 
 TEST_F(SequencePlayerTest, TextsHavePlacesForRuntimeProperties) {

@@ -40,11 +40,18 @@ struct PlaySequenceStatement final : ActionStatement<PlaySequenceStatement>, Pla
     }
 
    private:
+    // A sequence that plays itself would never end.
+    static void ThrowIfTooDeep(const SequencePlayer& parent) {
+      int depth = 0;
+      for (const SequencePlayer* each = &parent; each; each = each->GetParentSequencePlayer())
+        if (++depth > 20) throw StateError("too many sequences play each other: " + parent.GetSequenceId());
+    }
     std::shared_ptr<SequencePlayer> MakeChild(SequencePlayer& parent) const {
       const auto& saves = parent.GetSaveProvider();
       if (saves && Statement->_playIfNotCompleted &&
           saves->IsSequenceCompleted(Statement->_sequenceId + Statement->_sequenceIdSuffix))
         return nullptr;
+      ThrowIfTooDeep(parent);
       auto child = parent._director->GetSequencePlayer(Statement->_sequenceId, &parent);
       if (!child) return nullptr;
       child->SetParentSequencePlayer(parent, Statement->_keepOverrides);
