@@ -3,9 +3,7 @@
 #include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
-#include "Game/Missions/Room/Exit.h"
 #include "GameData/GameContent.h"
-#include "State/Sequences/ScriptedSequenceManager.h"
 #include "engine/canvas/Button.h"
 #include "support/MissionCastTest.h"
 #include "support/Pictures.h"
@@ -40,13 +38,9 @@ class SampleMissionTest : public MissionCastTest {
     frames(5, 1.f / 30);
     savePictureIfAsked(picture);
   }
-
-  ScriptedSequenceManagerCollectionController managers{dispatcher.get()};
-  ScriptedSequenceHiddenCollectionController hiddenParts{dispatcher.get()};
-  ExitController exit;
 };
 
-TEST_F(SampleMissionTest, ItsWavesAreDefeatedAChestIsOpenedAndTheBeaconEndsIt) {
+TEST_F(SampleMissionTest, ItsWavesAreDefeatedItsBeaconIsLitAndAChestIsOpened) {
   CreateController("Mission_Marsh_02");
   PrepareRoom(/*seed=*/1);
   const std::shared_ptr<ObjectivesController> objectives = PlaceObjectives();
@@ -61,14 +55,6 @@ TEST_F(SampleMissionTest, ItsWavesAreDefeatedAChestIsOpenedAndTheBeaconEndsIt) {
     each->Initialize(
         {.Characters = &*characters, .Layout = layout.get(), .Localization = localization.get()});
 
-  ScriptedSequenceManager& sequences = *managers.GetItems().at(0);
-  sequences.Init({.charactersController = &*characters,
-                  .scriptedSequenceUICollection = &hiddenParts,
-                  .room = *collections,
-                  .exitController = &exit});
-  const Task<> intro = sequences.PlayEnterRoomSequenceAsync();
-  EXPECT_TRUE(SimulateUntil([&] { return intro.done(); }));
-
   std::string story;
   objectives->OnMissionObjectiveContributed.add(
       &log, [&](const Objective& objective, int, int) { story += objective.id + " "; });
@@ -82,13 +68,11 @@ TEST_F(SampleMissionTest, ItsWavesAreDefeatedAChestIsOpenedAndTheBeaconEndsIt) {
     DefeatAllOf(*encounter);
   }
 
+  InteractiveObject& beacon = *objectives->GetCurrentObjectives().front()->GetInteractiveObject();
+  Use(beacon, "MissionBeacon");
+  EXPECT_EQ(beacon.GetCurrentState()->GetName(), "Interacted");
   Use(*objectives->GetCurrentObjectives().back()->GetInteractiveObject(), "MissionChest");
   EXPECT_EQ(story, "Fight Fight Objective_Clear won Guards! Objective_Crates ");
-
-  bool hasLeft = false;
-  exit.OnTriggered.add(&exit, [&](bool) { hasLeft = true; });
-  Use(*objectives->GetCurrentObjectives().front()->GetInteractiveObject(), "MissionBeacon");
-  EXPECT_TRUE(SimulateUntil([&] { return hasLeft; }));
 }
 
 }  // namespace

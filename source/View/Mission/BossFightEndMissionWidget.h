@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/time/Duration.h"
 #include "framework/Names.h"
 
 namespace DataModels {
@@ -24,7 +25,7 @@ struct BossFightEndMissionStatWidgetFields {
 class BossFightEndMissionStatWidget final : public Component, BossFightEndMissionStatWidgetFields {
  public:
   void SetIntStat(int intValue, int points, bool isValueActive, const ILocalizationProvider& texts);
-  void SetTimeStat(int seconds, int points, const ILocalizationProvider& texts);
+  void SetTimeStat(Duration timeValue, int points, const ILocalizationProvider& texts);
   void SetBlankTimeStat(const ILocalizationProvider& texts);
   static std::string GetLocalizedPoints(float points, const ILocalizationProvider& texts);
 };

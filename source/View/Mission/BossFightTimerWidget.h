@@ -57,12 +57,15 @@ class BossFightTimerWidget final : public IBossFightTimer, BossFightTimerWidgetF
  private:
   void StartTimer(double seconds);
   void HandleGameClock(TimeController::State state);
-  void ShowTime();
+  void ShowTime(double remaining);
+  void ShowGauge(bool isWarning) const;
+  bool ChooseBackground(double remaining) const;
 
   Ref<const ILocalizationProvider> _localizationProvider;
   Ref<const Timer::VantorTime> _vantorTime;
   double _timeRemainingAtPause = 0, _totalTimerDurationSeconds = 0;
   float _pointsPerRemainingSecondAtLoopEnd = 0;
+  bool _isPausedWithGame = false;
 };
 
 }  // namespace Tessarin

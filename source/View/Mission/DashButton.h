@@ -21,6 +21,7 @@ class DashButton final : public Button, DashButtonFields {
   Event<DashButtonEvent> OnDashButtonEventSent;
 
   void UpdateMovementStateData(const MovementStateData& movementStateData);
+  bool pressed() const override { return _isHeld; }
 
  protected:
   void validate() override;
@@ -28,11 +29,12 @@ class DashButton final : public Button, DashButtonFields {
  private:
   void onPointerDown(const PointerEvent& event) override;
   void onPointerUp(const PointerEvent& event) override;
-  bool ForgetHoldCheck();  // True when one was pending.
+  bool StopHoldCheck();  // True when one was pending.
   Steps CheckHold();
 
   std::shared_ptr<Routine> _holdCheck;
   Ref<const MovementStateData> _movementStateData;
+  bool _isHeld = false;
 };
 
 }  // namespace Tessarin

@@ -49,6 +49,7 @@ class EncounterWavesWidget final : public Component, EncounterWavesWidgetFields 
 
  private:
   void FitTo(int totalWaves) const;
+  void ShowProgress(const MultiWavesEncounterData& data) const;
   Steps ShowEvent(MultiWavesEncounterData data, std::optional<MultiWavesEncounterData> previous);
 
   Ref<const SpritesContainer> _spritesContainer;

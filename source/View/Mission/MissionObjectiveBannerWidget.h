@@ -44,6 +44,8 @@ class MissionObjectiveBannerWidget final : public Component, MissionObjectiveBan
   const DataModels::Mission* GetMission() const { return _mission; }  // The one that was shown last.
 
  private:
+  void ShowKind(const Setup& setup);
+
   const DataModels::Mission* _mission = nullptr;
 };
 

@@ -9,6 +9,11 @@ class Label;
 
 namespace Tessarin {
 
+// What is to be done, as a sentence. The target is whom or what it is about. Without one the text is that of the key
+// with "_generic".
+std::string GetObjectiveText(const Text& objectiveKey, const std::string& target,
+                             const ILocalizationProvider& texts);
+
 struct ObjectiveDisplayWidgetFields {
   Ref<Label> _descriptionText;
 };
@@ -16,13 +21,13 @@ struct ObjectiveDisplayWidgetFields {
 // A line that says what is to be done, and how often it was done of how many times.
 class ObjectiveDisplayWidget : public ObjectiveLine, ObjectiveDisplayWidgetFields {
  public:
-  // The keys are those of IObjectiveDisplay. Without a secondary one the text is that of the first with "_generic".
+  // The keys are those of IObjectiveDisplay.
   virtual void Initialize(const Text& objectiveKey, const Text& countKey, int maxCount, int currentCount,
                           const Text& secondaryKey, Ref<const ILocalizationProvider> localizationProvider);
   void Teardown() override {}
 
  protected:
-  Label& GetDescriptionText() const;
+  Label& GetDescriptionText() const { return *_descriptionText; }
   std::string GetFullText() const;
   int GetObjectiveCount() const { return _objectiveCount; }
   int GetObjectiveMax() const { return _objectiveMax; }
@@ -31,7 +36,7 @@ class ObjectiveDisplayWidget : public ObjectiveLine, ObjectiveDisplayWidgetField
  private:
   Ref<const ILocalizationProvider> _localizationProvider;
   std::string _localizedObjectiveText;
-  std::string _unformattedLocalizedCountText;
+  Text _countKey;
   int _objectiveCount = 0, _objectiveMax = 0;
 };
 
@@ -56,6 +61,7 @@ class ObjectiveDynamicDisplayWidget final : public ObjectiveDisplayWidget,
 
  private:
   void HandleProgressUpdated(std::int32_t newCount, bool isFailed);
+  void Play(const Text& clipName) const;
 
   std::shared_ptr<ObjectiveProgress> _objectiveProgress;
 };

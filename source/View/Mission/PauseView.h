@@ -17,7 +17,6 @@ class Slider;
 
 namespace Tessarin {
 
-class LoginPopup;
 class MissionObjectiveBannerWidget;
 class MultiSourceSpriteController;
 class RewardDetailWidget;
@@ -86,10 +85,11 @@ class PauseView final : public TessarinView,
   void ShowMission(const Setup& setup);
   void ShowRewards(const Setup& setup);
   void ShowSettings();
+  void StopListening();
   void RequestClose();
   void RequestAbandon();
   void RequestLogin();
-  void HandleLoginPopupAnswered(const Ref<LoginPopup>& popup);
+  void CloseLoginPopup();
   void HandleMusicToggled();
   void HandleSFXToggled();
   void HandleQualityChanged(float value);

@@ -25,6 +25,9 @@ class SecondWindView final : public TessarinView, SecondWindViewFields {
  protected:
   void OnStartOpening() override;
   void OnStartClosing() override;
+
+ private:
+  void StopListening();
 };
 
 }  // namespace Tessarin

@@ -16,6 +16,7 @@ class ShootButton final : public Button, public HoverListener, ShootButtonFields
 
   bool IsPointerInsideButton() const { return _isPointerInsideButton; }
   void SetIsPointerInsideButton(bool isInside);
+  bool pressed() const override { return _isHeld; }  // Also while the finger has slid off.
 
  private:
   void onPointerDown(const PointerEvent& event) override;
@@ -24,6 +25,7 @@ class ShootButton final : public Button, public HoverListener, ShootButtonFields
   void onPointerLeave(const PointerEvent&) override { SetIsPointerInsideButton(false); }
 
   bool _isPointerInsideButton = false;
+  bool _isHeld = false;
 };
 
 }  // namespace Tessarin

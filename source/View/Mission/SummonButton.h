@@ -47,6 +47,8 @@ class SummonButton final : public UXIdSubstringProvider, SummonButtonFields {
   void onCreated() override;
 
  private:
+  void ShowProgress(float newValue, bool isEnabled);
+
   Ref<const SpritesContainer> _spritesContainer;
   Ref<const ILocalizationProvider> _localizationProvider;
   Text _companionId;

@@ -28,8 +28,9 @@ class SettingsToggleButton final : public Component, SettingsToggleButtonFields 
   int ShowNextState();                // Answers the new state.
 
  private:
-  void ShowSprite();
-  Steps Slide(Vec2 from, Vec2 to);
+  Vec2 GetHandlePosition() const;
+  void ShowHandle();
+  Steps Slide(Vec2 from);
 
   int _currentStateIndex = 0;
   std::shared_ptr<Routine> _slide;

@@ -15,6 +15,8 @@ class Control : public Component, public PressListener, ControlFields {
   bool interactable() const;  // True when the control and all groups above it are interactable.
   bool locked() const { return !interactable_; }  // By its own switch. The display darkens it then.
   void setInteractable(bool interactable) { interactable_ = interactable; }
+  // Whether the display shows it pressed. A finger that drags has let go of most controls.
+  virtual bool pressed() const { return Pointers::isPressed(object()); }
 
  protected:
   void onCreated() override;

@@ -156,8 +156,7 @@ Color controlTintOf(const Graphic& graphic) {
   const auto* button = graphic.object().find<Button>();
   const ButtonColors colors = button ? button->colors() : ButtonColors{};
   if (control->locked()) return shaded(colors.disabled, lockedLight);
-  const bool pressed = Pointers::isPressed(control->object()) && control->interactable();
-  return pressed ? shaded(colors.pressed, pressedLight) : colors.normal;
+  return control->pressed() && control->interactable() ? shaded(colors.pressed, pressedLight) : colors.normal;
 }
 
 Color tintOf(const Graphic& graphic) {

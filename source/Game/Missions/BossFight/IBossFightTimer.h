@@ -4,8 +4,6 @@
 namespace Tessarin {
 
 // The countdown of one loop of a boss fight. The BossFightController drives it.
-//
-// Open place: BossFightTimerWidget implements it.
 class IBossFightTimer : public Component {
  public:
   virtual void Begin(float loopDuration, float pointsPerRemainingSecondAtLoopEnd) = 0;

@@ -13,8 +13,6 @@ class ObjectiveLine : public Component {
 
 // The part of the mission's screen that lists the objectives. The arguments are the keys of three texts: what is to be
 // done, how often, and to whom.
-//
-// Open place: GameView implements it, and ObjectiveDynamicDisplayWidget is its ObjectiveLine.
 class IObjectiveDisplay {
  public:
   virtual ObjectiveLine& CreatePrimaryObjective(std::shared_ptr<ObjectiveProgress> progress,

@@ -1,0 +1,83 @@
+#include "View/Mission/EncounterWavesWidget.h"
+
+#include "Core/Sprites/SpritesContainer.h"
+#include "Utilities/Widgets/ProgressBarWidget.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+#include "engine/canvas/Rectangle.h"
+#include "engine/scene/SceneObject.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+template struct reflect::Class<Tessarin::EncounterWavesWidget, engine::Component,
+                               Tessarin::EncounterWavesWidgetFields>;
+
+namespace Tessarin {
+namespace {
+
+void SetWidth(const Ref<Rectangle>& rectangle, float width) {
+  if (rectangle) rectangle->setSize({width, rectangle->size().y});
+}
+
+}  // namespace
+
+void EncounterWavesWidget::onEnabled() {
+  if (_wavesPanel) _wavesPanel->setActive(false);
+  if (_eventDisplay) _eventDisplay->setActive(false);
+  if (_wavesProgressBarWidget) _wavesProgressBarWidget->Setup(/*smoothingTime=*/0, /*isLooping=*/true);
+}
+
+void EncounterWavesWidget::Initialize(Ref<const SpritesContainer> spritesContainer,
+                                      Ref<const ILocalizationProvider> localizationProvider) {
+  _spritesContainer = std::move(spritesContainer);
+  _localizationProvider = std::move(localizationProvider);
+}
+
+void EncounterWavesWidget::SetFactionSprite(FactionTag factionTag) {
+  if (!_factionImage || !_spritesContainer) return;
+  const Ref<Sprite> sprite = _spritesContainer->GetSprite(format("{0}{1}", _factionSpritePrefix, factionTag));
+  _factionImage->setSprite(sprite);
+  _factionImage->object().setActive(static_cast<bool>(sprite));
+}
+
+void EncounterWavesWidget::UpdateWidget(const MultiWavesEncounterData& data, bool shouldShowIfCompleted) {
+  if (!_localizationProvider) return;
+  FitTo(data.TotalWaves);
+  if (_wavesPanel) _wavesPanel->setActive(data.Status == EncounterStatus::Started || shouldShowIfCompleted);
+  if (_wavesDisplayText)
+    _wavesDisplayText->setText(
+        _localizationProvider->GetText(_wavesDisplayLocalizedKey, {data.CurrentWave, data.TotalWaves}));
+  ShowProgress(data);
+  if (!_eventDisplay || !_eventDisplayText) return;
+  stopRoutine(_eventDisplayRoutine);
+  _eventDisplayRoutine = startRoutine(ShowEvent(data, std::exchange(_oldMultiWavesEncounter, data)));
+}
+
+void EncounterWavesWidget::FitTo(int totalWaves) const {
+  const float addedWidth = _addedWidthPerWave * static_cast<float>(totalWaves);
+  if (_wavesProgressBarMask) _wavesProgressBarMask->setTiles(totalWaves);
+  SetWidth(_wavesPanelRectangle,
+           std::clamp(_baseWidgetWidth + addedWidth, _minimumWidgetWidth, _maximumWidgetWidth));
+  SetWidth(_wavesProgressBarRectangle, std::min(addedWidth, _maximumWidgetWidth - _baseWidgetWidth));
+}
+
+// The solid layer shows the waves that are over, the other one also that under way.
+void EncounterWavesWidget::ShowProgress(const MultiWavesEncounterData& data) const {
+  if (!_wavesProgressBarWidget) return;
+  const auto current = static_cast<float>(data.CurrentWave), total = static_cast<float>(data.TotalWaves);
+  const bool isCompleted = data.Status == EncounterStatus::Completed;
+  _wavesProgressBarWidget->UpdateProgressBarFill(isCompleted ? current : current - 1, total, 0);
+  _wavesProgressBarWidget->UpdateSmoothedProgressBarFill(current, total);
+}
+
+Steps EncounterWavesWidget::ShowEvent(MultiWavesEncounterData data,
+                                      std::optional<MultiWavesEncounterData> previous) {
+  const bool isNewWave = !previous || previous->CurrentWave < data.CurrentWave;
+  _eventDisplay->setActive(true);
+  _eventDisplayText->setText(
+      isNewWave ? _localizationProvider->GetText(_newWaveDisplayLocalizedKey, {data.CurrentWave})
+                : _localizationProvider->GetText(_encounterCompletedLocalizedKey));
+  co_yield seconds(_eventDisplayDuration);
+  _eventDisplay->setActive(false);
+}
+
+}  // namespace Tessarin

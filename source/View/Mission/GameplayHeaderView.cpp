@@ -1,0 +1,34 @@
+#include "View/Mission/GameplayHeaderView.h"
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+template struct reflect::Class<Tessarin::GameplayHeaderView, Tessarin::TessarinView,
+                               Tessarin::GameplayHeaderViewFields>;
+
+namespace Tessarin {
+
+void GameplayHeaderView::OnStartOpening() {
+  TessarinView::OnStartOpening();
+  _currentAmount = 0;
+  ShowAmount();
+  _pauseButton->onClicked.remove(this);
+  _pauseButton->onClicked.add(this, [this] { OnPauseRequested(); });
+}
+
+void GameplayHeaderView::OnStartClosing() {
+  TessarinView::OnStartClosing();
+  _pauseButton->onClicked.remove(this);
+}
+
+void GameplayHeaderView::AddCurrency(int amount) {
+  _currentAmount += amount;
+  ShowAmount();
+}
+
+void GameplayHeaderView::ShowAmount() {
+  _currencyText->setText(GetLocalizationProvider()->GetText("int_number", {_currentAmount}));
+}
+
+}  // namespace Tessarin
