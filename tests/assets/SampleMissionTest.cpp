@@ -1,79 +1,54 @@
-#include "Game/AI/AICharacter.h"
-#include "Game/AI/Behaviours/MovementBehaviour.h"
-#include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "GameData/GameContent.h"
-#include "engine/canvas/Button.h"
-#include "support/MissionCastTest.h"
 #include "support/Pictures.h"
-#include "support/Touches.h"
+#include "support/PlayedMissionTest.h"
 
 namespace Tessarin {
 namespace {
 
-// The hero is put from place to place and nobody shoots: this is about what follows from what.
-class SampleMissionTest : public MissionCastTest {
- protected:
-  void Visit(Vec3 place) {
-    GetHero().GetMovementBehaviour()->Warp(place);
-    frames(20, 1.f / 30);
-  }
-  void DefeatAllOf(const Encounter& encounter) {
-    std::vector<Ref<WaveSpawn>> spawns;
-    encounter.FillSpawnsList(spawns);
-    EXPECT_TRUE(SimulateUntil([&] {
-      for (const Ref<WaveSpawn>& spawn : spawns)
-        if (AICharacter* mob = spawn->GetAICharacter().get(); mob && mob->IsAlive()) mob->Kill();
-      return encounter.GetStatus() == EncounterStatus::Completed;
-    }));
-  }
-  void Use(const InteractiveObject& object, const std::string& picture) {
-    Visit(object.transform().position() + Vec3{0.5f, 0, -1.5f});
-    // The packs that hounds have called belong to no wave, and would keep a chest shut.
-    for (const Ref<CharacterBase>& each : std::vector(characters->GetAllCharacters()))
-      if (each && each->GetFaction() == Faction::Mob && each->IsAlive()) each->Kill();
-    frames(2, 1.f / 30);
-    tap(object.GetPrompt()->object().findBelow<Button>()->object());
-    frames(5, 1.f / 30);
-    savePictureIfAsked(picture);
-  }
+struct MissionStory {
+  const char *MissionId, *Story;
 };
 
-TEST_F(SampleMissionTest, ItsWavesAreDefeatedItsBeaconIsLitAndAChestIsOpened) {
-  CreateController("Mission_Marsh_02");
-  PrepareRoom(/*seed=*/1);
-  const std::shared_ptr<ObjectivesController> objectives = PlaceObjectives();
-  const TagObjectives& goals = mission->GetMission().tagObjectives.front();
-  GetMonitor().AddEncounters(collections->Encounters.GetEncounters());
-  GetMonitor().InitializeRandomSpawnersWithWarpoints(
-      {*random, goals.missionTags, GetContent(), mission->GetDifficulty()->playerProgressionLevel},
-      mission->GetDifficulty()->enemyPower);
-  LoadCharacters();
-  EXPECT_GE(characters->GetMobCharacters().size(), 6u);
-  for (const Ref<InteractiveObject>& each : collections->InteractiveObjects.GetInteractiveObjects())
-    each->Initialize(
-        {.Characters = &*characters, .Layout = layout.get(), .Localization = localization.get()});
+// The hero is put from place to place and nobody shoots: this is about what follows from what.
+class SampleMissionTest : public PlayedMissionTest, public testing::WithParamInterface<MissionStory> {};
 
+TEST_P(SampleMissionTest, ItsWavesAreDefeatedAndItsObjectivesCompleted) {
+  Begin(GetParam().MissionId);
   std::string story;
-  objectives->OnMissionObjectiveContributed.add(
-      &log, [&](const Objective& objective, int, int) { story += objective.id + " "; });
+  objectives->OnMissionObjectiveContributed.add(&log, [&](const Objective& objective, int, int) {
+    story += std::string(objective.id.view().substr(10)) + " ";
+  });
   objectives->OnAllMandatoryObjectivesCompleted.add(&log, [&] { story += "won "; });
   GetMonitor().OnEncounterCompleted.add(
       &log, [&](const std::string& name, bool isLast) { story += name + (isLast ? "! " : " "); });
-  GetMonitor().InitializeEncounters();
-  for (const Ref<Encounter>& encounter : GetMonitor().GetEncounters()) {
-    Visit(encounter->transform().position() - Vec3::forward * 4);
-    savePictureIfAsked("Mission" + encounter->object().name());
-    DefeatAllOf(*encounter);
-  }
 
-  InteractiveObject& beacon = *objectives->GetCurrentObjectives().front()->GetInteractiveObject();
-  Use(beacon, "MissionBeacon");
-  EXPECT_EQ(beacon.GetCurrentState()->GetName(), "Interacted");
-  Use(*objectives->GetCurrentObjectives().back()->GetInteractiveObject(), "MissionChest");
-  EXPECT_EQ(story, "Fight Fight Objective_Clear won Guards! Objective_Crates ");
+  for (const Ref<Encounter>& encounter : GetMonitor().GetEncounters()) {
+    if (encounter->IsOptional) continue;
+    Visit(encounter->transform().position() - Vec3::forward * 3);
+    savePictureIfAsked(std::string(GetParam().MissionId) + encounter->object().name());
+    Defeat(*encounter);
+  }
+  std::set<const Objective*> done;
+  for (const Ref<IObjective>& each : objectives->GetCurrentObjectives()) {
+    if (!done.insert(each->GetMissionObjective()).second) continue;
+    Use(*each->GetInteractiveObject());
+    savePictureIfAsked(GetParam().MissionId + std::string(each->GetMissionObjective()->id.view()));
+  }
+  EXPECT_EQ(story, GetParam().Story);
 }
+
+INSTANTIATE_TEST_SUITE_P(
+    , SampleMissionTest,
+    testing::Values(MissionStory{"Mission_Harbour_01", "Fight Fight Clear won Guards! "},
+                    MissionStory{"Mission_Harbour_02", "Fight Fight Jailers! Rescue won Crates "},
+                    MissionStory{"Mission_Harbour_03", "Fight Fight Capture won Staff! "},
+                    MissionStory{"Mission_Harbour_04", "Watch Fight Fight Guards! Lamp won Crates "},
+                    MissionStory{"Mission_Marsh_02", "Fight Fight Clear won Guards! Crates "},
+                    MissionStory{"Mission_Marsh_03", "Hold won Assault! Fight "},
+                    MissionStory{"Mission_Marsh_04", "Watch Fight Fight Clear won Guards! Crates "}),
+    [](const auto& info) { return info.param.MissionId; });
 
 }  // namespace
 }  // namespace Tessarin

@@ -76,14 +76,18 @@ std::vector<std::pair<const MissionObjectives*, const Objective*>> RoomTest::Get
   return found;
 }
 
-void RoomTest::PrepareRoom(std::int64_t seed) {
-  random = std::make_shared<Random>(seed);
+List<Tag> RoomTest::GetMissionTags() const {
   List<Tag> tags = GetGoals().missionTags;
   for (const auto& [record, definition] : GetObjectives())
     for (const Tag& tag : definition->objectiveTags) tags.push_back(tag);
+  return tags;
+}
+
+void RoomTest::PrepareRoom(std::int64_t seed) {
+  random = std::make_shared<Random>(seed);
   Await(mission->LoadShellAsync());
-  Await(layout->LoadLayoutAsync(random, tags, mission->GetMission().biomeLocations.front().layoutOverrideList,
-                                {}));
+  Await(layout->LoadLayoutAsync(random, GetMissionTags(),
+                                mission->GetMission().biomeLocations.front().layoutOverrideList, {}));
   Await(layout->LoadDataAsync());
   layout->CreateInstances();
   frames(

@@ -39,7 +39,8 @@ class RoomTest : public AssetTest {
   void Launch(Mission definition);
   // The shell, the layout with its set pieces, and the room's own objects. The navigation meshes are up to date.
   void PrepareRoom(std::int64_t seed);
-  std::shared_ptr<ObjectivesController> PlaceObjectives();  // Those of the mission.
+  List<Tag> GetMissionTags() const;  // With those of its objectives.
+  std::shared_ptr<ObjectivesController> PlaceObjectives();
   void SetWeather(const std::string& scenarioId);
   void ReleaseRoom();
 

@@ -4,7 +4,6 @@
 #include "Game/Missions/BossFight/BossFightController.h"
 #include "Game/Missions/BossFight/BossFightGateTrigger.h"
 #include "Game/Missions/BossFight/EvacuationByHelicopterSequence.h"
-#include "Game/Missions/BossFight/IBossFightTimer.h"
 #include "Game/Missions/Encounters/Encounter.h"
 #include "Game/Missions/MissionController.h"
 #include "Game/Missions/Room/LayoutController.h"
@@ -13,30 +12,12 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavVolume.h"
 #include "engine/scene/Instantiate.h"
+#include "support/LoopTimer.h"
 #include "support/Pictures.h"
 #include "support/SampleFightTest.h"
 
 namespace Tessarin {
 namespace {
-
-// Stands in for the timer of the fight's screen.
-class LoopTimer : public IBossFightTimer {
- public:
-  void Begin(float loopDuration, float) override { _remaining = loopDuration, _isRunning = true; }
-  void Pause() override { _isRunning = false; }
-  void Resume() override { _isRunning = true; }
-  void End() override { _remaining.reset(); }
-  bool IsInitialized() const override { return _remaining.has_value(); }
-  float GetTimeRemaining() const override { return _remaining.value_or(0); }
-
- private:
-  void onUpdate() override {
-    if (_remaining && _isRunning) *_remaining -= Loop::delta();
-  }
-
-  std::optional<float> _remaining;
-  bool _isRunning = false;
-};
 
 // Two areas with a gate between them. The boss begins in the yard, and leaves the field from the quay.
 class BossFightTest : public SampleFightTest {
@@ -248,16 +229,21 @@ TEST_F(BossFightTest, ALoopWithoutPointsDataHasNoTimerAndNoEvents) {
   EXPECT_FALSE(fight->IsHeroVictorious());
 }
 
+// Its zone lies beyond the bars, so that nobody is shut out who hesitates.
 TEST_F(BossFightTest, AGateClosesBehindTheHeroOnly) {
   Open();
-  AICharacter& guard = Add("Mob_Guard", {0, 0, -3});
+  constexpr Vec3 kBeyond{0, 0, -0.4f};
+  AICharacter& guard = Add("Mob_Guard", kBeyond);
   EXPECT_TRUE(IsGateShut());
   gate->Unlock();
   Simulate(0.1f);
   guard.GetMovementBehaviour()->Warp(kQuay);
   StepTo({0, 0, -3});
+  StepTo({0, 0, -5});
   EXPECT_FALSE(IsGateShut());
-  StepTo({0, 0, 1});
+  StepTo(kBeyond);
+  EXPECT_FALSE(IsGateShut());
+  StepTo({0, 0, 3});
   EXPECT_TRUE(IsGateShut());
 }
 

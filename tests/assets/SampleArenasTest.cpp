@@ -1,0 +1,91 @@
+#include "Game/AI/Behaviours/MovementBehaviour.h"
+#include "Game/Characters/BossCharacter.h"
+#include "Game/Missions/BossFight/BossFightArea.h"
+#include "Game/Missions/BossFight/BossFightController.h"
+#include "Game/Missions/Objectives/ObjectivesController.h"
+#include "engine/navigation/NavAgent.h"
+#include "support/LoopTimer.h"
+#include "support/Pictures.h"
+#include "support/PlayedMissionTest.h"
+
+namespace Tessarin {
+namespace {
+
+// The bosses of the content in their arenas. The hero walks by himself and can't be hurt.
+class SampleArenasTest : public PlayedMissionTest, public testing::WithParamInterface<const char*> {
+ protected:
+  using enum BossFightEvent::Type;
+
+  void BeginFight() {
+    Begin(GetParam());
+    fight = collections->BossFightControllers.GetBossFightController();
+    fight->Timer = &SceneObject::create("Timer").add<LoopTimer>();
+    fight->LayoutController = layout.get();
+    fight->BossFightData = mission->GetBossFight();
+    fight->SetupBossFightPointsDatas({{0, {0, 1, 1, 10, 1}}, {1, {1, 1, 1, 10, 1}}, {2, {2, 1, 1, 10, 1}}},
+                                     100);
+    fight->Initialize(*mission, GetHero());
+    fight->OnBossFightEventAdded.add(&log, [this](const BossFightEvent& event) {
+      if (event.EventType != HeroDamage && event.EventType != CompanionDamage) events.push_back(event);
+    });
+    GetHero().ModifyInvincibilityCounter(true);
+  }
+  bool Await(BossFightEvent::Type type, int atMostSeconds = 20) {
+    const bool came = SimulateUntil(
+        [&] { return std::ranges::count(events, type, &BossFightEvent::EventType) > 0; }, atMostSeconds);
+    if (came) events.clear();
+    return came;
+  }
+  // Once he is free to go, and through whichever gate is open.
+  void WalkTo(Vec3 place) {
+    EXPECT_TRUE(SimulateUntil(
+        [&] {
+          const NavAgent& agent = *GetHero().GetMovementBehaviour()->GetAgent();
+          NavPath path;
+          return agent.findPath(place, path) && path.complete();
+        },
+        15));
+    GetHero().GetMovementBehaviour()->MoveToDestination(place);
+    EXPECT_TRUE(
+        SimulateUntil([&] { return distanceBetween(GetHero().transform().position(), place) < 1; }, 20));
+  }
+  void WoundBossTo(float share) {
+    ActionModeCharacterData& data = *fight->GetBoss()->GetCharacterData();
+    data.SetCurrentHealth(share * fight->GetBoss()->GetMaxHealth());
+  }
+  std::string GetArea() const { return fight->ActiveArea ? fight->ActiveArea->object().name() : "none"; }
+
+  Ref<BossFightController> fight;
+  std::vector<BossFightEvent> events;
+};
+
+TEST_P(SampleArenasTest, TheBossIsFoughtInTheCourtAndOnTheHeightsInEachLoop) {
+  BeginFight();
+  bool isWon = false;
+  objectives->OnAllMandatoryObjectivesCompleted.add(&log, [&] { isWon = true; });
+  const int loops = mission->GetBossFight()->numLoops;
+  for (int loop = 0; loop < loops; ++loop) {
+    SCOPED_TRACE(loop);
+    WalkTo({0, 0, 11});
+    ASSERT_TRUE(Await(LoopStarted));
+    EXPECT_EQ(GetArea(), "Court");
+    savePictureIfAsked(GetParam() + std::string("Court") + std::to_string(loop));
+    WoundBossTo(0.5f);
+    ASSERT_TRUE(Await(LoopPaused));
+    ASSERT_TRUE(SimulateUntil([&] { return GetArea() == "Heights"; }, 20));
+    WalkTo({0, 0, 36});
+    ASSERT_TRUE(Await(LoopResumed));
+    savePictureIfAsked(GetParam() + std::string("Heights") + std::to_string(loop));
+    WoundBossTo(0.05f);
+    ASSERT_TRUE(Await(LoopCompleted, 30));
+    EXPECT_EQ(fight->IsHeroVictorious(), loop + 1 == loops);
+  }
+  EXPECT_TRUE(isWon);
+}
+
+INSTANTIATE_TEST_SUITE_P(, SampleArenasTest,
+                         testing::Values("Mission_Harbour_05", "Mission_Marsh_05", "Mission_Storm_01"),
+                         [](const auto& info) { return info.param; });
+
+}  // namespace
+}  // namespace Tessarin

@@ -1,0 +1,28 @@
+#pragma once
+#include "support/MissionCastTest.h"
+
+namespace Tessarin {
+
+class ObjectivesController;
+
+// Base of tests that play a mission of the content in its room. Mara and three creatures have the level that the mission
+// expects, and the hero obeys the test.
+//
+//   Begin("Mission_Marsh_02");
+//   Defeat(*GetMonitor().GetEncounters().front());
+class PlayedMissionTest : public MissionCastTest {
+ protected:
+  void Begin(const char* missionId, int seed = 1);
+
+  void Visit(Vec3 place);                   // The hero is put there.
+  void Defeat(const Encounter& encounter);  // Its mobs fall as they come.
+  void Use(InteractiveObject& object);      // He steps up to it, once nobody is near, and taps its prompt.
+  bool IsEverybodyDefeated(const Encounter& encounter) const;
+
+  // One frame of a player who isn't clever: he walks around the nearest enemy while he shoots, and summons whom he can.
+  void FightOn();
+
+  std::shared_ptr<ObjectivesController> objectives;
+};
+
+}  // namespace Tessarin
