@@ -35,14 +35,17 @@
 #include "State/Errors/ErrorHandler.h"
 #include "State/IDialogManager.h"
 #include "State/IFirebaseMessagingController.h"
+#include "State/Loading/DownloadController.h"
 #include "State/Loading/LoadingTimeHelper.h"
-#include "State/Loading/SilentDownloadController.h"
 #include "State/Login/VantorLoginHelper.h"
 #include "State/Navigation/GoBackController.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Sequences/ScriptedSequenceHiddenBase.h"
 #include "State/Session/ContentUnlockController.h"
 #include "State/Session/FindDefinitionController.h"
+#include "State/Session/PerformanceController.h"
+#include "State/Session/PlayerProfileController.h"
+#include "State/Session/RateAppController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/StartUp/RootState.h"
 #include "State/Store/AdManager.h"
@@ -296,10 +299,11 @@ void SessionWiring::WireAdverts() {
 }
 
 void SessionWiring::WireAssets() {
-  // Open place: DownloadController, in place of the silent one. It is disposed just before the asset controller.
-  _services->downloadController = std::make_shared<SilentDownloadController>();
-  _services->assetController = std::make_shared<AssetController>(std::make_shared<AddressablesController>(),
-                                                                 _services->downloadController.get());
+  const auto addressables = std::make_shared<AddressablesController>();
+  _services->downloadController =
+      std::make_shared<DownloadController>(addressables, _services->popupController, _services->persistentUI);
+  _services->assetController =
+      std::make_shared<AssetController>(addressables, _services->downloadController.get());
   const auto& assetLoader = _services->assetController->GetAssetLoaderController();
   _services->audioController =
       std::make_shared<AudioController>(assetLoader, _services->uiCamera, _services->audioListener);
@@ -317,7 +321,16 @@ void SessionWiring::WireNavigation() {
   _services->findDefinitionController = std::make_shared<FindDefinitionController>(
       _services->userDataController, _services->gameDefinitionDataController,
       _services->vantorFeaturesStatusMonitor, _services->localizationProvider);
-  // Open place: PlayerProfileController, DialogManager.
+  _services->playerProfileController = std::make_shared<PlayerProfileController>(
+      PlayerProfileController::Dependencies{.popupController = _services->popupController,
+                                            .backendCore = _services->backendCore,
+                                            .userData = _services->userDataController,
+                                            .gameDefinitions = _services->gameDefinitionDataController,
+                                            .loginHelper = _services->vantorLoginHelper,
+                                            .featuresStatusMonitor = _services->vantorFeaturesStatusMonitor,
+                                            .databases = _services->databaseController,
+                                            .analytics = _services->analyticsDispatcher});
+  // Open place: DialogManager.
   _services->goToController =
       std::make_shared<GoToController>(_stateMachine->ShareTargetContext(), _services->ftueController,
                                        _services->gameDefinitionDataController);
@@ -343,8 +356,11 @@ void SessionWiring::WireMenuServices() {
       _services->gameDefinitionDataController, _services->userDataController, assetLoader,
       _services->popupController, _services->ftueController.get(), _services->analyticsDispatcher);
   _services->missionBannerSpriteController = std::make_shared<MultiSourceSpriteController>(assetLoader);
-  // Open place: PerformanceController, RateAppController, FirebaseMessagingController, StoreDisplayController,
-  // SalesFlowController.
+  _services->performanceController = std::make_shared<PerformanceController>(
+      _services->analyticsDispatcher, _services->gameDefinitionDataController);
+  _services->rateAppController = std::make_shared<RateAppController>(
+      _services->appReviewer, _services->gameDefinitionDataController, _services->userDataController);
+  // Open place: FirebaseMessagingController, StoreDisplayController, SalesFlowController.
 }
 
 void SessionWiring::StartStateMachine() {
@@ -405,9 +421,9 @@ void SessionWiring::DisposeServices(Aldoran::ErrorCollector& errors) const {
   dispose(_stateMachine, all.popupController, all.addressableViewProvider, all.audioController,
           all.scriptedSequenceHiddenBase, all.bridgedComponentDispatcher, all.databaseController,
           all.gameDefinitionDataController, all.rebootController, all.spriteAtlasController,
-          all.missionBannerSpriteController, all.assetController, all.frozenCurrenciesManager,
-          all.unlockDinoManager, all.storeController, all.goBackController, all.contentUnlockController,
-          all.adManager, all.offerwallManager, all.firebaseMessagingController);
+          all.missionBannerSpriteController, all.downloadController, all.assetController,
+          all.frozenCurrenciesManager, all.unlockDinoManager, all.storeController, all.goBackController,
+          all.contentUnlockController, all.adManager, all.offerwallManager, all.firebaseMessagingController);
   for (const std::type_index type : _tutorialDependencies) all.ftueController->UnregisterDependency(type);
   dispose(all.ftueController, all.notificationsController);
 }

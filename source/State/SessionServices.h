@@ -6,9 +6,6 @@ class SceneObject;
 }
 
 namespace Aldoran {
-namespace AddressableAssets {
-class IDownloadController;
-}
 namespace Analytics {
 class AnalyticsDispatcher;
 }
@@ -99,7 +96,7 @@ struct SessionServices {
   std::shared_ptr<class OfferwallManager> offerwallManager;
 
   // Assets.
-  std::shared_ptr<Aldoran::AddressableAssets::IDownloadController> downloadController;  // A stand-in.
+  std::shared_ptr<class DownloadController> downloadController;
   std::shared_ptr<class AssetController> assetController;
   std::shared_ptr<class AudioController> audioController;
   std::shared_ptr<class SpriteAtlasController> spriteAtlasController;
@@ -108,8 +105,8 @@ struct SessionServices {
   // Navigation and the services of the menus.
   std::shared_ptr<class MobPowerController> mobPowerController;
   std::shared_ptr<class FindDefinitionController> findDefinitionController;
-  std::shared_ptr<class PlayerProfileController> playerProfileController;  // empty
-  std::shared_ptr<class IDialogManager> dialogManager;                     // empty
+  std::shared_ptr<class PlayerProfileController> playerProfileController;
+  std::shared_ptr<class IDialogManager> dialogManager;  // empty
   std::shared_ptr<class GoToController> goToController;
   std::shared_ptr<class GoBackController> goBackController;
   std::shared_ptr<class AppVersionController> appVersionController;
@@ -120,8 +117,8 @@ struct SessionServices {
   std::shared_ptr<IDisposable> unlockDinoManager;  // empty
   std::shared_ptr<class ContentUnlockController> contentUnlockController;
   std::shared_ptr<class MultiSourceSpriteController> missionBannerSpriteController;
-  std::shared_ptr<class PerformanceController> performanceController;               // empty
-  std::shared_ptr<class RateAppController> rateAppController;                       // empty
+  std::shared_ptr<class PerformanceController> performanceController;
+  std::shared_ptr<class RateAppController> rateAppController;
   std::shared_ptr<class IFirebaseMessagingController> firebaseMessagingController;  // empty
   std::shared_ptr<class StoreDisplayController> storeDisplayController;             // empty
   std::shared_ptr<class SalesFlowController> salesFlowController;                   // empty

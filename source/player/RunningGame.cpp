@@ -3,8 +3,8 @@
 #include <thread>
 
 #include "Application/TessarinSession.h"
-#include "State/Loading/LoadingState.h"
 #include "State/TessarinStateMachine.h"
+#include "State/WorldMap/GameplayState.h"
 #include "Utilities/Logging/TessarinLogger.h"
 #include "engine/assets/AssetSystem.h"
 #include "engine/device/Device.h"
@@ -61,7 +61,7 @@ bool RunningGame::hasFailedToStart() {
 
 bool RunningGame::hasReachedTheEnd() {
   const TessarinStateMachine* states = machine();
-  return states && states->IsInState<LoadingState>() && !states->IsAnonymousMode();
+  return states && states->IsInState<GameplayState>() && !states->IsAnonymousMode();
 }
 
 }  // namespace player

@@ -13,8 +13,9 @@ constexpr double readingSeconds = 1;
 
 // The keys of the buttons that lead on, the best one first.
 constexpr std::array waysOn{"btn_Retry",    "btn_mandatory_gdpr_consent_continue",
-                            "btn_Continue", "btn_UpdateLater",
-                            "btn_OK",       "btn_Close"};
+                            "btn_Download", "btn_Continue",
+                            "btn_OK",       "btn_UpdateLater",
+                            "btn_Close"};
 
 struct WayOn {
   std::string label;

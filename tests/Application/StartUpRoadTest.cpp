@@ -1,5 +1,6 @@
 #include "engine/canvas/Pointers.h"
 #include "engine/device/Preferences.h"
+#include "engine/text/Unicode.h"
 #include "player/Screen.h"
 #include "support/GameTest.h"
 
@@ -15,11 +16,13 @@ Names operator+(Names first, const Names& second) {
 }
 
 const Names toTheLogin{"RootState", "BootState", "LocalConsentState", "VantorLoginState"};
-const Names throughTheTutorial{"VantorAnonymousState", "AnonymousUpdateDataState", "SetupLocalizationState",
-                               "LoadingState",         "LocalConsentState",        "VantorLoginState"};
+const Names intoTheGame{"LoadingState", "LoadingDoneState", "GameplayState"};
+const Names throughTheTutorial =
+    Names{"VantorAnonymousState", "AnonymousUpdateDataState", "SetupLocalizationState"} + intoTheGame +
+    Names{"LocalConsentState", "VantorLoginState"};
 const Names withAnAccount{"VantorLoggedInState", "UpdateDataState", "SetupLocalizationState",
                           "MandatoryConsentState", "FetchConsentState"};
-const Names toTheEnd{"MandatoryAppUpdateCheckState", "LoadingState"};
+const Names toTheEnd = Names{"MandatoryAppUpdateCheckState"} + intoTheGame;
 
 const Names askForVersions{"GET /config/VER_"};
 const Names checkContent{"GET /utils/contentVersion/version"};
@@ -29,11 +32,41 @@ const Names afterTheLogin{"GET /version",
                           "GET /config/useDDNASegmentationRoute/raw",
                           "POST /segmentation/triggers/contentModifiers",
                           "GET /consent/mandatory_gdpr"};
-const Names checkForAnUpdate{"GET /config/VER_ANDROID"};
+const Names loadThePlayer{"GET /config/VER_ANDROID", "POST /player/fullData"};
+const std::string externalIds = "/players/{id}/splinteredstates/thirdpartyIds/objects/thirdpartyIds";
+// These go out side by side, so the server may get them in any order.
+const Names whileTheGameBegins{"GET /challenges/getAllAchievements",
+                               "GET " + externalIds,
+                               "GET /store/getAllOffers",
+                               "GET /store/premium/attempts",
+                               "POST /challenges/getAllDailyObjectives",
+                               "POST /inbox/getAllMessages"};
 
 class StartUpRoadTest : public GameTest {
  protected:
   static void useAnotherDevice() { Device::facts().persistentFolder += "+"; }
+
+  // All since the launch. Of those that go out side by side each stands there once, by its name.
+  Names sentRequests() {
+    wait(2);
+    Names all;
+    std::set<std::string> sideBySide;
+    const auto settle = [&] {
+      all.insert(all.end(), sideBySide.begin(), sideBySide.end());
+      sideBySide.clear();
+    };
+    for (const std::string& each : requests()) {
+      const std::string name = replaceAll(each, userId(), "{id}");
+      if (name.ends_with(externalIds) || std::ranges::count(whileTheGameBegins, name) > 0) {
+        sideBySide.insert(name);
+        continue;
+      }
+      settle();
+      all.push_back(name);
+    }
+    settle();
+    return all;
+  }
 
   // Nothing is left that would be in the player's way.
   void expectAClearScreen() {
@@ -64,8 +97,9 @@ TEST_F(StartUpRoadTest, AFirstLaunchPlaysTheTutorialBeforeConsentAndLogin) {
   EXPECT_EQ(pressed, Names{player::Screen::wording("btn_mandatory_gdpr_consent_continue")});
   EXPECT_EQ(enteredStates,
             toTheLogin + throughTheTutorial + withAnAccount + Names{"WaitForConsentState"} + toTheEnd);
-  EXPECT_EQ(requests(), askForVersions + checkContent + checkContent + Names{"POST /auth/login/guest"} +
-                            afterTheLogin + Names{"PUT /consent/mandatory_gdpr"} + checkForAnUpdate);
+  EXPECT_EQ(sentRequests(), askForVersions + checkContent + checkContent + Names{"POST /auth/login/guest"} +
+                                afterTheLogin + Names{"PUT /consent/mandatory_gdpr"} + loadThePlayer +
+                                whileTheGameBegins + Names{"PUT " + externalIds});
   EXPECT_EQ(documents.requests().size(), 13) << "nothing is downloaded twice";
 
   const Preferences& stored = Device::preferences();
@@ -86,8 +120,8 @@ TEST_F(StartUpRoadTest, ALaterLaunchGoesThroughWithTheSameAccountAndWithoutATouc
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
   EXPECT_EQ(userId(), firstUser);
   EXPECT_EQ(enteredStates, toTheLogin + withAnAccount + toTheEnd);
-  EXPECT_EQ(requests(), askForVersions + checkContent + Names{"POST /auth/provider/vantor/login"} +
-                            afterTheLogin + checkForAnUpdate);
+  EXPECT_EQ(sentRequests(), askForVersions + checkContent + Names{"POST /auth/provider/vantor/login"} +
+                                afterTheLogin + loadThePlayer + whileTheGameBegins);
   EXPECT_EQ(documents.requests().size(), downloads);
   expectAClearScreen();
 }
@@ -96,7 +130,7 @@ TEST_F(StartUpRoadTest, ARebootKeepsTheLogin) {
   launch();
   ASSERT_TRUE(playToTheEnd());
   const std::string firstUser = userId();
-  const Names statesBefore = enteredStates, requestsBefore = requests();
+  const Names statesBefore = enteredStates, requestsBefore = sentRequests();
   const Ref oldMachine = &machine();
 
   const Task<> reboot = forceReboot();
@@ -104,7 +138,8 @@ TEST_F(StartUpRoadTest, ARebootKeepsTheLogin) {
   EXPECT_FALSE(oldMachine);
   EXPECT_EQ(userId(), firstUser);
   EXPECT_EQ(enteredStates, statesBefore + Names{"RebootState"} + toTheLogin + withAnAccount + toTheEnd);
-  EXPECT_EQ(requests(), requestsBefore + askForVersions + checkContent + afterTheLogin + checkForAnUpdate);
+  EXPECT_EQ(sentRequests(), requestsBefore + askForVersions + checkContent + afterTheLogin + loadThePlayer +
+                                whileTheGameBegins);
   EXPECT_EQ(sessionStartEvents(), 1);
   expectAClearScreen();
 }
@@ -170,14 +205,16 @@ TEST_P(TroubledRoadTest, ThePlayerAlwaysHasAWayOn) {
   const Names downloads{"/gameContent", "/consent", "(Complete).txt"};
   for (const std::string& request : askForVersions + checkContent + downloads +
                                         Names{"POST /auth/login/guest", "PUT /consent/mandatory_gdpr"} +
-                                        afterTheLogin + checkForAnUpdate) {
+                                        afterTheLogin + loadThePlayer +
+                                        Names{"/store/getAllOffers", "/thirdpartyIds"}) {
     quit();
     useAnotherDevice();
     ASSERT_TRUE(playWithTroubleAt(request)) << "first launch, " << request;
   }
 
   const std::string firstUser = userId();
-  for (const std::string& request : Names{"POST /auth/provider/vantor/login"} + afterTheLogin) {
+  for (const std::string& request :
+       Names{"POST /auth/provider/vantor/login", "POST /player/fullData"} + afterTheLogin) {
     ASSERT_TRUE(playWithTroubleAt(request)) << "later launch, " << request;
     EXPECT_EQ(userId(), firstUser) << request;
   }

@@ -53,6 +53,14 @@ void GameTest::wait(double seconds) {
   (void)waitUntil([] { return false; }, seconds);
 }
 
+void GameTest::passTime(double seconds) {
+  Device::notify(DeviceNotice::Paused);
+  frames();
+  Clock::advance(Duration::fromSeconds(seconds));
+  Device::notify(DeviceNotice::Resumed);
+  wait(1);
+}
+
 GameTest::Result GameTest::playUntil(const Condition& condition, double seconds) {
   return runUntil(condition, seconds, true);
 }

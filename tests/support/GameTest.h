@@ -33,6 +33,7 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   // Nobody touches the screen.
   [[nodiscard]] Result waitUntil(const Condition& condition, double seconds = 120);
   void wait(double seconds);
+  void passTime(double seconds);  // The game is in the background meanwhile. The backend's clock goes on too.
   template <class T>
   [[nodiscard]] Result waitFor(const Task<T>& task) {  // until it has ended, in whichever way
     return waitUntil([&] { return task.done(); });

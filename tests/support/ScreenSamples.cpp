@@ -10,7 +10,10 @@
 #include "View/Rewards/LevelUpView.h"
 #include "View/StartUp/AppUpdateView.h"
 #include "View/StartUp/ConsentView.h"
+#include "View/StartUp/DownloadView.h"
 #include "engine/assets/AssetUse.h"
+#include "engine/canvas/TextInput.h"
+#include "engine/scene/SceneObject.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
 namespace Tessarin {
@@ -112,6 +115,32 @@ void OpenCompletedChapter(View& view, const SampleTexts&) {
   view.Open(Args(std::shared_ptr<ContentUnlockPopupData>(data)));
 }
 
+// Some are on their way, so that the bar is partly full.
+struct SampleDownload final : IDownloadOperation {
+  DownloadStatus GetDownloadStatus() const override {
+    return {.totalBytes = 180 << 20, .downloadedBytes = 77'700'000};
+  }
+};
+
+std::shared_ptr<DownloadPopupData> MakeSampleDownload() {
+  const auto data = std::make_shared<DownloadPopupData>();
+  data->DownloadBytes = 180 << 20;
+  return data;
+}
+
+auto OpenEditName(bool isFTUE, const char* name, EditNamePopupData::State state = {}) {
+  return [=](View& view, const SampleTexts&) {
+    const auto data = std::make_shared<EditNamePopupData>();
+    data->TitleKey = isFTUE ? "FTUE_EditName_Title" : "EditName_Title";
+    data->DescriptionKey = isFTUE ? "FTUE_EditName_Desc" : "EditName_Desc";
+    data->VantorId = "0b9c1a2b";
+    data->IsFTUE = isFTUE;
+    view.Open(Args(data));
+    Ref(view.object().findBelow<TextInput>())->setText(name);
+    data->SetCurrentState(state);
+  };
+}
+
 template <class Parameters>
 auto OpenWith(Parameters parameters) {
   return [parameters](View& view, const SampleTexts&) { view.Open(Args(parameters)); };
@@ -123,32 +152,33 @@ std::vector<ScreenSample> AllScreenSamples() {
   const ToastData plainToast{.TitleLocKey = "Offer_Store_Crate_Ads_noAdsAvailable_desc",
                              .DescriptionLocKey = "genericError_Transaction_Incomplete_desc"};
   return {
-      {"AgeSelectionView", [](View& view, const SampleTexts&) { view.Open(); }},
-      {"AppUpdateView", OpenWith(AppUpdateView::Parameters{})},
-      {"BanPopup", &OpenBan},
-      {"BanPopup-fullest", &OpenFullestMessage},
-      {"ChapterCompletePopup", &OpenCompletedChapter},
-      {"ContentUnlockPopup", &OpenUnlockedContent},
-      {"ErrorPopup", &OpenTimeout},
-      {"ErrorPopup-fullest", &OpenFullestMessage},
+    {"AgeSelectionView", [](View& view, const SampleTexts&) { view.Open(); }},
+        {"AppUpdateView", OpenWith(AppUpdateView::Parameters{})}, {"BanPopup", &OpenBan},
+        {"BanPopup-fullest", &OpenFullestMessage}, {"ChapterCompletePopup", &OpenCompletedChapter},
+        {"ContentUnlockPopup", &OpenUnlockedContent},
+  }
+
+  {"DownloadPopup", OpenWith(MakeSampleDownload())},
+      {"DownloadView", OpenWith(DownloadView::Parameters{{std::make_shared<SampleDownload>()}})},
+      {"EditNamePopup", OpenEditName(false, "Rexy")}, {"EditNamePopup-first", OpenEditName(true, "")},
+      {"EditNamePopup-refused", OpenEditName(false, "Wwwwwwwwwwww", EditNamePopupData::State::Failure)},
+      {"ErrorPopup", &OpenTimeout}, {"ErrorPopup-fullest", &OpenFullestMessage},
       {"ErrorPopup-purchase", &OpenFailedPurchase},
       {"GenericRewardsView", OpenWith(GenericRewardsView::Parameters{.Rewards = MakeSampleRewards()})},
       {"GenericRewardsView-few", OpenWith(GenericRewardsView::Parameters{
                                      .Rewards = {{{"SC", 250, "currency"}}, {{"Stamina", 5, "currency"}}}})},
-      {"InformationPopup", &OpenTimeout},
-      {"InformationPopup-advert", OpenNotice("adsError", "btn_OK")},
+      {"InformationPopup", &OpenTimeout}, {"InformationPopup-advert", OpenNotice("adsError", "btn_OK")},
       {"InformationPopup-offers", OpenNotice("offerwall_notAvailable", "btn_OK")},
       {"InformationPopup-storage", OpenNotice("storage_error", "btn_Retry")},
       {"InformationPopup-fullest", &OpenFullestMessage},
       {"LevelUpView",
        OpenWith(LevelUpView::Parameters{
            {{{"GachaKey", 1, "currency"}}, {{"HC", 10, "currency"}}, {{"SC", 500, "currency"}}}})},
-      {"MandatoryConsentView", &OpenConsent},
-      {"OptionalConsentView", &OpenConsent},
+      {"MandatoryConsentView", &OpenConsent}, {"OptionalConsentView", &OpenConsent},
       {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},
       {"ToastView", OpenWith(std::make_shared<ToastData>(toast))},
       {"ToastView-plain", OpenWith(std::make_shared<ToastData>(plainToast))},
-  };
+};
 }
 
 }  // namespace

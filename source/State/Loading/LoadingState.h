@@ -3,19 +3,42 @@
 
 namespace Tessarin {
 
-// A stand-in for the state that is to load the player's data and the assets and lead into the game. It loads
-// nothing.
+// The last state of the start-up, behind the boot screen: from known content to a game that can be played. It loads the
+// player's data, the assets that every screen needs, the views and the databases.
 //
-// Without an account it does at once what the end of the tutorial mission will do: it sends the player on to
-// consent and login. With an account the game goes no further than here.
+// A new player comes here twice in a session: before the tutorial, without an account and with a hero and a companion
+// that the client makes up, and again after his login.
 class LoadingState final : public TessarinStateBase {
  protected:
-  void OnEnter() override {
-    TessarinStateMachine& machine = GetTessarinStateMachine();
-    if (machine.IsAnonymousMode()) machine.SetTargetContext(ContextType::AnonymousModeEnd);
-    // Open place: DatabaseController::LoadAsync() and MobPowerController::BuildAllMobPowerLevels().
-    // Open place: with an account, StoreController::InitializeAsync() is started once the player's data has come.
-  }
+  void OnEnter() override;
+  void OnExit() override;
+  Transition GetTransition() override;
+
+ private:
+  // All steps, from the beginning. False, or an error, asks the player for another try; what is loaded then stays.
+  Task<bool> LoadAsync();
+  void BeginStep(const char* step) const;  // For analytics.
+  void EndStep(const char* step) const;
+
+  Task<> InitializeAssetsAsync();
+  Task<> DownloadAssetsAsync();
+  Task<> AskForDownloadAsync(std::int64_t totalBytes);
+  bool ShouldDownloadRemoteContent() const;
+
+  Task<bool> LoadGameDataAsync();
+  Task<> LoadFontFallbacksAsync();
+  Task<> LoadAudioAsync();
+  Task<> LoadAtlases();
+  Task<> LoadViewsAsync();
+  Task<> LoadDatabases();
+  Task<bool> LoadPlayerDataAsync();
+  void MakeUpPlayerData() const;
+
+  void PrepareGame() const;
+  void FetchWhatCanWait() const;
+
+  std::optional<Task<>> _loadingTask;
+  bool _isDownloadAuthorized = false;
 };
 
 }  // namespace Tessarin

@@ -1,15 +1,20 @@
 #include "State/Login/AttributionEvents.h"
 
+#include "Utilities/Constants.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 #include "engine/services/Attribution.h"
 #include "engine/services/Phone.h"
+#include "engine/text/Parse.h"
 
 namespace Tessarin::AttributionEvents {
 namespace {
 
 constexpr const char* kInstall = "af_install";
 constexpr const char* kRegistration = "af_complete_registration";
+constexpr const char* kDayTwoRetention = "af_d2_retention";
 
 // A preference with the event's name remembers it. False: it was sent before.
 bool MarkAsSent(const char* eventName) {
@@ -28,6 +33,16 @@ void SendRegistrationOnce(const std::string& userId, const std::string& provider
   if (!MarkAsSent(kRegistration)) return;
   phone<Attribution>().setUserId(userId);
   phone<Attribution>().sendEvent({kRegistration, {{"af_registration_method", providerKey}}});
+}
+
+void SendDayTwoRetentionOnce(const Aldoran::Vantor::Time::VantorTime& vantorTime) {
+  using namespace Constants::PlayerPrefStrings;
+  if (KeyValueStoreUtils::Exists(kAppsFlyerDayTwoRetentionEventSent)) return;
+  const auto time =
+      parseDouble(KeyValueStoreUtils::GetString(kAppsFlyerDayTwoRetentionEventTime, ""), invariantCulture);
+  if (!time || VantorTimeExtensions::SecondsUntil(vantorTime, *time) > 0) return;
+  phone<Attribution>().sendEvent({.name = kDayTwoRetention});
+  KeyValueStoreUtils::SetInt(kAppsFlyerDayTwoRetentionEventSent, 1);
 }
 
 }  // namespace Tessarin::AttributionEvents

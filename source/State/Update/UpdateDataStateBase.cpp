@@ -2,7 +2,7 @@
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
-#include "Data/Backend/TessarinWebRequestOperationProvider.h"
+#include "State/Loading/HeavyNetworkOperation.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Localization/SetupLocalizationState.h"
 #include "State/StartUp/RetryPopup.h"
@@ -16,30 +16,24 @@ using Aldoran::Vantor::Content::VantorContent;
 
 constexpr const char* kLoadingStep = "update_content";
 
-// While it lives, the network is set up for a large download. That gains nothing from starting again: it is tried
-// once, with the time of all tries.
-class HeavyNetworkOperation {
+// A large download gains nothing from starting again: while this lives, it is tried once, with the time of all tries.
+class ContentDownload {
  public:
-  explicit HeavyNetworkOperation(const SessionServices& services)
-      : _provider(services.tessarinWebRequestOperationProvider.get()),
+  explicit ContentDownload(const SessionServices& services)
+      : _operation(*services.tessarinWebRequestOperationProvider),
         _config(services.backendCore->GetVantorCore().GetConfig()),
         _usual(_config->GetRetryData()) {
     Network::RetryData once{.retryCount = 0};
     if (_usual.timeoutDelay && _usual.retryCount)
       once.timeoutDelay = *_usual.timeoutDelay * static_cast<float>(*_usual.retryCount + 1);
-    Set(true, once);
+    _config->SetRetryData(once);
   }
-  HeavyNetworkOperation(const HeavyNetworkOperation&) = delete;
-  HeavyNetworkOperation& operator=(const HeavyNetworkOperation&) = delete;
-  ~HeavyNetworkOperation() { Set(false, _usual); }
+  ContentDownload(const ContentDownload&) = delete;
+  ContentDownload& operator=(const ContentDownload&) = delete;
+  ~ContentDownload() { _config->SetRetryData(_usual); }
 
  private:
-  void Set(bool isInProgress, const Network::RetryData& retryData) {
-    if (_provider) _provider->GetNetworkLoad().isHeavyNetworkOperationInProgress = isInProgress;
-    _config->SetRetryData(retryData);
-  }
-
-  Ref<TessarinWebRequestOperationProvider> _provider;
+  HeavyNetworkOperation _operation;
   std::shared_ptr<Network::INetworkConfig> _config;
   Network::RetryData _usual;
 };
@@ -80,7 +74,7 @@ Task<bool> UpdateDataStateBase::TryLoadContentAsync() {
 }
 
 Task<UpdateResult> UpdateDataStateBase::UpdateVantorContentAsync() {
-  std::optional<HeavyNetworkOperation> download(std::in_place, GetServices());
+  std::optional<ContentDownload> download(std::in_place, GetServices());
   // After a reboot the next session has the same network, and this task may still wait for an answer then.
   const std::stop_callback atExit(GetExitToken(), [&] { download.reset(); });
 

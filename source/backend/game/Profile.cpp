@@ -20,14 +20,26 @@ void checkName(const Player& player, std::string_view name) {
     throw Refusal::ofInput("the name has a forbidden character");
 }
 
-// Players may share a name; four digits behind it tell them apart.
+// "Rexy#1a2b": players may share a name, and what stands behind it tells them apart. A name without that gets digits.
+Text completeName(Player& player, std::string_view wanted) {
+  const auto pieces = split(wanted, "#");
+  checkName(player, pieces[0]);
+  if (pieces.size() == 1) {
+    const Text& present = player.record.name;
+    if (split(present, "#")[0] == wanted) return present;
+    return std::string(wanted) + '#' + std::to_string(player.newRandom().intIn(1'000, 10'000));
+  }
+  const auto isLetterOrDigit = [](unsigned char each) { return std::isalnum(each) != 0; };
+  if (pieces.size() > 2 || pieces[1].size() != 4 || !std::ranges::all_of(pieces[1], isLetterOrDigit))
+    throw Refusal::ofInput("four letters or digits stand behind the name");
+  return wanted;
+}
+
 Models::PlayerNameResponse registerName(const API::Playername::RegisterPlayerName& asked, Player& player) {
-  const Text& name = asked.path.playerName;
-  checkName(player, name);
-  Text& fullName = player.record.name;
-  const bool isUnchanged = fullName.view().starts_with(name + "#");
-  if (!isUnchanged) fullName = name + "#" + std::to_string(player.newRandom().intIn(1'000, 10'000));
-  return {.userId = player.userId(), .playerName = fullName, .unchanged = isUnchanged};
+  Text name = completeName(player, asked.path.playerName);
+  const bool isUnchanged = name == player.record.name;
+  player.record.name = name;
+  return {.userId = player.userId(), .playerName = std::move(name), .unchanged = isUnchanged};
 }
 
 // The client makes the keys of its toasts of the refusals' codes.

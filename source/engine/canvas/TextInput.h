@@ -22,6 +22,7 @@ class TextInput : public Control, TextInputFields {
   Event<const std::string&> onValueChanged;  // Inside the call that changes it, also from within this event.
   Event<const std::string&> onEndEdit;
 
+  const Ref<Label>& label() const { return label_; }
   int characterLimit() const { return characterLimit_; }
   void setCharacterLimit(int limit) { characterLimit_ = limit; }
 

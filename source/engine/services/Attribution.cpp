@@ -9,6 +9,8 @@ void Attribution::start(bool isStopped) {
   stopped = isStopped;
 }
 
+std::string Attribution::installId() { return lastingId("AttributionId"); }
+
 Task<std::string> Attribution::makeInviteLink() {
   return answerLater(
       [this] { return inviteLink.empty() ? throw IoError("no invite link could be made") : inviteLink; });

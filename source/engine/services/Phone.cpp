@@ -1,5 +1,9 @@
 #include "engine/services/Phone.h"
 
+#include "engine/core/Guid.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
+
 namespace engine {
 
 namespace {
@@ -17,6 +21,12 @@ const LoopHook endOfTheLoop(LoopPlace::ShutDownStorage, [] {
 });
 
 }  // namespace
+
+std::string lastingId(const std::string& name) {
+  Preferences& stored = Device::preferences();
+  if (!stored.has(name)) stored.setText(name, newGuid());
+  return stored.getText(name);
+}
 
 std::shared_ptr<void>& detail::phoneService(std::type_index type) { return services[type]; }
 void detail::addAnswer(std::function<void()> answer) { answers.push_back(std::move(answer)); }

@@ -15,6 +15,9 @@ namespace engine {
 template <class T>
 T& phone();
 
+// For these classes: a random id that stays the same in every run on this device.
+std::string lastingId(const std::string& name);
+
 // For these classes: runs at the start of the next frame, never inside the call that asks, and its result or
 // error ends the task.
 template <class Answer>

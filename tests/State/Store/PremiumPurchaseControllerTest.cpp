@@ -153,9 +153,9 @@ TEST_F(PremiumPurchaseTest, TheEndOfTheSessionAnswersWhoeverWaits) {
 }
 
 TEST_F(PremiumPurchaseTest, WithoutThePhonesStoreNothingIsSoldForMoneyUntilItStarts) {
+  phoneStore().startFailure = "PurchasingUnavailable";
   ASSERT_TRUE(waitFor(forceReboot()));
   ASSERT_TRUE(playToTheEnd());
-  phoneStore().startFailure = "PurchasingUnavailable";
   EXPECT_FALSE(load());
   EXPECT_FALSE(buy("Amber").Success);
   EXPECT_TRUE(buy("Coins").Success);

@@ -4,7 +4,6 @@
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/StoreSessionTest.h"
 #include "engine/device/Clock.h"
-#include "engine/device/Device.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin {
@@ -14,13 +13,6 @@ class StoreControllerTest : public StoreSessionTest {
  protected:
   static int foreseenAmber() {
     return services().userDataController->GetWallet().GetCurrency("HC")->GetBalance().GetForeseen().value();
-  }
-  void passTime(double seconds) {  // For the backend too. The game is in the background.
-    Device::notify(DeviceNotice::Paused);
-    frames();
-    Clock::advance(Duration::fromSeconds(seconds));
-    Device::notify(DeviceNotice::Resumed);
-    wait(1);
   }
 };
 

@@ -119,6 +119,7 @@ TEST_F(UpdateDataStatesTest, TheOlderVersionStaysWhileTheNewerOneCantBeRead) {
   launch();
   ASSERT_TRUE(playToTheEnd());
   Files::write(GetStoredPath("store"), "{");  // Even then.
+  log.allow("'gameContent' is left out");
 
   backend.documents().publish("1.0.0.3-1", {{"gameContent", R"({"result": {"GameConstants": {}}})"}});
   for (int launches = 0; launches < 2; ++launches) {

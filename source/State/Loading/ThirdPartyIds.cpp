@@ -1,0 +1,63 @@
+#include "State/Loading/ThirdPartyIds.h"
+
+#include "Data/Backend/BackendCore.h"
+#include "Data/Models/PlayerStates.h"
+#include "State/Errors/ErrorHandler.h"
+#include "State/Tracking/AdTrackingConsent.h"
+#include "engine/services/AdvertisingId.h"
+#include "engine/services/Attribution.h"
+#include "engine/services/Phone.h"
+#include "framework/NetworkService/IJSONSerializer.h"
+#include "framework/Vantor/API/Models/Error.h"
+#include "framework/Vantor/API/Players.h"
+
+namespace Tessarin {
+namespace {
+
+using namespace Aldoran::Vantor::API;
+using StoredIds = Models::SplinteredState;
+
+constexpr const char* kThirdPartyIdsState = "thirdpartyIds";
+constexpr const char* kNotFoundError = "splinteredStateNotFound";
+
+// Absent when the backend has said nothing about them, good or bad.
+Task<std::optional<StoredIds>> ReadStoredIds(std::shared_ptr<BackendCore> backendCore, Text playerId) {
+  const auto request = backendCore->CreateRequest<Players::GetSplinteredStates>();
+  request->data.path = {playerId, Text(kThirdPartyIdsState), Text(kThirdPartyIdsState)};
+  co_await BackendCore::Send(request, &ErrorHandler::SilentRetryHandler);
+  if (const StoredIds* stored = request->GetSuccess()) co_return *stored;
+  const auto* error = request->GetDefinition().response.Get<Models::Error>();
+  if (!error || error->localizationCode != kNotFoundError) co_return std::nullopt;
+  co_return StoredIds{.userId = playerId, .version = 1};
+}
+
+Task<ThirdPartyIdsData> RefreshIds(ThirdPartyIdsData ids) {
+  const auto request = phone<AdvertisingId>().request();
+  if (!request) co_return ids;
+  const AdvertisingId::Answer answer = co_await *request;
+  if (answer.trackingEnabled ||
+      AdTrackingConsent::GetAuthorizationStatus() == TrackingConsentStatus::Authorized) {
+    ids.gaid = answer.id;
+    ids.appsflyer_id = Attribution::installId();
+  }
+  co_return ids;
+}
+
+}  // namespace
+
+Task<> UpdateThirdPartyIdsAsync(std::shared_ptr<BackendCore> backendCore,
+                                std::shared_ptr<const Network::IJSONSerializer> serializer, Text playerId) {
+  const std::optional<StoredIds> stored = co_await ReadStoredIds(backendCore, playerId);
+  if (!stored) co_return;
+  const auto known = serializer->TryDeserialize<ThirdPartyIdsData>(stored->data);
+  const ThirdPartyIdsData ids = co_await RefreshIds(known.value_or(ThirdPartyIdsData()));
+  if (ids == known) co_return;
+
+  const auto request = backendCore->CreateRequest<Players::UpsertSplinteredState>();
+  request->data.path = {playerId, Text(kThirdPartyIdsState), Text(kThirdPartyIdsState)};
+  request->data.body = Models::UpsertSplinteredState{
+      .version = stored->version, .schemaVersion = stored->schemaVersion, .data = reflect::toValue(ids)};
+  co_await request->Send();
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,14 @@
+#pragma once
+#include "Data/Backend/BackendCore.h"
+#include "Data/Requests/Challenges.h"
+
+namespace Tessarin {
+
+// Fetches the objectives of the day, after those who have asked before.
+inline Task<> FetchDailyObjectivesAsync(std::shared_ptr<BackendCore> backendCore) {
+  const auto request = backendCore->CreateRequest<GetAllDailyObjectivesRequest>();
+  request->RegisterLock(GetAllDailyObjectivesRequest::kLock);
+  co_await backendCore->ManagedSend(request);
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,101 @@
+#include "View/Settings/EditNamePopup.h"
+
+#include "State/Store/StorePopups.h"
+#include "View/Popups/InformationPopup.h"
+#include "View/ScreenTest.h"
+#include "engine/canvas/TextInput.h"
+
+namespace Tessarin {
+namespace {
+
+using enum EditNamePopupData::State;
+
+class EditNamePopupTest : public ScreenTest {
+ protected:
+  void Show(bool isFTUE = false) {
+    data = std::make_shared<EditNamePopupData>();
+    data->TitleKey = "EditName_Title";
+    data->DescriptionKey = "EditName_Desc";
+    data->VantorId = "user-1a2b";
+    data->ForbiddenCharacters = "#<é";
+    data->IsFTUE = isFTUE;
+    data->OnEditNameRequested.add(this, [this](const std::string& name) { heard.push_back(name); });
+    popups->ShowPopup<EditNamePopup>(data);
+    finishAnimations();
+  }
+  void Type(const std::string& name) const { field.setText(name); }
+
+  EditNamePopup& popup = load<EditNamePopup>();
+  TextInput& field = *popup.object().findBelow<TextInput>(Search::All);
+  std::shared_ptr<EditNamePopupData> data;
+};
+
+TEST_F(EditNamePopupTest, OnlyNamesOfFourToTwelveCharactersCanBeConfirmed) {
+  Show();
+  const std::pair<const char*, bool> names[] = {
+      {"Rex", false}, {"Rexy", true}, {"Bäume im Tal", true}, {"Bäume im Tal!", false}, {"", false}};
+  for (const auto& [name, isAllowed] : names) {
+    Type(name);
+    EXPECT_EQ(shows("error_NameLength_desc"), !isAllowed) << name;
+    press("btn_Confirm");
+    EXPECT_EQ(takeHeard(), isAllowed ? Words{std::string(name) + "#1a2b"} : Words{});
+  }
+}
+
+TEST_F(EditNamePopupTest, CharactersThatAreForbiddenOrNotInTheFontVanish) {
+  Show();
+  const std::pair<const char*, const char*> names[] = {
+      {"R#e<xé#y", "Rexy"}, {"Rexy🦖", "Rexy"}, {"龍Rexy龍", "Rexy"}, {"Re#", "Re"}};
+  for (const auto& [typed, cleaned] : names) {
+    Type(typed);
+    EXPECT_EQ(field.text(), cleaned);
+    EXPECT_TRUE(shows("error_CharacterUnavailable_desc")) << typed;
+  }
+  press("btn_Confirm");
+  EXPECT_EQ(heard, Words{});
+  Type("Rexy");
+  EXPECT_FALSE(shows("error_CharacterUnavailable_desc"));
+}
+
+TEST_F(EditNamePopupTest, ARefusedNameMayBeTriedAgainWithAnotherSuffix) {
+  Show();
+  Type("Rexy");
+  press("btn_Confirm");
+  press("btn_Confirm");
+  EXPECT_EQ(heard.size(), 1) << "there is no second press before the answer";
+  data->SetCurrentState(Failure);
+  EXPECT_TRUE(shows("error_NameUnavailable_desc"));
+  press("btn_Confirm");
+  ASSERT_EQ(heard.size(), 2);
+  EXPECT_TRUE(heard[1].starts_with("Rexy#") && heard[1].size() == heard[0].size());
+  EXPECT_NE(heard[0], heard[1]);
+
+  data->SetCurrentState(Success);
+  EXPECT_FALSE(popups->GetCurrentPopup());
+}
+
+TEST_F(EditNamePopupTest, OnlySuccessEndsTheFirstTimeVariant) {
+  Show();
+  pressBack();
+  EXPECT_FALSE(popups->GetCurrentPopup());
+  Show();
+  press("btn_Cancel");
+  EXPECT_FALSE(popups->GetCurrentPopup());
+
+  Show(/*isFTUE=*/true);
+  pressBack();
+  EXPECT_FALSE(canPress("btn_Cancel"));
+  EXPECT_TRUE(popup.IsOpen());
+
+  // The answer comes while something more urgent is in the way.
+  load<InformationPopup>();
+  const auto urgent = MakeNotice("timeout_title", "timeout_desc");
+  urgent->Priority = 99;
+  popups->ShowPopup<InformationPopup>(urgent);
+  data->SetCurrentState(Success);
+  press("btn_OK");
+  EXPECT_FALSE(popups->GetCurrentPopup());
+}
+
+}  // namespace
+}  // namespace Tessarin
