@@ -33,7 +33,7 @@ constexpr const char* kBatch = "/gameDataAnalytics/batch";
 const ServerAnswer kNoAnswer{.cutAfter = 0};
 const ServerAnswer kBanned{.status = 403, .body = "Your account is banned"};
 
-struct Mission : TessarinStateBase, IMissionState {};
+struct RunningMission : TessarinStateBase, IMissionState {};
 
 using ErrorHandlerTest = GameTest;
 
@@ -394,7 +394,7 @@ TEST_F(ErrorHandlerInGameTest, ALostConnectionIsShownWhileItLasts) {
 }
 
 TEST_F(ErrorHandlerInGameTest, AMissionIsNotDisturbedByTheNetworkOrByAnalytics) {
-  const auto mission = std::make_shared<Mission>();
+  const auto mission = std::make_shared<RunningMission>();
   machine().OnStateEnter(*mission);
   setOnline(false);
   ASSERT_TRUE(ends(send<API::GameDataAnalytics::GameDataAnalyticsBatchSend>()));
