@@ -152,33 +152,37 @@ std::vector<ScreenSample> AllScreenSamples() {
   const ToastData plainToast{.TitleLocKey = "Offer_Store_Crate_Ads_noAdsAvailable_desc",
                              .DescriptionLocKey = "genericError_Transaction_Incomplete_desc"};
   return {
-    {"AgeSelectionView", [](View& view, const SampleTexts&) { view.Open(); }},
-        {"AppUpdateView", OpenWith(AppUpdateView::Parameters{})}, {"BanPopup", &OpenBan},
-        {"BanPopup-fullest", &OpenFullestMessage}, {"ChapterCompletePopup", &OpenCompletedChapter},
-        {"ContentUnlockPopup", &OpenUnlockedContent},
-  }
-
-  {"DownloadPopup", OpenWith(MakeSampleDownload())},
+      {"AgeSelectionView", [](View& view, const SampleTexts&) { view.Open(); }},
+      {"AppUpdateView", OpenWith(AppUpdateView::Parameters{})},
+      {"BanPopup", &OpenBan},
+      {"BanPopup-fullest", &OpenFullestMessage},
+      {"ChapterCompletePopup", &OpenCompletedChapter},
+      {"ContentUnlockPopup", &OpenUnlockedContent},
+      {"DownloadPopup", OpenWith(MakeSampleDownload())},
       {"DownloadView", OpenWith(DownloadView::Parameters{{std::make_shared<SampleDownload>()}})},
-      {"EditNamePopup", OpenEditName(false, "Rexy")}, {"EditNamePopup-first", OpenEditName(true, "")},
+      {"EditNamePopup", OpenEditName(false, "Rexy")},
+      {"EditNamePopup-first", OpenEditName(true, "")},
       {"EditNamePopup-refused", OpenEditName(false, "Wwwwwwwwwwww", EditNamePopupData::State::Failure)},
-      {"ErrorPopup", &OpenTimeout}, {"ErrorPopup-fullest", &OpenFullestMessage},
+      {"ErrorPopup", &OpenTimeout},
+      {"ErrorPopup-fullest", &OpenFullestMessage},
       {"ErrorPopup-purchase", &OpenFailedPurchase},
       {"GenericRewardsView", OpenWith(GenericRewardsView::Parameters{.Rewards = MakeSampleRewards()})},
       {"GenericRewardsView-few", OpenWith(GenericRewardsView::Parameters{
                                      .Rewards = {{{"SC", 250, "currency"}}, {{"Stamina", 5, "currency"}}}})},
-      {"InformationPopup", &OpenTimeout}, {"InformationPopup-advert", OpenNotice("adsError", "btn_OK")},
+      {"InformationPopup", &OpenTimeout},
+      {"InformationPopup-advert", OpenNotice("adsError", "btn_OK")},
       {"InformationPopup-offers", OpenNotice("offerwall_notAvailable", "btn_OK")},
       {"InformationPopup-storage", OpenNotice("storage_error", "btn_Retry")},
       {"InformationPopup-fullest", &OpenFullestMessage},
       {"LevelUpView",
        OpenWith(LevelUpView::Parameters{
            {{{"GachaKey", 1, "currency"}}, {{"HC", 10, "currency"}}, {{"SC", 500, "currency"}}}})},
-      {"MandatoryConsentView", &OpenConsent}, {"OptionalConsentView", &OpenConsent},
+      {"MandatoryConsentView", &OpenConsent},
+      {"OptionalConsentView", &OpenConsent},
       {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},
       {"ToastView", OpenWith(std::make_shared<ToastData>(toast))},
       {"ToastView-plain", OpenWith(std::make_shared<ToastData>(plainToast))},
-};
+  };
 }
 
 }  // namespace

@@ -33,8 +33,10 @@
 #include "Utilities/Logging/Loggers.h"
 #include "Utilities/Tasks/AsyncExtensions.h"
 #include "View/Popups/PopupController.h"
+#include "View/Rewards/DoobersView.h"
 #include "View/StartUp/DownloadPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
+#include "View/Tutorial/UISpotlightController.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
 namespace Tessarin {
@@ -158,7 +160,10 @@ Task<bool> LoadingState::LoadGameDataAsync() {
                     LoadDatabases(), Task<>(player.state())});
   if (!player.result()) co_return false;
 
-  GetServices().contentUnlockController->UpdateViewedContentUnlocks();
+  const SessionServices& services = GetServices();
+  services.contentUnlockController->UpdateViewedContentUnlocks();
+  services.sessionUI->ShowView<DoobersView>(
+      {services.databaseController->GetDatabases()->DooberDatabase, services.rebootController.get()});
   EndStep("load_game_data");
   co_return true;
 }
@@ -192,7 +197,10 @@ Task<> LoadingState::LoadAtlases() {
   co_await GetServices().spriteAtlasController->ProcessPendingSpriteAtlasRequests();
 }
 
-Task<> LoadingState::LoadViewsAsync() { co_await ToTask(GetServices().sessionUI->LoadSessionViews()); }
+Task<> LoadingState::LoadViewsAsync() {
+  co_await ToTask(GetServices().sessionUI->LoadSessionViews());
+  GetServices().spotlightController->Setup();
+}
 
 Task<> LoadingState::LoadDatabases() {
   co_await GetServices().databaseController->LoadAsync();
