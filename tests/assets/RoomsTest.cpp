@@ -121,8 +121,11 @@ class MissionRoomsTest : public RoomTest, public testing::WithParamInterface<con
     std::map<const Objective*, int> counts;
     for (const Ref<IObjective>& each : objectives.GetCurrentObjectives()) {
       ++counts[each->GetMissionObjective()];
-      if (const InteractiveObject* object = each->GetInteractiveObject())
-        ExpectReachable(object->object(), {.Distance = 2});
+      const InteractiveObject* object = each->GetInteractiveObject();
+      if (!object) continue;
+      ExpectReachable(object->object(), {.Distance = 2});
+      EXPECT_EQ(object->object().childAt("Departure") != nullptr, each->GetMissionObjective()->isMandatory)
+          << "only the main objective ends the mission";
     }
     std::size_t expected = 0;
     for (const MissionObjectives& each : mission->GetMission().tagObjectives.front().missionObjectives) {

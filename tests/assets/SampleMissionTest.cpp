@@ -30,24 +30,27 @@ TEST_P(SampleMissionTest, ItsWavesAreDefeatedAndItsObjectivesCompleted) {
     savePictureIfAsked(std::string(GetParam().MissionId) + encounter->object().name());
     Defeat(*encounter);
   }
+  exit.OnTriggered.add(&log, [&](bool) { story += "left "; });
+  // The main objective comes first, and using its object ends the mission.
   std::set<const Objective*> done;
-  for (const Ref<IObjective>& each : objectives->GetCurrentObjectives()) {
+  for (const Ref<IObjective>& each : std::views::reverse(objectives->GetCurrentObjectives())) {
     if (!done.insert(each->GetMissionObjective()).second) continue;
     Use(*each->GetInteractiveObject());
     savePictureIfAsked(GetParam().MissionId + std::string(each->GetMissionObjective()->id.view()));
   }
+  frames(90, 1.f / 30);
   EXPECT_EQ(story, GetParam().Story);
 }
 
 INSTANTIATE_TEST_SUITE_P(
     , SampleMissionTest,
-    testing::Values(MissionStory{"Mission_Harbour_01", "Fight Fight Clear won Guards! "},
-                    MissionStory{"Mission_Harbour_02", "Fight Fight Jailers! Rescue won Crates "},
-                    MissionStory{"Mission_Harbour_03", "Fight Fight Capture won Staff! "},
-                    MissionStory{"Mission_Harbour_04", "Watch Fight Fight Guards! Lamp won Crates "},
-                    MissionStory{"Mission_Marsh_02", "Fight Fight Clear won Guards! Crates "},
-                    MissionStory{"Mission_Marsh_03", "Hold won Assault! Fight "},
-                    MissionStory{"Mission_Marsh_04", "Watch Fight Fight Clear won Guards! Crates "}),
+    testing::Values(MissionStory{"Mission_Harbour_01", "Fight Fight Clear won Guards! left "},
+                    MissionStory{"Mission_Harbour_02", "Fight Fight Jailers! Crates Rescue won left "},
+                    MissionStory{"Mission_Harbour_03", "Fight Fight Capture won Staff! left "},
+                    MissionStory{"Mission_Harbour_04", "Watch Fight Fight Guards! Crates Lamp won left "},
+                    MissionStory{"Mission_Marsh_02", "Fight Fight Clear won Guards! Crates left "},
+                    MissionStory{"Mission_Marsh_03", "Hold won Assault! Fight left "},
+                    MissionStory{"Mission_Marsh_04", "Watch Fight Fight Clear won Guards! Crates left "}),
     [](const auto& info) { return info.param.MissionId; });
 
 }  // namespace

@@ -36,6 +36,17 @@ void PlayedMissionTest::Begin(const char* missionId, int seed) {
     each->Initialize(
         {.Characters = &*characters, .Layout = layout.get(), .Localization = localization.get()});
   GetMonitor().InitializeEncounters();
+
+  for (const Ref<ScriptedSequenceManager>& manager : _sequences.GetItems()) {
+    manager->Init({.charactersController = &*characters,
+                   .scriptedSequenceUICollection = &_hiddenParts,
+                   .room = *collections,
+                   .exitController = &exit,
+                   .objectivesController = objectives.get(),
+                   .dialogOverrides = mission->GetMission().dialogOverrides});
+    const Task<> intro = manager->PlayEnterRoomSequenceAsync();
+    EXPECT_TRUE(SimulateUntil([&] { return intro.done(); }, 10));
+  }
 }
 
 void PlayedMissionTest::Visit(Vec3 place) {

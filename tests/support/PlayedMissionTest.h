@@ -1,4 +1,6 @@
 #pragma once
+#include "Game/Missions/Room/Exit.h"
+#include "State/Sequences/ScriptedSequenceManager.h"
 #include "support/MissionCastTest.h"
 
 namespace Tessarin {
@@ -12,7 +14,7 @@ class ObjectivesController;
 //   Defeat(*GetMonitor().GetEncounters().front());
 class PlayedMissionTest : public MissionCastTest {
  protected:
-  void Begin(const char* missionId, int seed = 1);
+  void Begin(const char* missionId, int seed = 1);  // Up to the end of its intro.
 
   void Visit(Vec3 place);                   // The hero is put there.
   void Defeat(const Encounter& encounter);  // Its mobs fall as they come.
@@ -23,6 +25,11 @@ class PlayedMissionTest : public MissionCastTest {
   void FightOn();
 
   std::shared_ptr<ObjectivesController> objectives;
+  ExitController exit;
+
+ private:
+  ScriptedSequenceManagerCollectionController _sequences{dispatcher.get()};
+  ScriptedSequenceHiddenCollectionController _hiddenParts{dispatcher.get()};
 };
 
 }  // namespace Tessarin
