@@ -7,6 +7,7 @@ namespace Tessarin {
 class IFirebaseMessagingController : public Aldoran::IDisposable {
  public:
   virtual void InitializeFirebaseMessaging() = 0;  // Called after the login.
+  virtual void CheckForDeltaDNANotification() = 0;  // Follows the last push message, once the game is loaded.
 };
 
 }  // namespace Tessarin

@@ -14,6 +14,7 @@
 #include "Data/Tutorial/IFTUEController.h"
 #include "Game/Missions/MobPowerController.h"
 #include "GameData/GameContent.h"
+#include "State/IFirebaseMessagingController.h"
 #include "State/Loading/DownloadController.h"
 #include "State/Loading/FontManager.h"
 #include "State/Loading/HeavyNetworkOperation.h"
@@ -245,6 +246,7 @@ void LoadingState::PrepareGame() const {
   services.findDefinitionController->CreateFindDefinitions();
   EndStep("create_find_data");
 
+  if (auto* messaging = services.firebaseMessagingController.get()) messaging->CheckForDeltaDNANotification();
   if (const Ref<FTUEDatabase>& tutorial = services.databaseController->GetDatabases()->FTUEDatabase)
     FTUEEvents::SendEvent(tutorial->FTUEUpdateEvent);
 }
