@@ -22,7 +22,7 @@ const Names throughTheTutorial =
     Names{"LocalConsentState", "VantorLoginState"};
 const Names withAnAccount{"VantorLoggedInState", "UpdateDataState", "SetupLocalizationState",
                           "MandatoryConsentState", "FetchConsentState"};
-const Names toTheEnd = Names{"MandatoryAppUpdateCheckState"} + intoTheGame;
+const Names toTheEnd = Names{"MandatoryAppUpdateCheckState"} + intoTheGame + Names{"WorldMapState"};
 
 const Names askForVersions{"GET /config/VER_"};
 const Names checkContent{"GET /utils/contentVersion/version"};

@@ -9,6 +9,7 @@
 #include "State/Navigation/GoToController.h"
 #include "State/Session/DailyObjectivesRequest.h"
 #include "State/Store/FrozenCurrenciesManager.h"
+#include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Constants.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/FTUEEvents.h"
@@ -75,9 +76,16 @@ void GameplayState::DelayNotificationGoTo() const {
     GetServices().goToController->ClearDelayedLocation();
 }
 
-// Open place: InnerEntry<WorldMapState>() for the targets WorldMap and WelcomeBack, InnerEntry<LaunchFTUEMissionState>()
-// for LaunchFTUEMission.
-Transition GameplayState::GetTransition() { return Transition::None(); }
+// Chooses the first state inside this one. While there is any, the answer changes nothing.
+Transition GameplayState::GetTransition() {
+  switch (GetTessarinStateMachine().GetTargetContext().Type) {
+    case ContextType::WorldMap:
+    case ContextType::WelcomeBack:
+      return Transition::InnerEntry<WorldMapState>({.TransitionType = WorldMapTransitionType::Boot});
+    // Open place: LaunchFTUEMission leads to LaunchFTUEMissionState.
+    default: return Transition::None();
+  }
+}
 
 void GameplayState::Update(float) {
   const SessionServices& services = GetServices();
