@@ -30,6 +30,7 @@ class Label : public Graphic, LabelFields {
   float fontSize() const { return fontSize_; }
   void setFontSize(float size);
   Alignment alignment() const { return align_; }
+  void setAlignment(Alignment alignment) { align_ = alignment; }
   bool bold() const { return bold_; }
   bool outlined() const { return outlined_; }
   bool fromOutside() const { return fromOutside_; }

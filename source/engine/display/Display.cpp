@@ -7,6 +7,7 @@
 #include "engine/display/CanvasPainter.h"
 #include "engine/display/WorldPainter.h"
 #include "engine/maths/Scalar.h"
+#include "engine/rendering/PostProcessLayer.h"
 #include "engine/rendering/PostProcessVolume.h"
 #include "engine/rendering/ScreenCapture.h"
 #include "engine/scene/Scenes.h"
@@ -17,6 +18,9 @@ namespace {
 // That of the last global volume which has one.
 ColorGrading activeColorGrading() {
   ColorGrading grading;
+  const Camera* camera = Camera::main();
+  const auto* layer = camera ? camera->object().find<PostProcessLayer>() : nullptr;
+  if (layer && !layer->enabled()) return grading;
   for (const PostProcessVolume* volume : Scenes::findAll<PostProcessVolume>()) {
     const std::optional<ColorGrading> own = volume->effects().colorGrading;
     if (volume->enabled() && volume->global && own && own->active) grading = *own;

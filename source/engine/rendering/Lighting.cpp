@@ -4,6 +4,7 @@
 #include "engine/reflection/Class.h"
 
 template struct reflect::Class<engine::Light, engine::Component, engine::LightFields>;
+template struct reflect::Class<engine::ReflectionProbe, engine::Component>;
 
 namespace engine {
 

@@ -14,19 +14,25 @@ struct LightFields {
   Color color = Color::white;
   float intensity = 1;
   LightShadows shadows = LightShadows::None;
+  float shadowStrength = 1;
+  std::int32_t shadowResolution = -1;  // -1 leaves it to the quality settings.
   std::uint32_t layerMask = ~0U;  // A bit for each layer that it shines on.
 };
 
 class Light : public Component, public LightFields {};
 
+// Reflects its surroundings. Only remembered.
+class ReflectionProbe : public Component {};
+
 enum class AmbientMode : std::uint8_t { Skybox, Flat };
-enum class FogMode : std::uint8_t { Linear, Exponential };
+enum class FogMode : std::uint8_t { Linear, Exponential, ExponentialSquared };
 
 struct Fog {
   bool enabled = false;
   FogMode mode = FogMode::Linear;
   Color color{0.5f, 0.5f, 0.5f};
   float start = 0, end = 300;  // Metres from the camera.
+  float density = 0.01f;       // For the other modes.
 };
 
 struct Lightmap {
@@ -39,6 +45,8 @@ struct Lighting {
 
   AmbientMode ambientMode = AmbientMode::Skybox;
   Color ambientColor{0.2f, 0.2f, 0.2f};
+  float ambientIntensity = 1;
+  float reflectionIntensity = 1;
   Fog fog;
   Ref<Material> skybox;
   std::vector<Lightmap> lightmaps;

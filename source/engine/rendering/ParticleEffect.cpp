@@ -20,12 +20,17 @@ void ParticleEffect::stopAndClear() {
   for (ParticleEffect* effect : object().findAllBelow<ParticleEffect>()) effect->clear();
 }
 
+void ParticleEffect::pause() {
+  for (ParticleEffect* effect : object().findAllBelow<ParticleEffect>()) effect->paused_ = true;
+}
+
 std::optional<float> ParticleEffect::progress() const {
   if (!time_) return std::nullopt;
   return inverseLerp(0, duration, *time_);
 }
 
 void ParticleEffect::start() {
+  paused_ = false;
   if (activeAndEnabled() && !std::exchange(playing_, true)) time_ = 0;
 }
 
@@ -41,7 +46,7 @@ void ParticleEffect::onEnabled() {
 void ParticleEffect::onDisabled() { clear(); }
 
 void ParticleEffect::onUpdate() {
-  if (!time_) return;
+  if (!time_ || paused_) return;
   *time_ += Loop::delta();
   if (*time_ < duration) return;
   if (playing_ && loops)

@@ -24,6 +24,7 @@ class ParticleEffect : public Component, public ParticleEffectFields {
   void play();          // One that is playing goes on.
   void stop();          // It doesn't count as playing any more, but its sparks fly to their end.
   void stopAndClear();  // Its sparks vanish too.
+  void pause();         // All stands still until it plays again.
   bool playing() const { return playing_; }
 
   // How far the sparks have flown, from 0 to 1; none when there are no sparks.
@@ -39,6 +40,7 @@ class ParticleEffect : public Component, public ParticleEffectFields {
   void clear();
 
   bool playing_ = false;
+  bool paused_ = false;
   std::optional<float> time_;  // Since the sparks started.
 };
 

@@ -1,8 +1,10 @@
 #include "engine/rendering/PostProcessVolume.h"
 
 #include "engine/reflection/Class.h"
+#include "engine/rendering/PostProcessLayer.h"
 
 template struct reflect::Class<engine::PostProcessProfile, engine::Asset, engine::PostEffects>;
+template struct reflect::Class<engine::PostProcessLayer, engine::Component>;
 template struct reflect::Class<engine::PostProcessVolume, engine::Component, engine::PostProcessVolumeFields>;
 
 namespace engine {

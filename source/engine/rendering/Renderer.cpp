@@ -7,6 +7,14 @@ template struct reflect::Class<engine::SkinnedRenderer, engine::Renderer, engine
 
 namespace engine {
 
+Bounds Renderer::bounds() const {
+  Mesh all;
+  all.solids = solids;
+  if (mesh)
+    for (const Solid& solid : mesh->solids) all.solids.push_back(solid);
+  return all.bounds();
+}
+
 void Renderer::setSharedMaterial(Ref<Material> material) {
   if (materials.empty())
     materials.push_back(std::move(material));

@@ -26,6 +26,8 @@ struct RendererFields {
 //   "Renderer": {"shadow": 0.6, "solids": [{"at": [0, 0.5, 0], "to": [0, 1.2, 0], "radius": 0.35, "color": "$red"}]}
 class Renderer : public Component, public RendererFields {
  public:
+  Bounds bounds() const;  // Around all its solids, in its object's space; a point when there are none.
+
   // The first material, or none. A change to it shows on every renderer that shares it.
   Ref<Material> sharedMaterial() const { return materials.empty() ? nullptr : materials[0]; }
   void setSharedMaterial(Ref<Material> material);

@@ -1,0 +1,53 @@
+#include "ArtViewer/ArtViewerPalette.h"
+
+#include "engine/reflection/Class.h"
+
+template struct reflect::Class<Tessarin::ArtViewerPalette, engine::Component, Tessarin::ArtViewerPaletteFields>;
+
+namespace Tessarin {
+
+void ArtViewerPalette::ApplyPalettesOnMaterial() {
+  constexpr int mapWidth = 128;
+  std::vector<Ref<ColorPalette>> inUse;
+  for (const ColorCustomization& customization : ColorCustomizations) {
+    const auto& palettes = customization.ColorPalettes;
+    const int index = customization.DisplayIndex;
+    if (index >= 0 && index < std::ssize(palettes) && palettes[index]) inUse.push_back(palettes[index]);
+  }
+  if (inUse.empty()) return;
+  ReleaseMaps();
+  for (const Ref<Renderer>& renderer : TargetRenderers) {
+    if (!renderer) continue;
+    Texture& map = ColorPaletteUtils::GetGradientMap(inUse, mapWidth);
+    _maps.emplace_back(&map);
+    ColorPaletteUtils::ApplyPalettesOnMaterial(&map, renderer->ownMaterial(), ShaderTexturePropertyName);
+  }
+}
+
+void ArtViewerPalette::StepOne(int paletteIndex, int direction) {
+  if (paletteIndex >= 0 && paletteIndex < std::ssize(ColorCustomizations))
+    Step(ColorCustomizations[paletteIndex], direction);
+  ApplyPalettesOnMaterial();
+}
+
+void ArtViewerPalette::StepAll(int direction) {
+  for (ColorCustomization& customization : ColorCustomizations) Step(customization, direction);
+  ApplyPalettesOnMaterial();
+}
+
+void ArtViewerPalette::Step(ColorCustomization& customization, int direction) const {
+  const auto count = static_cast<std::int32_t>(customization.ColorPalettes.size());
+  std::int32_t& index = customization.DisplayIndex;
+  index += direction;
+  if (index < 0) index = std::max(count - 1, 0);
+  if (index >= count) index = 0;
+}
+
+void ArtViewerPalette::onDestroyed() { ReleaseMaps(); }
+
+void ArtViewerPalette::ReleaseMaps() {
+  for (const Ref<Texture>& map : std::exchange(_maps, {}))
+    if (map) map->destroy();
+}
+
+}  // namespace Tessarin
