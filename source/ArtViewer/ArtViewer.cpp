@@ -239,12 +239,14 @@ void ArtViewer::ToggleTurntable() {
 }
 
 void ArtViewer::UptateTurntable() const {
-  if (Visuals && _turntableState != TurntableStates::Disabled) Visuals->transform().turn({0, _turnTableSpeed, 0});
+  if (Visuals && _turntableState != TurntableStates::Disabled)
+    Visuals->transform().turn({0, _turnTableSpeed, 0});
 }
 
 void ArtViewer::UpdateTurntableUI() const {
   static constexpr const char* kNames[] = {"disabled", "slow", "fast"};
-  if (Visuals) SetText(TurntableButtonText, std::string("TURNTABLE : ") + kNames[static_cast<int>(_turntableState)]);
+  if (Visuals)
+    SetText(TurntableButtonText, std::string("TURNTABLE : ") + kNames[static_cast<int>(_turntableState)]);
 }
 
 void ArtViewer::ToggleEngineSpeedSlider() {
@@ -282,7 +284,8 @@ void ArtViewer::UpdateShaderLODUI() const {
 }
 
 void ArtViewer::TogglePostProcessing() {
-  if (!_postProcessLayer && Camera::main()) _postProcessLayer = Camera::main()->object().find<PostProcessLayer>();
+  if (!_postProcessLayer && Camera::main())
+    _postProcessLayer = Camera::main()->object().find<PostProcessLayer>();
   if (!_postProcessLayer) return;
   _postProcessLayer->setEnabled(!_postProcessLayer->enabled());
   UpdatePostProcessingUI();

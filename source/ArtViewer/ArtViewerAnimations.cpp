@@ -28,7 +28,8 @@ void ArtViewer::GenerateAnimationButtons() {
 
   if (_currentAnimationList || animator) {
     _currentAnimEventReceiver = _current3DModel->find<ArtViewerEventReceiver>();
-    if (!_currentAnimEventReceiver) _currentAnimEventReceiver = &_current3DModel->add<ArtViewerEventReceiver>();
+    if (!_currentAnimEventReceiver)
+      _currentAnimEventReceiver = &_current3DModel->add<ArtViewerEventReceiver>();
   }
   List<Text> names;
   for (const Ref<AnimationClip>& clip : _listedClips) names.push_back(clip->name());

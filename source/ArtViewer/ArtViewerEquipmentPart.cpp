@@ -4,7 +4,8 @@
 #include "engine/rendering/Renderer.h"
 #include "engine/scene/Instantiate.h"
 
-template struct reflect::Class<Tessarin::ArtViewerEquipment, engine::Component, Tessarin::ArtViewerEquipmentFields>;
+template struct reflect::Class<Tessarin::ArtViewerEquipment, engine::Component,
+                               Tessarin::ArtViewerEquipmentFields>;
 
 namespace Tessarin {
 
@@ -19,7 +20,8 @@ void ArtViewer::GetModelEquipment() {
     controller.EquipmentIndex = i;
     controller.parentArtViewer = this;
     controller.NextButton->onClicked.add(&controller, &ArtViewer_EquipmentController::OnNextButtonClick);
-    controller.PreviousButton->onClicked.add(&controller, &ArtViewer_EquipmentController::OnPreviousButtonClick);
+    controller.PreviousButton->onClicked.add(&controller,
+                                             &ArtViewer_EquipmentController::OnPreviousButtonClick);
     _equipmentControllers.emplace_back(&controller);
     const auto filled = std::ranges::remove(category.Items, nullptr, &ArtViewerEquipmentPart::Item);
     category.Items.erase(filled.begin(), filled.end());
@@ -81,7 +83,8 @@ SceneObject* ArtViewer::PlaceEquipment(int equipmentIndex, int itemIndex) const 
   const ArtViewerEquipmentPart& part = category.Items[itemIndex];
   SceneObject& instance = instantiate(*part.Item, &GetEquipmentParent(category.ParentBone));
   category.EquipmentInstance = &instance;
-  if (part.IsSharingJoints && _masterJointChar) CharacterUtils::ShareSkeleton(*_masterJointChar, instance, "");
+  if (part.IsSharingJoints && _masterJointChar)
+    CharacterUtils::ShareSkeleton(*_masterJointChar, instance, "");
   SetChildrenRenderers(instance);
   if (part.MaterialOverride)
     for (Renderer* renderer : instance.findAllBelow<Renderer>(Search::All))

@@ -15,7 +15,7 @@ class ArtViewerEventReceiver final : public Component {
 
   // Things that an animation puts into the figure's hands. The same one is only made once for each parent.
   void SpawnAccessory(const SceneObject& accessory, SceneObject& parent);
-  void ClearAccessories();  // They are hidden until they are spawned again.
+  void ClearAccessories();                                  // They are hidden until they are spawned again.
   SceneObject& GetParentJoint(std::string_view jointName);  // The model itself when it has no such joint.
 
  protected:

@@ -1,7 +1,8 @@
 #include "ArtViewer/ArtViewer.h"
 #include "ArtViewer/LightingTemplate.h"
 
-template struct reflect::Class<Tessarin::LightingTemplate, engine::Component, Tessarin::LightingTemplateFields>;
+template struct reflect::Class<Tessarin::LightingTemplate, engine::Component,
+                               Tessarin::LightingTemplateFields>;
 
 namespace Tessarin {
 
@@ -92,7 +93,8 @@ void ArtViewer::SwitchSkybox() {
 void ArtViewer::UpdateSkyboxText() const {
   if (!SkyboxText) return;
   const bool hasSkybox = Lighting::current().skybox && _currentLightingTemplate;
-  SkyboxText->setText(hasSkybox ? "SKYBOX : " + _currentLightingTemplate->SkyboxMaterial->name() : "SKY : None");
+  SkyboxText->setText(hasSkybox ? "SKYBOX : " + _currentLightingTemplate->SkyboxMaterial->name()
+                                : "SKY : None");
 }
 
 void ArtViewer::ToggleEnvironmentModel() {

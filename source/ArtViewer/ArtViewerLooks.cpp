@@ -4,7 +4,8 @@
 
 template struct reflect::Class<Tessarin::ArtViewerCustomizationController, engine::Component,
                                Tessarin::StepButtonsFields>;
-template struct reflect::Class<Tessarin::ArtViewer_EquipmentController, engine::Component, Tessarin::StepButtonsFields>;
+template struct reflect::Class<Tessarin::ArtViewer_EquipmentController, engine::Component,
+                               Tessarin::StepButtonsFields>;
 
 namespace Tessarin {
 
@@ -26,7 +27,8 @@ void ArtViewer::GetModelShaderControllers() {
       controller.CustomizationText->setText(name + "  ");
       controller.CustoIndex = i;
       controller.NextButton->onClicked.add(&controller, &ArtViewerCustomizationController::OnNextButtonClick);
-      controller.PreviousButton->onClicked.add(&controller, &ArtViewerCustomizationController::OnPreviousButtonClick);
+      controller.PreviousButton->onClicked.add(&controller,
+                                               &ArtViewerCustomizationController::OnPreviousButtonClick);
       _shaderControllers.emplace_back(&controller);
     }
   }

@@ -2,7 +2,8 @@
 
 #include "engine/reflection/Class.h"
 
-template struct reflect::Class<Tessarin::ArtViewerPalette, engine::Component, Tessarin::ArtViewerPaletteFields>;
+template struct reflect::Class<Tessarin::ArtViewerPalette, engine::Component,
+                               Tessarin::ArtViewerPaletteFields>;
 
 namespace Tessarin {
 

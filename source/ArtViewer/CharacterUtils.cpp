@@ -13,7 +13,8 @@ const EquipmentPart* EquipmentCategory::GetRandomItem() const {
   return &Items[static_cast<std::size_t>(roundToInt(Random::cosmetic().floatIn(0, last)))];
 }
 
-SceneObject* CharacterUtils::GetCharacterJoint(const Ref<SceneObject>& character, std::string_view jointToFind) {
+SceneObject* CharacterUtils::GetCharacterJoint(const Ref<SceneObject>& character,
+                                               std::string_view jointToFind) {
   if (!character || !character->activeSelf()) return nullptr;
   if (character->name() == jointToFind) return character.get();
   for (SceneObject* child : character->children())

@@ -9,7 +9,8 @@ namespace Tessarin {
 
 static constexpr int kMapHeight = 16;
 
-Texture& ColorPaletteUtils::GetGradientMap(const std::vector<Ref<ColorPalette>>& palettes, int textureResolution) {
+Texture& ColorPaletteUtils::GetGradientMap(const std::vector<Ref<ColorPalette>>& palettes,
+                                           int textureResolution) {
   std::vector<Color> colors;
   for (const Ref<ColorPalette>& palette : palettes)
     if (palette)

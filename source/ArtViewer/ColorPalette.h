@@ -16,6 +16,7 @@ struct ColorPaletteFields {
 class ColorPalette final : public Asset, ColorPaletteFields {
  public:
   const List<ColorItem>& GetColors() const { return _colors; }
+  void Add(ColorItem color) { _colors.push_back(std::move(color)); }
 };
 
 struct ColorPaletteUtils {

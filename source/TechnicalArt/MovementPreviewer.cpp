@@ -8,7 +8,8 @@
 #include "engine/reflection/Enumeration.h"
 #include "engine/tasks/Task.h"
 
-template struct reflect::Class<Tessarin::MovementPreviewer, engine::Component, Tessarin::MovementPreviewerFields>;
+template struct reflect::Class<Tessarin::MovementPreviewer, engine::Component,
+                               Tessarin::MovementPreviewerFields>;
 
 namespace Tessarin {
 
@@ -89,9 +90,9 @@ void MovementPreviewer::onUpdate() {
   _animator->setFloat(CharacterAnimationUtils::FloatParameter::NormalizedMovementSpeedX, _normalizedSpeed.x);
   _animator->setFloat(CharacterAnimationUtils::FloatParameter::NormalizedMovementSpeedY, _normalizedSpeed.y);
   if (_isCharacterMoving)
-    transform().setPosition(transform().position() + (transform().right() * _moveSpeed.x +
-                                                      transform().forward() * _moveSpeed.y) *
-                                                         Loop::delta());
+    transform().setPosition(transform().position() +
+                            (transform().right() * _moveSpeed.x + transform().forward() * _moveSpeed.y) *
+                                Loop::delta());
 }
 
 void MovementPreviewer::onDestroyed() {

@@ -18,6 +18,9 @@ const char* const usage = R"(Usage: ./play [options]
   --bad-network lets the answers of the local backend come late, damaged or not at all
   --seed N      the same random numbers as in the run that named this seed; with --fast
                 also the same bad network
+  --art-viewer  opens a scene with all figures of the game in place of the game: on a
+                turntable, with their animations, colours and equipment
+  --frame-rate  shows how many frames are made in a second
   --help        this text
 
 In the window the mouse is a finger, the wheel scrolls and Escape is the back key.
@@ -72,6 +75,10 @@ Options readOptions(std::span<char* const> arguments) {
       options.fast = true;
     else if (option == "--log")
       options.log = true;
+    else if (option == "--art-viewer")
+      options.artViewer = true;
+    else if (option == "--frame-rate")
+      options.frameRate = true;
     else if (option == "--bad-network")
       options.badNetwork = true;
     else if (option == "--player")

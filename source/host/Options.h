@@ -13,6 +13,8 @@ struct Options {
   bool help = false;
   bool fast = false;        // as fast as the machine can, in steps of the target frame rate
   bool log = false;         // switches the game's log channels on
+  bool artViewer = false;   // opens the artists' scene in place of the game
+  bool frameRate = false;   // shows the frames per second
   bool badNetwork = false;  // between the game and the local backend
   bool window = true;       // Whether to open one if there is a desktop.
   std::optional<Player>

@@ -5,6 +5,7 @@
 #include <random>
 #include <thread>
 
+#include "Game/Presentation/Debug/ProfilingUtils.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
@@ -80,6 +81,7 @@ bool play(const Options& options, Viewer& viewer) {
       logInfo("The start-up is done: this is as far as the game can be played");
       break;
     }
+    if (played == options.frames && options.artViewer) break;
     if (played == options.frames || RunningGame::hasFailedToStart()) return false;
     if (!options.fast) realTime.waitForFrame();
     if (!viewer.beforeFrame(endAsked)) break;
@@ -133,7 +135,8 @@ int main(int count, char** arguments) {
   if (options.fast) Clock::simulate();
   Story::switchesChannelsOn = options.log;
   if (options.badNetwork) GameServer::badNetwork = {.seed = seed, .silence = 15s, .inLoopTime = options.fast};
-  RunningGame::launch();
+  options.artViewer ? RunningGame::launch("application/artviewer/Scene") : RunningGame::launch();
+  if (options.frameRate) Tessarin::ProfilingUtils::ToggleFPS();
   const bool gotThere = play(options, *viewer);
   logInfo("The game ends");
   RunningGame::quit();

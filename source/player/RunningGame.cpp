@@ -20,20 +20,20 @@ using Aldoran::Application::BaseApplication;
 
 static Static<bool> isStartSceneMissing;
 
-static Task<> openStartScene() {
-  const auto scene = AssetSystem::loadScene("application/Start", LoadMode::Single);
+static Task<> openStartScene(std::string key) {
+  const auto scene = AssetSystem::loadScene(std::move(key), LoadMode::Single);
   co_await scene.ended();
   *isStartSceneMissing = scene.status() == OperationStatus::Failed;
   if (*isStartSceneMissing) throw NotFoundError(scene.error());
 }
 
-void RunningGame::launch() {
+void RunningGame::launch(const std::string& scene) {
   Loop::startUp();
   // Errors in the game's frames would only reach its own log channel, which is switched off.
   if (const auto lifecycle = BaseApplication::GetLifecycle())
     lifecycle->SetLogger(
         std::make_shared<TessarinLogger>("Game", std::make_shared<Aldoran::Logger::LogHandler>()));
-  forget(openStartScene());
+  forget(openStartScene(scene));
 }
 
 void RunningGame::quit() {

@@ -10,8 +10,10 @@ namespace player {
 // The game from outside: what the program and the tests do to start it, run it and see how far it has come.
 class RunningGame {
  public:
-  static void launch();  // boots, and opens the first scene; everything else comes with the frames
-  static void quit();    // the last frame, and the end of the loop
+  // Boots, and opens the first scene; everything else comes with the frames. Any other scene than this one stands alone,
+  // without the game.
+  static void launch(const std::string& scene = "application/Start");
+  static void quit();  // the last frame, and the end of the loop
 
   // One frame at the game's rate, without waiting for its time to pass. It does wait for the network, as long as
   // a request is younger than the patience. False when one is still unanswered.

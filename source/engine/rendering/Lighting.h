@@ -16,7 +16,7 @@ struct LightFields {
   LightShadows shadows = LightShadows::None;
   float shadowStrength = 1;
   std::int32_t shadowResolution = -1;  // -1 leaves it to the quality settings.
-  std::uint32_t layerMask = ~0U;  // A bit for each layer that it shines on.
+  std::uint32_t layerMask = ~0U;       // A bit for each layer that it shines on.
 };
 
 class Light : public Component, public LightFields {};

@@ -29,6 +29,7 @@ class DebugShowForeshadow final : public Component, DebugShowForeshadowFields {
 }  // namespace Tessarin
 
 template struct reflect::Class<Tessarin::DebugInit, engine::Component>;
-template struct reflect::Class<Tessarin::DebugShowForeshadow, engine::Component, Tessarin::DebugShowForeshadowFields>;
+template struct reflect::Class<Tessarin::DebugShowForeshadow, engine::Component,
+                               Tessarin::DebugShowForeshadowFields>;
 template struct engine::Callable<&Tessarin::DebugShowForeshadow::ShowAttackForeshadow>;
 template struct engine::Callable<&Tessarin::DebugShowForeshadow::HideAttackForeshadow>;

@@ -78,8 +78,7 @@ void DebugDisplay::MeasureFrameRate() {
   _fpsTimer += Loop::unscaledDelta();
   ++_frames;
   if (_fpsTimer < kUpdateInterval) return;
-  _fps = static_cast<float>(std::exchange(_frames, 0)) / _fpsTimer;
-  _fpsTimer -= kUpdateInterval;
+  _fps = static_cast<float>(std::exchange(_frames, 0)) / std::exchange(_fpsTimer, 0.0f);
 }
 
 // At most one line goes in each frame; those behind it keep their time then.

@@ -46,7 +46,7 @@ std::size_t SwitchAll(bool enabled) {
 }
 
 template <class Effect>
-void ToggleEffect(std::optional<Effect> PostEffects::*effect, const char* name, bool enable) {
+void ToggleEffect(std::optional<Effect> PostEffects::* effect, const char* name, bool enable) {
   for (PostProcessVolume* volume : Scenes::findAll<PostProcessVolume>()) {
     if (auto& settings = volume->runtimeProfile().*effect) settings->active = enable;
     Report("CURRENT POSTPROCESSING ", name, " SET TO  : ", enable);
@@ -181,7 +181,8 @@ void ProfilingUtils::SetAreSoftParticlesEnabled(bool enable) {
 // ---- What stands in the scenes
 
 void ProfilingUtils::ToggleStaticMeshes(bool enabled) {
-  Report("SET ", CountOf(SwitchAll<Renderer, SkinnedRenderer>(enabled)), " STATIC MESHES VISIBILITY TO ", enabled);
+  Report("SET ", CountOf(SwitchAll<Renderer, SkinnedRenderer>(enabled)), " STATIC MESHES VISIBILITY TO ",
+         enabled);
 }
 
 void ProfilingUtils::ToggleSkinnedMeshRenderers(bool enabled) {
