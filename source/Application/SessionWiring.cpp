@@ -21,25 +21,26 @@
 #include "Data/Backend/TessarinRequestConverter.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "Data/Configurations/ScreenConfigurations.h"
+#include "Data/Player/AchievementDataController.h"
 #include "Data/Player/ActionQueuesDataController.h"
 #include "Data/Player/EventDataController.h"
+#include "Data/Player/MissionHistoryDataController.h"
 #include "Data/Player/SquadMissionsDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Quality/TessarinQualitySettingsManager.h"
 #include "Data/Rewards/RewardController.h"
-#include "Data/Tutorial/IFTUEController.h"
 #include "Game/Missions/MobPowerController.h"
 #include "State/Analytics/DeltaDNAController.h"
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
 #include "State/BackButtonController.h"
 #include "State/Errors/ErrorHandler.h"
-#include "State/IDialogManager.h"
 #include "State/IFirebaseMessagingController.h"
 #include "State/Loading/DownloadController.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Login/VantorLoginHelper.h"
 #include "State/Navigation/GoBackController.h"
 #include "State/Navigation/GoToController.h"
+#include "State/Sequences/DialogManager.h"
 #include "State/Sequences/ScriptedSequenceHiddenBase.h"
 #include "State/Session/ContentUnlockController.h"
 #include "State/Session/FindDefinitionController.h"
@@ -53,6 +54,7 @@
 #include "State/Store/OfferwallManager.h"
 #include "State/Store/StoreController.h"
 #include "State/TessarinStateMachine.h"
+#include "State/Tutorial/FTUEController.h"
 #include "State/Update/AppVersionController.h"
 #include "Utilities/Logging/Loggers.h"
 #include "Utilities/Pooling/GameObjectPoolerAsset.h"
@@ -100,7 +102,7 @@ void SessionWiring::Build(const TessarinApplication& application, const Tessarin
   WireSprites();
   WireUserInterface(container, behaviour);
   WireStoreAndLogin(container);
-  WireToastsAndTutorial();
+  WireToastsAndTutorial(container);
   WireNotifications(container);
   WireStateMachine();
   WireAssets();
@@ -221,7 +223,7 @@ void SessionWiring::WireStoreAndLogin(Container& container) {
   _services->deltaDNAController->Initialize(*_services->vantorLoginHelper);
 }
 
-void SessionWiring::WireToastsAndTutorial() {
+void SessionWiring::WireToastsAndTutorial(Container& container) {
   const auto toasts = std::make_shared<ToastController>(_services->sessionUI->GetViewController(),
                                                         /*isSquashingEnabled=*/false);
   _services->toastController = toasts;
@@ -230,12 +232,11 @@ void SessionWiring::WireToastsAndTutorial() {
   _callToActionController = std::make_shared<UICallToActionController>();
   _services->sharingController = std::make_shared<SharingController>(_services->localizationProvider);
 
-  // Open place: FTUEController.
+  _services->ftueController =
+      FTUEController::Create(container, container.GetInstance<Vantor::Core::VantorCore>(),
+                             container.GetInstance<Vantor::Login::VantorLogin>());
   _featureDisableController = std::make_shared<FeatureDisableController>();
   _featureDisableController->Register(toasts.get(), Feature::Toaster);
-  if (_services->ftueController)
-    _services->ftueController->RegisterDependency(typeid(FeatureDisableController),
-                                                  _featureDisableController.get());
 }
 
 void SessionWiring::WireNotifications(Container& container) {
@@ -268,7 +269,6 @@ void SessionWiring::WireStateMachine() {
   _services->vantorFeaturesStatusMonitor =
       std::make_shared<VantorFeaturesStatusMonitor>(_services->backendCore);
   WireAdverts();
-  // Open place: the FTUEController is given the feature monitor.
   _services->rebootController->InitializeController(_stateMachine.get());
 }
 
@@ -330,7 +330,9 @@ void SessionWiring::WireNavigation() {
                                             .featuresStatusMonitor = _services->vantorFeaturesStatusMonitor,
                                             .databases = _services->databaseController,
                                             .analytics = _services->analyticsDispatcher});
-  // Open place: DialogManager.
+  _services->dialogManager = std::make_shared<DialogManager>(
+      _services->sessionUI, _services->spriteAtlasController, _services->gameDefinitionDataController,
+      _services->analyticsDispatcher);
   _services->goToController =
       std::make_shared<GoToController>(_stateMachine->ShareTargetContext(), _services->ftueController,
                                        _services->gameDefinitionDataController);
@@ -366,12 +368,7 @@ void SessionWiring::WireMenuServices() {
 void SessionWiring::StartStateMachine() {
   if (const auto analytics = _services->analyticsDispatcher->GetSolution<VantorAnonymousAnalyticsSolution>())
     analytics->Initialize(*_services->backendCore, *_services->vantorTime);
-  if (_services->ftueController) {
-    for (const auto& [type, dependency] : GetTutorialDependencies()) {
-      _services->ftueController->RegisterDependency(type, dependency);
-      _tutorialDependencies.push_back(type);
-    }
-  }
+  RegisterTutorialDependencies();
   _stateMachine->SetAnonymousMode(true);
   _stateMachine->SetTraceLevel(Aldoran::HSM::TraceLevel::Basic);
   _stateMachine->SetLogger(Loggers::Flow);
@@ -385,18 +382,17 @@ void SessionWiring::StartStateMachine() {
       _services->errorHandler->GetDefaultRetryDelegate();
 }
 
-std::vector<std::pair<std::type_index, Ref<Tracked>>> SessionWiring::GetTutorialDependencies() const {
-  const auto byType = []<class T>(T& service) {
-    return std::pair<std::type_index, Ref<Tracked>>(typeid(T), dynamic_cast<Tracked*>(&service));
-  };
-  return {byType(*_services->goToController),
-          byType(*_stateMachine),
-          byType(*_services->sessionUI->GetViewController()),
-          byType(*_services->analyticsDispatcher),
-          byType(*_services->spotlightController),
-          byType(*_callToActionController),
-          byType(_services->userDataController->GetWallet()),
-          byType(*_services->ftueController)};
+// Sequences find each of these by its class. The states add what is there only for a time.
+void SessionWiring::RegisterTutorialDependencies() const {
+  const UserDataController& userData = *_services->userDataController;
+  for (const Ref<Tracked>& service : std::initializer_list<Ref<Tracked>>{
+           _callToActionController.get(), _services->spotlightController.get(),
+           _featureDisableController.get(), _services->goToController.get(), _stateMachine.get(),
+           _services->sessionUI->GetViewController().get(), _services->analyticsDispatcher.get(),
+           &userData.GetMissionHistoryDataController(), &userData.GetWallet(),
+           _services->ftueController.get(), &userData.GetAchievementDataController(),
+           _services->storeController.get()})
+    _services->ftueController->RegisterDependency(service);
 }
 
 // ---- The end of the session
@@ -418,13 +414,13 @@ void SessionWiring::DisposeServices(Aldoran::ErrorCollector& errors) const {
      ...);
   };
   const SessionServices& all = *_services;
-  dispose(_stateMachine, all.popupController, all.addressableViewProvider, all.audioController,
-          all.scriptedSequenceHiddenBase, all.bridgedComponentDispatcher, all.databaseController,
-          all.gameDefinitionDataController, all.rebootController, all.spriteAtlasController,
-          all.missionBannerSpriteController, all.downloadController, all.assetController,
-          all.frozenCurrenciesManager, all.unlockDinoManager, all.storeController, all.goBackController,
-          all.contentUnlockController, all.adManager, all.offerwallManager, all.firebaseMessagingController);
-  for (const std::type_index type : _tutorialDependencies) all.ftueController->UnregisterDependency(type);
+  dispose(_stateMachine, all.dialogManager, all.popupController, all.addressableViewProvider,
+          all.audioController, all.scriptedSequenceHiddenBase, all.bridgedComponentDispatcher,
+          all.databaseController, all.gameDefinitionDataController, all.rebootController,
+          all.spriteAtlasController, all.missionBannerSpriteController, all.downloadController,
+          all.assetController, all.frozenCurrenciesManager, all.unlockDinoManager, all.storeController,
+          all.goBackController, all.contentUnlockController, all.adManager, all.offerwallManager,
+          all.firebaseMessagingController);
   dispose(all.ftueController, all.notificationsController);
 }
 

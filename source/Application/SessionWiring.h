@@ -1,6 +1,4 @@
 #pragma once
-#include <typeindex>
-
 #include "State/SessionServices.h"
 
 namespace Aldoran {
@@ -45,7 +43,7 @@ class SessionWiring {
   void WireSprites();
   void WireUserInterface(Container& container, const TessarinSessionBehaviour& behaviour);
   void WireStoreAndLogin(Container& container);
-  void WireToastsAndTutorial();
+  void WireToastsAndTutorial(Container& container);
   void WireNotifications(Container& container);
   void WireStateMachine();
   void WireAdverts();
@@ -54,7 +52,7 @@ class SessionWiring {
   void WireMenuServices();
   void StartStateMachine();
 
-  std::vector<std::pair<std::type_index, Ref<Tracked>>> GetTutorialDependencies() const;
+  void RegisterTutorialDependencies() const;
   void DisposeServices(Aldoran::ErrorCollector& errors) const;
 
   std::shared_ptr<SessionServices> _services;
@@ -64,7 +62,6 @@ class SessionWiring {
   std::shared_ptr<UICallToActionController> _callToActionController;
   std::shared_ptr<BackButtonController> _backButtonController;
   std::shared_ptr<TessarinStateMachine> _stateMachine;
-  std::vector<std::type_index> _tutorialDependencies;
 };
 
 }  // namespace Tessarin

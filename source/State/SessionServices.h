@@ -85,7 +85,7 @@ struct SessionServices {
   std::shared_ptr<class IToastController> toastController;
   std::shared_ptr<class UISpotlightController> spotlightController;
   std::shared_ptr<class SharingController> sharingController;
-  std::shared_ptr<class IFTUEController> ftueController;  // empty
+  std::shared_ptr<class FTUEController> ftueController;
   std::shared_ptr<Aldoran::Notifications::NotificationsController> notificationsController;
 
   // The state machine exists from here on.
@@ -106,7 +106,7 @@ struct SessionServices {
   std::shared_ptr<class MobPowerController> mobPowerController;
   std::shared_ptr<class FindDefinitionController> findDefinitionController;
   std::shared_ptr<class PlayerProfileController> playerProfileController;
-  std::shared_ptr<class IDialogManager> dialogManager;  // empty
+  std::shared_ptr<class DialogManager> dialogManager;
   std::shared_ptr<class GoToController> goToController;
   std::shared_ptr<class GoBackController> goBackController;
   std::shared_ptr<class AppVersionController> appVersionController;

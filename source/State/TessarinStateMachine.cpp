@@ -4,10 +4,10 @@
 #include "Core/Sprites/MultiSourceSpriteController.h"
 #include "Core/Sprites/SpriteAtlasController.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
-#include "Data/Tutorial/IFTUEController.h"
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
-#include "State/IDialogManager.h"
+#include "State/Sequences/DialogManager.h"
 #include "State/TessarinStateBase.h"
+#include "State/Tutorial/FTUEController.h"
 #include "View/AddressableViewProvider.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 #include "framework/Utils/Async/TaskExtensions.h"
@@ -17,7 +17,7 @@ namespace Tessarin {
 
 void TessarinStateMachine::SetAnonymousMode(bool isAnonymous) {
   _anonymousMode = isAnonymous;
-  if (_services->ftueController) _services->ftueController->SetSaveEnabled(!isAnonymous);
+  _services->ftueController->SetSaveEnabled(!isAnonymous);
   _services->tessarinWebRequestOperationProvider->isAnonymous = isAnonymous;
   const auto& analytics = *_services->analyticsDispatcher;
   if (const auto named = analytics.GetSolution<Aldoran::Vantor::Analytics::AnalyticsSolution>())

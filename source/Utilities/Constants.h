@@ -97,6 +97,12 @@ inline constexpr Name kMandatoryGDPR = "mandatory_gdpr", kTrackingConsent = "tra
                       kLocalAcceptedPrefix = "ConsentAccepted_{0}";
 }
 
+// Names that follow from the actor of a dialogue's line.
+namespace Dialogs {
+inline constexpr Name kCharacterAtlasTemplate = "{0}_Atlas", kAtlasSpriteTemplate = "{0}_{1}",
+                      kActorNameTemplate = "{0}_name", kActorTitleTemplate = "{0}_title";
+}
+
 // Keys of what the game stores on the device, in two stores (see RECIPES.md). Whoever writes one fills {0} and {1}, mostly with ids.
 namespace PlayerPrefStrings {
 // In Device::preferences(), for whoever plays on this device.
@@ -122,7 +128,9 @@ inline constexpr Name MusicEnabled = "Music Enabled", SFXEnabled = "Effects Enab
                       kPreviousLeaderboardLeague = "{0}_previousLeague",
                       kAchievementTierCompleted = "{0}_{1}_Completed",
                       kActionQueueCountOnInitialBoot = "{0}_ActionCountOnInitialBoot",
-                      kPlayerAge = "PlayerAge", kNewsLastSeenTimestampSeconds = "newsLastSeenSeconds",
+                      kDialogSequenceWasChosen = "{0}_wasChosen",
+                      kLastChosenDialogSequence = "{0}_lastChosenSequence", kPlayerAge = "PlayerAge",
+                      kNewsLastSeenTimestampSeconds = "newsLastSeenSeconds",
                       kNewsPrioritySortedLastSeenIds = "newsLastSeenIds",
                       kAppsFlyerDayTwoRetentionEventTime = "af_d2_retention_time",
                       kAppsFlyerDayTwoRetentionEventSent = "af_d2_retention_sent",

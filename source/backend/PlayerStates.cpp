@@ -14,15 +14,30 @@ void checkVersion(std::int64_t known, std::int64_t present) {
   if (known != present) throw Refusal::ofRule("versionConflict", "the state has changed in the meantime");
 }
 
+// The part of the content that is needed here.
+struct TutorialConstants {
+  Text fTUESequenceId;
+};
+struct TutorialContent {
+  Map<TutorialConstants> GameConstants;
+};
+
 }  // namespace
 
-PlayerStates::PlayerStates(Backend& backend) {
+PlayerStates::PlayerStates(Backend& backend) : documents_(backend.documents()) {
   backend.keep("playerStates", states_);
   backend.keep("splinteredStates", parts_);
   backend.answer(this, &PlayerStates::findState);
   backend.answer(this, &PlayerStates::uploadState);
   backend.answer(this, &PlayerStates::findPart);
   backend.answer(this, &PlayerStates::upsertPart);
+}
+
+// Who gets an account has been through the tutorial mission already, without one. It must not come again.
+List<Text> PlayerStates::finishedTutorials() const {
+  const auto& content = documents_.read<TutorialContent>("gameContent");
+  const TutorialConstants* constants = content.GameConstants.find("Default");
+  return constants && constants->fTUESequenceId ? List<Text>{constants->fTUESequenceId} : noItems;
 }
 
 // Every account has a tutorial state, because the game only saves one that it could load.
@@ -35,7 +50,7 @@ Map<Models::PlayerState>& PlayerStates::statesOf(Call& call) {
         .stateName = Tutorial::kPlayerStateName,
         .version = 1,
         .creationDate = call.seconds(),
-        .stateData = reflect::toValue(Tutorial::Data{.sequenceIds = noItems})};
+        .stateData = reflect::toValue(Tutorial::Data{.sequenceIds = finishedTutorials()})};
   return states;
 }
 

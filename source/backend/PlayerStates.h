@@ -18,7 +18,9 @@ class PlayerStates {
                                                    Call& call);
 
   Map<Models::PlayerState>& statesOf(Call& call);
+  List<Text> finishedTutorials() const;
 
+  const Documents& documents_;
   Map<Map<Models::PlayerState>> states_;          // by user id and name
   Map<Map<Map<Models::SplinteredState>>> parts_;  // by user id, name and object id
 };

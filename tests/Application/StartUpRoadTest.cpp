@@ -32,7 +32,8 @@ const Names afterTheLogin{"GET /version",
                           "GET /config/useDDNASegmentationRoute/raw",
                           "POST /segmentation/triggers/contentModifiers",
                           "GET /consent/mandatory_gdpr"};
-const Names loadThePlayer{"GET /config/VER_ANDROID", "POST /player/fullData"};
+const Names loadThePlayer{"GET /config/VER_ANDROID", "GET /players/{id}/playerstates/FTUE",
+                          "POST /player/fullData"};
 const std::string externalIds = "/players/{id}/splinteredstates/thirdpartyIds/objects/thirdpartyIds";
 // These go out side by side, so the server may get them in any order.
 const Names whileTheGameBegins{"GET /challenges/getAllAchievements",
@@ -203,10 +204,11 @@ class TroubledRoadTest : public StartUpRoadTest, public testing::WithParamInterf
 TEST_P(TroubledRoadTest, ThePlayerAlwaysHasAWayOn) {
   log.allow("");
   const Names downloads{"/gameContent", "/consent", "(Complete).txt"};
-  for (const std::string& request : askForVersions + checkContent + downloads +
-                                        Names{"POST /auth/login/guest", "PUT /consent/mandatory_gdpr"} +
-                                        afterTheLogin + loadThePlayer +
-                                        Names{"/store/getAllOffers", "/thirdpartyIds"}) {
+  for (const std::string& request :
+       askForVersions + checkContent + downloads +
+           Names{"POST /auth/login/guest", "PUT /consent/mandatory_gdpr"} + afterTheLogin +
+           Names{"GET /config/VER_ANDROID", "/playerstates/FTUE", "POST /player/fullData",
+                 "/store/getAllOffers", "/thirdpartyIds"}) {
     quit();
     useAnotherDevice();
     ASSERT_TRUE(playWithTroubleAt(request)) << "first launch, " << request;

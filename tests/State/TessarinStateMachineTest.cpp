@@ -1,22 +1,17 @@
 #include "State/TessarinStateMachine.h"
 
 #include "Application/TessarinApplication.h"
-#include "Application/TessarinSession.h"
-#include "Application/TessarinSessionBehaviour.h"
-#include "Core/FeatureDisableController.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
-#include "State/Navigation/GoToController.h"
 #include "State/TessarinStateBase.h"
+#include "State/Tutorial/FTUEController.h"
 #include "View/Popups/ErrorPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/StartUp/AppUpdateView.h"
 #include "View/WaitingView.h"
 #include "engine/scene/Scenes.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
-#include "framework/DependencyResolution/Resolver.h"
 #include "framework/Vantor/Analytics/AnalyticsSolution.h"
-#include "support/FakeTutorial.h"
 #include "support/SessionTest.h"
 
 namespace Tessarin {
@@ -155,29 +150,16 @@ TEST_F(TessarinStateMachineTest, ARebootWaitsForExitTasksAlsoWhenOneOfThemFails)
   EXPECT_FALSE(old);
 }
 
-// No session has a tutorial yet: this one is wired beside the one that runs.
 TEST_F(TessarinStateMachineTest, TheTutorialAndTheServicesFollowTheAnonymousMode) {
-  const auto tutorial = std::make_shared<FakeTutorial>();
-  SessionWiring wiring({.ftueController = tutorial});
-  const auto container = Resolver::CreateContainer("Tutorial");
-  wiring.Build(TessarinApplication::Instance(), *Scenes::find<TessarinSessionBehaviour>(), *container);
-  TessarinStateMachine& states = *wiring.GetStateMachine();
-  const auto& analytics = *states.GetServices().analyticsDispatcher;
+  const auto& analytics = *services().analyticsDispatcher;
   for (const bool isAnonymous : {true, false}) {
-    EXPECT_EQ(states.IsAnonymousMode(), isAnonymous);
-    EXPECT_EQ(states.GetServices().tessarinWebRequestOperationProvider->isAnonymous, isAnonymous);
+    machine().SetAnonymousMode(isAnonymous);
+    EXPECT_EQ(services().tessarinWebRequestOperationProvider->isAnonymous, isAnonymous);
     EXPECT_EQ(analytics.GetSolution<VantorAnonymousAnalyticsSolution>()->IsEnabled(), isAnonymous);
     EXPECT_NE(analytics.GetSolution<Aldoran::Vantor::Analytics::AnalyticsSolution>()->IsEnabled(),
               isAnonymous);
-    EXPECT_NE(tutorial->isSaveEnabled, isAnonymous);
-    states.SetAnonymousMode(false);
+    EXPECT_NE(services().ftueController->IsSaveEnabled(), isAnonymous);
   }
-
-  EXPECT_EQ(tutorial->dependencies[typeid(GoToController)], states.GetServices().goToController.get());
-  EXPECT_EQ(tutorial->dependencies[typeid(TessarinStateMachine)], &states);
-  wiring.Dispose();
-  EXPECT_EQ(tutorial->dependencies.size(), 1) << "the session's own";
-  EXPECT_TRUE(tutorial->dependencies.contains(typeid(FeatureDisableController)));
 }
 
 }  // namespace

@@ -11,7 +11,9 @@
 #include "View/StartUp/AppUpdateView.h"
 #include "View/StartUp/ConsentView.h"
 #include "View/StartUp/DownloadView.h"
+#include "View/Tutorial/IDialogView.h"
 #include "engine/assets/AssetUse.h"
+#include "engine/assets/Atlas.h"
 #include "engine/canvas/TextInput.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -141,6 +143,17 @@ auto OpenEditName(bool isFTUE, const char* name, EditNamePopupData::State state 
   };
 }
 
+auto OpenDialogue(const char* lineKey, const char* side, const char* position) {
+  return [=](View& view, const SampleTexts&) {
+    const AssetUse portraits = AssetUse::of("characters/Teo/Portraits.json");
+    view.Open();
+    dynamic_cast<IDialogView&>(view).UpdateDialog(
+        {.id = lineKey, .orientation = side, .position = position, .isSequenceSkippable = true},
+        portraits.get<Atlas>()->copySprites().front(), "Hero_Teo", nullptr,
+        /*isRaycastBlockingEnabled=*/true);
+  };
+}
+
 template <class Parameters>
 auto OpenWith(Parameters parameters) {
   return [parameters](View& view, const SampleTexts&) { view.Open(Args(parameters)); };
@@ -158,6 +171,8 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"BanPopup-fullest", &OpenFullestMessage},
       {"ChapterCompletePopup", &OpenCompletedChapter},
       {"ContentUnlockPopup", &OpenUnlockedContent},
+      {"DialogView-right", OpenDialogue("Landing_1_1", "Right", "MidCenter")},
+      {"DialogView", OpenDialogue("mandatory_gdpr_consent_description", "Left", "MidCenter")},
       {"DownloadPopup", OpenWith(MakeSampleDownload())},
       {"DownloadView", OpenWith(DownloadView::Parameters{{std::make_shared<SampleDownload>()}})},
       {"EditNamePopup", OpenEditName(false, "Rexy")},
@@ -166,6 +181,8 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"ErrorPopup", &OpenTimeout},
       {"ErrorPopup-fullest", &OpenFullestMessage},
       {"ErrorPopup-purchase", &OpenFailedPurchase},
+      {"FTUEDialogView-low", OpenDialogue("tutorial_summon", "Left", "BottomLeft")},
+      {"FTUEDialogView", OpenDialogue("tutorial_shoot", "Left", "TopCenter")},
       {"GenericRewardsView", OpenWith(GenericRewardsView::Parameters{.Rewards = MakeSampleRewards()})},
       {"GenericRewardsView-few", OpenWith(GenericRewardsView::Parameters{
                                      .Rewards = {{{"SC", 250, "currency"}}, {{"Stamina", 5, "currency"}}}})},

@@ -11,7 +11,6 @@
 #include "Data/Requests/Player.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
-#include "Data/Tutorial/IFTUEController.h"
 #include "Game/Missions/MobPowerController.h"
 #include "GameData/GameContent.h"
 #include "State/IFirebaseMessagingController.h"
@@ -27,6 +26,7 @@
 #include "State/Session/DailyObjectivesRequest.h"
 #include "State/Session/FindDefinitionController.h"
 #include "State/Store/StoreController.h"
+#include "State/Tutorial/FTUEController.h"
 #include "State/Update/Versions.h"
 #include "Utilities/Constants.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
@@ -74,6 +74,7 @@ Transition LoadingState::GetTransition() {
 }
 
 Task<bool> LoadingState::LoadAsync() {
+  if (!co_await LoadTutorialStateAsync()) co_return false;
   co_await InitializeAssetsAsync();
   co_await DownloadAssetsAsync();
   if (!co_await LoadGameDataAsync()) co_return false;
@@ -91,6 +92,19 @@ void LoadingState::BeginStep(const char* step) const {
 }
 void LoadingState::EndStep(const char* step) const {
   GetServices().loadingTimeHelper->EndStep(LoadingTimeHelper::kAppBootContext, step);
+}
+
+// Nothing may ask the tutorial before it knows what the player has done.
+Task<bool> LoadingState::LoadTutorialStateAsync() {
+  const auto tutorial = GetServices().ftueController;
+  if (GetTessarinStateMachine().IsAnonymousMode()) {
+    tutorial->LoadOfflinePlayerState();
+    co_return true;
+  }
+  BeginStep("load_ftue_player_state");
+  const bool isLoaded = co_await tutorial->GetPlayerStateAsync();
+  EndStep("load_ftue_player_state");
+  co_return isLoaded;
 }
 
 // ---- Downloads
@@ -145,7 +159,7 @@ Task<> LoadingState::AskForDownloadAsync(std::int64_t totalBytes) {
 bool LoadingState::ShouldDownloadRemoteContent() const {
   const Text& tutorial =
       GetServices().gameDefinitionDataController->GetGameContent().GetGameConstants().fTUESequenceId;
-  if (!tutorial.empty()) return !GetServices().ftueController;  // Open place: IsSequenceCompleted(tutorial).
+  if (!tutorial.empty()) return GetServices().ftueController->IsSequenceCompleted(tutorial);
   Loggers::ApplicationCore->LogError("LoadingState",
                                      "Could not find the FTUE sequence id, all content will be downloaded.");
   return true;
@@ -209,6 +223,7 @@ Task<> LoadingState::LoadDatabases() {
   const Databases& databases = *services.databaseController->GetDatabases();
   services.spritesContainer->SetCrateDatabase(databases.CrateDatabase);
   services.popupController->SetFTUEController(services.ftueController.get());
+  services.ftueController->Initialize(databases.FTUEDatabase);
 }
 
 // The game never goes on with an empty player, so an answer without him counts as none.

@@ -20,6 +20,7 @@ class LoadingState final : public TessarinStateBase {
   void BeginStep(const char* step) const;  // For analytics.
   void EndStep(const char* step) const;
 
+  Task<bool> LoadTutorialStateAsync();
   Task<> InitializeAssetsAsync();
   Task<> DownloadAssetsAsync();
   Task<> AskForDownloadAsync(std::int64_t totalBytes);

@@ -114,6 +114,11 @@ TEST_F(BackendGameTest, FeatureSwitches) {
   EXPECT_EQ(std::ranges::count(all, Text("on"), &Models::FeatureStatus::status), std::ssize(all) - 1);
 }
 
+TEST_F(BackendGameTest, ANewAccountHasTheTutorialMissionBehindIt) {
+  const Text sequenceId = content().GetGameConstants().fTUESequenceId;
+  EXPECT_EQ(send(API::Players::GetFullState{{userId, "FTUE"}}).stateData["sequenceIds"][0], Json(sequenceId));
+}
+
 TEST_F(BackendGameTest, AStateIsOnlyTakenFromItsPlayerAndOnTopOfItsLatestVersion) {
   using namespace API::Players;
   const GetFullState tutorial{{userId, "FTUE"}};

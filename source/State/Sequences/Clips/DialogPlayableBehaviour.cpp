@@ -1,0 +1,45 @@
+#include "Game/Missions/Objectives/ObjectivesController.h"
+#include "State/Sequences/Clips/PausePlayableBehaviour.h"
+#include "State/Sequences/DialogManager.h"
+#include "State/Sequences/ScriptedSequenceManager.h"
+#include "engine/timelines/TimelineDirector.h"
+
+namespace Tessarin {
+
+struct DialogPlayableFields {
+  Text DialogId;
+  Text DialogType;  // The mission may put another dialogue in place of this type's.
+};
+
+// Plays a dialogue of the content, whose lines may name the mission's objective. A play head that comes back into the
+// clip plays it again.
+class DialogPlayableBehaviour final : public PausePlayableBehaviour, DialogPlayableFields {
+  void onFrame(float seconds, SceneObject* bound) override {
+    PausePlayableBehaviour::onFrame(seconds, bound);
+    if (!std::exchange(_hasPlayed, true)) StartProcessing();  // Also on a track without a character.
+  }
+  void onClipPaused() override {
+    PausePlayableBehaviour::onClipPaused();
+    _hasPlayed = false;
+  }
+
+  Task<> ProcessingAsync() override {
+    const Ref manager = director()->object().find<ScriptedSequenceManager>();
+    const auto* dialogOverride = manager->GetDialogOverride(DialogType);
+    const Text dialogId = dialogOverride ? Text(dialogOverride->dialogId) : DialogId;
+    const Ref<DialogManager> dialogs = manager->GetDialogManager();
+    const OnExit release([&] {
+      if (dialogs) dialogs->ReleaseDialogAssets();
+    });
+    co_await dialogs->InitializeDialogAssetsAsync(dialogId);
+    co_await dialogs->StartDialogSequenceAsync(
+        dialogId, {manager}, manager->GetObjectivesController()->GetPrimaryObjectiveLocalizationID());
+  }
+
+  bool _hasPlayed = false;  // Since the play head has entered the clip.
+};
+
+}  // namespace Tessarin
+
+template struct reflect::Class<Tessarin::DialogPlayableBehaviour, Tessarin::PausePlayableBehaviour,
+                               Tessarin::DialogPlayableFields>;

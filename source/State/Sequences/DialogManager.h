@@ -1,0 +1,114 @@
+#pragma once
+#include "GameData/Dialogs.h"
+#include "framework/IDisposable.h"
+
+namespace Aldoran::Analytics {
+class IAnalyticsDispatcher;
+}
+namespace engine {
+class Sprite;
+}
+
+namespace Tessarin {
+
+class GameDefinitions;
+class IDialogView;
+class ScriptedSequenceManager;
+class SpriteAtlasController;
+class TessarinSessionUISubsystem;
+using DataModels::Dialog;
+
+// Shows what characters say to the player, in one of two ways.
+//
+// A dialogue of the content. Each time another one of its sequences is played, line by line:
+//
+//   co_await dialogs->InitializeDialogAssetsAsync("Dialog_Landing");   chooses the sequence, loads its portraits
+//   co_await dialogs->StartDialogSequenceAsync("Dialog_Landing");
+//   dialogs->ReleaseDialogAssets();
+//
+// A line of its own, which stays until somebody calls ForceRequestNextDialog():
+//
+//   co_await dialogs->InitializeDialogAssetsAsync(line);
+//   forget(dialogs->ShowStandloneDialogAsync(line, /*isRaycastBlockingEnabled=*/false));
+//
+// An id that the content lacks, or a line with a wrong name in it, fails the task. The view is closed on every way out.
+class DialogManager final : public Service, public IDisposable {
+ public:
+  using DialogSequence = DataModels::DialogSequence;
+  using DialogList = DataModels::DialogList;
+  using ScriptedSequenceManagers = std::vector<Ref<ScriptedSequenceManager>>;
+
+  DialogManager(std::shared_ptr<TessarinSessionUISubsystem> sessionUI,
+                std::shared_ptr<SpriteAtlasController> spriteAtlasController,
+                std::shared_ptr<const GameDefinitions> controller,
+                std::shared_ptr<Aldoran::Analytics::IAnalyticsDispatcher> analyticsDispatcher);
+  void Dispose() override;  // Ends all that is shown. The tasks end cancelled.
+
+  const std::shared_ptr<TessarinSessionUISubsystem>& GetSessionUI() const { return _sessionUI; }
+  bool IsPlayingDialog() const { return !_stages.empty(); }
+
+  // The hero of the mission. He speaks the lines of the actor "Handler".
+  const Text& GetSelectedHeroId() const { return _selectedHeroId; }
+  void SetSelectedHeroId(Text heroId) { _selectedHeroId = std::move(heroId); }
+
+  // Every sequence comes once before any comes again, and none twice in a row. The choice is stored on the device.
+  const DialogSequence& ChooseDialogSequence(const DialogList& dialogs, const Text& dialogId);
+
+  Task<> InitializeDialogAssetsAsync(Text dialogId);
+  Task<> InitializeDialogAssetsAsync(List<Dialog> dialogs);
+  // Of a single line. Its portrait stays loaded until the next release after one of the two above.
+  Task<> InitializeDialogAssetsAsync(Dialog dialog);
+  void ReleaseDialogAssets();  // Also ends a running dialogue.
+
+  // After each line, the managers play the timelines that belong to its end. The lines may have a place for the text
+  // `formatStringLocID`.
+  Task<> StartDialogSequenceAsync(Text dialogId, ScriptedSequenceManagers scriptedSequenceManagers = {},
+                                  Text formatStringLocID = {});
+  Task<> StartDialogSequenceAsync(List<Dialog> dialogs,
+                                  ScriptedSequenceManagers scriptedSequenceManagers = {},
+                                  Text formatStringLocID = {});
+
+  // While such a line is shown, another one of the same layout takes its place, and one of the other layout is dropped;
+  // both calls end at once.
+  Task<> ShowStandloneDialogAsync(Dialog dialog, bool isRaycastBlockingEnabled, Text formatStringLocID = {});
+
+  // These end the lines that are shown now, and leave alone what comes later. The second one also ends the dialogue to
+  // which a line belongs; the timelines of that line still play.
+  void ForceRequestNextDialog() { ++_requests.next; }
+  void ForceStopDialog() { ++_requests.skip; }
+
+ private:
+  // What one caller has on the screen. Callers with the same layout share the view.
+  struct Stage;
+  using StagePointer = std::shared_ptr<Stage>;
+  // Counted, so that each line hears the requests that come while it waits, and no others.
+  struct Requests {
+    int next = 0, skip = 0;
+    friend bool operator==(const Requests&, const Requests&) = default;
+  };
+
+  Text GetActorId(const Dialog& dialog) const;
+  Ref<Sprite> GetAtlasSprite(const Text& characterId, const Text& characterPose) const;
+
+  StagePointer OpenDialogView(DataModels::DialogLayoutType layoutType);
+  void ShowLine(Stage& stage, const Dialog& dialog, const Text& formatStringLocID,
+                bool isRaycastBlockingEnabled) const;
+  void UpdateView(const Stage& stage) const;
+  void CloseDialogView(const StagePointer& stage);  // Nothing for none, and for one that is closed already.
+  Task<> WaitForDialog(Dialog dialog);
+
+  std::shared_ptr<TessarinSessionUISubsystem> _sessionUI;
+  std::shared_ptr<SpriteAtlasController> _spriteAtlasController;
+  std::shared_ptr<const GameDefinitions> _controller;
+  std::shared_ptr<Aldoran::Analytics::IAnalyticsDispatcher> _analyticsDispatcher;
+
+  Requests _requests;
+  std::vector<StagePointer> _stages;
+  StagePointer _standaloneStage;
+  std::set<std::string> _spriteAtlasIds;  // The tags that were acquired.
+  bool _areAssetsLoaded = false;          // Of a whole dialogue.
+  Text _selectedHeroId;
+  bool _isDisposed = false;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,302 @@
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/AchievementDataController.h"
+#include "Data/Player/MissionHistoryDataController.h"
+#include "Data/Player/UnlockablesDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Player/WelcomeBackController.h"
+#include "Data/Rules/SquadMissionUtils.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "Data/Store/ShopOfferUtils.h"
+#include "Data/Store/StoreOffer.h"
+#include "Game/AI/Behaviours/MovementBehaviour.h"
+#include "Game/AI/Behaviours/ShootingBehaviour.h"
+#include "Game/Characters/Companion.h"
+#include "Game/Characters/Hero.h"
+#include "Game/Missions/CharactersController.h"
+#include "GameData/GameContent.h"
+#include "State/Mission/MissionHelper.h"
+#include "State/Session/VantorFeaturesStatusMonitor.h"
+#include "State/Store/StoreController.h"
+#include "State/TessarinStateMachine.h"
+#include "State/Tutorial/FTUEController.h"
+#include "State/Tutorial/TessarinBaseCondition.h"
+#include "Utilities/Constants.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
+
+// What the tutorial asks about the game.
+namespace Tessarin {
+
+using Aldoran::Vantor::Wallet::VantorWallet;
+
+namespace {
+
+// The condition's name, and what it was set up with.
+std::string Describe(const char* condition, const char* what, const auto& value) {
+  return format("{0} - {1}: {2}", condition, what, value);
+}
+
+}  // namespace
+
+// ---- The tutorial itself
+
+struct AreSequencesCompletedFields {
+  List<Text> _sequenceIds;
+};
+struct AreSequencesCompletedCondition final : TessarinBaseCondition, AreSequencesCompletedFields {
+  bool IsTrue(const Services& services) const override {
+    const auto& tutorial = services.Get<FTUEController>();
+    return std::ranges::all_of(_sequenceIds,
+                               [&](const Text& id) { return tutorial.IsSequenceCompleted(id); });
+  }
+};
+
+struct AreSquadMissionsEnabledCondition final : TessarinBaseCondition {
+  bool IsTrue(const Services& services) const override {
+    return services.Get<FTUEController>().IsSquadMissionLockSequenceCompleted();
+  }
+};
+
+// Whether a sequence has become needless, so that the tutorial marks it as completed without playing it.
+struct BaseSetSequenceToCompletedCondition : TessarinBaseCondition {
+  bool IsTrue(const Services& services) const final {
+    return ShouldSetSequenceToCompleted(services.Get<TessarinStateMachine>());
+  }
+  virtual bool ShouldSetSequenceToCompleted(const TessarinStateMachine& stateMachine) const = 0;
+};
+
+// The player has ranked up a creature by himself, or has got too far to be taught.
+struct SetRankUpDinoSequenceToCompletedCondition final : BaseSetSequenceToCompletedCondition {
+  static constexpr int kMaximumCompanionsUnlockedCount = 9;
+  static constexpr int kMaximumCompanionRank = 1;
+
+  bool ShouldSetSequenceToCompleted(const TessarinStateMachine& stateMachine) const override {
+    const SessionServices& services = stateMachine.GetServices();
+    const auto& owned = services.userDataController->GetUnlockablesDataController().GetUnlockableCharacters();
+    int count = 0;
+    for (const auto& [id, character] : services.gameDefinitionDataController->GetGameContent().Characters) {
+      if (character.type != Constants::CharacterTypes::kCompanion) continue;
+      const CharacterSplinteredState* companion = owned.find(character.id);
+      if (!companion) continue;
+      if (companion->data.rank > kMaximumCompanionRank) return true;
+      ++count;
+    }
+    return count > kMaximumCompanionsUnlockedCount;
+  }
+};
+
+// ---- Switches of the backend
+
+struct IsFeatureEnabledFields {
+  Text _featureId;
+};
+struct IsFeatureEnabledCondition final : TessarinBaseCondition, IsFeatureEnabledFields {
+  std::string ToString() const override {
+    return Describe("IsFeatureEnabledCondition", "Feature Id", _featureId);
+  }
+  bool IsTrue(const Services& services) const override {
+    const auto& monitor = services.Get<TessarinStateMachine>().GetServices().vantorFeaturesStatusMonitor;
+    return monitor->IsVantorFeatureEnabled(_featureId);
+  }
+};
+
+struct CanTriggerEditNamePopupSequenceCondition final : TessarinBaseCondition {
+  bool IsTrue(const Services& services) const override {
+    const auto& monitor = services.Get<TessarinStateMachine>().GetServices().vantorFeaturesStatusMonitor;
+    return monitor->IsVantorFeatureEnabled("editPlayerName");
+  }
+};
+
+// ---- The player's data
+
+struct CanShowWelcomeBackCondition final : TessarinBaseCondition {
+  bool IsTrue(const Services& services) const override {
+    const auto& userData = services.Get<TessarinStateMachine>().GetServices().userDataController;
+    return userData->GetWelcomeBackController().CanShowWelcomeBack();
+  }
+};
+
+struct HasEnoughCurrencyFields {
+  struct Currency {
+    Text CurrencyId;
+    std::int64_t CurrencyAmount = 0;
+  };
+  List<Currency> _currencies;
+};
+struct HasEnoughCurrencyCondition final : TessarinBaseCondition, HasEnoughCurrencyFields {
+  std::string ToString() const override {
+    return Describe("HasEnoughCurrencyCondition", "Currencies count", _currencies.size());
+  }
+  bool IsTrue(const Services& services) const override {
+    auto& wallet = services.Get<VantorWallet>();
+    return std::ranges::all_of(_currencies, [&](const Currency& each) {
+      return UserDataUtils::GetForeseenBalance(wallet, each.CurrencyId) >= each.CurrencyAmount;
+    });
+  }
+};
+
+struct IsAchievementClaimableFields {
+  Text _achievementId;
+};
+struct IsAchievementClaimableCondition final : TessarinBaseCondition, IsAchievementClaimableFields {
+  std::string ToString() const override {
+    return Describe("IsAchievementClaimableCondition", "Achievement Id", _achievementId);
+  }
+  bool IsTrue(const Services& services) const override {
+    const auto* progress =
+        services.Get<AchievementDataController>().GetAchievementsProgresses().find(_achievementId);
+    return progress && (*progress)->GetTierState() == TierState::Claimable;
+  }
+};
+
+struct IsStoreOfferAvailableFields {
+  Text _storeOfferId;
+};
+struct IsStoreOfferAvailableCondition final : TessarinBaseCondition, IsStoreOfferAvailableFields {
+  std::string ToString() const override {
+    return Describe("IsStoreOfferAvailableCondition", "Store Offer Id", _storeOfferId);
+  }
+  bool IsTrue(const Services& services) const override {
+    const SessionServices& session = services.Get<TessarinStateMachine>().GetServices();
+    const auto* offer = services.Get<StoreController>().GetStoreOffers().find(_storeOfferId);
+    return offer && ShopOfferUtils::ShouldDisplayOfferInStore(
+                        **offer, /*currentOverrides=*/nullptr, *session.userDataController,
+                        session.gameDefinitionDataController->GetGameContent(),
+                        PaymentFeatures::From([&](std::string_view feature) {
+                          return session.vantorFeaturesStatusMonitor->IsVantorFeatureEnabled(feature);
+                        }));
+  }
+};
+
+// ---- Missions
+
+struct IsMissionCompletedFields {
+  Text _missionId;
+};
+struct IsMissionCompletedCondition final : TessarinBaseCondition, IsMissionCompletedFields {
+  std::string ToString() const override {
+    return Describe("IsMissionCompletedCondition", "Mission Id", _missionId);
+  }
+  bool IsTrue(const Services& services) const override {
+    return services.Get<MissionHistoryDataController>().IsMissionCompleted(_missionId);
+  }
+};
+
+// During a mission: whether it is this one.
+struct IsMissionSelectedFields {
+  Text _missionId;
+};
+struct IsMissionSelectedCondition final : TessarinBaseCondition, IsMissionSelectedFields {
+  std::string ToString() const override {
+    return Describe("IsMissionSelectedCondition", "Mission Id", _missionId);
+  }
+  bool IsTrue(const Services& services) const override {
+    return services.Get<MissionHelper>().GetMissionController().GetMission().identifier == _missionId;
+  }
+};
+
+// What the hero does at this moment, for lessons that wait until the player has done it. Without a mission it is false.
+struct IsHeroFields {
+  enum class State : std::int32_t {
+    Free,  // No scripted sequence controls him.
+    Moving,
+    Shooting,
+    Dashing,
+    AbleToSummon,
+    Accompanied  // By at least one of his creatures.
+  };
+  State _state = State::Free;
+};
+struct IsHeroCondition final : TessarinBaseCondition, IsHeroFields {
+  std::string ToString() const override {
+    return Describe("IsHeroCondition", "State", reflect::nameOf(_state));
+  }
+  bool IsTrue(const Services& services) const override {
+    const Ref mission = services.Find<MissionHelper>();
+    const auto characters = mission ? mission->GetCharactersController() : nullptr;
+    const Ref<Hero> hero = characters ? characters->GetHero() : nullptr;
+    if (!hero || hero->IsControlledByScriptedSequence()) return false;
+    const auto& companions = characters->GetCompanionsController().GetCompanions();
+    switch (_state) {
+      case State::Free: return true;
+      case State::Moving: return hero->GetMovementBehaviour()->GetSpeedMagnitude() > 0;
+      case State::Shooting: return hero->GetShootingBehaviour()->IsPressingShoot();
+      case State::Dashing: return hero->IsDashing();
+      case State::AbleToSummon:
+        return std::ranges::any_of(companions, [&](const Ref<Companion>& each) {
+          return each && each->GetCompanionData().Cost <= hero->GetCharacterData()->GetCurrentAbilityPoints();
+        });
+      case State::Accompanied:
+        return std::ranges::any_of(companions,
+                                   [](const Ref<Companion>& each) { return each && each->IsAlive(); });
+    }
+    return false;
+  }
+};
+
+// Who had squad missions under way before the tutorial came to them is never locked out.
+struct ShouldSquadMissionsBeLockedFields {
+  Text _tryLockBeforeMissionId;
+};
+struct ShouldSquadMissionsBeLockedCondition final : TessarinBaseCondition, ShouldSquadMissionsBeLockedFields {
+  bool IsTrue(const Services& services) const override {
+    return !services.Get<MissionHistoryDataController>().IsMissionCompleted(_tryLockBeforeMissionId) &&
+           !SquadMissionUtils::WereSquadMissionsInProgressOnInitialBoot();
+  }
+};
+
+// ---- The line-up for a mission. Open place: the MissionSetupController. Until it is there these two can't be asked.
+
+struct HasAnyDinosaurSelectedInSlotFields {
+  std::int32_t _slotIndex = 0;
+};
+struct HasAnyDinosaurSelectedInSlotCondition final : TessarinBaseCondition,
+                                                     HasAnyDinosaurSelectedInSlotFields {
+  std::string ToString() const override {
+    return Describe("HasAnyDinosaurSelectedInSlotCondition", "Slot index", _slotIndex);
+  }
+  bool IsTrue(const Services&) const override { throw StateError("there is no line-up yet"); }
+};
+
+struct IsDinosaurSelectedFields {
+  Text _dinosaurId;
+};
+struct IsDinosaurSelectedCondition final : TessarinBaseCondition, IsDinosaurSelectedFields {
+  std::string ToString() const override {
+    return Describe("IsDinosaurSelectedCondition", "Dinosaur Id", _dinosaurId);
+  }
+  bool IsTrue(const Services&) const override { throw StateError("there is no line-up yet"); }
+};
+
+}  // namespace Tessarin
+
+template struct reflect::Class<Tessarin::TessarinBaseCondition, Aldoran::UserExperience::BaseCondition>;
+template struct reflect::Class<Tessarin::AreSequencesCompletedCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::AreSequencesCompletedFields>;
+template struct reflect::Class<Tessarin::AreSquadMissionsEnabledCondition, Tessarin::TessarinBaseCondition>;
+template struct reflect::Class<Tessarin::BaseSetSequenceToCompletedCondition,
+                               Tessarin::TessarinBaseCondition>;
+template struct reflect::Class<Tessarin::SetRankUpDinoSequenceToCompletedCondition,
+                               Tessarin::BaseSetSequenceToCompletedCondition>;
+template struct reflect::Class<Tessarin::IsFeatureEnabledCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::IsFeatureEnabledFields>;
+template struct reflect::Class<Tessarin::CanTriggerEditNamePopupSequenceCondition,
+                               Tessarin::TessarinBaseCondition>;
+template struct reflect::Class<Tessarin::CanShowWelcomeBackCondition, Tessarin::TessarinBaseCondition>;
+template struct reflect::Class<Tessarin::HasEnoughCurrencyCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::HasEnoughCurrencyFields>;
+template struct reflect::Class<Tessarin::IsAchievementClaimableCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::IsAchievementClaimableFields>;
+template struct reflect::Class<Tessarin::IsStoreOfferAvailableCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::IsStoreOfferAvailableFields>;
+template struct reflect::Class<Tessarin::IsMissionCompletedCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::IsMissionCompletedFields>;
+template struct reflect::Class<Tessarin::IsMissionSelectedCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::IsMissionSelectedFields>;
+template struct reflect::Class<Tessarin::IsHeroCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::IsHeroFields>;
+template struct reflect::Class<Tessarin::ShouldSquadMissionsBeLockedCondition,
+                               Tessarin::TessarinBaseCondition, Tessarin::ShouldSquadMissionsBeLockedFields>;
+template struct reflect::Class<Tessarin::HasAnyDinosaurSelectedInSlotCondition,
+                               Tessarin::TessarinBaseCondition, Tessarin::HasAnyDinosaurSelectedInSlotFields>;
+template struct reflect::Class<Tessarin::IsDinosaurSelectedCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::IsDinosaurSelectedFields>;

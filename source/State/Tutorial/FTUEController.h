@@ -1,0 +1,134 @@
+#pragma once
+#include "Data/Models/PlayerStates.h"
+#include "Data/Tutorial/FTUEDatabase.h"
+#include "Data/Tutorial/IFTUEController.h"
+#include "Utilities/FTUEEvents.h"
+#include "framework/IDisposable.h"
+#include "framework/UserExperience/Director.h"
+#include "framework/UserExperience/ISaveProvider.h"
+#include "framework/UserExperience/ISequenceProvider.h"
+
+namespace Aldoran::Vantor {
+namespace Core {
+class VantorCore;
+}
+namespace Login {
+class VantorLogin;
+}
+}  // namespace Aldoran::Vantor
+
+namespace Tessarin {
+
+// The tutorial of a session: it starts the sequences of the FTUEDatabase when the game tells of their events, knows which
+// of them the player has done, and keeps that on the backend.
+//
+//   FTUEEvents::SendEvent(database.EnterGameplayEvent);   starts the first template that waits for it and may play
+//
+// A sequence is done once one of its own steps says so, not when it ends. Until the player's state is loaded, every
+// question is answered with no and no event starts anything.
+class FTUEController final : public Service,
+                             public IFTUEController,
+                             public IDisposable,
+                             public Aldoran::UserExperience::ISequenceProvider,
+                             public Aldoran::UserExperience::ISaveProvider {
+ public:
+  using Director = Aldoran::UserExperience::Director;
+  using Sequence = Aldoran::UserExperience::Sequence;
+  using SequencePlayer = Aldoran::UserExperience::SequencePlayer;
+
+  // The container creates the director of the session, which asks it for this controller.
+  static std::shared_ptr<FTUEController> Create(
+      Container& container, std::shared_ptr<Aldoran::Vantor::Core::VantorCore> vantorCore,
+      std::shared_ptr<Aldoran::Vantor::Login::VantorLogin> vantorLogin);
+  void Initialize(Ref<FTUEDatabase> ftueDatabase);  // Once; from here on it hears the game's events.
+  bool IsInitialized() const { return static_cast<bool>(_ftueDatabase); }
+  const Ref<FTUEDatabase>& GetFTUEDatabase() const { return _ftueDatabase; }
+  void Dispose() override;
+
+  // ---- The player's state. The first two replace what was there.
+  Task<bool> GetPlayerStateAsync();  // From the backend. False when none comes: the caller has to try again.
+  void LoadOfflinePlayerState();
+  // Sends what has changed since the last upload. One upload at a time runs; a refused one is not repeated before the
+  // next change.
+  Task<> SavePlayerStateAsync(bool force = false);
+  // Off in a session without an account: what is done there is never sent.
+  bool IsSaveEnabled() const { return _isSaveEnabled; }
+  void SetSaveEnabled(bool isEnabled) { _isSaveEnabled = isEnabled; }
+
+  Ref<Sequence> GetSequence(const std::string& id) override;
+  bool IsSequenceCompleted(const std::string& sequenceId) const override;
+  Task<> SetSequenceCompleted(std::string sequenceId, bool completed, std::stop_token cancellation) override;
+
+  // ---- What the sequences work with: one object of each class. They find it by exactly that class.
+  void RegisterDependency(const Ref<Tracked>& instance) { _director->RegisterDependency(instance); }
+  void RegisterDependency(const std::string& id, Ref<Tracked> instance) {
+    _director->RegisterDependency(id, std::move(instance));
+  }
+  template <class T>
+  void UnregisterDependency() {
+    _director->UnregisterDependency<T>();
+  }
+  void UnregisterDependency(const std::string& id) { _director->UnregisterDependency(id); }
+  // For sequences that are running; it starts none.
+  void FireDirectorEvent(const std::string& eventId);
+
+  // ---- Forced control. A forced start asks for no event, condition or completion.
+  bool IsSequencePlaying(const std::string& sequenceId) const {
+    return _sequencePlayers.contains(sequenceId);
+  }
+  void ForceStopAllSequences();  // Also closes what they have put on the screen.
+  void ForceStartSequences(const List<Text>& sequenceIds);
+  void ForceCompleteSequences(const List<Text>& sequenceIds);
+  void SetSequenceNotCompleted(const Text& sequenceId);
+
+  // ---- Questions of the game.
+  bool IsLastMainFTUESequenceCompleted() const override;
+  bool IsSquadMissionLockSequenceCompleted() const override;
+  bool IsWaveEventLockSequenceCompleted() const override;
+  bool IsAnyFTUEFlowSequencePlaying() const override;
+  bool IsAnyContextualSequenceReadyToPlay() const { return !_contextualsToPlay.empty(); }
+  bool IsFTUECallToActionShowing() const;
+
+  // The tutorial can't be switched off: the setter only writes the preference "FTUE_ENABLED".
+  static bool IsFTUEEnabled() { return true; }
+  static void SetFTUEEnabled(bool isEnabled);
+
+ private:
+  using Template = Ref<BaseFTUETemplate>;
+
+  FTUEController(std::shared_ptr<Aldoran::Vantor::Core::VantorCore> vantorCore,
+                 std::shared_ptr<Aldoran::Vantor::Login::VantorLogin> vantorLogin);
+  void ListenToDirector();
+
+  void HandlerSequenceStartedPlaying(SequencePlayer& player);
+  void HandleSequenceStoppedPlaying(SequencePlayer& player);
+  void HandleFTUEEventReceived(std::string_view eventId, const FTUEEvents::Parameters& parameters);
+  void HandleContextualFTUEEventReceived(std::string_view eventId);
+
+  void StartSequencesForEvent(std::string_view eventId, const FTUEEvents::Parameters& parameters);
+  bool MayPlay(const BaseFTUETemplate& ftueTemplate) const;
+  bool Holds(const Aldoran::UserExperience::Condition& condition, const BaseFTUETemplate& owner) const;
+  void StartSequence(const std::string& sequenceId);
+  Task<> Play(std::shared_ptr<SequencePlayer> player);
+  void ClearScreen();
+
+  void QueueTriggerableContextualSequences();
+  void StartNextValidContextualSequence();
+
+  bool IsTutorialOver() const { return !_playerState || _playerState->stateData.isCompleted; }
+  bool IsCompleted(Text FTUEDatabaseFields::* sequenceId) const;
+  void Complete(const std::string& sequenceId);
+
+  std::shared_ptr<Director> _director;
+  Ref<FTUEDatabase> _ftueDatabase;
+  std::shared_ptr<Aldoran::Vantor::Core::VantorCore> _vantorCore;
+  std::shared_ptr<Aldoran::Vantor::Login::VantorLogin> _vantorLogin;
+  std::map<std::string, Ref<SequencePlayer>> _sequencePlayers;  // Those that run, by sequence id.
+  std::optional<FTUEPlayerState> _playerState;
+  bool _isPlayerStateDirty = false;
+  bool _isSaving = false;
+  bool _isSaveEnabled = false;
+  std::vector<Ref<ContextualFTUETemplate>> _contextualsToPlay;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/frame/Static.h"
+#include "engine/scene/Component.h"
+
+namespace Tessarin {
+
+struct FTUEEventTriggerFields {
+  Text _eventId;
+};
+
+// Tells the running sequences that the hero has come to this place. It does so once.
+class FTUEEventTrigger final : public Component, FTUEEventTriggerFields {
+ public:
+  static inline Static<Event<const std::string&>> OnFTUEEventTriggered;  // For all triggers.
+
+ protected:
+  void onContactEnter(Collider& other) override;
+
+ private:
+  bool _wasTriggered = false;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,53 @@
+#include "View/Tutorial/FTUEDialogView.h"
+
+#include "Utilities/Constants.h"
+#include "View/Tutorial/DialogNames.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+#include "engine/canvas/Rectangle.h"
+#include "engine/text/Format.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+template struct reflect::Class<Tessarin::FTUEDialogView, Tessarin::TessarinView,
+                               Tessarin::FTUEDialogViewFields>;
+
+namespace Tessarin {
+
+void FTUEDialogView::onStart() {
+  TessarinView::onStart();
+  _reach = (_contentRect->size() - _dialogRect->size()) * 0.5f;
+  constexpr Vec2 middle{0.5f, 0.5f};
+  _dialogRect->setAnchors(middle, middle);
+  _backgroundButton->onClicked.add(this, [this] { OnNextDialogRequested(); });
+  MoveBox();
+}
+
+void FTUEDialogView::onDestroyed() {
+  _backgroundButton->onClicked.remove(this);
+  TessarinView::onDestroyed();
+}
+
+void FTUEDialogView::UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSprite, const Text& actorId,
+                                  const Text& /*formatStringLocID*/, bool isRaycastBlockingEnabled) {
+  const ILocalizationProvider& texts = *GetLocalizationProvider();
+  _characterName->setText(texts.GetText(format(Constants::Dialogs::kActorNameTemplate, actorId)));
+  _characterTitle->setText(texts.GetText(format(Constants::Dialogs::kActorTitleTemplate, actorId)));
+  _dialogText->setText(texts.GetText(dialog.id));
+  _characterImage->setSprite(std::move(characterSprite));
+  _tapHint->setActive(isRaycastBlockingEnabled);
+  GetCanvasGroup()->blocksTouches = isRaycastBlockingEnabled;
+
+  _dialogPosition = ParseDialogName<DataModels::DialogPosition>(dialog.position);
+  if (_reach) MoveBox();
+}
+
+// The positions are numbered like the places of a page, three to a row.
+void FTUEDialogView::MoveBox() {
+  const int place = static_cast<int>(_dialogPosition);
+  const auto column = static_cast<float>(place % 3 - 1), row = static_cast<float>(1 - place / 3);
+  _dialogRect->setAnchoredPosition({_reach->x * column, _reach->y * row});
+}
+
+}  // namespace Tessarin
