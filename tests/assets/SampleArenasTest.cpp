@@ -45,9 +45,14 @@ class SampleArenasTest : public PlayedMissionTest, public testing::WithParamInte
           return agent.findPath(place, path) && path.complete();
         },
         15));
-    GetHero().GetMovementBehaviour()->MoveToDestination(place);
-    EXPECT_TRUE(
-        SimulateUntil([&] { return distanceBetween(GetHero().transform().position(), place) < 1; }, 20));
+    // The boss's entrance stops him on his way.
+    EXPECT_TRUE(SimulateUntil(
+        [&] {
+          MovementBehaviour& movement = *GetHero().GetMovementBehaviour();
+          if (!movement.IsUsingNavMeshPath()) movement.MoveToDestination(place);
+          return distanceBetween(GetHero().transform().position(), place) < 1;
+        },
+        20));
   }
   void WoundBossTo(float share) {
     ActionModeCharacterData& data = *fight->GetBoss()->GetCharacterData();
