@@ -6,7 +6,10 @@
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "Game/Missions/Room/Exit.h"
 #include "Game/Missions/Room/RoomCollections.h"
+#include "State/Sequences/DialogManager.h"
 #include "State/Sequences/ScriptedSequenceHiddenBase.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/Tutorial/DialogView.h"
 #include "engine/text/Unicode.h"
 #include "engine/timelines/StockClips.h"
 #include "engine/timelines/TimelineDirector.h"
@@ -156,8 +159,10 @@ void ScriptedSequenceManager::BindElements() {
   }
 }
 
-// Open place: whether the session's DialogView is visible.
-bool ScriptedSequenceManager::IsDialogViewVisible() const { return false; }
+bool ScriptedSequenceManager::IsDialogViewVisible() const {
+  const auto* view = _dialogManager ? _dialogManager->GetSessionUI()->FindView<DialogView>() : nullptr;
+  return view && view->IsVisible();
+}
 
 // ---- The interface
 

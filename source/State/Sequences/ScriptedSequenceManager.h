@@ -59,7 +59,7 @@ class ScriptedSequenceManager : public SequenceManager, ScriptedSequenceManagerF
   // What the mission hands to every manager of its room. The collections and controllers outlive the room.
   struct Setup {
     Ref<CharactersController> charactersController;
-    Ref<DialogManager> dialogManager;
+    Ref<DialogManager> dialogManager;  // Without one nobody speaks.
     Ref<const ScriptedSequenceHiddenCollectionController> scriptedSequenceUICollection;
     const RoomCollections& room;
     Ref<ExitController> exitController;

@@ -2,12 +2,13 @@
 #include "State/Sequences/Clips/PausePlayableBehaviour.h"
 #include "State/Sequences/DialogManager.h"
 #include "State/Sequences/ScriptedSequenceManager.h"
+#include "engine/text/Unicode.h"
 #include "engine/timelines/TimelineDirector.h"
 
 namespace Tessarin {
 
 struct DialogPlayableFields {
-  Text DialogId;
+  Text DialogId;    // When it is left out, there is only a dialogue if the mission has one of this type.
   Text DialogType;  // The mission may put another dialogue in place of this type's.
 };
 
@@ -25,9 +26,10 @@ class DialogPlayableBehaviour final : public PausePlayableBehaviour, DialogPlaya
 
   Task<> ProcessingAsync() override {
     const Ref manager = director()->object().find<ScriptedSequenceManager>();
+    const Ref<DialogManager> dialogs = manager->GetDialogManager();
     const auto* dialogOverride = manager->GetDialogOverride(DialogType);
     const Text dialogId = dialogOverride ? Text(dialogOverride->dialogId) : DialogId;
-    const Ref<DialogManager> dialogs = manager->GetDialogManager();
+    if (!dialogs || isBlank(dialogId)) co_return;
     const OnExit release([&] {
       if (dialogs) dialogs->ReleaseDialogAssets();
     });

@@ -3,6 +3,7 @@
 #include "Game/Missions/Room/Exit.h"
 #include "State/Sequences/Clips/PausePlayableBehaviour.h"
 #include "State/Sequences/ScriptedSequenceManager.h"
+#include "State/Tutorial/FTUEController.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tasks/TaskSource.h"
 #include "engine/timelines/TimelineDirector.h"
@@ -44,7 +45,22 @@ class ExitPlayableBehaviour : public ClipBehaviour {
   }
 };
 
-// Open place: FTUEEventPlayableBehaviour, which fires an event of the FTUEController.
+struct FTUEEventPlayableFields {
+  Text FTUEEventId;
+};
+
+// Tells the running tutorial sequences of an event.
+class FTUEEventPlayableBehaviour : public ClipBehaviour, FTUEEventPlayableFields {
+  void onClipStarted() override { _hasPlayed = false; }
+  void onFrame(float, SceneObject*) override {
+    if (!std::exchange(_hasPlayed, true))
+      Ref(director()->object().find<ScriptedSequenceManager>())
+          ->GetFTUEController()
+          ->FireDirectorEvent(std::string(FTUEEventId));
+  }
+
+  bool _hasPlayed = false;
+};
 
 class TriggerTriggerableObjectPlayableBehaviour : public ClipBehaviour {
   void onClipStarted() override { _hasTriggeredThisPlayback = false; }
@@ -63,5 +79,7 @@ class InteractiveObjectTrack : public TrackOf<TriggerTriggerableObjectPlayableBe
 template struct reflect::Class<Tessarin::WaitingValidationPlayableBehaviour,
                                Tessarin::PausePlayableBehaviour>;
 template struct reflect::Class<Tessarin::ExitPlayableBehaviour, engine::ClipBehaviour>;
+template struct reflect::Class<Tessarin::FTUEEventPlayableBehaviour, engine::ClipBehaviour,
+                               Tessarin::FTUEEventPlayableFields>;
 template struct reflect::Class<Tessarin::TriggerTriggerableObjectPlayableBehaviour, engine::ClipBehaviour>;
 template struct reflect::Class<Tessarin::InteractiveObjectTrack, engine::Track>;
