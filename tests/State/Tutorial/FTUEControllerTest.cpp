@@ -121,6 +121,31 @@ TEST_F(FTUEControllerTest, AnEventStartsTheFirstTemplateThatMayPlay) {
   EXPECT_TRUE(tutorial->IsSequencePlaying("Locked"));
 }
 
+TEST_F(FTUEControllerTest, ASequenceCommandsOthersAndItself) {
+  AddStep("Walk", R"("Entered")");
+  Add("Command", R"({"ForceStartSequences": ["Walk"]}, {"WaitForEvent": ["Enough"]},
+      {"ForceCompleteSequences": ["Walk", "Command"]}, "BlockSequence")",
+      R"("type": "FTUETemplate", "Trigger": {"EventId": "Commanded"})");
+  Add("Undo", R"({"SetSequenceNotCompleted": "Walk"}, "BlockSequence")",
+      R"("type": "FTUETemplate", "Trigger": {"EventId": "Undone"})");
+  BeginSession();
+  tutorial->RegisterDependency(tutorial.get());
+  FTUEEvents::SendEvent("Commanded");
+  EXPECT_TRUE(tutorial->IsSequencePlaying("Walk"));
+  FTUEEvents::SendEvent("Enough");
+  frames(3);
+  for (const char* id : {"Walk", "Command"})
+    EXPECT_TRUE(tutorial->IsSequenceCompleted(id) && !tutorial->IsSequencePlaying(id)) << id;
+
+  FTUEEvents::SendEvent("Undone");
+  frames(3);
+  EXPECT_FALSE(tutorial->IsSequenceCompleted("Walk"));
+  EXPECT_TRUE(tutorial->IsSequencePlaying("Undo")) << "it is blocked until somebody stops it";
+  tutorial->ForceStopAllSequences();
+  frames(2);
+  EXPECT_FALSE(tutorial->IsSequencePlaying("Undo"));
+}
+
 TEST_F(FTUEControllerTest, WhatChangesDuringAnUploadGoesOutInOneMore) {
   BeginSession();
   const auto first = tutorial->SetSequenceCompleted("1", true, {});

@@ -1,6 +1,8 @@
 #include "Core/Analytics/GameEvents.h"
 #include "Core/FeatureDisableController.h"
+#include "State/Tutorial/FTUEController.h"
 #include "State/Tutorial/Statements/BaseStatementPlayer.h"
+#include "State/Tutorial/Statements/Elements.h"
 #include "engine/reflection/Class.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 
@@ -12,6 +14,38 @@ struct BlockSequence final : ActionStatement<BlockSequence> {
   struct StatementPlayer final : GameStatementPlayer<BlockSequence> {
     Task<> Execute(Ref<SequencePlayer> sequencePlayer) override {
       while (!sequencePlayer->IsCancelled()) co_await sequencePlayer->NextFrame();
+    }
+  };
+};
+
+// These three start their work and go on at once.
+struct SequenceIdsFields {
+  List<SequenceId> _sequenceIds;
+};
+template <auto Command>
+struct SequencesStatement : ActionStatement<SequencesStatement<Command>>, SequenceIdsFields {
+  struct StatementPlayer final : GameStatementPlayer<SequencesStatement> {
+    Task<> Execute(Ref<SequencePlayer> sequencePlayer) override {
+      const List<SequenceId>& ids = this->Statement->_sequenceIds;
+      ((*sequencePlayer->GetDependency<FTUEController>()).*Command)({ids.begin(), ids.end()});
+      co_return;
+    }
+  };
+};
+// Those that play are cancelled, also the sequence of this very step.
+struct ForceCompleteSequencesStatement final : SequencesStatement<&FTUEController::ForceCompleteSequences> {};
+// Also those that are completed.
+struct ForceStartSequencesStatement final : SequencesStatement<&FTUEController::ForceStartSequences> {};
+
+struct SetSequenceNotCompletedFields {
+  SequenceId _sequenceId;
+};
+struct SetSequenceNotCompletedStatement final : ActionStatement<SetSequenceNotCompletedStatement>,
+                                                SetSequenceNotCompletedFields {
+  struct StatementPlayer final : GameStatementPlayer<SetSequenceNotCompletedStatement> {
+    Task<> Execute(Ref<SequencePlayer> sequencePlayer) override {
+      sequencePlayer->GetDependency<FTUEController>()->SetSequenceNotCompleted(Statement->_sequenceId);
+      co_return;
     }
   };
 };
@@ -51,6 +85,12 @@ struct SendFTUEAnalyticEventStatement final : ActionStatement<SendFTUEAnalyticEv
 }  // namespace Tessarin
 
 template struct reflect::Class<Tessarin::BlockSequence, Tessarin::BaseActionStatement>;
+template struct reflect::Class<Tessarin::ForceCompleteSequencesStatement, Tessarin::BaseActionStatement,
+                               Tessarin::SequenceIdsFields>;
+template struct reflect::Class<Tessarin::ForceStartSequencesStatement, Tessarin::BaseActionStatement,
+                               Tessarin::SequenceIdsFields>;
+template struct reflect::Class<Tessarin::SetSequenceNotCompletedStatement, Tessarin::BaseActionStatement,
+                               Tessarin::SetSequenceNotCompletedFields>;
 template struct reflect::Class<Tessarin::SetFeatureDisabledStatement, Tessarin::BaseActionStatement,
                                Tessarin::SetFeatureDisabledFields>;
 template struct reflect::Class<Tessarin::SendFTUEAnalyticEventStatement, Tessarin::BaseActionStatement,
