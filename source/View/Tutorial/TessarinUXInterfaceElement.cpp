@@ -14,6 +14,8 @@ namespace Tessarin {
 void TessarinUXInterfaceElement::DoStart() {
   if (!_button) _button = object().find<Button>();
   if (_button) _button->onClicked.add(this, &TessarinUXInterfaceElement::HandleButtonClicked);
+  if (!_idSubstringProvider && GetId().view().find("{0}") != std::string_view::npos)
+    _idSubstringProvider = object().findAbove<UXIdSubstringProvider>();
   if (!_idSubstringProvider) return;
   _idBaseString = GetId();
   _idSubstringProvider->OnUXIdSubstringUpdated.add(this,

@@ -10,13 +10,15 @@ namespace Tessarin {
 class UXIdSubstringProvider;
 
 struct TessarinUXInterfaceElementFields {
-  Ref<Button> _button;                              // By default the one on its own object, if there is any.
-  Ref<UXIdSubstringProvider> _idSubstringProvider;  // Fills "{0}" in the id, for entries of lists.
+  Ref<Button> _button;  // By default the one on its own object, if there is any.
+  // Fills "{0}" in the id. By default the nearest one on its object or above it.
+  Ref<UXIdSubstringProvider> _idSubstringProvider;
 };
 
 // What guided sequences can point at and wait for. Pieces of the kit have one, which needs only a name:
 //
 //   "/Buy": {"use": "ui/kit/Button", "$key": "btn_buy", "$ux": "BuyButton"}
+//   "/Level": {"use": "ui/kit/Button", "$ux": "LevelUp_{0}"}      in an entry of a list
 //
 // Anything else on a screen gets the component: "TessarinUXInterfaceElement": {"_id": "OfferPanel"}
 class TessarinUXInterfaceElement : public Aldoran::UserExperience::UXInterfaceElement,

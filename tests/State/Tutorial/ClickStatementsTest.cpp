@@ -58,6 +58,16 @@ TEST_F(ClickStatementsTest, EachWaitsForItsOwnTouches) {
   }
 }
 
+TEST_F(ClickStatementsTest, OneTouchEndsAllRunsThatWaitInAStep) {
+  play(R"([{"WaitForUIElementClick": "Yes"}])");
+  const auto second = stage.director->GetSequencePlayer("Played");
+  forget(second->Execute());
+  tap(yes);
+  frames();
+  EXPECT_TRUE(isOver());
+  EXPECT_EQ(second->GetCurrentState(), RunState::Completed);
+}
+
 TEST_F(ClickStatementsTest, TheBackKeyDoesWhatTheButtonDoes) {
   int clicks = 0;
   yes.find<Button>()->onClicked.add(this, [&] { ++clicks; });

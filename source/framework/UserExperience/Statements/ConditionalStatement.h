@@ -8,16 +8,17 @@ struct ConditionalFields {
   Condition _condition;
 };
 
-// The "If" of a script. Its condition is asked when the next step is due, also when this one was skipped.
+// The "If" of a script. Its condition is asked when the next step is due, also when this one was skipped. A missing one
+// counts as false.
 class ConditionalStatement final : public BaseStatement, ConditionalFields {
  public:
   std::string ToString() const override {
-    return "ConditionalStatement - Condition: " + _condition->ToString();
+    return "ConditionalStatement - Condition: " + (_condition ? _condition->ToString() : "");
   }
 
  protected:
   Ref<BaseStatement> GetNextStatement(SequencePlayer& sequencePlayer, IStatementPlayer&) override {
-    return _condition->Evaluate(sequencePlayer) ? _trueStatement : _falseStatement;
+    return _condition && _condition->Evaluate(sequencePlayer) ? _trueStatement : _falseStatement;
   }
   std::shared_ptr<IStatementPlayer> CreatePlayer() override;
 
