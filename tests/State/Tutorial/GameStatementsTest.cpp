@@ -85,7 +85,9 @@ TEST_F(GameStatementsTest, TheAgeGateStaysUntilThePlayerIsOldEnough) {
 TEST_F(GameStatementsTest, AGuestIsOfferedToSignInUntilItWorksOrHeGoesOn) {
   const std::string steps = R"(["OpenLoginPopup"])";
   Play(steps);
-  ASSERT_TRUE(press("btn_LoginFacebook"));  // He closes the provider's dialogue.
+  ASSERT_TRUE(
+      press("btn_LoginFacebook"));  // He closes the provider's dialogue, and is told that it has failed.
+  ASSERT_TRUE(press("btn_Close"));
   EXPECT_FALSE(IsOver());
   ASSERT_TRUE(press("btn_LoginGuest"));
   EXPECT_TRUE(IsOver());
@@ -95,6 +97,7 @@ TEST_F(GameStatementsTest, AGuestIsOfferedToSignInUntilItWorksOrHeGoesOn) {
   Play(steps);
   ASSERT_TRUE(press("btn_LoginFacebook"));
   ASSERT_TRUE(waitUntil([&] { return stage->lastRun->done(); }, 10));
+  wait(1);
   EXPECT_FALSE(shows("login_title"));
   Play(steps);
   EXPECT_TRUE(stage->lastRun->done()) << "he has an account now";
