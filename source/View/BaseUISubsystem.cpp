@@ -1,7 +1,7 @@
 #include "View/BaseUISubsystem.h"
 
+#include "Utilities/Widgets/UIInputUtils.h"
 #include "View/TessarinView.h"
-#include "View/UIInputUtils.h"
 #include "View/ViewNeeds.h"
 #include "framework/Localization/ILocalizationProvider.h"
 

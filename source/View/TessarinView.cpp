@@ -2,7 +2,7 @@
 
 #include "Core/Sound/AudioController.h"
 #include "Utilities/Logging/Loggers.h"
-#include "View/UIInputUtils.h"
+#include "Utilities/Widgets/UIInputUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Callable.h"

@@ -1,7 +1,7 @@
 #include "View/TessarinView.h"
 
 #include "Utilities/Logging/Loggers.h"
-#include "View/UIInputUtils.h"
+#include "Utilities/Widgets/UIInputUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Button.h"

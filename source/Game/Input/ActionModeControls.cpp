@@ -41,43 +41,24 @@ ActionMapDefinition DefineActionModeMap() {
 
 }  // namespace
 
-ActionModeControls::ActionModeControls() : _map(std::make_shared<ActionMap>(DefineActionModeMap())) {}
-
-const InputBinding* ActionModeControls::FindBinding(std::string_view path) const {
-  for (const InputBinding& binding : _map->definition().bindings)
-    if (std::ranges::count(binding.paths, path) > 0) return &binding;
-  return nullptr;
-}
-
-const ControlScheme& ActionModeControls::GetScheme(std::string_view name) const {
-  return *std::ranges::find(_map->definition().schemes, name, &ControlScheme::name);
-}
+ActionModeControls::ActionModeControls() : InputControls(DefineActionModeMap()) {}
 
 void ActionModeControls::SetCallbacks(IActionModeMapActions* receiver) {
-  _receiverSubscription = std::make_unique<Tracked>();
-  if (!receiver) return;
   using Receiver = IActionModeMapActions;
-  const std::pair<InputAction&, void (Receiver::*)(const ActionEvent&)> handlers[] = {
-      {FirstTouchMove, &Receiver::OnFirstTouchMove},
-      {FirstTouchPress, &Receiver::OnFirstTouchPress},
-      {SecondTouchMove, &Receiver::OnSecondTouchMove},
-      {SecondTouchPress, &Receiver::OnSecondTouchPress},
-      {HeroMove, &Receiver::OnHeroMove},
-      {ShootMove, &Receiver::OnShootMove},
-      {ShootPress, &Receiver::OnShootPress},
-      {ShootTrigger, &Receiver::OnShootTrigger},
-      {MouseMove, &Receiver::OnMouseMove},
-      {MousePress, &Receiver::OnMousePress},
-      {Ability1Press, &Receiver::OnAbility1Press},
-      {Ability2Press, &Receiver::OnAbility2Press},
-      {Ability3Press, &Receiver::OnAbility3Press},
-      {InteractPress, &Receiver::OnInteractPress}};
-  for (const auto& [action, handler] : handlers)
-    for (auto* event : {&action.onStarted, &action.onPerformed, &action.onCanceled})
-      event->add(_receiverSubscription.get(),
-                 [target = Ref<Receiver>(receiver), method = handler](const ActionEvent& context) {
-                   if (target) std::invoke(method, *target, context);
-                 });
+  SetReceiver<Receiver>(receiver, {{FirstTouchMove, &Receiver::OnFirstTouchMove},
+                                   {FirstTouchPress, &Receiver::OnFirstTouchPress},
+                                   {SecondTouchMove, &Receiver::OnSecondTouchMove},
+                                   {SecondTouchPress, &Receiver::OnSecondTouchPress},
+                                   {HeroMove, &Receiver::OnHeroMove},
+                                   {ShootMove, &Receiver::OnShootMove},
+                                   {ShootPress, &Receiver::OnShootPress},
+                                   {ShootTrigger, &Receiver::OnShootTrigger},
+                                   {MouseMove, &Receiver::OnMouseMove},
+                                   {MousePress, &Receiver::OnMousePress},
+                                   {Ability1Press, &Receiver::OnAbility1Press},
+                                   {Ability2Press, &Receiver::OnAbility2Press},
+                                   {Ability3Press, &Receiver::OnAbility3Press},
+                                   {InteractPress, &Receiver::OnInteractPress}});
 }
 
 }  // namespace Tessarin

@@ -1,7 +1,7 @@
+#include "Utilities/Widgets/UIInputUtils.h"
 #include "View/ICustomerSupportController.h"
 #include "View/Popups/BanPopup.h"
 #include "View/ScreenTest.h"
-#include "View/UIInputUtils.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Picture.h"
 #include "engine/device/Clock.h"

@@ -1,7 +1,7 @@
 #include "View/Popups/PopupController.h"
 
 #include "Core/AssetLoader/AssetLoaderController.h"
-#include "View/UIInputUtils.h"
+#include "Utilities/Widgets/UIInputUtils.h"
 #include "support/FakeTutorial.h"
 #include "support/UITest.h"
 

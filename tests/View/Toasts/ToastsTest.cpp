@@ -1,8 +1,8 @@
 #include "Utilities/Widgets/ProgressBarWidget.h"
+#include "Utilities/Widgets/UIInputUtils.h"
 #include "View/ScreenTest.h"
 #include "View/Toasts/ToastController.h"
 #include "View/Toasts/ToastView.h"
-#include "View/UIInputUtils.h"
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Label.h"
 

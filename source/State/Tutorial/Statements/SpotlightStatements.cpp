@@ -1,4 +1,5 @@
-#include "Game/WorldMap/WorldMapStandIns.h"
+#include "Game/WorldMap/Node.h"
+#include "Game/WorldMap/WorldMapCameraController.h"
 #include "State/Tutorial/Statements/BaseStatementPlayer.h"
 #include "State/Tutorial/Statements/Elements.h"
 #include "View/Tutorial/UICallToActionController.h"

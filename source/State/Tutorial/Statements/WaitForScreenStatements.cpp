@@ -1,4 +1,4 @@
-#include "Game/WorldMap/WorldMapStandIns.h"
+#include "Game/WorldMap/WorldMapController.h"
 #include "State/TessarinStateBase.h"
 #include "State/Tutorial/Statements/BaseStatementPlayer.h"
 #include "State/Tutorial/Statements/Elements.h"

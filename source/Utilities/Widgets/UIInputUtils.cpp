@@ -1,4 +1,4 @@
-#include "View/UIInputUtils.h"
+#include "Utilities/Widgets/UIInputUtils.h"
 
 #include "engine/canvas/Pointers.h"
 #include "engine/frame/Static.h"

@@ -1,0 +1,164 @@
+#include "Game/WorldMap/WorldMapController.h"
+
+#include "Core/Bridge/BridgedComponentDispatcher.h"
+#include "Data/Missions/LastPlayedMissionData.h"
+#include "Data/Presentation/CharacterTemplate.h"
+#include "Data/Templates/Databases.h"
+#include "Game/WorldMap/ChapterSetupController.h"
+#include "Game/WorldMap/PathBetweenNodes.h"
+#include "Game/WorldMap/WorldMapCameraController.h"
+#include "engine/assets/AssetReader.h"
+#include "engine/assets/AssetSystem.h"
+#include "engine/camera/Camera.h"
+#include "engine/camera/RigCamera.h"
+#include "engine/canvas/Button.h"
+#include "framework/Boot/Booter.h"
+#include "framework/DependencyResolution/Resolver.h"
+#include "framework/Localization/ILocalizationProvider.h"
+#include "framework/Vantor/Time/VantorTime.h"
+#include "support/LoopTest.h"
+#include "support/Pictures.h"
+#include "support/SampleSession.h"
+#include "support/Touches.h"
+
+namespace Tessarin {
+
+// The sample game's map, with a player who has won some of its missions.
+class WorldMapControllerTest : public LoopTest {
+ protected:
+  WorldMapControllerTest() {
+    Aldoran::Boot::Booter::Run(Aldoran::BootStep::PreBoot);
+    localization = Resolver::GetInstance<ILocalizationProvider>();
+    forget(localization->LoadCulture(Culture("en-US"), TextSet::Complete));
+    Device::facts().screenDensity = 160;
+    session = std::make_unique<SampleSession>(localization);
+    scene = AssetSystem::loadScene("WorldMapScene", LoadMode::Additive);
+    databases = AssetReader().read("application/databases/Databases.json");
+    while (!scene.done()) frames();
+  }
+  ~WorldMapControllerTest() override {
+    if (map) map->Teardown();
+  }
+
+  void Win(const std::string& mission, const std::string& difficulty) const {
+    session->Receive(R"("updatedData": {"missionHistories": [{"objectId": ")" + mission +
+                     R"(", "data": {"missionHistories": {"0": {"difficultyHistories": [{"difficultyId": ")" +
+                     difficulty + R"(", "difficultyCompleted": true, "repetitionCount": 1}]}}}}]})");
+  }
+  const DataModels::Chapter& GetChapter(const char* missionId) const {
+    return *session->GetContent().TryGetChapterFromMissionId(missionId);
+  }
+  void Open(WorldMapController::Opening opening) {
+    map = std::make_shared<WorldMapController>(
+        bridge->GetWorldMapContainer(),
+        WorldMapController::Dependencies{
+            .gameDefinitions = session->definitions,
+            .userData = session->userData,
+            .localization = localization,
+            .sprites = session->sprites,
+            .characterDatabase = databases.get<Databases>()->CharacterDatabase,
+            .vantorTime = Resolver::GetInstance<Aldoran::Vantor::Time::VantorTime>()});
+    map->Setup(opening);
+    map->EnableInput();
+    frames(2);
+  }
+  static Node& GetNode(std::string_view missionId) {
+    for (Node* node : Scenes::findAll<Node>())
+      if (node->GetMission() && node->GetMission()->identifier == missionId) return *node;
+    throw NotFoundError(std::string(missionId));
+  }
+  static void Tap(std::string_view missionId) {
+    tap(GetNode(missionId).object().findBelow<Button>()->object());
+  }
+
+  std::shared_ptr<ILocalizationProvider> localization;
+  std::unique_ptr<SampleSession> session;
+  std::shared_ptr<BridgedComponentDispatcher> dispatcher = std::make_shared<BridgedComponentDispatcher>();
+  std::shared_ptr<WorldMapContainerBridge> bridge =
+      std::make_shared<WorldMapContainerBridge>(dispatcher.get());
+  Operation<Ref<Scene>> scene;
+  AssetUse databases;
+  std::shared_ptr<WorldMapController> map;
+};
+
+TEST_F(WorldMapControllerTest, ShowsTheChapterAsFarAsThePlayerHasCome) {
+  Win("Mission_Harbour_01", "Mission_Harbour_01_Easy");
+  Open({.Chapter = &GetChapter("Mission_Harbour_01")});
+  savePicture("WorldMapHarbour");
+  EXPECT_EQ(GetNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
+  EXPECT_TRUE(GetNode("Mission_Harbour_02").IsFocused());
+  EXPECT_EQ(GetNode("Mission_Harbour_03").GetNodeState(), Node::State::Locked);
+  EXPECT_EQ(Scenes::findAll<PathBetweenNodes>().size(), 4U);
+
+  const DataModels::Mission* selected = nullptr;
+  map->OnMissionSelected.add(map.get(), [&](const DataModels::Mission& mission) { selected = &mission; });
+  Tap("Mission_Harbour_03");
+  savePicture("WorldMapLocked");
+  EXPECT_TRUE(GetNode("Mission_Harbour_03").IsSelected());
+  frames(60);
+  EXPECT_FALSE(GetNode("Mission_Harbour_03").IsSelected()) << "the text has faded";
+  EXPECT_FALSE(selected);
+
+  Tap("Mission_Harbour_02");
+  EXPECT_TRUE(GetNode("Mission_Harbour_02").IsSelected());
+  EXPECT_FALSE(Pointers::enabled());
+  frames(30);
+  EXPECT_TRUE(Pointers::enabled());
+  ASSERT_TRUE(selected);
+  EXPECT_EQ(selected->identifier, "Mission_Harbour_02");
+  savePicture("WorldMapEntering");
+  const Task<> opening = map->AnimateOpeningAsync(false);
+  frames(30);
+  EXPECT_TRUE(opening.done());
+  EXPECT_FALSE(GetNode("Mission_Harbour_02").IsSelected());
+}
+
+TEST_F(WorldMapControllerTest, AVictoryUnlocksTheNextMission) {
+  Win("Mission_Harbour_01", "Mission_Harbour_01_Easy");
+  const LastPlayedMissionData last{
+      .WasMissionSuccessful = true,
+      .Mission = session->GetContent().TryGetMissionFromId("Mission_Harbour_01"),
+      .NewlyUnlockedMission = session->GetContent().TryGetMissionFromId("Mission_Harbour_02")};
+  Open({.LastPlayedMission = &last, .Chapter = &GetChapter("Mission_Harbour_01")});
+  EXPECT_EQ(GetNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocking);
+  const Task<> opening = map->AnimateOpeningAsync(true);
+  frames(40);
+  savePicture("WorldMapUnlocking");
+  frames(60);
+  EXPECT_TRUE(opening.done());
+  EXPECT_EQ(GetNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
+}
+
+TEST_F(WorldMapControllerTest, AFingerMovesTheMapUpToItsEdge) {
+  Open({.Chapter = &GetChapter("Mission_Marsh_01")});
+  savePicture("WorldMapMarsh");
+  const Transform& view = Scenes::findAll<RigCamera>().front()->transform();
+  const Vec3 before = view.position();
+  drag({900, 300}, {700, 300});
+  EXPECT_GT(view.position().x, before.x + 1);
+  EXPECT_NEAR(view.position().z, before.z, 0.01f);
+  Tap("Mission_Marsh_01");
+  EXPECT_TRUE(GetNode("Mission_Marsh_01").IsSelected()) << "a tap after the drag counts again";
+  for (int i = 0; i < 12; ++i) drag({200, 500}, {1700, 500});
+  frames(60);
+  const float edge = view.position().x;
+  drag({200, 500}, {1700, 500});
+  EXPECT_EQ(view.position().x, edge);
+}
+
+TEST_F(WorldMapControllerTest, EventsHaveNodesOfTheirOwn) {
+  Open({.Chapter = &GetChapter("Mission_Harbour_01")});
+  const DataModels::TessarinEvent* event =
+      session->GetContent().TryGetAssociatedEvent(GetChapter("Mission_Storm_01"));
+  map->SwapToEventChapter(&GetChapter("Mission_Storm_01"), event, {}, /*shouldAnimate=*/false);
+  frames(2);
+  savePicture("WorldMapEvent");
+  EXPECT_THROW(GetNode("Mission_Harbour_01"), NotFoundError);
+  EXPECT_TRUE(GetNode("Mission_Storm_01").IsFocused());
+  map->SwapToRegularChapter(&GetChapter("Mission_Harbour_01"), "Mission_Harbour_03", /*shouldAnimate=*/true);
+  frames(30);
+  EXPECT_TRUE(GetNode("Mission_Harbour_03").IsFocused());
+  EXPECT_THROW(GetNode("Mission_Storm_01"), NotFoundError);
+}
+
+}  // namespace Tessarin
