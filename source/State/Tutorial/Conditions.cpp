@@ -21,6 +21,7 @@
 #include "State/Tutorial/FTUEController.h"
 #include "State/Tutorial/TessarinBaseCondition.h"
 #include "Utilities/Constants.h"
+#include "framework/UserExperience/Ids.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
 // What the tutorial asks about the game.
@@ -40,7 +41,7 @@ std::string Describe(const char* condition, const char* what, const auto& value)
 // ---- The tutorial itself
 
 struct AreSequencesCompletedFields {
-  List<Text> _sequenceIds;
+  List<Aldoran::UserExperience::SequenceId> _sequenceIds;
 };
 struct AreSequencesCompletedCondition final : TessarinBaseCondition, AreSequencesCompletedFields {
   bool IsTrue(const Services& services) const override {
