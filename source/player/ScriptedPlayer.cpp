@@ -15,7 +15,7 @@ constexpr double readingSeconds = 1;
 constexpr std::array waysOn{"btn_Retry",    "btn_mandatory_gdpr_consent_continue",
                             "btn_Download", "btn_Continue",
                             "btn_OK",       "btn_UpdateLater",
-                            "btn_Close"};
+                            "btn_Close",    "btn_Skip"};
 
 struct WayOn {
   std::string label;

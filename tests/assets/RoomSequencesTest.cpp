@@ -99,11 +99,19 @@ TEST_F(RoomSequencesTest, TheIntroWaitsForItsDialogueWhichThePlayerCanSkip) {
   EXPECT_FALSE(Shows("Landing_1_1") || Shows("Landing_1_2"));
 }
 
-TEST_F(RoomSequencesTest, AMissionWithoutADialogueBeginsAtOnce) {
+TEST_F(RoomSequencesTest, AMissionWithoutADialogueBeginsAtOnceAndEndsAtEveryFrameRate) {
   Enter("Mission_Harbour_03");
   const Task<> intro = sequences->PlayEnterRoomSequenceAsync();
   Watch(2, "Silent");
   EXPECT_TRUE(intro.done() && IsPlayerFree());
+
+  int exits = 0;
+  exit.OnTriggered.add(&exit, [&](bool) { ++exits; });
+  for (const int rate : {10, 120}) {
+    forget(sequences->PlayTriggerZoneTimelineAsync("Departure"));
+    frames(3 * rate, 1.0 / rate);
+    EXPECT_EQ(std::exchange(exits, 0), 1) << rate;
+  }
 }
 
 TEST_F(RoomSequencesTest, EachBossHasHisOwnWords) {

@@ -46,9 +46,17 @@ class SpritesTest : public LoopTest {
            member == "offerIcon";
   }
 
+  // Those of who speaks a dialogue's line. "Handler" may be any hero.
+  void CollectPortraits(const Text& actorId, const Text& pose) {
+    if (actorId != "Handler") return void(named.insert(actorId + "_" + pose));
+    for (const char* hero : {"Hero_Mara_", "Hero_Teo_", "Hero_Ilka_"}) named.insert(hero + pose);
+  }
+
   void CollectNames(const Json& value, std::string_view member) {
-    if (value.isObject())
+    if (value.isObject()) {
       for (const auto& [key, inner] : value.object()) CollectNames(inner, key);
+      if (value["actorId"].isText()) CollectPortraits(value["actorId"].text(), value["pose"].text());
+    }
     if (value.isList())
       for (const Json& element : value.list()) CollectNames(element, member);
     // "{0}/…" is a picture on the web, and "@…" a file.

@@ -116,6 +116,17 @@ TEST_F(TextsTest, TheContentHasItsTexts) {
   for (const std::string& key : keys) EXPECT_TRUE(texts.contains(key)) << key;
 }
 
+TEST_F(TextsTest, TheTutorialHasItsLines) {
+  const auto texts = Load(cultures->GetDefaultCulture(), TextSet::Complete);
+  int count = 0;
+  for (const std::string& file : FilesIn("tutorial"))
+    for (const std::string& key : Find(file, R"re("Show(?:Small|Large)Dialog": "([^"]+)")re")) {
+      EXPECT_TRUE(texts.contains(key)) << key << " of " << file;
+      ++count;
+    }
+  EXPECT_GT(count, 0);
+}
+
 TEST_F(TextsTest, TheInitialOnesHoldAllThatCanShowBeforeTheCompleteOnesAreLoaded) {
   // What the code of the start-up asks for: errors and bans, the login, consent and licence.
   const std::regex early(

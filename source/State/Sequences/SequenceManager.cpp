@@ -1,6 +1,7 @@
 #include "State/Sequences/SequenceManager.h"
 
 #include "Utilities/Scene/ComponentLinks.h"
+#include "engine/canvas/Button.h"
 #include "engine/scene/Callable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/timelines/TimelineDirector.h"
@@ -48,6 +49,18 @@ void SequenceManager::PrepareWaitContinue(const Tracked& owner, std::function<Ta
 }
 
 void SequenceManager::EndWaitContinue(const Tracked& owner) { OnContinuePressed.remove(&owner); }
+
+void SequenceManager::PrepareWaitContinue(const Tracked& owner, std::function<Task<>()> onContinuePressed,
+                                          const Button& continueButton) {
+  // Not the override, which may call this function.
+  SequenceManager::PrepareWaitContinue(owner, std::move(onContinuePressed));
+  continueButton.object().setActive(true);
+}
+
+void SequenceManager::EndWaitContinue(const Tracked& owner, const Button& continueButton) {
+  SequenceManager::EndWaitContinue(owner);
+  continueButton.object().setActive(false);
+}
 
 void SequenceManager::HandleContinue() {
   for (const Task<>& task : OnContinuePressed.askAll()) Catch(task);

@@ -2,6 +2,10 @@
 #include "Core/Bridge/BridgedComponent.h"
 #include "Utilities/Scene/TimelineSkipPoints.h"
 
+namespace engine {
+class Button;
+}
+
 namespace Tessarin {
 
 struct SequenceManagerFields {
@@ -25,6 +29,10 @@ class SequenceManager : public BridgedComponent, SequenceManagerFields {
   // What happens when the player presses "continue", until its owner calls EndWaitContinue().
   virtual void PrepareWaitContinue(const Tracked& owner, std::function<Task<>()> onContinuePressed);
   virtual void EndWaitContinue(const Tracked& owner);
+  // The same, with a button that is only there meanwhile.
+  virtual void PrepareWaitContinue(const Tracked& owner, std::function<Task<>()> onContinuePressed,
+                                   const Button& continueButton);
+  virtual void EndWaitContinue(const Tracked& owner, const Button& continueButton);
 
   void ChangeObjectsActivation();  // Each call undoes the one before.
 

@@ -1,6 +1,7 @@
 #include "Core/Sound/AudioUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/Audio.h"
+#include "framework/Sound/SoundApiLinker.h"
 #include "support/WidgetTest.h"
 
 namespace Tessarin {
@@ -8,7 +9,10 @@ namespace {
 
 class HooksTest : public WidgetTest {
  protected:
-  HooksTest() { Audio::calls.clear(); }
+  HooksTest() {
+    Aldoran::Sound::SoundApiLinker::LinkSoundAPI();
+    Audio::calls.clear();
+  }
   static std::string Heard() {
     std::string heard;
     for (const std::string& call : std::exchange(Audio::calls, {})) heard += call + "; ";
@@ -46,6 +50,19 @@ TEST_F(HooksTest, AScreenElementSetsItsSwitchOnceTheNamesAreLoaded) {
   EXPECT_EQ(Heard(), "setParameter Rain 0; postEvent Close on Tab(Clone); ");
   element.setActive(true);
   EXPECT_EQ(Heard(), "setSwitch Screens Shop on Tab(Clone); postEvent Open on Tab(Clone); ");
+}
+
+TEST_F(HooksTest, TheClipsOfATimelineFindTheListener) {
+  write("Roar.json", R"({"type": "FXEventData"})");
+  write("Bite.json", R"({"type": "AnimationClip", "length": 1,
+    "events": [{"object": "@Roar"}, {"time": 0.5}, {"time": 0.6, "function": "Snap"}]})");
+  write("Script.json", R"({"type": "Timeline", "tracks": [{"Track": "Group", "tracks": [
+    {"AnimationTrack": "Rex", "clips": [{"AnimationPlayable": "@Bite"}]}]}]})");
+  Place(R"({"TimelineDirector": {"timeline": "@Script"}, "FTUEPlayableDirector": {}})");
+  std::string functions;
+  for (const AnimationEvent& event : AssetUse::of("Bite.json").get<AnimationClip>()->events())
+    functions += event.function + " ";
+  EXPECT_EQ(functions, "PlayFXData IgnoreEvent Snap ");
 }
 
 }  // namespace
