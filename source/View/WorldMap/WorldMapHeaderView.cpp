@@ -1,0 +1,154 @@
+#include "View/WorldMap/WorldMapHeaderView.h"
+
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/EventDataController.h"
+#include "Data/Player/PlayerDataController.h"
+#include "Data/Player/SubscriptionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "Utilities/Constants.h"
+#include "Utilities/Logging/Loggers.h"
+#include "Utilities/Pooling/GameObjectPoolerComponent.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
+#include "View/BaseUISubsystem.h"
+#include "View/Widgets/ButtonTimerWidget.h"
+#include "View/WorldMap/CurrencyTrackerWidget.h"
+#include "View/WorldMap/PlayerLevelWidget.h"
+#include "View/WorldMap/VIPBannerWidget.h"
+#include "engine/text/Unicode.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+template struct reflect::Class<Tessarin::WorldMapHeaderView, Tessarin::TessarinView,
+                               Tessarin::WorldMapHeaderViewFields>;
+
+namespace Tessarin {
+
+// ---- Opening and closing
+
+void WorldMapHeaderView::PrepareOpening(const Args& args) {
+  TessarinView::PrepareOpening(args);
+  auto given = args.Read<Parameters>();
+  _doobersView = given.DoobersView;
+  if (_doobersView) _doobersView->SetWorldMapHeaderView(this);
+  _ui = given.UI;
+  _storeOffers = given.StoreOffers;
+  _receivedRewards = std::move(given.ReceivedRewards);
+  _currencyWidgetPooler->Initialize();
+  _staminaWidgetPooler->Initialize();
+
+  PlayerDataController& player = GetUserDataController()->GetPlayerDataController();
+  const std::string& name = player.GetPlayerName();
+  _playerName->setText(isBlank(name) ? GetLocalizationProvider()->GetText("sanctuary_title") : name);
+  player.OnPlayerProfileUpdated.remove(this);
+  player.OnPlayerProfileUpdated.add(
+      this, [this](const std::string& newName, const std::string&) { _playerName->setText(newName); });
+  _vipBannerWidget->Initialize(GetGameDefinitionDataController(), GetUserDataController(),
+                               GetLocalizationProvider(), GetVantorTime());
+}
+
+void WorldMapHeaderView::OnStartOpening() {
+  TessarinView::OnStartOpening();
+  Unsubscribe();
+  StartWelcomeBackCountdown();
+  Subscribe();
+  _levelWidget->Setup({GetLocalizationProvider(), GetUserDataController(), _ui,
+                       GetGameDefinitionDataController(), GetRewardController()});
+}
+
+void WorldMapHeaderView::OnStartClosing() {
+  TessarinView::OnStartClosing();
+  Unsubscribe();
+  GetUserDataController()->GetPlayerDataController().OnPlayerProfileUpdated.remove(this);
+  TeardownCurrencyWidgets();
+}
+
+void WorldMapHeaderView::Subscribe() {
+  _settingsButton->onClicked.add(this, [this] { OnSettingsRequested(); });
+  _sanctuaryButton->onClicked.add(this, [this] { OnSanctuaryRequested(); });
+  _inboxButton->OnClick.add(this, [this] { OnInboxRequested(); });
+  _newsButton->OnClick.add(this, [this] { OnNewsRequested(); });
+  _welcomeBackButton->OnClick.add(this, [this] { OnWelcomeBackRequested(); });
+  _welcomeBackButton->OnTimerExpired.add(this, [this] {
+    SetWelcomeBackNotifier(true);
+    StartWelcomeBackCountdown();
+  });
+  _levelWidget->OnLevelUpViewClosed.add(
+      this, [this](const Text& origin, const List<Reward>& displayed, const List<Reward>& all) {
+        OnLevelUpViewClosed(origin, displayed, all);
+      });
+  GetLocalizationProvider()->OnLocalizationChanged.add(this,
+                                                       [this] { SetTitle(_currentTitle, _currentSprite); });
+  GetUserDataController()->GetSubscriptionDataController().OnDataUpdated.add(
+      this, &WorldMapHeaderView::HandleSubscriptionsChanged);
+}
+
+void WorldMapHeaderView::Unsubscribe() {
+  _settingsButton->onClicked.remove(this);
+  _sanctuaryButton->onClicked.remove(this);
+  _inboxButton->OnClick.remove(this);
+  _newsButton->OnClick.remove(this);
+  _welcomeBackButton->OnClick.remove(this);
+  _welcomeBackButton->OnTimerExpired.remove(this);
+  _levelWidget->OnLevelUpViewClosed.remove(this);
+  GetLocalizationProvider()->OnLocalizationChanged.remove(this);
+  GetUserDataController()->GetSubscriptionDataController().OnDataUpdated.remove(this);
+}
+
+// A new gift is there at each midnight, UTC.
+void WorldMapHeaderView::StartWelcomeBackCountdown() {
+  const auto now = static_cast<std::int64_t>(VantorTimeExtensions::NowInSeconds(*GetVantorTime()));
+  constexpr std::int64_t day = Constants::Time::kSecondsInDay;
+  _welcomeBackButton->Setup(GetVantorTime(), GetLocalizationProvider(), now - now % day + day);
+}
+
+void WorldMapHeaderView::HandleSubscriptionsChanged() {
+  for (const auto& [id, widget] : _currencyWidgets)
+    if (auto* stamina = widget->find<StaminaWidget>()) stamina->TryApplyVIPColors();
+  _vipBannerWidget->Refresh();
+}
+
+void WorldMapHeaderView::KillDoobers() {
+  if (_doobersView) _doobersView->KillDoobers();
+}
+
+void WorldMapHeaderView::SetInboxNotifier(bool isOn) { _inboxButton->SetNotifier(isOn); }
+void WorldMapHeaderView::SetWelcomeBackNotifier(bool isOn) { _welcomeBackButton->SetNotifier(isOn); }
+
+// ---- What it shows
+
+void WorldMapHeaderView::SetEvent(const TessarinEvent& eventData) {
+  _currentEventData = &eventData;
+  SetupCurrencyWidgets();
+}
+
+void WorldMapHeaderView::ClearEvent() {
+  _currentEventData = nullptr;
+  SetupCurrencyWidgets();
+}
+
+void WorldMapHeaderView::ApplyConfiguration(Ref<const WorldMapHeaderConfiguration> configuration) {
+  if (!configuration) return;
+  if (configuration != _currentConfiguration) {
+    _currentConfiguration = std::move(configuration);
+    const WorldMapHeaderConfiguration& now = *_currentConfiguration;
+    using enum WorldMapHeaderConfigurationFields::BackgroundType;
+    _titleContainer->setActive(now.IsTitleEnabled);
+    _inboxButton->object().setActive(now.IsInboxEnabled);
+    _settingsButton->object().setActive(now.IsSettingsEnabled);
+    _welcomeBackButton->object().setActive(now.IsWelcomeBackEnabled);
+    _newsButton->object().setActive(now.IsNewsEnabled);
+    _levelWidget->object().setActive(now.IsPlayerLevelWidgetEnabled);
+    _fullBannerBackgroundImage->object().setActive(now.SelectedBackgroundType == FullBanner);
+    _rightSideBackgroundImage->object().setActive(now.SelectedBackgroundType == RightSideOnly);
+  }
+  SetupCurrencyWidgets();
+}
+
+void WorldMapHeaderView::SetTitle(const Text& localizationKey, const Ref<Sprite>& iconSprite) {
+  _currentTitle = localizationKey;
+  _currentSprite = iconSprite;
+  if (!isBlank(localizationKey)) _titleText->setText(GetLocalizationProvider()->GetText(localizationKey));
+  _titleIconImage->setSprite(iconSprite);
+}
+
+}  // namespace Tessarin
