@@ -23,6 +23,8 @@ class SpritesTest : public LoopTest {
       const Json document = Json::parse(AssetFolder::read(file));
       if (document["type"] == Json("Atlas"))
         AddAtlas(file);
+      else if (document["type"] == Json("Sprite"))  // The catalog has it by the same name.
+        sprites[each.path().stem()] = _files.emplace_back(AssetUse::of(file)).get<Sprite>();
       else if (file.starts_with("content/") || document["type"].isText())
         CollectNames(document, "");
     }
@@ -40,6 +42,8 @@ class SpritesTest : public LoopTest {
     for (const Ref<Sprite>& sprite : AssetUse::of(file).get<Atlas>()->copySprites())
       sprites[sprite->name().substr(0, sprite->name().find("(Clone)"))] = sprite;
   }
+
+  std::vector<AssetUse> _files;
 
   static bool NamesASprite(std::string_view member) {
     return member.find("prite") != member.npos || member.ends_with("Image") || member == "iconId" ||
@@ -68,7 +72,7 @@ class SpritesTest : public LoopTest {
 
 TEST_F(SpritesTest, EveryNameHasOne) {
   EXPECT_TRUE(named.contains("UI_Icon_Dino_Raptor") && named.contains("OfferVisual_Coins"));
-  for (const std::string& name : named) EXPECT_TRUE(sprites.contains(name)) << "no atlas has " << name;
+  for (const std::string& name : named) EXPECT_TRUE(sprites.contains(name)) << "there is no " << name;
 }
 
 TEST_F(SpritesTest, EveryOneShowsSomething) {
