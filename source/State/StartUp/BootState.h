@@ -11,12 +11,16 @@ namespace Tessarin {
 //     AnonymousUpdateDataState
 //       SetupLocalizationState
 //         LoadingState
+//         LoadingDoneState
+//           GameplayState           the tutorial mission
 //   VantorLoggedInState             with an account
 //     UpdateDataState
 //       SetupLocalizationState
 //         MandatoryConsentState
 //         MandatoryAppUpdateCheckState
 //           LoadingState
+//           LoadingDoneState
+//             GameplayState         the world map, and the missions
 class BootState final : public TessarinStateBase {
  protected:
   Transition GetTransition() override { return Transition::InnerEntry<LocalConsentState>(); }
