@@ -18,17 +18,18 @@ namespace {
 
 struct SampleRoom {
   const char *Shell, *Layout;
+  int Seed;  // Between them, the rooms have all set pieces.
 };
 
 class RoomsTest : public RoomTest, public testing::WithParamInterface<SampleRoom> {
  protected:
-  void Prepare(const std::string& shell, const std::string& layoutId) {
+  void Prepare(const std::string& shell, const std::string& layoutId, int seed) {
     UseSampleContent();
     Launch(Mission{
         .identifier = "Visit",
         .biomeLocations = {{.shellId = "Shell_" + shell,
                             .layoutOverrideList = {{.layoutId = "Layout_" + shell + "_" + layoutId}}}}});
-    PrepareRoom(/*seed=*/1);
+    PrepareRoom(seed);
   }
 
   template <class T>
@@ -53,8 +54,8 @@ class RoomsTest : public RoomTest, public testing::WithParamInterface<SampleRoom
 };
 
 TEST_P(RoomsTest, EverythingInItCanBeReached) {
-  const auto& [shell, layoutId] = GetParam();
-  Prepare(shell, layoutId);
+  const auto& [shell, layoutId, seed] = GetParam();
+  Prepare(shell, layoutId, seed);
   ASSERT_EQ(layout->GetLayout()->object().name(), std::string("Layout_") + layoutId + "(Clone)");
 
   // Each zone has a set piece of its own.
@@ -90,13 +91,13 @@ TEST_P(RoomsTest, EverythingInItCanBeReached) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, RoomsTest,
-                         testing::Values(SampleRoom{"Harbour", "Pier"}, SampleRoom{"Harbour", "Yard"},
-                                         SampleRoom{"Lighthouse", "Causeway"},
-                                         SampleRoom{"Lighthouse", "Terrace"},
-                                         SampleRoom{"Lighthouse", "Summit"}, SampleRoom{"Marsh", "Ford"},
-                                         SampleRoom{"Marsh", "Grove"}, SampleRoom{"Marsh", "Causeway"},
-                                         SampleRoom{"Dredge", "Decks"}, SampleRoom{"Dredge", "Tip"},
-                                         SampleRoom{"Dredge", "Basin"}),
+                         testing::Values(SampleRoom{"Harbour", "Pier", 1}, SampleRoom{"Harbour", "Yard", 2},
+                                         SampleRoom{"Lighthouse", "Causeway", 1},
+                                         SampleRoom{"Lighthouse", "Terrace", 2},
+                                         SampleRoom{"Lighthouse", "Summit", 1},
+                                         SampleRoom{"Marsh", "Ford", 1}, SampleRoom{"Marsh", "Grove", 2},
+                                         SampleRoom{"Marsh", "Causeway", 1}, SampleRoom{"Dredge", "Decks", 1},
+                                         SampleRoom{"Dredge", "Tip", 2}, SampleRoom{"Dredge", "Basin", 1}),
                          [](const auto& info) { return std::string(info.param.Shell) + info.param.Layout; });
 
 // ---- The missions of the content, by the shell in which they take place
@@ -115,6 +116,13 @@ class MissionRoomsTest : public RoomTest, public testing::WithParamInterface<con
               found.back().biomeLocations = {location};
             }
     return found;
+  }
+
+  // "Layout_Harbour_Pier" leads to the template "Layout_Pier".
+  bool IsNamed(const Text& layoutId) const {
+    const std::string_view id = layoutId.view();
+    return layout->GetLayout()->object().name() ==
+           "Layout" + std::string(id.substr(id.rfind('_'))) + "(Clone)";
   }
 
   void CheckObjectives(const ObjectivesController& objectives) const {
@@ -147,6 +155,8 @@ TEST_P(MissionRoomsTest, EachMissionHasItsRoomForSeveralSeeds) {
       SCOPED_TRACE(seed);
       Launch(each);
       PrepareRoom(seed);
+      if (const auto& overrides = each.biomeLocations.front().layoutOverrideList; !overrides.empty())
+        EXPECT_TRUE(IsNamed(overrides.front().layoutId)) << overrides.front().layoutId.view();
       const auto objectives = PlaceObjectives();
       frames(5, 1.f / 30);  // For what the objectives bring to the mesh.
       CheckObjectives(*objectives);

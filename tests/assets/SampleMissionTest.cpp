@@ -11,9 +11,9 @@ struct MissionStory {
   const char *MissionId, *Story;
 };
 
-// The hero is put from place to place and nobody shoots: this is about what follows from what.
 class SampleMissionTest : public PlayedMissionTest, public testing::WithParamInterface<MissionStory> {};
 
+// He is put from place to place and nobody shoots: this is about what follows from what.
 TEST_P(SampleMissionTest, ItsWavesAreDefeatedAndItsObjectivesCompleted) {
   Begin(GetParam().MissionId);
   std::string story;
@@ -21,8 +21,14 @@ TEST_P(SampleMissionTest, ItsWavesAreDefeatedAndItsObjectivesCompleted) {
     story += std::string(objective.id.view().substr(10)) + " ";
   });
   objectives->OnAllMandatoryObjectivesCompleted.add(&log, [&] { story += "won "; });
-  GetMonitor().OnEncounterCompleted.add(
-      &log, [&](const std::string& name, bool isLast) { story += name + (isLast ? "! " : " "); });
+  const auto isOptional = [&](const std::string& name) {
+    return std::ranges::any_of(GetMonitor().GetEncounters(), [&](const Ref<Encounter>& each) {
+      return each->IsOptional && each->object().name() == name;
+    });
+  };
+  GetMonitor().OnEncounterCompleted.add(&log, [&](const std::string& name, bool isLast) {
+    if (!isOptional(name)) story += name + (isLast ? "! " : " ");
+  });
 
   for (const Ref<Encounter>& encounter : GetMonitor().GetEncounters()) {
     if (encounter->IsOptional) continue;
@@ -42,6 +48,21 @@ TEST_P(SampleMissionTest, ItsWavesAreDefeatedAndItsObjectivesCompleted) {
   EXPECT_EQ(story, GetParam().Story);
 }
 
+TEST_P(SampleMissionTest, WhoHasTheRightLevelCanFightHisWayThrough) {
+  Begin(GetParam().MissionId);
+  std::vector<Ref<Encounter>> encounters = GetMonitor().GetEncounters();
+  std::ranges::sort(encounters, {}, [](const auto& each) { return each->transform().position().z; });
+  for (const Ref<Encounter>& each : encounters) {
+    if (each->IsOptional) continue;
+    const float latest = Loop::gameTime() + 120;
+    while (each->GetStatus() != EncounterStatus::Completed && Loop::gameTime() < latest &&
+           GetHero().IsAlive())
+      FightOn(each->transform().position());
+    ASSERT_TRUE(GetHero().IsAlive()) << each->object().name();
+    ASSERT_EQ(each->GetStatus(), EncounterStatus::Completed) << each->object().name();
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(
     , SampleMissionTest,
     testing::Values(MissionStory{"Mission_Harbour_01", "Fight Fight Clear won Guards! left "},
@@ -49,7 +70,7 @@ INSTANTIATE_TEST_SUITE_P(
                     MissionStory{"Mission_Harbour_03", "Fight Fight Capture won Staff! left "},
                     MissionStory{"Mission_Harbour_04", "Watch Fight Fight Guards! Crates Lamp won left "},
                     MissionStory{"Mission_Marsh_02", "Fight Fight Clear won Guards! Crates left "},
-                    MissionStory{"Mission_Marsh_03", "Hold won Assault! Fight left "},
+                    MissionStory{"Mission_Marsh_03", "Hold won Assault! left "},
                     MissionStory{"Mission_Marsh_04", "Watch Fight Fight Clear won Guards! Crates left "}),
     [](const auto& info) { return info.param.MissionId; });
 

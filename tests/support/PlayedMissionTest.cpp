@@ -82,33 +82,30 @@ void PlayedMissionTest::Use(InteractiveObject& object) {
   EXPECT_EQ(object.GetCurrentState()->GetName(), "Interacted") << object.object().name();
 }
 
-void PlayedMissionTest::FightOn() {
-  constexpr float kRange = 6;
+void PlayedMissionTest::FightOn(Vec3 goal) {
+  constexpr float kSight = 16, kRange = 6;
   Hero& hero = GetHero();
   const Vec3 place = hero.transform().position();
-  const CharacterBase* nearest = nullptr;
-  for (const Ref<AICharacter>& mob : characters->GetMobCharacters())
-    if (mob && mob->IsActive() && mob->IsAlive() &&
-        (!nearest || distanceBetween(mob->transform().position(), place) <
-                         distanceBetween(nearest->transform().position(), place)))
-      nearest = mob.get();
-  Vec2 heading;
-  if (nearest) {
-    const Vec3 goal = nearest->transform().position();
-    const Vec2 towards = MathUtils::XZ(goal - place);
-    const float distance = towards.length();
-    const Vec2 around{towards.y, -towards.x};
-    if (distance > kRange + 2) {
-      NavPath path;
-      Navigation::findPath(place, goal, {.areaMask = NavMeshAreas::kReachable}, path);
-      if (path.corners.size() > 1) heading = MathUtils::XZ(path.corners[1] - place);
-    } else {
-      heading = around * (1 / std::max(distance, 0.1f)) +
-                towards * ((distance - kRange) / 6 / std::max(distance, 0.1f));
-    }
+  const auto distanceTo = [&](const Ref<AICharacter>& mob) {
+    const bool isIn = mob && mob->IsActive() && mob->IsAlive();
+    return isIn ? distanceBetween(mob->transform().position(), place) : kSight;
+  };
+  const auto& mobs = characters->GetMobCharacters();
+  const auto nearest = std::ranges::min_element(mobs, {}, distanceTo);
+  const float distance = nearest == mobs.end() ? kSight : distanceTo(*nearest);
+  if (distance < kSight) goal = (*nearest)->transform().position();
+
+  Vec3 heading;
+  if (distance > kRange + 2) {
+    const NavFilter filter{.areaMask = NavMeshAreas::kReachable};
+    NavPath path;  // What he has to use may stand in the middle of the fight.
+    Navigation::findPath(place, Navigation::nearestPoint(goal, 3, filter).value_or(goal), filter, path);
+    if (path.corners.size() > 1) heading = path.corners[1] - place;
+  } else {
+    const Vec3 ahead = (goal - place).normalized();
+    heading = Vec3{ahead.z, 0, -ahead.x} + ahead * ((distance - kRange) / kRange);
   }
-  hero.GetMovementBehaviour()->SetMovementInputs(heading.length() > 0.01f ? heading * (1 / heading.length())
-                                                                          : Vec2{});
+  hero.GetMovementBehaviour()->SetMovementInputs(MathUtils::XZ(heading.normalized()));
   hero.GetShootingBehaviour()->PressShooting();
   hero.GetMeleeingBehaviour()->EnableMeleeing();
   for (int i = 0; i < 3; ++i) static_cast<void>(characters->GetCompanionsController().Spawn(i));
