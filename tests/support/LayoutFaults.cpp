@@ -71,7 +71,9 @@ const char* faultOfControl(const Control& control, const SceneObject& top) {
     std::vector<SceneObject*> hits = Pointers::hitTest(point);
     std::erase_if(hits, [&](const SceneObject* hit) { return !isAtOrBelow(hit, top); });
     if (hits.empty()) return "nothing of it catches a touch";
-    if (!isAtOrBelow(hits.front(), control.object())) return "something covers it";
+    if (isAtOrBelow(hits.front(), control.object())) continue;
+    // Behind a curtain, controls wait until what is open closes again.
+    return std::ranges::count(hits, "Curtain", &SceneObject::name) > 0 ? nullptr : "something covers it";
   }
   return nullptr;
 }

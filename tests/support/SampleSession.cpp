@@ -1,16 +1,21 @@
 #include "support/SampleSession.h"
 
 #include "Core/Sprites/SpritesContainer.h"
+#include "Core/Sprites/WwwSpritesController.h"
+#include "Core/Sprites/WwwSpritesSettings.h"
 #include "Data/Presentation/ItemTemplates.h"
 #include "Data/Rewards/RewardController.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/assets/AssetFolder.h"
+#include "engine/device/Clock.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/NetworkService/IJSONSerializer.h"
+#include "framework/Vantor/Core/VantorCore.h"
 #include "framework/Vantor/Time/VantorTime.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
+#include "support/LocalServer.h"
 #include "support/SampleContent.h"
 
 namespace Tessarin {
@@ -25,7 +30,12 @@ SampleSession::SampleSession(std::shared_ptr<ILocalizationProvider> texts)
   userData = std::make_shared<UserDataController>(
       *container, definitions, container->GetInstance<Aldoran::Network::IJSONSerializer>(), texts);
   container->RegisterInstance<UserDataController>(userData);
+  ConnectBackend();
   Receive(R"("updatedData": {"player": {"data": {"sanctuary": {"level": 7}}}})");
+  userData->GetCore().GetResponseDataDistributor().Distribute(
+      {{"eventRequirements", Json::parse(R"({"data": {"eventRequirementStates":
+          {"Event_Hunt": {"areRequirementsMet": true, "startDate": 1767571200}}}})")}},
+      {}, {});
   rewards = std::make_shared<RewardController>(definitions, userData);
 
   for (const auto& each : std::filesystem::directory_iterator(AssetFolder::root + "/ui/sprites"))
@@ -42,6 +52,17 @@ SampleSession::SampleSession(std::shared_ptr<ILocalizationProvider> texts)
                        .spritesContainer = sprites.get(),
                        .vantorWallet = &userData->GetWallet(),
                        .rewardController = rewards.get()});
+}
+
+void SampleSession::ConnectBackend() {
+  Clock::simulate({DateTime::fromUnixSeconds(kNow), Clock::sinceBoot(), Clock::bootSession()});
+  WwwSpritesController::SetEnvironment("Dev");
+  Resolver::GetInstance<Aldoran::ISettingsProvider<WwwSpritesSettings>>()->Get()->SetAssetServer(
+      _backend.url());
+  container->GetInstance<Aldoran::Vantor::Core::VantorCore>()->GetConfig()->SetEndPoint(_backend.url());
+  userData->GetTime().Sync();
+  if (!turnLoopUntil([this] { return userData->GetTime().IsSynced(); }))
+    throw StateError("nobody tells the time");
 }
 
 SampleSession::~SampleSession() {

@@ -4,15 +4,18 @@
 #include "GameData/GameContent.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/assets/AssetUse.h"
+#include "engine/http/HttpServer.h"
 
 namespace Tessarin {
 
-// What a session has for its screens: the sample content and its sprites, a tooltip, and the data of a player who has
-// just begun. Without states and without a backend.
+// What a session has for its screens: the sample content and its sprites, a tooltip, the data of a player who has just
+// begun, and a backend that only tells the time: a day in January 2026 on which two live events are on. Without states.
 //
 //   session.Receive(R"("walletAccounts": [{"currencyId": "SC", "balance": 500}])");
 class SampleSession {
  public:
+  static constexpr double kNow = 1'768'100'400;
+
   explicit SampleSession(std::shared_ptr<ILocalizationProvider> texts);
   ~SampleSession();
 
@@ -29,6 +32,12 @@ class SampleSession {
   Ref<TooltipControllerBehaviour> tooltip;
 
  private:
+  void ConnectBackend();
+
+  HttpServer _backend{[](const ServerRequest&) {
+    return ServerAnswer{.headers = {{"Date", format("{0:r}", DateTime::fromUnixSeconds(kNow))}},
+                        .body = "{}"};
+  }};
   std::vector<AssetUse> _files;
 };
 

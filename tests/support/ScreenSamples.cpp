@@ -1,22 +1,35 @@
 #include "support/ScreenSamples.h"
 
+#include "Core/Sprites/MultiSourceSpriteController.h"
 #include "Core/Sprites/SpritesContainer.h"
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Missions/BossFightPoints.h"
+#include "Data/Player/CurrentMissionDataController.h"
+#include "Data/Player/UserDataController.h"
 #include "Data/Popups/PlayerPopupData.h"
 #include "Data/Popups/ToastData.h"
+#include "Data/Presentation/CharacterTemplate.h"
+#include "Data/Rewards/RewardController.h"
 #include "GameData/ContentUnlocks.h"
+#include "GameData/GameContent.h"
 #include "State/Store/StorePopups.h"
 #include "View/Popups/BanPopup.h"
+#include "View/Rewards/EndMissionView.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/Rewards/LevelUpView.h"
 #include "View/StartUp/AppUpdateView.h"
 #include "View/StartUp/ConsentView.h"
 #include "View/StartUp/DownloadView.h"
 #include "View/Tutorial/IDialogView.h"
+#include "View/WorldMap/ChapterButton.h"
+#include "View/WorldMap/WorldMapCenterView.h"
 #include "engine/assets/AssetUse.h"
 #include "engine/assets/Atlas.h"
 #include "engine/canvas/TextInput.h"
+#include "engine/canvas/Toggle.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/Localization/ILocalizationProvider.h"
+#include "framework/Vantor/Time/VantorTime.h"
 
 namespace Tessarin {
 
@@ -154,6 +167,83 @@ auto OpenDialogue(const char* lineKey, const char* side, const char* position) {
   };
 }
 
+// The backend has rolled some coins, and a crate for a victory; the hero has picked up the rest.
+EndMissionViewData PlaySampleMission(const EndMissionView& view, const char* id, bool isSuccessful) {
+  const UserDataController& player = *view.GetUserDataController();
+  player.GetCurrentMissionDataController().SetMissionInfo(
+      {.missionRewards = {{{"SC", 1240, "currency"}},
+                          {{"GachaKey", 1, "currency"}, {.groupId = "Crate_Harbour", .groupUniqueId = "1"}}},
+       .missionFailedRewards = {{{"SC", 85, "currency"}}, {{"DinoXP", 40, "currency"}}}});
+  view.GetRewardController()->ClearCollectedRewards();
+  view.GetRewardController()->CollectRewards(
+      {{{"DNA_Raptor", 12, "currency"}}, {{"DinoXP", 320, "currency"}}, {{"HC", 5, "currency"}}});
+  const Mission* mission = view.GetGameDefinitionDataController()->GetGameContent().TryGetMissionFromId(id);
+  const auto lost = std::make_shared<ObjectiveProgress>(1, 0);
+  lost->SetAsFailed();
+  return {.Mission = mission,
+          .Difficulty = &mission->difficulties.front(),
+          .IsMissionSuccessful = isSuccessful,
+          .ObjectivesData = {
+              {std::make_shared<ObjectiveProgress>(12, 12),
+               {.LocalizationKey = "objective_clear", .CountLocalizationKey = "Objective_Tracker"}},
+              {std::make_shared<ObjectiveProgress>(3, 3),
+               {.LocalizationKey = "objective_crates", .CountLocalizationKey = "Objective_Tracker"}},
+              {lost, {.LocalizationKey = "objective_lamp", .CountLocalizationKey = "Objective_Tracker"}}}};
+}
+
+auto OpenEndMission(
+    const char* mission, bool isSuccessful,
+    const std::function<void(EndMissionViewData&)>& change = [](EndMissionViewData&) {}) {
+  return [=](View& view, const SampleTexts&) {
+    EndMissionViewData data = PlaySampleMission(dynamic_cast<EndMissionView&>(view), mission, isSuccessful);
+    change(data);
+    view.Open(Args(EndMissionView::Parameters{data}));
+  };
+}
+
+void AddSampleWaves(EndMissionViewData& data) { data.WavesEncounterData = {4, 8, EncounterStatus::Started}; }
+
+void AddSampleBossFight(EndMissionViewData& data) {
+  using enum BossFightEvent::Type;
+  static const BossFight fight{.numLoops = 3};
+  const auto points = std::make_shared<BossFightPointsAggregator>(3);
+  points->UpdatePoints({.EventType = HeroDamage, .AddedPoints = 8210, .TotalPoints = 8210});
+  points->UpdatePoints({.EventType = CompanionDamage, .AddedPoints = 3450, .TotalPoints = 11660});
+  points->UpdatePoints({.EventType = LoopCompleted, .AddedPoints = 750, .TotalPoints = 12410});
+  data.BossFightDefinitionData = &fight;
+  data.BossFightPoints = points;
+  data.MissionStats.heroes = {{.damageDealtPerLoop = {82'100}}};
+  data.MissionStats.companions = {{.damageDealtPerLoop = {34'500}}};
+  data.MissionStats.bossFightStats = BossFightStats{.bossLoopsCompleted = 1, .bossLoopRemainingTimes = {75}};
+}
+
+void OpenWorldMap(View& view, const SampleTexts&) {
+  struct Sources {
+    AssetUse characters = AssetUse::of("application/databases/Characters.json");
+    std::shared_ptr<MultiSourceSpriteController> pictures =
+        std::make_shared<MultiSourceSpriteController>(nullptr);
+  };
+  const auto sources = std::make_shared<Sources>();
+  auto& map = dynamic_cast<WorldMapCenterView&>(view);
+  const ChapterGroup& group =
+      map.GetGameDefinitionDataController()->GetGameContent().ChapterGroups.at("Group_Harbour");
+  view.Open();
+  map.OnInAnimationDone.add(&map, [sources] {});  // Keeps them as long as the view lives.
+  map.SetupChapters(sources->characters.get<CharacterDatabase>(), sources->pictures.get());
+  map.PopulateChapters(group.chapters.front(), group);
+  map.SetupEvents(sources->pictures.get(), true);
+  map.SetupOfferwall(true);
+  map.SetupVIPShopOffer(true);
+  map.SetupSquadMission(static_cast<std::int64_t>(map.GetVantorTime()->GetEstimatedTimestamp()) + 5'000);
+  map.SetCharactersNotifier(true);
+  map.SetFreeBanner(true);
+}
+
+void OpenWorldMapChapters(View& view, const SampleTexts& texts) {
+  OpenWorldMap(view, texts);
+  view.object().findBelow<DropdownChaptersPoolingScrollHandler>()->object().find<Toggle>()->setOn(true);
+}
+
 template <class Parameters>
 auto OpenWith(Parameters parameters) {
   return [parameters](View& view, const SampleTexts&) { view.Open(Args(parameters)); };
@@ -178,6 +268,10 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"EditNamePopup", OpenEditName(false, "Rexy")},
       {"EditNamePopup-first", OpenEditName(true, "")},
       {"EditNamePopup-refused", OpenEditName(false, "Wwwwwwwwwwww", EditNamePopupData::State::Failure)},
+      {"EndMissionView", OpenEndMission("Mission_Marsh_05", true)},
+      {"EndMissionView-boss", OpenEndMission("Mission_Marsh_05", true, &AddSampleBossFight)},
+      {"EndMissionView-defeat", OpenEndMission("Mission_Harbour_02", false)},
+      {"EndMissionView-waves", OpenEndMission("Mission_Harbour_02", false, &AddSampleWaves)},
       {"ErrorPopup", &OpenTimeout},
       {"ErrorPopup-fullest", &OpenFullestMessage},
       {"ErrorPopup-purchase", &OpenFailedPurchase},
@@ -199,6 +293,8 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},
       {"ToastView", OpenWith(std::make_shared<ToastData>(toast))},
       {"ToastView-plain", OpenWith(std::make_shared<ToastData>(plainToast))},
+      {"WorldMapCenterView", &OpenWorldMap},
+      {"WorldMapCenterView-chapters", &OpenWorldMapChapters},
   };
 }
 

@@ -55,6 +55,7 @@ struct EndMissionViewFields {
   Ref<SceneObject> _missionFailedTooltipObject, _missionCompleteTitleObject, _missionFailedTitleObject;
   List<Ref<Label>> _missionCompleteTexts;
   Ref<BossFightEndMissionWidget> _bossEventCompleteMissionWidget;
+  Ref<SceneObject> _rewardsPanel;
   Ref<RewardCollectionWidget> _rewardCollectionWidget;
   Ref<ObjectiveResultsCollectionWidget> _objectiveResultsWidget;
   Ref<EncounterWavesWidget> _waveWidget;
@@ -110,6 +111,7 @@ class EndMissionView final : public TessarinView,
   void onCreated() override;
   void PrepareOpening(const Args& args) override;
   void OnStartOpening() override;
+  void OnEndOpening() override;
   void OnStartClosing() override;
 
  private:

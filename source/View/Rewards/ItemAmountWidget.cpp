@@ -71,6 +71,12 @@ void ItemAmountWidget::SetCurrentValue(float value, const AmountDisplay& display
   if (_stackContainer) _stackContainer->setActive(display.EnableStackContainer);
 }
 
+void ItemAmountWidget::CountUp() {
+  if (!_numberChangeEffect) return;
+  _numberChangeEffect->Initialize(_localizationProvider, 0, _currentValue);
+  _numberChangeEffect->object().setActive(true);
+}
+
 void ItemAmountWidget::TriggerValueChangedFXs(float newValue) const {
   if (newValue > _currentValue) RestartEffect(_valueIncreasedFXContainer);
   if (newValue < _currentValue) RestartEffect(_valueDecreasedFXContainer);

@@ -65,6 +65,7 @@ class ItemAmountWidget : public UXIdSubstringProvider, ItemAmountWidgetFields {
   virtual void SetDisplayedValue(int value, const AmountDisplay& display = {});
   virtual void SetDisplayedValue(float value, const AmountDisplay& display = {});
   float GetCurrentValue() const { return _currentValue; }
+  void CountUp();  // Shows the amount once more, counted from nothing.
 
   void SetRarity(bool isRare, bool isVIP);
   static bool IsRare(std::string_view itemId);  // The DNA of creatures is.

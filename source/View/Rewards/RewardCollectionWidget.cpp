@@ -4,6 +4,7 @@
 #include "Data/Rewards/RewardController.h"
 #include "Utilities/Constants.h"
 #include "View/Rewards/ItemAmountClickableWidget.h"
+#include "View/Widgets/PopIn.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
@@ -85,6 +86,17 @@ void RewardCollectionWidget::SetRewardsActive(bool isActive) {
     if (cell.Widget) cell.Widget->object().setActive(isActive);
   for (const Ref<ItemAmountClickableWidget>& crate : _crateWidgets)
     if (crate) crate->object().setActive(isActive);
+}
+
+void RewardCollectionWidget::Reveal() {
+  SetRewardsActive(true);
+  std::vector<SceneObject*> cells;
+  for (const RewardCell& cell : _rewardWidgets) {
+    cell.Widget->CountUp();
+    cells.push_back(&cell.Widget->object());
+  }
+  for (const Ref<ItemAmountClickableWidget>& crate : _crateWidgets) cells.push_back(&crate->object());
+  PopInOneByOne(cells);
 }
 
 ItemAmountWidget* RewardCollectionWidget::GetRewardWidget(std::string_view rewardId) const {

@@ -42,6 +42,7 @@ class RewardCollectionWidget final : public Component, RewardCollectionWidgetFie
   int FillRewards(const List<Reward>& rewards, const RewardCollectionDisplay& display = {});
   void ClearRewards();
   void SetRewardsActive(bool isActive);  // Shows or hides all cells.
+  void Reveal();  // The hidden cells pop up one after the other, and their amounts count up from nothing.
 
   ItemAmountWidget* GetRewardWidget(std::string_view rewardId) const;  // Null for a crate.
   // By the rewards' ids; empty unless the last rewards were aggregated.

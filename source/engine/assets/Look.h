@@ -4,7 +4,10 @@
 
 namespace engine {
 
-enum class Gradient : std::uint8_t { Down, Outward };
+enum class Gradient : std::uint8_t {
+  Down,
+  Outward
+};  // Outward ends at the corners, or at the rim of a disc.
 
 // A picture without a file: a rounded plate, an icon, or both. It takes any size; lengths are canvas units.
 struct Look {

@@ -63,15 +63,16 @@ void Brush::useGradient(Vec2 from, Color fromColor, Vec2 to, Color toColor) cons
   usePattern(cairo_pattern_create_linear(from.x, from.y, to.x, to.y), fromColor, toColor);
 }
 
-void Brush::useGradientOutward(Rect area, Color middle, Color corners) const {
+void Brush::useGradientOutward(Rect area, Color middle, Color end, bool endsAtEllipse) const {
   if (area.width <= 0 || area.height <= 0) return use(middle);
   // The gradient is a circle in a space where the area is a square from -1 to 1.
-  cairo_pattern_t* gradient = cairo_pattern_create_radial(0, 0, 0.5, 0, 0, std::numbers::sqrt2);
+  cairo_pattern_t* gradient = cairo_pattern_create_radial(0, 0, endsAtEllipse ? 0 : 0.5, 0, 0,
+                                                          endsAtEllipse ? 1 : std::numbers::sqrt2);
   cairo_matrix_t matrix;
   cairo_matrix_init_scale(&matrix, 2 / area.width, 2 / area.height);
   cairo_matrix_translate(&matrix, -area.center().x, -area.center().y);
   cairo_pattern_set_matrix(gradient, &matrix);
-  usePattern(gradient, middle, corners);
+  usePattern(gradient, middle, end);
 }
 
 void Brush::usePattern(cairo_pattern_t* gradient, Color first, Color last) const {

@@ -30,7 +30,8 @@ class Brush {
 
   void use(Color color) const;
   void useGradient(Vec2 from, Color fromColor, Vec2 to, Color toColor) const;
-  void useGradientOutward(Rect area, Color middle, Color corners) const;
+  // Ends at the corners of the area, or at the ellipse that fits into it.
+  void useGradientOutward(Rect area, Color middle, Color end, bool endsAtEllipse) const;
   void fill(Color color) const;                 // Ends the path.
   void stroke(Color color, float width) const;  // Keeps the path.
 

@@ -84,7 +84,7 @@ Rect paintPlate(const Brush& brush, const Look& look, Rect rect, Color tint) {
   else if (look.gradient == Gradient::Down)
     brush.useGradient({0, rect.max().y}, first, {0, rect.y}, last);
   else
-    brush.useGradientOutward(rect, first, last);
+    brush.useGradientOutward(rect, first, last, 2 * look.radius >= std::min(rect.width, rect.height));
   if (first.a > 0 || last.a > 0) brush.roundedRect(rect, look.radius);
   cairo_fill(brush);
   if (look.borderWidth > 0) {

@@ -2,6 +2,7 @@
 #include "GameData/Characters.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Roster/CharacterSorter.h"
+#include "View/Roster/CharacterSwapListWidget.h"
 #include "View/Roster/CompanionSelectionWidget.h"
 #include "View/Roster/DinoAbilityWidget.h"
 #include "View/Roster/DinoProgressBarWidget.h"
@@ -180,6 +181,43 @@ TEST_F(CharacterCardsTest, AnAbilitysCardHasALineForEachEffectOrOneForTheAttack)
       card.Setup(&ability, &own, raptor, 0, -1);
       EXPECT_EQ(Part(card, "Lines").childCount(), attackOnly ? 1 : std::ssize(ability.abilityDisplays));
     }
+  }
+}
+
+TEST_F(CharacterCardsTest, TheSwapListMarksWhoIsChosenAndWhoIsBusy) {
+  auto& list =
+      Show<CharacterSwapListWidget>(R"({"use": "ui/roster/SwapList", "$card": "@ui/roster/HeroCard"})");
+  list.Initialize(localization.get(), session.sprites.get(), session.definitions.get(),
+                  characters.get<CharacterDatabase>(), session.userData.get(), &session.userData->GetTime());
+  const auto shown = [&] {
+    std::string marks;
+    for (const auto* card : list.object().findAllBelow<CharacterSelectionWidget>())
+      marks += "[" + Shown(*card, {"Locked", "Busy", "Selected"}) + "]";
+    return marks;
+  };
+  const std::vector heroes{Entry("Hero_Mara", 3), Entry("Hero_Teo", 2), Entry("Hero_Ilka")};
+  list.InitializeCharacterList(heroes, {{"Own_Hero_Teo", std::nullopt}}, {{"Hero_Mara", ""}}, false);
+  frames(2);
+  EXPECT_EQ(shown(), "[Selected][Busy][Locked]");
+  EXPECT_FALSE(Part(list, "Confirm").active());
+  frames(20);
+  EXPECT_EQ(layoutFaults(list.object()), std::vector<std::string>());
+  savePictureIfAsked("widgets/SwapList");
+
+  list.SelectCharacters({"Hero_Teo", ""}, true);
+  EXPECT_EQ(shown(), "[][Busy Selected][Locked]");
+  EXPECT_TRUE(Part(list, "Confirm").active());
+
+  const CharacterSplinteredState* clicked = nullptr;
+  list.OnCharacterClicked.add(&list, [&](const CharacterSplinteredState* state) { clicked = state; });
+  Ref(list.object().findBelow<CharacterSelectionWidget>()->object().find<Button>())->click();
+  ASSERT_TRUE(clicked);
+  EXPECT_EQ(clicked->data.definitionId, "Hero_Mara");
+
+  // Nobody is left, which only matters while a slot is free.
+  for (const bool isSlotFree : {true, false}) {
+    list.UpdateCharacterList({}, {}, {{"Hero_Mara", isSlotFree ? "" : "Hero_Teo"}}, true, false);
+    EXPECT_EQ(Part(list, "Error").active(), isSlotFree);
   }
 }
 

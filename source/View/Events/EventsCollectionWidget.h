@@ -1,0 +1,52 @@
+#pragma once
+#include "View/Events/EventWidget.h"
+#include "View/Widgets/Lists/PoolingScrollHandler.h"
+
+namespace Tessarin {
+
+struct EventsCollectionWidgetFields {
+  List<Ref<EventWidget>> _eventWidgets;  // Any may be none.
+  Ref<ButtonWithNotifier> _buttonWithNotifier;
+  Ref<Picture> _background;
+};
+
+// The strip of live events on the world map. The most important one comes first; those that find no place are left out.
+class EventsCollectionWidget final : public Component, EventsCollectionWidgetFields {
+ public:
+  Event<const DataModels::TessarinEvent&> OnEventClicked;
+  Event<const DataModels::TessarinEvent&> OnEventExpired;  // The strip shows the new state already.
+
+  // The table has all events of the content.
+  void Setup(const Map<DataModels::TessarinEvent>& eventDefinitions, const EventWidget::Services& services);
+  void RefreshEvents();
+
+ protected:
+  void onCreated() override;
+
+ private:
+  bool HasNewEvent() const;
+
+  const Map<DataModels::TessarinEvent>* _eventDefinitions =
+      nullptr;  // Of the content, which outlives the strip.
+  EventWidget::Services _services;
+};
+
+// The list of the events screen, which binds its items itself.
+class EventsPoolingScrollHandler final : public PoolingScrollHandler<EventWidget> {
+ public:
+  Event<EventWidget&, int> OnShowEventWidget, OnHideEventWidget;  // With the index.
+
+ protected:
+  void UpdateShownItem(EventWidget& item, int index) override { OnShowEventWidget(item, index); }
+  void UpdateHiddenItem(EventWidget& item, int index) override { OnHideEventWidget(item, index); }
+};
+
+namespace EventSorter {
+
+// The order of the events screen: those that are on, the one that ends soonest first; then the announced ones by their
+// start, and at last those that are over.
+void SortEvents(std::vector<const DataModels::TessarinEvent*>& events, const Timer::VantorTime& vantorTime,
+                const EventDataController& eventDataController);
+
+}  // namespace EventSorter
+}  // namespace Tessarin

@@ -1,0 +1,108 @@
+#pragma once
+#include "GameData/Chapters.h"
+#include "View/Widgets/Lists/PoolingScrollHandler.h"
+#include "View/WorldMap/ChapterArt.h"
+#include "engine/canvas/Label.h"
+
+namespace engine {
+class Animator;
+class Button;
+class ClipPlayer;
+class Toggle;
+}  // namespace engine
+
+namespace Tessarin {
+
+class RarityColor;
+
+struct CustomizableChapterIconFields {
+  Ref<ChapterArt> _art;
+  Ref<Picture> _backgroundImage;
+  Color _characterImageLockedColor = Color::white;
+  float _backroundImageLockedColorAlpha = 1;
+  Ref<SceneObject> _lockContainer, _cooldownContainer;
+  Ref<RarityColor> _rarityColors;
+};
+
+// One difficulty of a chapter: its art, with a lock, or a clock once all its missions are used up for now.
+class CustomizableChapterIcon final : public Component, CustomizableChapterIconFields {
+ public:
+  void SetupIcon(const Chapter& chapter, const ChapterServices& services);
+  void SetLock(bool isLocked);
+
+ protected:
+  void onCreated() override { _originalBackgroundColor = _backgroundImage->color(); }
+
+ private:
+  const Chapter* _chapter = nullptr;  // Of the content, which outlives the icon.
+  Ref<const UserDataController> _userData;
+  Color _originalBackgroundColor = Color::white;
+};
+
+struct ChapterButtonFields {
+  std::int32_t _normalFontSize = 40, _selectedFontSize = 50;
+  Color _lockedTextColor = Color::white, _normalTextColor = Color::white, _selectedTextColor = Color::white;
+  Ref<Label> _chapterName;
+  Ref<Button> _chapterButton;
+  Ref<CustomizableChapterIcon> _easyIcon, _mediumIcon, _hardIcon;
+  Ref<SceneObject> _lockedSprite;
+  Ref<Label> _lockedChapterText;  // Why the group is locked.
+  Ref<SceneObject> _highlightObject;
+  Ref<ClipPlayer> _lockedAnimation;  // Plays when somebody presses a locked button.
+};
+
+// A group of chapters in the list of the world map.
+class ChapterButton final : public Component, ChapterButtonFields {
+ public:
+  Event<ChapterButton&> OnNewChapterGroupClicked;  // Neither for a locked button nor for the selected one.
+
+  void SetupChapterButton(const DataModels::ChapterGroup& chapterGroup, const ChapterServices& services);
+  void LocalizeButton(const Text& lockedReasonKey = {});  // An absent key: the one that it has.
+  void SetEnabledDifficulties(ChapterDifficultyState furthestUnlockedDifficulty);
+  void SetIsSelected(bool isSelected);
+  void Dispose();
+  const DataModels::ChapterGroup* GetChapterGroup() const { return _chapterGroup; }
+
+ private:
+  void SetLocked(bool isLocked);
+  void HandleClick();
+
+  const DataModels::ChapterGroup* _chapterGroup = nullptr;  // Of the content, which outlives the button.
+  Ref<const ILocalizationProvider> _localizationProvider;
+  Text _lockedReasonKey;
+  bool _isSelected = false, _isLocked = false;
+};
+
+struct DropdownChaptersFields {
+  Ref<Animator> _animator;  // May be none; then the list appears at once.
+  Text _dropdownOpenStateTrigger, _dropdownCloseStateTrigger;
+  Ref<Toggle> _dropdownToggle;
+  Ref<Picture> _toggleImageCollapse, _toggleImageExpand;
+  Ref<SceneObject> _dropdownChildObject;    // Has the list.
+  Ref<SceneObject> _dropdownScreenOverlay;  // Behind the open list.
+};
+
+// The list of chapter groups, which a toggle opens and closes.
+class DropdownChaptersPoolingScrollHandler final : public PoolingScrollHandler<ChapterButton>,
+                                                   DropdownChaptersFields {
+ public:
+  Event<ChapterButton&, int> OnShowChapterButton, OnHideChapterButton;  // With the index.
+  Event<bool> OnToggleChanged;                                          // Before the list opens or closes.
+
+  void Initialize();
+  void FillScroll(int count) { SetCount(count); }
+  void ForceClose();  // Raises the event also when the list is closed.
+  void Teardown();
+
+ protected:
+  void UpdateShownItem(ChapterButton& item, int index) override { OnShowChapterButton(item, index); }
+  void UpdateHiddenItem(ChapterButton& item, int index) override { OnHideChapterButton(item, index); }
+
+ private:
+  void HandleToggleChanged(bool isExpanded);
+  void ShowExpanded();
+
+  bool _isExpanded = false;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,164 @@
+#include "View/Rewards/EndMissionView.h"
+
+#include "Data/Missions/BossFightPoints.h"
+#include "Data/Player/CurrentMissionDataController.h"
+#include "Data/Rewards/RewardController.h"
+#include "View/Mission/EncounterWavesWidget.h"
+#include "View/ScreenTest.h"
+#include "support/SmallContent.h"
+
+namespace Tessarin {
+namespace {
+
+class EndMissionViewTest : public SessionScreenTest {
+ protected:
+  EndMissionViewTest() {
+    view.OnCloseRequested.add(this, note("close"));
+    view.OnWatchAd.add(this, [this](const Text& offer) { heard.push_back("watch " + offer); });
+    view.OnOpenCrate.add(
+        this, [this](const List<Reward>& rewards) { heard.push_back("open " + AmountsOf(rewards)); });
+    view.OnUnfreezeRewards.add(this,
+                               [this](const List<Reward>& rewards) { heard.push_back(AmountsOf(rewards)); });
+  }
+
+  EndMissionViewData Mission(bool isSuccessful = true) const {
+    const DataModels::Mission* mission = session.GetContent().TryGetMissionFromId("Mission_Marsh_01");
+    return {.Mission = mission,
+            .Difficulty = &mission->difficulties.front(),
+            .IsMissionSuccessful = isSuccessful};
+  }
+  void Show(const EndMissionViewData& data, const List<Reward>& skipRewards = {}) {
+    view.Open(Args(EndMissionView::Parameters{data, skipRewards}));
+    frames(40);
+  }
+  // What the backend has rolled for the run, and what the hero has picked up in it.
+  void Play(const List<Reward>& rewards, const List<Reward>& failureRewards = noItems,
+            const List<Reward>& collected = noItems) {
+    session.userData->GetCurrentMissionDataController().SetMissionInfo(
+        {.missionRewards = rewards, .missionFailedRewards = failureRewards});
+    session.rewards->ClearCollectedRewards();
+    session.rewards->CollectRewards(collected);
+  }
+  static Reward InCrate(const char* id, int amount, const char* crate) {
+    return {{id, amount, "currency"}, {.groupId = "Crate_Field", .groupUniqueId = crate}};
+  }
+  void Subscribe() const {
+    session.Receive(R"("updatedData": {"subscriptions": [{"objectId": "Subscription_Explorer", "version": 1,
+      "data": {"endDatePerProvider": {"shop": 99999999999}}}]})");
+  }
+
+  EndMissionView& view = load<EndMissionView>();
+};
+
+TEST_F(EndMissionViewTest, AVictoryShowsAllThatWasWonAndReleasesItAtTheEnd) {
+  Play({{{"SC", 100, "currency"}}}, noItems, {{{"SC", 50, "currency"}}, {{"HC", 3, "currency"}}});
+  Show(Mission());
+  EXPECT_TRUE(shows("missionEnd_Completed_title") && shows("missionEnd_objectives_title"));
+  EXPECT_TRUE(showsText("150") && showsText("3"));
+  press("btn_Continue");
+  EXPECT_EQ(heard, (Words{"close", "SC 100, SC 50, HC 3"}));
+  EXPECT_FALSE(view.IsOpen());
+}
+
+TEST_F(EndMissionViewTest, AfterAVictoryTheCratesAreOpenedFirst) {
+  Play({{{"SC", 7, "currency"}}, InCrate("GachaKey", 1, "first"), InCrate("HC", 5, "first")});
+  Show(Mission());
+  EXPECT_FALSE(canPress("btn_Continue"));
+  press("btn_OpenCrates");
+  EXPECT_EQ(takeHeard(), (Words{"open GachaKey 1, HC 5", "GachaKey 1, HC 5"}));
+  EXPECT_FALSE(canPress("btn_OpenCrates"));
+  press("btn_Continue");
+
+  // The view is kept, and must not show them again.
+  Play({{{"SC", 8, "currency"}}});
+  Show(Mission());
+  EXPECT_TRUE(canPress("btn_Continue"));
+  EXPECT_FALSE(canPress("btn_OpenCrates"));
+}
+
+TEST_F(EndMissionViewTest, ADefeatHasATipAndItsOwnRewards) {
+  Play({{{"SC", 100, "currency"}}}, {{{"SC", 12, "currency"}}}, {{{"HC", 9, "currency"}}});
+  Show(Mission(false));
+  EXPECT_TRUE(shows("missionEnd_Failed_title") && shows("missionEnd_tip_title") && showsText("12"));
+  EXPECT_FALSE(shows("missionEnd_Completed_title") || showsText("9"));
+  EndMissionViewData abandoned = Mission(false);
+  press("btn_Continue");
+  abandoned.IsMissionAbandoned = true;
+  Show(abandoned);
+  EXPECT_FALSE(shows("missionEnd_rewards_title"));
+}
+
+// A lost connection makes the mission's state draw the screen a second time.
+TEST_F(EndMissionViewTest, ASubscriptionRaisesTheRewardsOnceAlsoForTheMap) {
+  Subscribe();
+  Play({{{"SC", 100, "currency"}}});
+  Show(Mission());
+  EXPECT_TRUE(showsText("150") && showsText(texts->GetText("VIP_Extra_Mission_Rewards_Banner_title", {50})));
+  view.SetupView();
+  frames(20);
+  EXPECT_TRUE(showsText("150"));
+  EXPECT_EQ(AmountsOf(session.userData->GetCurrentMissionDataController().GetRewards(true)), "SC 150");
+}
+
+TEST_F(EndMissionViewTest, WhoReachesTheSecondWaveHasWonSomethingUnlessHeGivesUp) {
+  Play({{{"SC", 100, "currency"}}}, {{{"SC", 1, "currency"}}});
+  for (const auto& [wave, status, isAbandoned, title] :
+       {std::tuple{1, EncounterStatus::Started, false, "missionEnd_Failed_title"},
+        {3, EncounterStatus::Started, false, "missionEnd_PartiallyCompleted_title"},
+        {3, EncounterStatus::Started, true, "missionEnd_Failed_title"},
+        {5, EncounterStatus::Completed, false, "missionEnd_Completed_title"}}) {
+    EndMissionViewData data = Mission(false);
+    data.IsMissionAbandoned = isAbandoned;
+    data.WavesEncounterData = {wave, 5, status};
+    Show(data);
+    for (int time = 0; time < 2; ++time) {
+      EXPECT_TRUE(shows(title)) << wave << ' ' << isAbandoned << ' ' << time;
+      view.SetupView();
+      frames(2);
+    }
+    view.HandleQuitClicked();
+    frames(10);
+  }
+}
+
+TEST_F(EndMissionViewTest, ASkippedMissionShowsItsOwnRewardsAlsoWhenThereAreNone) {
+  Play({{{"SC", 100, "currency"}}});
+  Show(Mission(), {{{"SC", 30, "currency"}}});
+  EXPECT_TRUE(showsText("30"));
+  press("btn_Continue");
+  Show(Mission(), noItems);
+  EXPECT_FALSE(showsText("100"));
+}
+
+TEST_F(EndMissionViewTest, AnAdvertMultipliesACurrencyThatWasWon) {
+  const auto offer = [this](int purchases) {
+    session.Receive(format(R"("updatedData": {{"storeOffers": [{{"id": "Offer_End_Mission_Reward_Multiplier",
+      "offer": {{"id": "Offer_End_Mission_Reward_Multiplier", "tierIndex": 0, "purchaseLimitAmount": {0}}}}}]}})",
+                           purchases));
+  };
+  Play({{{"HC", 2, "currency"}}});
+  offer(0);
+  Show(Mission());
+  EXPECT_FALSE(canPress("btn_WatchAdvert")) << "no coins were won";
+  press("btn_Continue");
+
+  Play({{{"SC", 1000, "currency"}}});
+  offer(4);
+  Show(Mission());
+  EXPECT_TRUE(showsText("2,000") && showsText("×2") && canPress("btn_MissOut"));
+  takeHeard();
+  press("btn_WatchAdvert");
+  EXPECT_EQ(takeHeard(), Words{"watch Offer_End_Mission_Reward_Multiplier"});
+  view.HandleAdRewardClaimed({{.id = "SC", .type = "currency", .amount = 1000}});
+  frames(30);
+  EXPECT_TRUE(showsText("2,000") && canPress("btn_Continue"));
+  EXPECT_FALSE(canPress("btn_WatchAdvert"));
+  press("btn_Continue");
+
+  offer(5);
+  Show(Mission());
+  EXPECT_FALSE(canPress("btn_WatchAdvert")) << "no purchase is left";
+}
+
+}  // namespace
+}  // namespace Tessarin

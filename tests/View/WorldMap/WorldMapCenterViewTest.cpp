@@ -1,0 +1,94 @@
+#include "View/WorldMap/WorldMapCenterView.h"
+
+#include "View/ScreenTest.h"
+#include "View/WorldMap/ChapterDifficultySelectorWidget.h"
+#include "engine/canvas/Toggle.h"
+#include "support/ScreenSamples.h"
+
+namespace Tessarin {
+namespace {
+
+class WorldMapCenterViewTest : public SessionScreenTest {
+ protected:
+  WorldMapCenterViewTest() {
+    // The marsh is open, and the harbour's second difficulty.
+    for (const char* mission : {"Mission_Harbour_05", "Mission_Marsh_05"})
+      session.Receive(
+          format(R"("updatedData": {{"missionHistories": [{{"objectId": "{0}", "data": {{"missionHistories":
+          {{"0": {{"repetitionCount": 1, "difficultyHistories": [{{"difficultyId": "{0}_Easy", "difficultyCompleted": true}}]}}}}}}}}]}})",
+                 mission));
+    GetScreenSamples("WorldMapCenterView").front().open(map, *texts);
+    map.OnNewChapterRequested.add(this, [this](const ChapterGroup& group, const Chapter& chapter) {
+      heard.push_back(group.identifier + " " + chapter.type);
+    });
+    map.OnBackRequested.add(this, [this] {
+      heard.emplace_back("back");
+      return true;
+    });
+    finishAnimations();
+  }
+  void ToggleList() const {
+    finishAnimations();
+    const Toggle& toggle = *Ref(map.object().findBelow<Toggle>());
+    tapAt(Rectangle::of(toggle.object()).screenRect().center());
+    finishAnimations();
+  }
+
+  WorldMapCenterView& map = load<WorldMapCenterView>();
+};
+
+TEST_F(WorldMapCenterViewTest, EachChapterRemembersTheDifficultyThatThePlayerHasChosen) {
+  press("difficulties_Medium");
+  ToggleList();
+  press("Group_Marsh");
+  EXPECT_FALSE(canPress("Group_Marsh"));  // The list has closed.
+  ToggleList();
+  press("Group_Harbour");
+  EXPECT_EQ(takeHeard(), (Words{"Group_Harbour Medium", "Group_Marsh Easy", "Group_Harbour Medium"}));
+}
+
+TEST_F(WorldMapCenterViewTest, ALockedDifficultyTellsWhyForAMoment) {
+  press("difficulties_Hard");
+  EXPECT_TRUE(shows("requirement_chapter"));
+  frames(40);
+  EXPECT_FALSE(shows("requirement_chapter"));
+  EXPECT_EQ(takeHeard(), Words{});
+}
+
+TEST_F(WorldMapCenterViewTest, TheBackKeyClosesTheListFirst) {
+  ToggleList();
+  pressBack();
+  EXPECT_EQ(takeHeard(), Words{"Group_Harbour Easy"});
+  EXPECT_FALSE(canPress("Group_Marsh"));
+  pressBack();
+  EXPECT_EQ(takeHeard(), Words{"back"});
+}
+
+TEST_F(WorldMapCenterViewTest, AChapterThatIsInNoListLeavesTheFirstOneNamed) {
+  ChapterGroup gyms = session.GetContent().ChapterGroups.at("Group_Marsh");
+  gyms.identifier = "GYMS";
+  map.PopulateChapters(gyms.chapters.front(), gyms);
+  EXPECT_TRUE(shows("Group_Harbour"));
+  EXPECT_EQ(map.GetDifficultySelectorWidget()->GetSelectedDifficulty(), gyms.chapters.data());
+}
+
+TEST_F(WorldMapCenterViewTest, TheStripHasTheEventsOfNowTheMostImportantOneFirst) {
+  map.OnSpecificEventRequested.add(this, [this](const TessarinEvent& event) { heard.push_back(event.id); });
+  map.OnEventExpired.add(this, [this](const TessarinEvent& event) { heard.push_back("end of " + event.id); });
+  press("event_hunt_name");
+  EXPECT_EQ(takeHeard(), Words{"Event_Hunt"});
+  const auto heightOf = [](const char* key) {
+    return player::Screen::findButton(player::Screen::wording(key))->y;
+  };
+  EXPECT_GT(heightOf("event_hunt_name"), heightOf("event_storm_name"));
+  EXPECT_FALSE(shows("event_tide_name"));
+
+  Loop::frame(71'980);  // The hunt ends an hour before the storm does.
+  for (int frame = 0; frame < 250; ++frame) Loop::frame(0.3);
+  EXPECT_EQ(takeHeard(), Words{"end of Event_Hunt"});
+  EXPECT_TRUE(canPress("event_storm_name"));
+  EXPECT_FALSE(shows("event_hunt_name"));
+}
+
+}  // namespace
+}  // namespace Tessarin
