@@ -15,7 +15,9 @@ void ScriptedSequenceHiddenBase::Hide() {
 }
 
 void ScriptedSequenceHiddenBase::Show() {
-  if (_hiddenTimes > 0 && --_hiddenTimes == 0) SetIsHidden(false);
+  if (_hiddenTimes == 0) return;
+  --_hiddenTimes;
+  if (_hiddenTimes == 0) SetIsHidden(false);
 }
 
 void ScriptedSequenceHiddenCanvasGroup::validate() { LinkRequired(*this, _canvasGroup, "_canvasGroup"); }

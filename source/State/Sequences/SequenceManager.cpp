@@ -21,7 +21,7 @@ void SequenceManager::validate() {
 void SequenceManager::Init() {
   _director = object().find<TimelineDirector>();
   _director->playOnAwake = false;
-  _skipPoints.Read(*_director, _SkipTrackName);
+  _skipPoints.Read(*_director, _skipTrackName);
 }
 
 Task<> SequenceManager::PlayAsync(Ref<Asset> timeline) {

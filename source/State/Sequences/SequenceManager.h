@@ -9,7 +9,7 @@ class Button;
 namespace Tessarin {
 
 struct SequenceManagerFields {
-  Text _SkipTrackName = "Skip Track";
+  Text _skipTrackName = "Skip Track";
   // What the next ChangeObjectsActivation() switches on and off.
   List<Ref<SceneObject>> _objectsToActivate, _objectsToDeactivate;
 };
