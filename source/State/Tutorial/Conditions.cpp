@@ -15,6 +15,7 @@
 #include "Game/Missions/CharactersController.h"
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionHelper.h"
+#include "State/MissionSetup/MissionSetupController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/StoreController.h"
 #include "State/TessarinStateMachine.h"
@@ -245,7 +246,7 @@ struct ShouldSquadMissionsBeLockedCondition final : TessarinBaseCondition, Shoul
   }
 };
 
-// ---- The line-up for a mission. Open place: the MissionSetupController. Until it is there these two can't be asked.
+// ---- The creatures that are chosen for the next mission
 
 struct HasAnyDinosaurSelectedInSlotFields {
   std::int32_t _slotIndex = 0;
@@ -255,7 +256,10 @@ struct HasAnyDinosaurSelectedInSlotCondition final : TessarinBaseCondition,
   std::string ToString() const override {
     return Describe("HasAnyDinosaurSelectedInSlotCondition", "Slot index", _slotIndex);
   }
-  bool IsTrue(const Services&) const override { throw StateError("there is no line-up yet"); }
+  bool IsTrue(const Services& services) const override {
+    const auto companions = services.Get<MissionSetupController>().GetSelectedCompanions();
+    return _slotIndex >= 0 && std::cmp_less(_slotIndex, companions.size()) && companions[_slotIndex];
+  }
 };
 
 struct IsDinosaurSelectedFields {
@@ -265,7 +269,11 @@ struct IsDinosaurSelectedCondition final : TessarinBaseCondition, IsDinosaurSele
   std::string ToString() const override {
     return Describe("IsDinosaurSelectedCondition", "Dinosaur Id", _dinosaurId);
   }
-  bool IsTrue(const Services&) const override { throw StateError("there is no line-up yet"); }
+  bool IsTrue(const Services& services) const override {
+    return std::ranges::any_of(
+        services.Get<MissionSetupController>().GetSelectedCompanions(),
+        [this](const auto* companion) { return companion && companion->data.definitionId == _dinosaurId; });
+  }
 };
 
 }  // namespace Tessarin

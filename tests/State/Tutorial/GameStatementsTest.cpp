@@ -4,6 +4,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "State/Login/LoginTest.h"
+#include "State/MissionSetup/MissionSetupController.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Sequences/DialogManager.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
@@ -145,6 +146,11 @@ TEST_F(GameStatementsTest, ConditionsAskTheSessionsServices) {
   EXPECT_TRUE(isTrue(R"({"IsStoreOfferAvailable": ")" + shown->key + "\"}"));
   EXPECT_FALSE(isTrue(R"({"IsStoreOfferAvailable": "nothing"})"));
 
+  MissionSetupController lineUp;
+  lineUp.Setup(services().gameDefinitionDataController, services().userDataController, MissionType::Story, 2);
+  lineUp.SetSelectedCompanions({nullptr, userData.GetOwnedCharacters().find("Dino_Raptor")});
+  stage->director->RegisterDependency(&lineUp);
+
   const char* isRankUpNeedless = R"("SetRankUpDinoSequenceToCompleted")";
   EXPECT_FALSE(isTrue(isRankUpNeedless));
   CharacterSplinteredState raptor = userData.GetOwnedCharacters().at("Dino_Raptor");
@@ -160,6 +166,11 @@ TEST_F(GameStatementsTest, ConditionsAskTheSessionsServices) {
            {R"({"IsMissionCompleted": "Mission_Harbour_01"})", false},
            {R"({"ShouldSquadMissionsBeLocked": "Mission_Harbour_01"})", true},
            {R"({"IsAchievementClaimable": "nothing"})", false},
+           {R"({"HasAnyDinosaurSelectedInSlot": 0})", false},
+           {R"({"HasAnyDinosaurSelectedInSlot": 1})", true},
+           {R"({"HasAnyDinosaurSelectedInSlot": 2})", false},
+           {R"({"IsDinosaurSelected": "Dino_Raptor"})", true},
+           {R"({"IsDinosaurSelected": ""})", false},
            {R"({"IsHero": "Free"})", false}})
     EXPECT_EQ(isTrue(json), expected) << json;
 }
