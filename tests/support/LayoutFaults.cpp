@@ -1,6 +1,7 @@
 #include "support/LayoutFaults.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Control.h"
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Label.h"
@@ -61,7 +62,8 @@ const char* faultOfText(const ShownText& text, std::span<const ShownText> all) {
 const char* faultOfControl(const Control& control, const SceneObject& top) {
   if (control.object().name() == "Background") return nullptr;
   const Rectangle& rectangle = Rectangle::of(control.object());
-  if (rectangle.screenRect().width < 1) return nullptr;  // It is about to pop up.
+  if (rectangle.screenRect().width < 1) return nullptr;                    // It is about to pop up.
+  if (CanvasGroup::effectOn(control.object()).alpha == 0) return nullptr;  // A scripted sequence hides it.
   if (std::min(rectangle.size().x, rectangle.size().y) < smallestControl)
     return "it is too small for a finger";
   for (const Vec2 fraction : {Vec2{0.5f, 0.5f}, {0.1f, 0.1f}, {0.1f, 0.9f}, {0.9f, 0.1f}, {0.9f, 0.9f}}) {
