@@ -15,6 +15,12 @@ Rect rectAt(Vec2 corner, Vec2 size) { return {corner.x, corner.y, size.x, size.y
 
 }  // namespace
 
+static bool onlyHoldsRectangles(const SceneObject& object) {
+  for (int i = 0; i < object.childCount(); ++i)
+    if (object.child(i).find<Rectangle>()) return true;
+  return false;
+}
+
 Rectangle& Rectangle::of(SceneObject& object) {
   if (auto* present = object.find<Rectangle>()) return *present;
   auto& added = object.add<Rectangle>();
@@ -86,8 +92,13 @@ Vec2 Rectangle::presentOrigin() const {
 void Rectangle::followAnchors() {
   const Vec2 before = std::exchange(origin_, presentOrigin());
   transform().setLocalPosition(transform().localPosition() + spatial(origin_ - before));
-  for (int i = 0; i < object().childCount(); ++i)
-    if (auto* inner = object().child(i).find<Rectangle>()) inner->followAnchors();
+  for (int i = 0; i < object().childCount(); ++i) {
+    SceneObject& child = object().child(i);
+    if (auto* inner = child.find<Rectangle>())
+      inner->followAnchors();
+    else if (onlyHoldsRectangles(child) && child.findAbove<Canvas>())
+      of(child);  // It was created elsewhere, and has come to a canvas only now.
+  }
 }
 
 Vec2 Rectangle::anchoredPosition() const { return flat(transform().localPosition()) - origin_; }

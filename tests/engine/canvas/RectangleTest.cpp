@@ -70,6 +70,21 @@ TEST_F(TwoPanelsTest, ACopyAndANewParentKeepTheAnchoredPositionUnlessTheWorldIsK
   EXPECT_EQ(placeOf("Badge"), "1435 820 20 20");
 }
 
+TEST_F(TwoPanelsTest, WhatOnlyHoldsOthersFillsItsParentAlsoWhenItWasCreatedElsewhere) {
+  const auto create = [](const char* name, SceneObject* parent) -> SceneObject& {
+    SceneObject& object = SceneObject::create(name);
+    object.setParent(parent, Keep::Local);
+    return object;
+  };
+  SceneObject& card = create("Card", nullptr);
+  card.add<Rectangle>().setSize({200, 100});
+  auto& mark = create("Mark", &create("Holder", &card)).add<Rectangle>();
+  mark.setAnchors({1, 1}, {1, 1});
+  mark.setSize({20, 20});
+  card.setParent(&object("Large"), Keep::Local);
+  EXPECT_EQ(placeOf("Mark"), "1050 580 20 20");
+}
+
 TEST_F(TwoPanelsTest, ACanvasFillsTheScreenOnlyWhileItIsTheOutermost) {
   resizeScreen(960, 540);
   object("Badge").add<Canvas>();
