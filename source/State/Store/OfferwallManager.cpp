@@ -4,6 +4,7 @@
 #include "Data/Player/AdDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Player.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
@@ -17,6 +18,7 @@
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/TessarinSessionUISubsystem.h"
+#include "View/WorldMap/WorldMapHeaderView.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/Phone.h"
 
@@ -105,10 +107,19 @@ Task<> OfferwallManager::RetryPurchaseOfferwallOfferTask(std::stop_token token) 
 Task<> OfferwallManager::PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity) {
   const StoreScaledPurchaseResult result =
       co_await _with.storeController->PurchaseScaledAsync(std::move(storeOfferId), wantedQuantity);
-  // Open place: when the first icon has landed, UpdateCurrency() shows that currency's foreseen balance on the
-  // WorldMapHeaderView, with sound.
-  if (auto* doobers = _with.sessionUI->FindView<DoobersView>(); doobers && result.Success)
-    doobers->ShowDoobers(result.ReceivedRewards);
+  auto* doobers = _with.sessionUI->FindView<DoobersView>();
+  if (!doobers || !result.Success || !doobers->ShowDoobers(result.ReceivedRewards)) co_return;
+  doobers->OnDooberFinished.remove(this);
+  doobers->OnDooberFinished.add(this, &OfferwallManager::HandleDooberFinished);
+}
+
+// The first icon has landed in the counter of its currency.
+void OfferwallManager::HandleDooberFinished(const Text& currencyId) {
+  _with.sessionUI->FindView<DoobersView>()->OnDooberFinished.remove(this);
+  if (auto* header = _with.sessionUI->FindView<WorldMapHeaderView>())
+    header->UpdateCurrencyTexts(currencyId,
+                                UserDataUtils::GetForeseenBalance(_with.userData->GetWallet(), currencyId),
+                                /*shouldPlaySFX=*/true);
 }
 
 }  // namespace Tessarin

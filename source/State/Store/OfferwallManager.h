@@ -45,6 +45,7 @@ class OfferwallManager final : public Service, public IDisposable {
   void CloseView();
   Task<> RetryPurchaseOfferwallOfferTask(std::stop_token token);
   Task<> PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity);
+  void HandleDooberFinished(const Text& currencyId);
 
   Dependencies _with;
   std::shared_ptr<StoreOffer> _offerwallHiddenStoreOffer;
