@@ -5,6 +5,8 @@
 #include "Data/Rewards/RewardController.h"
 #include "View/Mission/EncounterWavesWidget.h"
 #include "View/ScreenTest.h"
+#include "support/LayoutFaults.h"
+#include "support/Pictures.h"
 #include "support/SmallContent.h"
 
 namespace Tessarin {
@@ -143,15 +145,18 @@ TEST_F(EndMissionViewTest, AnAdvertMultipliesACurrencyThatWasWon) {
   press("btn_Continue");
 
   Play({{{"SC", 1000, "currency"}}});
+  Subscribe();
   offer(4);
   Show(Mission());
-  EXPECT_TRUE(showsText("2,000") && showsText("×2") && canPress("btn_MissOut"));
+  EXPECT_TRUE(showsText("3,000") && showsText("×2") && canPress("btn_MissOut"));
+  EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>());
+  savePictureIfAsked("EndMissionView-advert");
   takeHeard();
   press("btn_WatchAdvert");
   EXPECT_EQ(takeHeard(), Words{"watch Offer_End_Mission_Reward_Multiplier"});
   view.HandleAdRewardClaimed({{.id = "SC", .type = "currency", .amount = 1000}});
   frames(30);
-  EXPECT_TRUE(showsText("2,000") && canPress("btn_Continue"));
+  EXPECT_TRUE(showsText("2,500") && canPress("btn_Continue"));
   EXPECT_FALSE(canPress("btn_WatchAdvert"));
   press("btn_Continue");
 
