@@ -8,6 +8,7 @@
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Tutorial/DialogView.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/scene/Instantiate.h"
 #include "framework/UI/ViewControllerBehaviour.h"
 #include "player/Screen.h"
 #include "support/AnalyticsRecorder.h"
@@ -38,13 +39,16 @@ class RoomSequencesTest : public MissionCastTest {
     objectives = PlaceObjectives();
     LoadCharacters();
     sequences = managers.GetItems().front();
-    sequences->Init({.charactersController = &*characters,
-                     .dialogManager = dialogs.get(),
-                     .scriptedSequenceUICollection = &hiddenParts,
-                     .room = *collections,
-                     .exitController = &exit,
-                     .objectivesController = objectives.get(),
-                     .dialogOverrides = mission->GetMission().dialogOverrides});
+    Prepare(*sequences);
+  }
+  void Prepare(ScriptedSequenceManager& manager) {
+    manager.Init({.charactersController = &*characters,
+                  .dialogManager = dialogs.get(),
+                  .scriptedSequenceUICollection = &hiddenParts,
+                  .room = *collections,
+                  .exitController = &exit,
+                  .objectivesController = objectives.get(),
+                  .dialogOverrides = mission->GetMission().dialogOverrides});
   }
   // Turns the loop while the hero can't be moved, for a while.
   void Watch(float seconds, const std::string& picture) {
@@ -128,6 +132,24 @@ TEST_F(RoomSequencesTest, EachBossHasHisOwnWords) {
     EXPECT_TRUE(entrance.done() && IsPlayerFree());
     ReleaseRoom();
   }
+}
+
+TEST_F(RoomSequencesTest, ATimelineAfterALineEndsWhileTheDialogueIsStillOpen) {
+  write("test/Nod.json", R"({"type": "Timeline", "length": 1})");
+  write("test/Nodding.json", R"({"TimelineDirector": {}, "ScriptedSequenceManager": {
+    "_dialogEndTimeline": [{"Id": "Landing_1_1", "Timeline": "@test/Nod"}]}})");
+  Enter("Mission_Harbour_03");
+  const AssetUse file = AssetUse::of("test/Nodding.json");
+  auto& nodding = *instantiate(*file.get<SceneObject>()).find<ScriptedSequenceManager>();
+  Prepare(nodding);
+  Await(dialogs->InitializeDialogAssetsAsync("Dialog_Landing"));
+  const Task<> dialogue = dialogs->StartDialogSequenceAsync("Dialog_Landing", {&nodding});
+  Watch(1, "Nod");
+  tapAt({5, 5});
+  Watch(0.5f, "Nod");
+  EXPECT_TRUE(nodding.IsPlaying());
+  Watch(1, "Nod");
+  EXPECT_TRUE(Shows("Landing_1_2"));
 }
 
 }  // namespace
