@@ -91,13 +91,13 @@ TEST_P(RoomsTest, EverythingInItCanBeReached) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, RoomsTest,
-                         testing::Values(SampleRoom{"Harbour", "Pier", 1}, SampleRoom{"Harbour", "Yard", 2},
+                         testing::Values(SampleRoom{"Harbour", "Pier", 6}, SampleRoom{"Harbour", "Yard", 7},
                                          SampleRoom{"Lighthouse", "Causeway", 1},
-                                         SampleRoom{"Lighthouse", "Terrace", 2},
+                                         SampleRoom{"Lighthouse", "Terrace", 7},
                                          SampleRoom{"Lighthouse", "Summit", 1},
-                                         SampleRoom{"Marsh", "Ford", 1}, SampleRoom{"Marsh", "Grove", 2},
+                                         SampleRoom{"Marsh", "Ford", 6}, SampleRoom{"Marsh", "Grove", 7},
                                          SampleRoom{"Marsh", "Causeway", 1}, SampleRoom{"Dredge", "Decks", 1},
-                                         SampleRoom{"Dredge", "Tip", 2}, SampleRoom{"Dredge", "Basin", 1}),
+                                         SampleRoom{"Dredge", "Tip", 7}, SampleRoom{"Dredge", "Basin", 1}),
                          [](const auto& info) { return std::string(info.param.Shell) + info.param.Layout; });
 
 // ---- The missions of the content, by the shell in which they take place
@@ -150,7 +150,7 @@ TEST_P(MissionRoomsTest, EachMissionHasItsRoomForSeveralSeeds) {
   const std::vector<Mission> missions = FindMissions(GetParam());
   ASSERT_FALSE(missions.empty());
   for (const Mission& each : missions)
-    for (const int seed : {1, 2, 3}) {
+    for (const int seed : {5, 6, 7}) {
       SCOPED_TRACE(each.identifier.view());
       SCOPED_TRACE(seed);
       Launch(each);

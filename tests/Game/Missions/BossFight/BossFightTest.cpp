@@ -330,6 +330,16 @@ TEST_F(BossFightTest, TheHelicopterCatchesUpWithTheHeroAndFliesHimOut) {
               0.5f);
 }
 
+TEST_F(BossFightTest, AHeroWhoIsStillHeldRunsToHisHelicopterAllTheSame) {
+  Open();
+  BeginWithoutTree();
+  fight->ActiveArea->EndFight();
+  const Vec3 start = hero->transform().position();
+  evacuation->StartSequence(*hero, boss.get(), /*isHeroVictorious=*/true);
+  Simulate(0.8f);
+  EXPECT_GT(distanceBetween(start, hero->transform().position()), 1);
+}
+
 TEST_F(BossFightTest, ATestEvacuationGivesTheHeroBack) {
   Open();
   evacuation->OnSequenceCompleted.add(fight.get(), [] { ADD_FAILURE(); });
