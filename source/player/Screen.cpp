@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/scene/Scenes.h"
 #include "framework/DependencyResolution/Resolver.h"
@@ -16,6 +17,12 @@ static std::vector<std::string> shownTexts(const std::vector<Label*>& labels) {
   for (const Label* label : labels)
     if (label->shown() && !label->text().empty()) texts.push_back(label->visibleText());
   return texts;
+}
+
+static bool isPartOf(const SceneObject& object, const SceneObject& whole) {
+  for (const SceneObject* each = &object; each; each = each->parent())
+    if (each == &whole) return true;
+  return false;
 }
 
 std::vector<std::string> Screen::texts() { return shownTexts(Scenes::findAll<Label>()); }
@@ -36,6 +43,24 @@ std::optional<Vec2> Screen::findButton(std::string_view label) {
     if (!hits.empty() && hits.front()->findAbove<Button>() == button) return point;
   }
   return std::nullopt;
+}
+
+std::optional<Vec2> Screen::findIconButton(std::string_view icon) {
+  for (const Button* button : Scenes::findAll<Button>()) {
+    const auto* picture = button->object().find<Picture>();
+    if (!picture || picture->look().icon != icon) continue;
+    if (const auto point = findTouchPoint(button->object())) return point;
+  }
+  return std::nullopt;
+}
+
+std::optional<Vec2> Screen::findTouchPoint(const SceneObject& widget) {
+  const auto* rectangle = widget.find<Rectangle>();
+  if (!rectangle || !widget.active()) return std::nullopt;
+  const Vec2 point = rectangle->screenRect().center();
+  const auto hits = Pointers::hitTest(point);
+  const bool isOnTop = !hits.empty() && isPartOf(*hits.front(), widget);
+  return isOnTop ? std::optional(point) : std::nullopt;
 }
 
 std::string Screen::wording(std::string_view key) {
