@@ -4,6 +4,7 @@
 #include "View/IWorldMapHeaderConfigurer.h"
 #include "View/PersistentViewProvider.h"
 #include "View/Popups/BlurredScreenshotter.h"
+#include "View/WorldMap/WorldMapHeaderView.h"
 #include "engine/assets/AssetMemory.h"
 #include "engine/canvas/Pointers.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -89,7 +90,6 @@ TEST_F(UISubsystemTest, AHiddenViewThatIsClosedAndShownAgainStaysHidden) {
   EXPECT_TRUE(view.IsVisible());
 }
 
-struct WorldMapHeaderView : View {};
 struct HeaderConfigurer : Component, IWorldMapHeaderConfigurer {
   void SetWorldMapHeaderView(Ref<View> given) override { header = std::move(given); }
   Ref<View> header;

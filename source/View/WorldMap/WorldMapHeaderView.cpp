@@ -58,8 +58,10 @@ void WorldMapHeaderView::OnStartOpening() {
 void WorldMapHeaderView::OnStartClosing() {
   TessarinView::OnStartClosing();
   Unsubscribe();
-  GetUserDataController()->GetPlayerDataController().OnPlayerProfileUpdated.remove(this);
+  if (GetUserDataController())
+    GetUserDataController()->GetPlayerDataController().OnPlayerProfileUpdated.remove(this);
   TeardownCurrencyWidgets();
+  _currentHeaderCurrencySourceIdentifier = {};  // So that the next opening makes them anew.
 }
 
 void WorldMapHeaderView::Subscribe() {
@@ -90,8 +92,10 @@ void WorldMapHeaderView::Unsubscribe() {
   _welcomeBackButton->OnClick.remove(this);
   _welcomeBackButton->OnTimerExpired.remove(this);
   _levelWidget->OnLevelUpViewClosed.remove(this);
-  GetLocalizationProvider()->OnLocalizationChanged.remove(this);
-  GetUserDataController()->GetSubscriptionDataController().OnDataUpdated.remove(this);
+  // A view is also closed when it has just been made, and has no services yet.
+  if (GetLocalizationProvider()) GetLocalizationProvider()->OnLocalizationChanged.remove(this);
+  if (GetUserDataController())
+    GetUserDataController()->GetSubscriptionDataController().OnDataUpdated.remove(this);
 }
 
 // A new gift is there at each midnight, UTC.

@@ -5,6 +5,7 @@
 #include "View/Mission/BossFightHUDWidget.h"
 #include "View/Mission/BossFightPointsWidget.h"
 #include "View/Mission/BossFightTimerWidget.h"
+#include "View/Mission/BossFightTimerWidgetsContainer.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Rectangle.h"
 #include "framework/DependencyResolution/Resolver.h"
@@ -121,6 +122,26 @@ TEST_F(BossFightTimerWidgetTest, TellsOnlyOfATimeThatHasRunOut) {
   frames(2);
   EXPECT_EQ(ends, 1);
   EXPECT_FALSE(widget.object().active());
+}
+
+TEST_F(BossFightWidgetsTest, AContainerHasOneTimerAtATime) {
+  auto& container = Show<BossFightTimerWidgetsContainer>(R"({
+    "BossFightTimerWidgetsContainer": {"_timersPooler": "#Pool", "_timersParent": "#"},
+    "/Pool": {"GameObjectPoolerComponent": {"_objectToPool": "#Timer"}},
+    "/Timer": {"use": "ui/mission/widgets/BossTimer", "active": false, "Poolable": {}}})");
+  int ends = 0;
+  container.OnTimerExpired.add(&container, [&] { ++ends; });
+  container.Initialize(localization.get(), Resolver::GetInstance<Timer::VantorTime>().get());
+  EXPECT_EQ(container.GetTimeRemaining(), 0);
+  container.Begin(30, 1);
+  container.Begin(20, 1);
+  EXPECT_EQ(container.GetTimeRemaining(), 20);
+  EXPECT_EQ(container.object().findAllBelow<BossFightTimerWidget>().size(), 1);
+  container.Begin(0, 1);
+  frames(2);
+  EXPECT_EQ(ends, 1);
+  container.End();
+  EXPECT_FALSE(container.HasActiveTimer());
 }
 
 TEST_F(BossFightWidgetsTest, TheResultsTellWhereThePointsCameFrom) {

@@ -1,0 +1,37 @@
+#pragma once
+#include "Utilities/Time/Timer.h"
+#include "framework/Names.h"
+
+namespace Tessarin {
+
+class BossFightTimerWidget;
+class GameObjectPoolerComponent;
+
+struct BossFightTimerWidgetsContainerFields {
+  Ref<GameObjectPoolerComponent> _timersPooler;
+  Ref<SceneObject> _timersParent;
+};
+
+// Takes a fresh timer for each loop of a boss fight, for screens that let the old one vanish in its own time. The
+// BossFightView has a single timer and does without it.
+class BossFightTimerWidgetsContainer final : public Component, BossFightTimerWidgetsContainerFields {
+ public:
+  Event<> OnTimerExpired;
+
+  void Initialize(Ref<const ILocalizationProvider> localizationProvider,
+                  Ref<const Timer::VantorTime> vantorTime);
+  void Begin(float loopDuration, float pointsPerRemainingSecondAtLoopEnd);  // Ends the last one.
+  void Pause();
+  void Resume();
+  void End();
+
+  bool HasActiveTimer() const { return static_cast<bool>(_activeBossFightTimerWidget); }
+  float GetTimeRemaining() const;  // Seconds; 0 without a timer.
+
+ private:
+  Ref<const ILocalizationProvider> _localizationProvider;
+  Ref<const Timer::VantorTime> _vantorTime;
+  Ref<BossFightTimerWidget> _activeBossFightTimerWidget;
+};
+
+}  // namespace Tessarin
