@@ -63,7 +63,11 @@ void ArtViewer::GenerateVisualButtons() {
   VisualDropdown->setOptions(std::move(names));
 }
 
-void ArtViewer::LoadModel() { startRoutine(LoadModelRoutine()); }
+// Of two calls in one frame, only the last one places the model and its buttons.
+void ArtViewer::LoadModel() {
+  stopRoutine(_loading);
+  _loading = startRoutine(LoadModelRoutine());
+}
 
 Steps ArtViewer::LoadModelRoutine() {
   _animationDemoActive = false;

@@ -139,6 +139,7 @@ class ArtViewer final : public Component, ArtViewerFields {
   TurntableStates _turntableState = TurntableStates::Disabled;
   float _turnTableSpeed = 0;  // Degrees in each frame.
   std::vector<Ref<SceneObject>> _visualList;
+  std::shared_ptr<Routine> _loading;
   std::vector<Ref<LightingTemplate>> _lightingList;
   Ref<SceneObject> _current3DModel;
   Ref<SceneObject> _masterJointChar;  // The root of the model's skeleton.

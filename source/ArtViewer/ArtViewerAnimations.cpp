@@ -40,6 +40,8 @@ void ArtViewer::GenerateAnimationButtons() {
       if (names[i] == kEmptyClip) AnimationDropdown->setValue(i);
   }
   AnimationDropdown->object().setActive(true);
+  // What the list shows plays at once. To choose it would change nothing.
+  if (_currentAnimationList) LoadAnimation();
 }
 
 void ArtViewer::LoadAnimation() {

@@ -22,15 +22,18 @@ SceneObject* CharacterUtils::GetCharacterJoint(const Ref<SceneObject>& character
   return nullptr;
 }
 
-static void CollectJoints(SceneObject& joint, std::map<std::string, SceneObject*>& joints) {
+// The new model may already hang on the figure, beside one that is on its way out. Their joints will be gone soon.
+static void CollectJoints(SceneObject& joint, const SceneObject& newSkinnedModel,
+                          std::map<std::string, SceneObject*>& joints) {
+  if (&joint == &newSkinnedModel || joint.beingDestroyed()) return;
   joints[joint.name()] = &joint;
-  for (SceneObject* child : joint.children()) CollectJoints(*child, joints);
+  for (SceneObject* child : joint.children()) CollectJoints(*child, newSkinnedModel, joints);
 }
 
 void CharacterUtils::ShareSkeleton(SceneObject& masterJointChar, SceneObject& newSkinnedModel,
                                    const std::string& masterNameSpace) {
   std::map<std::string, SceneObject*> joints;
-  CollectJoints(masterJointChar, joints);
+  CollectJoints(masterJointChar, newSkinnedModel, joints);
   for (SkinnedRenderer* skin : newSkinnedModel.findAllBelow<SkinnedRenderer>()) {
     for (Ref<Transform>& bone : skin->bones) {
       const auto joint = bone ? joints.find(masterNameSpace + bone->object().name()) : joints.end();

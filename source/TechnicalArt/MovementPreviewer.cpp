@@ -66,10 +66,11 @@ void MovementPreviewer::onUpdate() {
   const Vec2 direction = GetDirection();
   // Only who walks can go sideways or backwards.
   const Vec2 steering = _state == State::Walk ? direction : Vec2{0, std::max(direction.y, 0.0f)};
+  const Vec2 acceleration = steering * _moveAcceleration;
   const Vec2 friction = _moveSpeed.normalized() * _moveFrictionDeceleration;
-  _moveSpeed += (steering * _moveAcceleration - friction) * Loop::delta();
+  _moveSpeed += (acceleration - friction) * Loop::delta();
   // Friction stops the character instead of turning it back.
-  const bool isDriven = steering.squaredLength() > 0;
+  const bool isDriven = acceleration.squaredLength() > 0;
   if (!isDriven && dot(_moveSpeed, friction) <= 0) _moveSpeed = {};
 
   struct Limits {

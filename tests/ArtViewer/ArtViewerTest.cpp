@@ -1,5 +1,6 @@
 #include "ArtViewer/ArtViewer.h"
 
+#include "ArtViewer/CharacterUtils.h"
 #include "ArtViewer/ColorPalette.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/AssetSystem.h"
@@ -53,6 +54,7 @@ TEST_F(ArtViewerTest, ShowsEveryFigureWithItsAnimations) {
     EXPECT_EQ(Model().name(), model);
     const List<Text> clips = Find("Animations").find<Dropdown>()->options();
     ASSERT_GT(clips.size(), 6U) << model.view();
+    EXPECT_EQ(Model().find<Animator>()->overrides()[0].replacement->name(), clips[0]) << "it plays at once";
     for (const Text& clip : {clips[1], clips[0]}) {
       Choose("Animations", clip);
       EXPECT_EQ(Model().find<Animator>()->overrides()[0].replacement->name(), clip);
@@ -143,6 +145,20 @@ TEST_F(ArtViewerTest, AFigureWearsOneHatAtATime) {
   tap(*Find("Colours").findChild("ColourSteps(Clone)")->findChild("Next"));
   EXPECT_TRUE(palette());
   EXPECT_FALSE(first) << "a replaced map is released";
+}
+
+using CharacterUtilsTest = LoopTest;
+
+TEST_F(CharacterUtilsTest, AHatFollowsTheHeadThatItHangsOn) {
+  SceneObject& skeleton = SceneObject::create(CharacterUtils::_kJointChar);
+  SceneObject& head = skeleton.addChild("Head");
+  SceneObject& hat = head.addChild("Hat");
+  auto& skin = hat.add<SkinnedRenderer>();
+  skin.bones.push_back(&hat.addChild(CharacterUtils::_kJointChar).addChild("Head").transform());
+  CharacterUtils::ShareSkeleton(skeleton, hat, "");
+  frames();
+  EXPECT_EQ(skin.bones[0].get(), &head.transform());
+  EXPECT_EQ(hat.childCount(), 0) << "its own skeleton is removed";
 }
 
 TEST(ColorPaletteTest, ColoursFormBands) {

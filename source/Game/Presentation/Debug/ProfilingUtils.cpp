@@ -65,6 +65,7 @@ void ProfilingUtils::CreateDebugDisplay() {
   }
   SceneObject& display = SceneObject::create("DebugDisplay");
   *debugDisplayInst = &display.add<DebugDisplay>();
+  (*debugDisplayInst)->SetDisplaySize(1);  // Otherwise nobody would see the lines.
   display.surviveSceneLoads();
 }
 

@@ -1,6 +1,7 @@
 #include "Game/Presentation/Debug/ProfilingUtils.h"
 
 #include "Game/Presentation/Debug/DebugDisplay.h"
+#include "engine/canvas/Label.h"
 #include "engine/rendering/Lighting.h"
 #include "engine/scene/Scenes.h"
 #include "support/LoopTest.h"
@@ -20,6 +21,7 @@ TEST_F(ProfilingUtilsTest, LinesVanishOneFrameAfterTheOther) {
   EXPECT_EQ(Display().GetLogText(), "same\nsame\nSET VSYNC TO = 2\n");
   frames(4, 0.25);
   EXPECT_EQ(Display().GetLogText(), "same\nSET VSYNC TO = 2\n");
+  EXPECT_EQ(Display().object().findChild("Log")->find<Label>()->text(), Display().GetLogText());
   frames(1, 0.25);
   EXPECT_EQ(Display().GetLogText(), "SET VSYNC TO = 2\n");
 }
@@ -32,7 +34,6 @@ TEST_F(ProfilingUtilsTest, TheFrameRateHasTheColourOfItsDistanceFromTheGoal) {
     EXPECT_NEAR(Display().GetFps(), framesPerSecond, 6);
     return Display().GetFpsColor();
   };
-  Display().SetDisplaySize(1);
   EXPECT_EQ(colorAt(8), Display()._lowFPSColor);
   EXPECT_EQ(colorAt(20), Display()._limitFPSColor);
   ProfilingUtils::LogDeviceInfos();
