@@ -9,10 +9,12 @@
 #include "Data/Popups/PlayerPopupData.h"
 #include "Data/Popups/ToastData.h"
 #include "Data/Presentation/CharacterTemplate.h"
+#include "Data/Presentation/ClassTemplate.h"
 #include "Data/Rewards/RewardController.h"
 #include "GameData/ContentUnlocks.h"
 #include "GameData/GameContent.h"
 #include "State/Store/StorePopups.h"
+#include "View/MissionSetup/StandardMissionSetupView.h"
 #include "View/Popups/BanPopup.h"
 #include "View/Rewards/EndMissionView.h"
 #include "View/Rewards/GenericRewardsView.h"
@@ -244,6 +246,37 @@ void OpenWorldMapChapters(View& view, const SampleTexts& texts) {
   view.object().findBelow<DropdownChaptersPoolingScrollHandler>()->object().find<Toggle>()->setOn(true);
 }
 
+void OpenMissionSetup(View& view, const SampleTexts&) {
+  static const AssetUse characters = AssetUse::of("application/databases/Characters.json");
+  static const AssetUse classes = AssetUse::of("application/databases/Classes.json");
+  static const auto pictures = std::make_shared<MultiSourceSpriteController>(nullptr);
+  auto& lineUp = dynamic_cast<StandardMissionSetupView&>(view);
+  static Mission mission;  // Without its pictures, which a session loads.
+  mission =
+      *lineUp.GetGameDefinitionDataController()->GetGameContent().TryGetMissionFromId("Mission_Marsh_03");
+  mission.foregroundImage = mission.backgroundImage = "";
+
+  StandardMissionSetupView::Parameters parameters;
+  parameters.Mission = &mission;
+  parameters.Difficulty = &mission.difficulties.front();
+  parameters.MissionPowerLevel = parameters.Difficulty->GetShownPower();
+  parameters.SlotRequirements = {{.operator_ = "AND",
+                                  .slotId = 1,
+                                  .requirements = {{.operator_ = "AND",
+                                                    .type = "DinoMinLevel",
+                                                    .requirementFailedLocKey = "requirement_creature_level",
+                                                    .values = {"12"}}}}};
+  parameters.Rewards = MakeSampleRewards();
+  parameters.Costs = {{"Stamina", 5, "currency"}};
+  parameters.Characters = characters.get<CharacterDatabase>();
+  parameters.Classes = classes.get<ClassDatabase>();
+  parameters.MissionBannerSpriteController = pictures.get();
+  view.Open(Args(parameters));
+  const auto& owned = lineUp.GetUserDataController()->GetOwnedCharacters();
+  lineUp.SetSelectedCompanions({owned.find("Dino_Raptor"), nullptr, nullptr});
+  lineUp.SetSelectedHero(owned.find("Hero_Mara"));
+}
+
 template <class Parameters>
 auto OpenWith(Parameters parameters) {
   return [parameters](View& view, const SampleTexts&) { view.Open(Args(parameters)); };
@@ -291,6 +324,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"MandatoryConsentView", &OpenConsent},
       {"OptionalConsentView", &OpenConsent},
       {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},
+      {"StandardMissionSetupView", &OpenMissionSetup},
       {"ToastView", OpenWith(std::make_shared<ToastData>(toast))},
       {"ToastView-plain", OpenWith(std::make_shared<ToastData>(plainToast))},
       {"WorldMapCenterView", &OpenWorldMap},

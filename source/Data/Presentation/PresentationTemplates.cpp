@@ -35,3 +35,14 @@ template struct reflect::Class<Tessarin::UIColorTemplate, Tessarin::Template,
 template struct reflect::Class<Tessarin::ToggleableNotificationTemplate,
                                Aldoran::Notifications::NotificationTemplate,
                                Tessarin::ToggleableNotificationTemplateFields>;
+
+namespace Tessarin {
+
+std::vector<Text> ClassDatabase::AllClassIds() const {
+  std::vector<Text> ids;
+  for (const Ref<ClassTemplate>& each : GetAllTemplates())
+    if (each) ids.push_back(each->Id);
+  return ids;
+}
+
+}  // namespace Tessarin

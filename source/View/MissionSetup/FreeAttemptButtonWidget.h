@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Aldoran::Vantor::Time {
+class VantorTime;
+}
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Tessarin {
+
+class IStoreOffer;
+class UITimer;
+
+struct FreeAttemptButtonWidgetFields {
+  Ref<Button> _button;
+  Ref<Label> _attemptUsageText;
+  Ref<SceneObject> _attemptRefillTimerGroup;
+  Ref<UITimer> _attemptRefillTimer;
+};
+
+// Plays a mission for an advert in place of stamina, so often in a while.
+class FreeAttemptButtonWidget final : public Component, FreeAttemptButtonWidgetFields {
+ public:
+  Event<> OnButtonPressed, OnTimerExpired;
+
+  void Setup(std::shared_ptr<const IStoreOffer> storeOffer, bool isMissionPlayable,
+             Ref<const Aldoran::Vantor::Time::VantorTime> vantorTime,
+             Ref<const ILocalizationProvider> localization);
+  void SetDisplayedValues(bool isMissionPlayable);
+  void Cleanup();
+
+ private:
+  std::shared_ptr<const IStoreOffer> _attemptStoreOffer;
+  Ref<const Aldoran::Vantor::Time::VantorTime> _vantorTime;
+  Ref<const ILocalizationProvider> _localizationProvider;
+};
+
+}  // namespace Tessarin

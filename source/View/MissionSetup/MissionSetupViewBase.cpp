@@ -1,0 +1,420 @@
+#include "View/MissionSetup/MissionSetupViewBase.h"
+
+#include "Core/Sprites/SpritesContainer.h"
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Presentation/CharacterTemplate.h"
+#include "Data/Presentation/ClassTemplate.h"
+#include "Data/Rules/RequirementsUtils.h"
+#include "GameData/GameContent.h"
+#include "Utilities/Content/CompanionUtils.h"
+#include "Utilities/Pooling/GameObjectPoolerComponent.h"
+#include "View/Rewards/RewardDetailWidget.h"
+#include "View/Roster/CharacterSwapListWidget.h"
+#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
+#include "engine/animation/NameHash.h"
+#include "engine/canvas/Button.h"
+#include "engine/reflection/Enumeration.h"
+#include "framework/Vantor/Time/VantorTime.h"
+
+template struct reflect::Class<Tessarin::MissionSetupViewBase, Tessarin::FTUEView,
+                               Tessarin::MissionSetupViewBaseFields>;
+
+namespace Tessarin {
+namespace {
+
+const Text kNobody = "";
+
+Text GetId(MissionSetupViewBase::Character character) {
+  return character ? character->data.definitionId : kNobody;
+}
+
+bool HasAnybody(const std::vector<Text>& characters) {
+  return std::ranges::any_of(characters, [](const Text& id) { return !id.empty(); });
+}
+
+}  // namespace
+
+// ---- Opening and closing
+
+void MissionSetupViewBase::PrepareLineUp(const ParamsBase& params) {
+  _baseParams = params;
+  if (_requirementsTitle) _requirementsTitle->setActive(!params.SlotRequirements.empty());
+  _oddsWidget->InitializeWidget({GetLocalizationProvider(), GetSessionSpritesContainer(),
+                                 GetRewardController(), GetTooltipController()});
+  FillRewards(params);
+
+  for (const Ref<MissionSetupCharacterWidget>& slot : GetSlots())
+    slot->Initialize({GetGameDefinitionDataController(), GetSessionSpritesContainer(), params.Characters,
+                      GetLocalizationProvider(), GetUserDataController(), params.Classes, GetVantorTime()});
+  for (const Ref<CharacterSwapListWidget>& list : {_companionSwapListWidget, _heroSwapListWidget})
+    list->Initialize(GetLocalizationProvider(), GetSessionSpritesContainer(),
+                     GetGameDefinitionDataController(), params.Characters, GetUserDataController(),
+                     GetVantorTime());
+}
+
+void MissionSetupViewBase::FillRewards(const ParamsBase& params) { _oddsWidget->FillRewards(params.Rewards); }
+
+std::vector<Ref<MissionSetupCharacterWidget>> MissionSetupViewBase::GetSlots() const {
+  std::vector<Ref<MissionSetupCharacterWidget>> slots(_companionWidgets.begin(), _companionWidgets.end());
+  slots.push_back(_heroWidget);
+  return slots;
+}
+
+void MissionSetupViewBase::OnStartOpening() {
+  FTUEView::OnStartOpening();
+  StopListening();
+  _playButton->onClicked.add(this, [this] { OnPlayRequested(); });
+  _backButton->onClicked.add(this, [this] { RequestBack(); });
+  _companionSwapButton->onClicked.add(this, &MissionSetupViewBase::BeginCompanionSwap);
+  _companionSwapListWidget->OnBackRequested.add(this, &MissionSetupViewBase::CancelCompanionSwap);
+  _companionSwapListWidget->OnConfirmRequested.add(this, &MissionSetupViewBase::ConfirmCompanionSwap);
+  _companionSwapListWidget->OnCharacterClicked.add(
+      this, &MissionSetupViewBase::HandleCompanionSwapListCharacterClicked);
+  _heroSwapButton->onClicked.add(this, &MissionSetupViewBase::BeginHeroSwap);
+  _heroSwapListWidget->OnBackRequested.add(this, &MissionSetupViewBase::CancelHeroSwap);
+  _heroSwapListWidget->OnConfirmRequested.add(this, &MissionSetupViewBase::ConfirmHeroSwap);
+  _heroSwapListWidget->OnCharacterClicked.add(this, [this](Character hero) {
+    if (hero) HandleHeroSwapListCharacterClicked(hero);
+  });
+  for (const Ref<MissionSetupCharacterWidget>& slot : GetSlots()) {
+    slot->OnSkipSquadMissionRequested.add(
+        this, [this](Character character) { OnSkipSquadMissionRequested(character); });
+    slot->OnClaimSquadMissionRequested.add(
+        this, [this](Character character) { OnClaimSquadMissionRequested(character); });
+  }
+  for (const Ref<MissionSetupCharacterWidget>& slot : _companionWidgets)
+    slot->OnClicked.add(this, &MissionSetupViewBase::HandleCompanionSetupWidgetClicked);
+  _heroWidget->OnClicked.add(this, [this](Character) {
+    if (!_isHeroSwapInProgress) BeginHeroSwap();
+  });
+
+  const auto getRequirements = [this](int slotId) {
+    List<SlotRequirement> requirements = noItems;
+    for (const SlotRequirement& each : _baseParams.SlotRequirements)
+      if (each.slotId == slotId) requirements.push_back(each);
+    return requirements;
+  };
+  int slotId = 1;
+  for (const Ref<MissionSetupCharacterWidget>& slot : _companionWidgets)
+    slot->SetRequirements({.Requirements = getRequirements(slotId++),
+                           .ForcedCharacterId = "",
+                           .RequiredFactionSynergy = _missionRequiredCompanionFactionSynergyTag},
+                          _requirementPortraitPool);
+  _heroWidget->SetRequirements(
+      {.Requirements = getRequirements(0), .ForcedCharacterId = _missionForcedHandlerId},
+      _requirementPortraitPool);
+}
+
+void MissionSetupViewBase::OnEndOpening() {
+  FTUEView::OnEndOpening();
+  _sortedCompanions = GetSortedCharacters(CharacterType::Companion);
+  _sortedHeroes = _heroWidget->GetFilteredCharacters(GetSortedCharacters(CharacterType::Hero));
+  const auto fill = [this](CharacterSwapListWidget& list, const std::vector<RosterEntry>& characters) {
+    list.InitializeCharacterList(characters, _baseParams.BusyEndDatesByCharacterId, {},
+                                 /*isSelectionValid=*/true);
+    list.object().setActive(false);
+  };
+  fill(*_companionSwapListWidget, _sortedCompanions);
+  fill(*_heroSwapListWidget, _sortedHeroes);
+}
+
+std::vector<RosterEntry> MissionSetupViewBase::GetSortedCharacters(CharacterType type) const {
+  const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
+  std::vector<RosterEntry> characters;
+  for (const auto& [id, definition] : content.Characters) {
+    if (definition.type != reflect::nameOf(type) ||
+        !CompanionUtils::IsCompanionEnabled(id, content.Companions))
+      continue;
+    RosterEntry& entry = characters.emplace_back(&definition);
+    if (const Character owned = FindOwned(id)) entry.State = *owned;
+  }
+  CharacterSorter::SortCharacters(characters, type, *GetLocalizationProvider(), content,
+                                  GetUserDataController().get(), _baseParams.MissionFactionTag);
+  return characters;
+}
+
+void MissionSetupViewBase::OnStartClosing() {
+  FTUEView::OnStartClosing();
+  StopListening();
+  stopRoutine(std::exchange(_swapAnimation, nullptr));
+  for (const Ref<MissionSetupCharacterWidget>& slot : GetSlots()) slot->Cleanup();
+  _companionSwapListWidget->ClearCharacterList();
+  _heroSwapListWidget->ClearCharacterList();
+  _sortedCompanions.clear();
+  _sortedHeroes.clear();
+  _tempSelectedCompanions.clear();
+  _isCompanionSwapInProgress = _isHeroSwapInProgress = false;
+}
+
+void MissionSetupViewBase::StopListening() {
+  for (const Ref<Button>& button : {_playButton, _backButton, _companionSwapButton, _heroSwapButton})
+    button->onClicked.remove(this);
+  for (const Ref<CharacterSwapListWidget>& list : {_companionSwapListWidget, _heroSwapListWidget}) {
+    list->OnBackRequested.remove(this);
+    list->OnConfirmRequested.remove(this);
+    list->OnCharacterClicked.remove(this);
+  }
+  for (const Ref<MissionSetupCharacterWidget>& slot : GetSlots()) {
+    slot->OnClicked.remove(this);
+    slot->OnSkipSquadMissionRequested.remove(this);
+    slot->OnClaimSquadMissionRequested.remove(this);
+  }
+}
+
+void MissionSetupViewBase::onDestroyed() {
+  FTUEView::onDestroyed();
+  if (_requirementPortraitPool) _requirementPortraitPool->ClearPool();
+}
+
+bool MissionSetupViewBase::BackRequested(bool isFTUECurrentlyPlaying) {
+  if (const auto& tooltip = GetTooltipController(); tooltip && tooltip->IsTooltipOpen()) {
+    tooltip->BackRequested();
+    return true;
+  }
+  if (AcceptsBackKey(isFTUECurrentlyPlaying)) return RequestBack();
+  if (CanRequestBackAction || IsCurrentlyBlockingInput() || isFTUECurrentlyPlaying) return false;
+  if (_isCompanionSwapInProgress)
+    CancelCompanionSwap();
+  else if (_isHeroSwapInProgress)
+    CancelHeroSwap();
+  else
+    return false;
+  return true;
+}
+
+// ---- What is chosen
+
+MissionSetupViewBase::Character MissionSetupViewBase::FindOwned(const Text& definitionId) const {
+  return GetUserDataController()->GetOwnedCharacters().find(definitionId);
+}
+
+MissionSetupViewBase::Companions MissionSetupViewBase::FindOwned(
+    const std::vector<Text>& definitionIds) const {
+  Companions companions;
+  for (const Text& id : definitionIds) companions.push_back(FindOwned(id));
+  return companions;
+}
+
+void MissionSetupViewBase::SetSelectedHero(Character hero) {
+  _selectedHero = GetId(hero);
+  ShowHero(_selectedHero);
+}
+
+void MissionSetupViewBase::SetSelectedCompanions(const Companions& companions) {
+  _selectedCompanions.clear();
+  std::ranges::transform(companions, std::back_inserter(_selectedCompanions), GetId);
+  ShowCompanions(_selectedCompanions);
+}
+
+void MissionSetupViewBase::UpdateBusyEndDates(BusyEndDates busyEndDatesByCharacterId) {
+  _baseParams.BusyEndDatesByCharacterId = std::move(busyEndDatesByCharacterId);
+  ShowCompanions(_selectedCompanions);
+  ShowHero(_selectedHero);
+}
+
+bool MissionSetupViewBase::IsCharacterBusy(const CharacterSplinteredState& character) const {
+  return _baseParams.BusyEndDatesByCharacterId.find(character.objectId) != nullptr;
+}
+
+void MissionSetupViewBase::ShowCharacter(MissionSetupCharacterWidget& slot, Character character) const {
+  if (!character) return slot.ClearCharacter();
+  const std::optional<double>* busyEndDate = _baseParams.BusyEndDatesByCharacterId.find(character->objectId);
+  slot.SelectCharacter(*character, busyEndDate != nullptr, busyEndDate ? *busyEndDate : std::nullopt);
+}
+
+void MissionSetupViewBase::ShowHero(const Text& hero) {
+  ShowCharacter(*_heroWidget, FindOwned(hero));
+  if (_isHeroSwapInProgress)
+    _heroSwapListWidget->SelectCharacters({hero.empty() ? kNobody : _tempSelectedHero},
+                                          /*isSelectionValid=*/true);
+}
+
+void MissionSetupViewBase::ShowCompanions(const std::vector<Text>& companions) {
+  for (std::size_t i = 0; i < _companionWidgets.size(); ++i)
+    ShowCharacter(*_companionWidgets[i], i < companions.size() ? FindOwned(companions[i]) : nullptr);
+  if (_isCompanionSwapInProgress) _companionSwapListWidget->SelectCharacters(companions, !companions.empty());
+}
+
+// ---- Requirements
+
+bool MissionSetupViewBase::FitsSlot(int slotId, Character character) const {
+  List<SlotRequirement> requirements = noItems;
+  for (const SlotRequirement& each : _baseParams.SlotRequirements)
+    if (each.slotId == slotId) requirements.push_back(each);
+  return RequirementsUtils::Evaluate(
+      requirements, character, GetGameDefinitionDataController()->GetGameContent(), *GetUserDataController());
+}
+
+bool MissionSetupViewBase::AreSlotRequirementsSatisfied() const {
+  bool areSatisfied = FitsSlot(0, FindOwned(_selectedHero));
+  int slotId = 1;
+  for (const Text& companion : _selectedCompanions)
+    areSatisfied = FitsSlot(slotId++, FindOwned(companion)) && areSatisfied;
+  return areSatisfied;
+}
+
+bool MissionSetupViewBase::DoesEitherSlotHaveRequirements(int slot1, int slot2) const {
+  return std::ranges::any_of(_baseParams.SlotRequirements, [&](const SlotRequirement& each) {
+    return each.slotId == slot1 + 1 || each.slotId == slot2 + 1;
+  });
+}
+
+// ---- The list of companions
+
+void MissionSetupViewBase::BeginCompanionSwap() {
+  CanRequestBackAction = false;
+  _tempSelectedCompanions = _selectedCompanions;
+  _tempSelectedCompanions.resize(_companionWidgets.size(), kNobody);
+  _companionSwapListWidget->object().setActive(true);
+  ActivateLeftmostEmptySlot();
+  RefreshCompanionList(/*showFakeLoading=*/false);
+  _isCompanionSwapInProgress = true;
+  PlaySwapAnimation(_animatorCompanionSwapStateAndTriggerName,
+                    [this] { _companionSwapListWidget->HandleOpeningAnimationFinished(); });
+}
+
+void MissionSetupViewBase::SetActiveIndex(int index) {
+  const int count = static_cast<int>(_companionWidgets.size());
+  _activeIndex = index >= count ? 0 : index < 0 ? count - 1 : index;
+}
+
+void MissionSetupViewBase::HighlightActiveSlot(bool isHighlighted) const {
+  _companionWidgets[_activeIndex]->SetIsHighlighted(isHighlighted);
+}
+
+std::optional<int> MissionSetupViewBase::TryGetLeftmostEmptySlot() const {
+  const auto slot =
+      std::ranges::find_if(_companionWidgets, [](const auto& each) { return !each->HasCharacter(); });
+  if (slot == _companionWidgets.end()) return std::nullopt;
+  return static_cast<int>(slot - _companionWidgets.begin());
+}
+
+// False when all are taken: then the active one stays, and shows no highlight.
+bool MissionSetupViewBase::ActivateLeftmostEmptySlot() {
+  const std::optional<int> slot = TryGetLeftmostEmptySlot();
+  if (!slot) return false;
+  SetActiveIndex(*slot);
+  HighlightActiveSlot(true);
+  return true;
+}
+
+void MissionSetupViewBase::RefreshCompanionList(bool showFakeLoading) {
+  std::vector<RosterEntry> companions =
+      _companionWidgets[_activeIndex]->GetFilteredCharacters(_sortedCompanions);
+  CharacterSorter::SortCompanions(companions, *GetLocalizationProvider(),
+                                  GetGameDefinitionDataController()->GetGameContent(),
+                                  *GetUserDataController(), _baseParams.MissionFactionTag);
+  _companionSwapListWidget->UpdateCharacterList(std::move(companions), _baseParams.BusyEndDatesByCharacterId,
+                                                _tempSelectedCompanions, HasAnybody(_tempSelectedCompanions),
+                                                showFakeLoading);
+}
+
+// An empty slot stands for the leftmost one.
+void MissionSetupViewBase::HandleCompanionSetupWidgetClicked(Character companion) {
+  _isCompanionSwapInProgress ? DeselectCompanion(GetId(companion)) : BeginCompanionSwap();
+}
+
+void MissionSetupViewBase::HandleCompanionSwapListCharacterClicked(Character companion) {
+  if (!companion) return;
+  if (std::ranges::count(_tempSelectedCompanions, GetId(companion)) > 0)
+    DeselectCompanion(GetId(companion));
+  else
+    SelectCompanion(*companion);
+}
+
+void MissionSetupViewBase::SelectCompanion(const CharacterSplinteredState& companion) {
+  Text& chosen = _tempSelectedCompanions.at(_activeIndex);
+  if (!chosen.empty() || !FitsSlot(_activeIndex + 1, &companion)) return;
+  if (!_canSelectBusyCharacters && IsCharacterBusy(companion)) return;
+  chosen = companion.data.definitionId;
+  const int filledIndex = _activeIndex;
+  ShowCharacter(*_companionWidgets[filledIndex], FindOwned(chosen));
+  HighlightActiveSlot(false);
+  const bool hasMovedOn = ActivateLeftmostEmptySlot();
+  RefreshCompanionList(hasMovedOn && DoesEitherSlotHaveRequirements(filledIndex, _activeIndex));
+}
+
+void MissionSetupViewBase::DeselectCompanion(const Text& companion) {
+  const auto chosen = std::ranges::find(_tempSelectedCompanions, companion);
+  if (chosen == _tempSelectedCompanions.end()) return;
+  const int slot = static_cast<int>(chosen - _tempSelectedCompanions.begin());
+  const bool showFakeLoading = DoesEitherSlotHaveRequirements(slot, _activeIndex);
+  *chosen = kNobody;
+  _companionWidgets[slot]->ClearCharacter();
+  HighlightActiveSlot(false);
+  SetActiveIndex(slot);
+  HighlightActiveSlot(true);
+  RefreshCompanionList(showFakeLoading);
+}
+
+void MissionSetupViewBase::ConfirmCompanionSwap() {
+  OnSetSelectedCompanionsRequested(FindOwned(_tempSelectedCompanions));
+  EndCompanionSwap();
+}
+
+void MissionSetupViewBase::CancelCompanionSwap() {
+  ShowCompanions(_selectedCompanions);
+  EndCompanionSwap();
+}
+
+void MissionSetupViewBase::EndCompanionSwap() {
+  HighlightActiveSlot(false);
+  _isCompanionSwapInProgress = false;
+  PlaySwapAnimation(_animatorNoSwapStateAndTriggerName, [this] {
+    _companionSwapListWidget->HandleClosingAnimationFinished();
+    _companionSwapListWidget->object().setActive(false);
+    CanRequestBackAction = true;
+  });
+}
+
+// ---- The list of heroes
+
+void MissionSetupViewBase::BeginHeroSwap() {
+  CanRequestBackAction = false;
+  _tempSelectedHero = _selectedHero;
+  _heroSwapListWidget->object().setActive(true);
+  _heroSwapListWidget->SelectCharacters({_tempSelectedHero}, /*isSelectionValid=*/true);
+  _isHeroSwapInProgress = true;
+  PlaySwapAnimation(_animatorHeroSwapStateAndTriggerName, {});
+}
+
+void MissionSetupViewBase::HandleHeroSwapListCharacterClicked(Character hero) {
+  if (!FitsSlot(0, hero) || (!_canSelectBusyCharacters && IsCharacterBusy(*hero))) return;
+  _tempSelectedHero = GetId(hero);
+  ShowHero(_tempSelectedHero);
+}
+
+void MissionSetupViewBase::ConfirmHeroSwap() {
+  OnSetSelectedHeroRequested(FindOwned(_tempSelectedHero));
+  EndHeroSwap();
+}
+
+void MissionSetupViewBase::CancelHeroSwap() {
+  _tempSelectedHero = kNobody;
+  ShowHero(_selectedHero);
+  EndHeroSwap();
+}
+
+void MissionSetupViewBase::EndHeroSwap() {
+  _isHeroSwapInProgress = false;
+  PlaySwapAnimation(_animatorNoSwapStateAndTriggerName, [this] {
+    _heroSwapListWidget->object().setActive(false);
+    CanRequestBackAction = true;
+  });
+}
+
+// ---- Animations
+
+// A list that opens while the other one still closes takes over.
+void MissionSetupViewBase::PlaySwapAnimation(const Text& stateName, std::function<void()> onPlayed) {
+  stopRoutine(std::exchange(_swapAnimation, nullptr));
+  _swapAnimation = startRoutine(SwapAnimation(nameHash(stateName), std::move(onPlayed)));
+}
+
+Steps MissionSetupViewBase::SwapAnimation(int stateHash, std::function<void()> onPlayed) {
+  co_yield DoAnimationAsync(stateHash);
+  if (onPlayed) onPlayed();
+}
+
+}  // namespace Tessarin

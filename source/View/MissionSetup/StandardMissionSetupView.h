@@ -1,0 +1,90 @@
+#pragma once
+#include "View/MissionSetup/MissionSetupViewBase.h"
+
+namespace Tessarin {
+
+class ErrorFloatingTextWidget;
+class FreeAttemptButtonWidget;
+class IStoreOffer;
+class MissionObjectiveBannerWidget;
+class MultiCounterWidget;
+class MultiSourceSpriteController;
+class Timer;
+struct ObjectiveTemplate;
+
+struct StandardMissionSetupViewFields {
+  Ref<SceneObject> _costImageParent;
+  Ref<Picture> _costImage;
+  Ref<Label> _costText;
+  Ref<Button> _skipButton;
+  Ref<Picture> _skipCostImage;
+  Ref<Label> _skipCostText, _skipRequirementsText;
+  Ref<FreeAttemptButtonWidget> _freeAttemptButton;
+  Ref<MissionObjectiveBannerWidget> _bannerWidget;
+  Ref<UITimer> _timer;  // Until the repetitions count anew.
+  Ref<MultiCounterWidget> _playcountWidget;
+  Ref<SceneObject> _playcountParentObject;
+  Ref<ErrorFloatingTextWidget> _errorMessageWidget;
+  Ref<Label> _missionPowerText, _missionDifficultyText;
+  Ref<UIColorTemplate> _powerColorTemplate;  // By the difficulty's type. May be none.
+  Ref<Timer> _eventExpiredTimer;
+  Ref<EnemyTypesWidget> _enemyTypesWidget;
+};
+
+// The line-up for a mission of the world map: what it asks for, what it costs, and the three ways to do it: to play, to
+// play once for an advert, and to skip a mission that was won before.
+class StandardMissionSetupView final : public MissionSetupViewBase, StandardMissionSetupViewFields {
+ public:
+  struct FreeAttemptParams {
+    std::shared_ptr<const IStoreOffer> FreeAttemptStoreOffer;  // Null: there is none.
+    std::optional<Task<bool>> AreAdsAvailableAsync;            // Needed for an offer only.
+  };
+  struct Parameters : ParamsBase {
+    const DataModels::Mission* Mission = nullptr;
+    const MissionDifficulty* Difficulty = nullptr;
+    int MissionPowerLevel = 0;
+    const ObjectiveTemplate* MainObjective = nullptr;  // Null: none shows.
+    bool IsEventMission = false;
+    List<Cost> Costs;  // Only the first one shows.
+    Ref<MultiSourceSpriteController> MissionBannerSpriteController;
+    FreeAttemptParams FreeAttempt;
+  };
+
+  Event<> OnSkipRequested, OnFreeAttemptRequested;
+
+  void SetSelectedHero(Character hero) override;
+  void SetSelectedCompanions(const Companions& companions) override;
+  void DisplayFloatingText(std::string_view localizationKey);
+  void DEBUGRefreshPlaycountAndButton();
+
+ protected:
+  void PrepareOpening(const Aldoran::Args& args) override;
+  void OnStartOpening() override;
+  void OnEndOpening() override;
+  void OnStartClosing() override;
+  void FillRewards(const ParamsBase& params) override;
+
+ private:
+  void StopListening();
+  bool ShowCosts();  // Whether the mission can be skipped, now or later.
+  void ShowEnemyTypes();
+  void ShowRepetitions();
+  void ShowBanner();
+  void ShowDifficulty();
+  void StartEventTimer();
+  void SetPowerSetupData();
+  Task<> ShowFreeAttemptAsync();
+  int CountRepetitions() const;
+  bool AreSkipRequirementsSatisfied(Text* failureKey = nullptr) const;
+  bool HasRepetitionsLeft() const { return _missionRepetitionCount < _params.Mission->maxRepetitions; }
+  void EvaluateButtons();
+
+  Parameters _params;
+  int _missionRepetitionCount = 0;  // In the present cycle, when the view was opened.
+  bool _areMissionRequirementsSatisfied = false;
+  bool _isCurrentlyInEvent = false;
+  bool _isEventTimerExpired = false;
+  int _openings = 0;  // So that a late answer of the advert network doesn't reach another mission's screen.
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,163 @@
+#include "View/MissionSetup/StandardMissionSetupView.h"
+
+#include "Core/Sprites/MultiSourceSpriteController.h"
+#include "Data/Presentation/CharacterTemplate.h"
+#include "Data/Presentation/ClassTemplate.h"
+#include "Data/Tags/ObjectiveTemplate.h"
+#include "View/Roster/CharacterSelectionWidget.h"
+#include "View/ScreenTest.h"
+#include "engine/canvas/Button.h"
+#include "support/LayoutFaults.h"
+#include "support/Pictures.h"
+
+namespace Tessarin {
+namespace {
+
+// The player has two heroes and three creatures, and looks at a mission that he has not played.
+class StandardMissionSetupViewTest : public SessionScreenTest {
+ protected:
+  StandardMissionSetupViewTest() {
+    session.Receive(R"("updatedData": {"characters": [
+      {"objectId": "mara", "version": 1, "data": {"definitionId": "Hero_Mara", "level": 3, "rank": 1}},
+      {"objectId": "teo", "version": 1, "data": {"definitionId": "Hero_Teo", "level": 1, "rank": 1}},
+      {"objectId": "raptor", "version": 1, "data": {"definitionId": "Dino_Raptor", "level": 3, "rank": 1}},
+      {"objectId": "parasaur", "version": 1, "data": {"definitionId": "Dino_Parasaur", "level": 2, "rank": 1}},
+      {"objectId": "trike", "version": 1, "data": {"definitionId": "Dino_Triceratops", "level": 1, "rank": 1}}]})");
+    view.OnPlayRequested.add(this, note("play"));
+    view.OnSkipRequested.add(this, note("skip"));
+    // As the mission's state answers them.
+    view.OnSetSelectedHeroRequested.add(this, [this](Character hero) { view.SetSelectedHero(hero); });
+    view.OnSetSelectedCompanionsRequested.add(this,
+                                              [this](const MissionSetupViewBase::Companions& companions) {
+                                                heard.push_back(NamesOf(companions));
+                                                view.SetSelectedCompanions(companions);
+                                              });
+  }
+
+  using Character = MissionSetupViewBase::Character;
+  Character Own(const char* id) const { return session.userData->GetOwnedCharacters().find(id); }
+  static std::string NamesOf(const MissionSetupViewBase::Companions& companions) {
+    std::string names;
+    for (const Character each : companions) names += each ? each->objectId + " " : "- ";
+    return names;
+  }
+
+  StandardMissionSetupView::Parameters Mission() const {
+    // Without its pictures, which a session loads.
+    static DataModels::Mission mission;
+    mission = *session.GetContent().TryGetMissionFromId("Mission_Harbour_01");
+    mission.foregroundImage = mission.backgroundImage = "";
+    StandardMissionSetupView::Parameters parameters;
+    parameters.Mission = &mission;
+    parameters.Difficulty = &parameters.Mission->difficulties.front();
+    parameters.MissionPowerLevel = parameters.Difficulty->GetShownPower();
+    parameters.SlotRequirements = noItems;
+    parameters.Rewards = {{{"SC", 120, "currency"}}};
+    parameters.Costs = {{"Stamina", 5, "currency"}};
+    parameters.Characters = _characters.get<CharacterDatabase>();
+    parameters.Classes = _classes.get<ClassDatabase>();
+    parameters.MissionBannerSpriteController = _banners.get();
+    return parameters;
+  }
+  void Show(const StandardMissionSetupView::Parameters& parameters, Character hero) {
+    view.Open(Args(parameters));
+    frames(2);
+    view.SetSelectedCompanions({Own("Dino_Raptor"), nullptr, nullptr});
+    view.SetSelectedHero(hero);
+    frames(20);
+  }
+  static void Tap(const SceneObject& object) {
+    finishAnimations();
+    tap(object);
+    finishAnimations();
+  }
+  const SceneObject& Part(std::string_view name) const { return *Ref(view.object().findChild(name)); }
+  bool CanPlay() const { return Ref(Part("Play").find<Button>())->interactable(); }
+  // In the list that is open.
+  void Choose(const char* id) const {
+    for (const auto* card : view.object().findAllBelow<CharacterSelectionWidget>())
+      if (card->GetCharacterId() == id) return Tap(card->object());
+    ADD_FAILURE() << id << " is not in the list";
+  }
+
+  StandardMissionSetupView& view = load<StandardMissionSetupView>();
+
+ private:
+  const AssetUse _characters = AssetUse::of("application/databases/Characters.json");
+  const AssetUse _classes = AssetUse::of("application/databases/Classes.json");
+  const std::shared_ptr<MultiSourceSpriteController> _banners =
+      std::make_shared<MultiSourceSpriteController>(nullptr);
+};
+
+TEST_F(StandardMissionSetupViewTest, ThePlayerChoosesHisTeamAndPlays) {
+  Show(Mission(), Own("Hero_Mara"));
+  EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>());
+  savePictureIfAsked("screens/MissionSetup");
+
+  Tap(Part("Second"));
+  savePictureIfAsked("screens/MissionSetupCompanions");
+  Choose("Dino_Parasaur");
+  Choose("Dino_Triceratops");
+  Choose("Dino_Raptor");  // Who is chosen already leaves his place.
+  press("btn_OK");
+  EXPECT_EQ(takeHeard(), (Words{"- parasaur trike "}));
+
+  Tap(Part("Hero"));
+  Choose("Hero_Teo");
+  press("btn_Cancel");
+  press("btn_Play");
+  EXPECT_EQ(takeHeard(), (Words{"play"}));
+}
+
+TEST_F(StandardMissionSetupViewTest, TheBackKeyClosesTheListBeforeTheScreen) {
+  view.OnBackRequested.add(this, [this] {
+    heard.push_back("back");
+    return true;
+  });
+  Show(Mission(), Own("Hero_Mara"));
+  Tap(Part("Second"));
+  Choose("Dino_Parasaur");
+  pressBack();
+  finishAnimations();
+  EXPECT_FALSE(canPress("btn_Cancel"));
+  EXPECT_EQ(takeHeard(), Words());
+  pressBack();
+  EXPECT_EQ(takeHeard(), (Words{"back"}));
+}
+
+TEST_F(StandardMissionSetupViewTest, WhoDoesNotMeetASlotsRequirementIsNotTaken) {
+  StandardMissionSetupView::Parameters mission = Mission();
+  mission.SlotRequirements = {
+      {.id = "strong",
+       .operator_ = "AND",
+       .slotId = 2,
+       .requirements = {{.operator_ = "AND", .type = "DinoMinLevel", .values = {"2"}}}}};
+  Show(mission, Own("Hero_Mara"));
+  EXPECT_FALSE(CanPlay());  // The second slot is empty.
+  Tap(Part("Second"));
+  Choose("Dino_Triceratops");  // He is listed as if he weren't the player's.
+  Choose("Dino_Parasaur");
+  press("btn_OK");
+  EXPECT_EQ(takeHeard(), (Words{"raptor parasaur - "}));
+  EXPECT_TRUE(CanPlay());
+}
+
+TEST_F(StandardMissionSetupViewTest, WithoutAHeroNobodyGoes) {
+  Show(Mission(), nullptr);
+  EXPECT_FALSE(CanPlay());
+  view.SetSelectedHero(Own("Hero_Teo"));
+  EXPECT_TRUE(CanPlay());
+}
+
+TEST_F(StandardMissionSetupViewTest, OnlySomebodyWhoIsFreeCanBeChosen) {
+  StandardMissionSetupView::Parameters mission = Mission();
+  mission.BusyEndDatesByCharacterId = {{"parasaur", std::nullopt}};
+  Show(mission, Own("Hero_Mara"));
+  Tap(Part("Second"));
+  Choose("Dino_Parasaur");
+  press("btn_OK");
+  EXPECT_EQ(takeHeard(), (Words{"raptor - - "}));
+}
+
+}  // namespace
+}  // namespace Tessarin
