@@ -19,7 +19,7 @@ const Names toTheLogin{"RootState", "BootState", "LocalConsentState", "VantorLog
 const Names intoTheGame{"LoadingState", "LoadingDoneState", "GameplayState"};
 const Names throughTheTutorial =
     Names{"VantorAnonymousState", "AnonymousUpdateDataState", "SetupLocalizationState"} + intoTheGame +
-    Names{"LocalConsentState", "VantorLoginState"};
+    Names{"LaunchFTUEMissionState", "LocalConsentState", "VantorLoginState"};
 const Names withAnAccount{"VantorLoggedInState", "UpdateDataState", "SetupLocalizationState",
                           "MandatoryConsentState", "FetchConsentState"};
 const Names toTheEnd = Names{"MandatoryAppUpdateCheckState"} + intoTheGame + Names{"WorldMapState"};

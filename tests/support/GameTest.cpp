@@ -4,7 +4,9 @@
 
 #include "Core/RebootController.h"
 #include "State/Login/VantorLoginHelper.h"
+#include "State/Mission/LaunchFTUEMissionState.h"
 #include "State/TessarinStateBase.h"
+#include "State/Tutorial/FTUEController.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/core/TypeName.h"
 #include "engine/device/Clock.h"
@@ -133,8 +135,14 @@ void GameTest::followStates() {
   if (followed_ == RunningGame::machine()) return;
   followed_ = RunningGame::machine();
   if (!followed_) return;
-  followed_->OnStateEnter.add(
-      this, [this](TessarinStateBase& state) { enteredStates.push_back(shortTypeName(typeid(state))); });
+  followed_->OnStateEnter.add(this, &GameTest::handleStateEntered);
+}
+
+void GameTest::handleStateEntered(TessarinStateBase& state) {
+  enteredStates.push_back(shortTypeName(typeid(state)));
+  if (!skipsTheTutorialMission || !dynamic_cast<LaunchFTUEMissionState*>(&state)) return;
+  services().ftueController->ForceStopAllSequences();
+  followed_->SetTargetContext(ContextType::AnonymousModeEnd);
 }
 
 }  // namespace Tessarin

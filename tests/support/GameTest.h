@@ -66,6 +66,9 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   // Without a network the device says so, and every connection ends at once. It takes the place of intercept().
   void setOnline(bool online);
 
+  // A new player's first mission counts as over when it would begin.
+  bool skipsTheTutorialMission = true;
+
   // Since the last launch.
   std::vector<std::string> enteredStates;  // "RootState"
   std::vector<std::string> pressed;        // the labels of what the scripted player has pressed
@@ -87,6 +90,7 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
  private:
   Result runUntil(const Condition& condition, double seconds, bool playerActs);
   void followStates();
+  void handleStateEntered(TessarinStateBase& state);
 
   std::optional<player::ScriptedPlayer> player_;  // while the game runs
   ScreenWatcher screenWatcher_;

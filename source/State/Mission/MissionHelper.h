@@ -1,22 +1,40 @@
 #pragma once
-#include "Core/AssetLoader/AssetLoaderController.h"
+#include "Data/Missions/LastPlayedMissionData.h"
 #include "Data/Missions/MultiWavesEncounterData.h"
+#include "Game/Missions/MissionStatsController.h"
+#include "State/Loading/LoadingScreenController.h"
 #include "State/Mission/MissionLaunch.h"
+#include "State/Sequences/ScriptedSequenceManager.h"
+#include "State/TessarinStateMachine.h"
+#include "View/Mission/MissionLoadView.h"
+#include "framework/AddressableAssets/ILoadingContext.h"
 #include "framework/Names.h"
+
+namespace engine {
+class Random;
+}
 
 namespace Tessarin {
 
-class BossFightController;
+class AddressableLODGroupCollectionController;
+class AssetReferencePoolsController;
 class CharacterAnimationAssetsController;
 class CharacterAssetsController;
 class CharactersController;
+class CulledVfxCollectionController;
 class ExitController;
 class InteractiveObjectsController;
 class LayoutController;
-class MissionStatsController;
+class MissionAnalytics;
+class MissionBossFight;
+class MissionScreens;
+class ObjectiveTrackersController;
 class ObjectivesController;
 class RoomCollections;
-class TessarinStateMachine;
+class TextureAssetsController;
+class VFXPlayerCollectionController;
+class WeatherScenarioContainer;
+struct WeatherScenario;
 
 // How far the player had come when the mission began.
 struct LevelAndXp {
@@ -26,20 +44,135 @@ struct LevelAndXp {
 
 // All that belongs to one attempt at a mission, from its loading screen to its results. The MissionState makes a new one
 // for each attempt and hands it to the states inside it; the tutorial finds it among its dependencies.
+//
+// What the mission draws at random comes from one generator, in the order of the functions below, so that a seed always
+// gives the same room.
 class MissionHelper final : public Service {
  public:
-  MissionHelper(TessarinStateMachine& stateMachine, Ref<Transform> poolStorageParent,
-                const MissionLaunch& launch);
+  // The id of the step that measures the whole load.
+  static constexpr const char* kLoadingTimeStep = "play_mission_loading_time";
 
+  MissionHelper(TessarinStateMachine& stateMachine, Ref<Transform> poolStorageParent, MissionLaunch launch);
+  ~MissionHelper() override;
+
+  TessarinStateMachine& GetStateMachine() const { return *_stateMachine; }
+  const SessionServices& GetServices() const { return _stateMachine->GetServices(); }
+
+  // ---- The attempt
+  Text UniqueMissionId;  // The backend's, for analytics. Empty until its record of the attempt has come.
+  std::optional<MultiWavesEncounterData> LastMultiWavesEncounterData;  // For the results.
+
+  const CharacterSplinteredState& GetSelectedHero() const { return _launch.Hero; }
+  const LevelAndXp& GetStartMissionValues() const { return _startMissionValues; }
+  std::int32_t GetLevelGenerationSeed() const { return _levelGenerationSeed; }
+  const Mission* GetNewlyUnlockedMission() const;  // By this victory; else null.
+  LastPlayedMissionData GetLastPlayedMissionData(List<Reward> collectedRewards = noItems) const;
   MissionController& GetMissionController() const { return *_missionController; }
-  // These are null until the room is prepared.
+  // The last of the mandatory objectives, or null.
+  const MissionObjectives* GetPrimaryMissionObjective() const { return _primaryMissionObjective; }
+  MissionStatsController& GetMissionStatsController() { return _missionStatsController; }
+  const MissionAnalytics& GetAnalytics() const { return *_analytics; }
+  MissionScreens& GetScreens() const { return *_screens; }
+  MissionBossFight& GetBossFight() const { return *_bossFight; }
+  LoadingScreenController<MissionLoadView>& GetLoadingScreenController() { return _loadingScreenController; }
+  const std::shared_ptr<ILoadingContext>& GetLoadingContext() const { return _loadingContext; }
+
+  // ---- The room and what is in it
+  RoomCollections& GetRoom() const { return *_room; }
+  LayoutController& GetLayoutController() const { return *_layoutController; }
+  CharacterAssetsController& GetCharacterAssetsController() const { return *_characterAssetsController; }
+  CharacterAnimationAssetsController& GetCharacterAnimationAssetsController() const {
+    return *_characterAnimationAssetsController;
+  }
+  CulledVfxCollectionController& GetCulledVfxCollectionController() const { return *_culledVfx; }
+  VFXPlayerCollectionController& GetVFXPlayerCollectionController() const { return *_vfxPlayers; }
+  AddressableLODGroupCollectionController& GetAddressableLODGroupCollectionController() const {
+    return *_lodGroups;
+  }
+  ObjectivesController& GetObjectivesController() const { return *_objectivesController; }
+  const std::vector<Ref<ScriptedSequenceManager>>& GetScriptedSequenceManagers() const {
+    return _scriptedSequenceManagers->GetItems();
+  }
+  // These three are null until the room is prepared.
   const std::shared_ptr<CharactersController>& GetCharactersController() const {
     return _charactersController;
   }
+  const std::shared_ptr<InteractiveObjectsController>& GetInteractiveObjectsController() const {
+    return _interactiveObjectsController;
+  }
+  const std::shared_ptr<ExitController>& GetExitController() const { return _exitController; }
+
+  // ---- The preparation of the room, in the order of the calls
+  Task<> InitializeLayoutAsync();  // Layout, objectives and the choice of the mobs.
+  void InitializeLayoutControllers();
+  void InitializeBossFightController();
+  void CreateNewCharacterController();
+  void SetCommonRoomParameters();                 // Once the room's own objects exist.
+  Ref<const WeatherScenario> GetRandomWeather();  // None when none fits the room.
+
+  const Ref<const WeatherScenario>& GetCurrentWeatherScenario() const { return _currentWeatherScenario; }
+  void SetCurrentWeatherScenario(Ref<const WeatherScenario> scenario) {
+    _currentWeatherScenario = std::move(scenario);
+  }
+  // Both again whenever the quality changes.
+  void ValidateRoomContext(WeatherScenarioContainer* weatherContainer) const;
+  void ValidateOverdraw() const;
+
+  // Fills the room's crates and drops; those of a boss fight anew for each loop.
+  void SetupInteractiveObjects(int bossLoop) const;
+
+  // ---- The end
+  // Tells the backend how it went. It ends with the request, whatever becomes of that; without an account at once.
+  Task<> FinishMissionBackend(bool isPlayerAlive, bool isMissionAbandoned);
+  bool IsEndMissionRequestPending() const { return _isEndMissionRequestPending; }
+  Event<> OnEndMissionRequestDone;
+
+  // Closes the mission's screens and releases all that it has loaded. What the results need stays until the shell is
+  // unloaded, and that is never in the same frame.
+  Task<> ExitMissionStateAsync();
 
  private:
+  void ThrowIfLeft() const;  // Ends a preparation that goes on after its mission.
+  void TakeSeedFromHistory();
+  void DetermineUnlockableMission(std::string_view difficultyId);
+  Task<> ReleaseControllersAsync();
+
+  Ref<TessarinStateMachine> _stateMachine;
+  MissionLaunch _launch;
+  LevelAndXp _startMissionValues;
+  bool _hasMissionBeenCompletedBefore = false;
+  const Mission* _missionToUnlockUponCompletion = nullptr;
+  bool _isEndMissionRequestPending = false;
+  bool _isLeft = false;
+
+  std::int32_t _levelGenerationSeed = -1;
+  std::shared_ptr<Random> _levelGenerationRandom;
+  const MissionObjectives* _primaryMissionObjective = nullptr;
+  Ref<const WeatherScenario> _currentWeatherScenario;
+
+  std::shared_ptr<ILoadingContext> _loadingContext;
+  std::shared_ptr<RoomCollections> _room;
+  std::shared_ptr<ScriptedSequenceManagerCollectionController> _scriptedSequenceManagers;
+  std::shared_ptr<ObjectiveTrackersController> _objectiveTrackersController;
+  std::shared_ptr<LayoutController> _layoutController;
   std::shared_ptr<MissionController> _missionController;
+  std::shared_ptr<CharacterAssetsController> _characterAssetsController;
+  std::shared_ptr<CharacterAnimationAssetsController> _characterAnimationAssetsController;
+  std::shared_ptr<TextureAssetsController> _textureAssetsController;
+  std::shared_ptr<AssetReferencePoolsController> _assetReferencePoolsController;
+  std::shared_ptr<CulledVfxCollectionController> _culledVfx;
+  std::shared_ptr<VFXPlayerCollectionController> _vfxPlayers;
+  std::shared_ptr<AddressableLODGroupCollectionController> _lodGroups;
+  std::shared_ptr<ObjectivesController> _objectivesController;
   std::shared_ptr<CharactersController> _charactersController;
+  std::shared_ptr<InteractiveObjectsController> _interactiveObjectsController;
+  std::shared_ptr<ExitController> _exitController;
+
+  MissionStatsController _missionStatsController;
+  LoadingScreenController<MissionLoadView> _loadingScreenController;
+  std::shared_ptr<MissionAnalytics> _analytics;
+  std::shared_ptr<MissionBossFight> _bossFight;
+  std::shared_ptr<MissionScreens> _screens;
 };
 
 }  // namespace Tessarin

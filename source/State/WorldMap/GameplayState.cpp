@@ -6,6 +6,7 @@
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "State/Login/VantorLoginHelper.h"
+#include "State/Mission/LaunchFTUEMissionState.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Session/DailyObjectivesRequest.h"
 #include "State/Store/FrozenCurrenciesManager.h"
@@ -60,10 +61,6 @@ void GameplayState::OnEnter() {
   if (tutorial) FTUEEvents::SendEvent(tutorial->EnterGameplayEvent);
   if (tutorial) FTUEEvents::SendEvent(tutorial->EnterGameplayUIEvent);
   services.frozenCurrenciesManager->UnfreezeAllCurrencies(/*skipSequence=*/false);
-
-  // Open place: the tutorial mission. What its end will do happens here at once.
-  if (GetTessarinStateMachine().IsAnonymousMode())
-    GetTessarinStateMachine().SetTargetContext(ContextType::AnonymousModeEnd);
 }
 
 // The notification with which the player has come leads somewhere as soon as the world map is ready.
@@ -82,7 +79,7 @@ Transition GameplayState::GetTransition() {
     case ContextType::WorldMap:
     case ContextType::WelcomeBack:
       return Transition::InnerEntry<WorldMapState>({.TransitionType = WorldMapTransitionType::Boot});
-    // Open place: LaunchFTUEMission leads to LaunchFTUEMissionState.
+    case ContextType::LaunchFTUEMission: return Transition::InnerEntry<LaunchFTUEMissionState>();
     default: return Transition::None();
   }
 }

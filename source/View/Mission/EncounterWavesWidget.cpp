@@ -47,9 +47,22 @@ void EncounterWavesWidget::UpdateWidget(const MultiWavesEncounterData& data, boo
     _wavesDisplayText->setText(
         _localizationProvider->GetText(_wavesDisplayLocalizedKey, {data.CurrentWave, data.TotalWaves}));
   ShowProgress(data);
+  if (!shouldShowIfCompleted) Announce(data);
+}
+
+// There is news when a wave is first fought, and when the last one is over. The encounters of a room report in any order,
+// and also before the hero has met them.
+void EncounterWavesWidget::Announce(const MultiWavesEncounterData& data) {
+  const auto& last = _oldMultiWavesEncounter;
+  const bool isOver = data.Status == EncounterStatus::Completed;
+  const bool isKnown = last && last->Status == data.Status && last->CurrentWave == data.CurrentWave;
+  if (data.Status == EncounterStatus::Initialized || isKnown) return;
+  _oldMultiWavesEncounter = data;
   if (!_eventDisplay || !_eventDisplayText) return;
   stopRoutine(_eventDisplayRoutine);
-  _eventDisplayRoutine = startRoutine(ShowEvent(data, std::exchange(_oldMultiWavesEncounter, data)));
+  _eventDisplayRoutine = startRoutine(
+      ShowEvent(isOver ? _localizationProvider->GetText(_encounterCompletedLocalizedKey)
+                       : _localizationProvider->GetText(_newWaveDisplayLocalizedKey, {data.CurrentWave})));
 }
 
 void EncounterWavesWidget::FitTo(int totalWaves) const {
@@ -69,13 +82,9 @@ void EncounterWavesWidget::ShowProgress(const MultiWavesEncounterData& data) con
   _wavesProgressBarWidget->UpdateSmoothedProgressBarFill(current, total);
 }
 
-Steps EncounterWavesWidget::ShowEvent(MultiWavesEncounterData data,
-                                      std::optional<MultiWavesEncounterData> previous) {
-  const bool isNewWave = !previous || previous->CurrentWave < data.CurrentWave;
+Steps EncounterWavesWidget::ShowEvent(std::string text) {
   _eventDisplay->setActive(true);
-  _eventDisplayText->setText(
-      isNewWave ? _localizationProvider->GetText(_newWaveDisplayLocalizedKey, {data.CurrentWave})
-                : _localizationProvider->GetText(_encounterCompletedLocalizedKey));
+  _eventDisplayText->setText(text);
   co_yield seconds(_eventDisplayDuration);
   _eventDisplay->setActive(false);
 }

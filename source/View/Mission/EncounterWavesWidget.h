@@ -50,11 +50,12 @@ class EncounterWavesWidget final : public Component, EncounterWavesWidgetFields 
  private:
   void FitTo(int totalWaves) const;
   void ShowProgress(const MultiWavesEncounterData& data) const;
-  Steps ShowEvent(MultiWavesEncounterData data, std::optional<MultiWavesEncounterData> previous);
+  void Announce(const MultiWavesEncounterData& data);
+  Steps ShowEvent(std::string text);
 
   Ref<const SpritesContainer> _spritesContainer;
   Ref<const ILocalizationProvider> _localizationProvider;
-  std::optional<MultiWavesEncounterData> _oldMultiWavesEncounter;
+  std::optional<MultiWavesEncounterData> _oldMultiWavesEncounter;  // The last one that was announced.
   std::shared_ptr<Routine> _eventDisplayRoutine;
 };
 

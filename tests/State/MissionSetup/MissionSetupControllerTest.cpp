@@ -100,7 +100,7 @@ TEST_F(MissionSetupControllerTest, WhoDoesNotMeetTheRequirementsIsLeftOut) {
 TEST_F(MissionSetupControllerTest, AMissionMayWantCompanionsAgainstItsFaction) {
   MissionSetupController setup;
   Propose(setup);
-  Mission& mission = const_cast<Mission&>(*definitions->GetGameContent().TryGetMissionFromId("Landing"));
+  auto& mission = const_cast<Mission&>(*definitions->GetGameContent().TryGetMissionFromId("Landing"));
   for (const char* required : {"UseTags", "Goliath"}) {
     mission.requiredDinoFactionSynergy = required;
     setup.SelectMissionAndChapter("Landing", "Coast");

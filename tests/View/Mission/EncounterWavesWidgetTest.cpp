@@ -51,6 +51,8 @@ TEST_F(EncounterWavesWidgetTest, ShowsTheWavesThatAreOverAndTheOneUnderWay) {
 
 TEST_F(EncounterWavesWidgetTest, AnnouncesEachWaveAndTheEndForFourSeconds) {
   const auto news = [this] { return Part(waves, "News").active() ? TextOf(waves, "Text") : ""; };
+  waves.UpdateWidget({1, 2, Initialized});
+  EXPECT_EQ(news(), "") << "nobody has met it yet";
   waves.UpdateWidget({1, 2, Started});
   EXPECT_EQ(news(), "Wave 1");
   Pass(3);
@@ -61,6 +63,8 @@ TEST_F(EncounterWavesWidgetTest, AnnouncesEachWaveAndTheEndForFourSeconds) {
   EXPECT_EQ(news(), "");
   waves.UpdateWidget({2, 2, Completed});
   EXPECT_EQ(news(), "All clear!");
+  waves.UpdateWidget({1, 3, Started});
+  EXPECT_EQ(news(), "Wave 1") << "of the next encounter";
 }
 
 }  // namespace

@@ -1,0 +1,145 @@
+#include "State/Mission/MissionAudioStateManager.h"
+
+#include "Core/Sound/AudioController.h"
+#include "Game/AI/Behaviours/TargetingBehaviour.h"
+#include "Game/Characters/Hero.h"
+#include "Game/Combat/Target.h"
+#include "Game/Missions/CharactersController.h"
+#include "Game/Missions/Objectives/ObjectivesController.h"
+#include "State/Mission/MissionClearedState.h"
+#include "State/Mission/MissionFailedState.h"
+#include "State/Mission/MissionHelper.h"
+#include "State/Mission/PlayingMissionState.h"
+#include "Utilities/Scene/GameObjectExtensions.h"
+
+namespace Tessarin {
+namespace {
+
+bool IsBossOrObjective(const CharacterBase& enemy) {
+  const ActionModeCharacterData& data = *enemy.GetCharacterData();
+  return data.CharacterType == CharacterType::Boss || data.IsPartOfAnObjective;
+}
+
+}  // namespace
+
+void MissionAudioStateManager::Initialize(TessarinStateMachine& stateMachine,
+                                          std::shared_ptr<const MissionHelper> missionHelper) {
+  if (_tessarinStateMachine) return;
+  _isStateLocked = _isObjectiveComplete = false;
+  _bossSemaphore = _combatSemaphore = 0;
+  _end = std::stop_source();
+  _tessarinStateMachine = &stateMachine;
+  _missionHelper = std::move(missionHelper);
+  stateMachine.OnStateEnter.add(this, &MissionAudioStateManager::HandleStateEntered);
+  stateMachine.OnStateExit.add(this, &MissionAudioStateManager::HandleStateExited);
+  SetState(AudioUtils::GetState().ExplorationState, Precedence::Override);
+}
+
+void MissionAudioStateManager::Destroy() {
+  if (!_tessarinStateMachine) return;
+  _end.request_stop();
+  _tessarinStateMachine->OnStateEnter.remove(this);
+  _tessarinStateMachine->OnStateExit.remove(this);
+  _tessarinStateMachine = nullptr;
+}
+
+// ---- The states of the music
+
+void MissionAudioStateManager::SetState(const PriorityAudioState& state, Precedence precedence) {
+  if (_isStateLocked || state.StateName == _currentState.StateName) return;
+  if (precedence == Precedence::ByPriority && state.StatePriority >= _currentState.StatePriority) return;
+  _currentState = state;
+  AudioController::SetState(state);
+}
+
+void MissionAudioStateManager::SetFinalState(const PriorityAudioState& state) {
+  SetState(state);
+  if (_currentState.StateName == state.StateName) _isStateLocked = true;
+}
+
+void MissionAudioStateManager::TryEndCombat() {
+  if (_currentState.StateName != AudioUtils::GetState().ObjectiveCompletedState.StateName)
+    SetState(AudioUtils::GetState().ExplorationState, Precedence::Override);
+}
+
+// ---- The course of the mission
+
+void MissionAudioStateManager::HandleStateEntered(TessarinStateBase& state) {
+  if (dynamic_cast<const MissionClearedState*>(&state))
+    SetFinalState(AudioUtils::GetState().EndMissionVictoryState);
+  if (dynamic_cast<const MissionFailedState*>(&state))
+    SetFinalState(AudioUtils::GetState().EndMissionFailureState);
+  if (!dynamic_cast<const PlayingMissionState*>(&state)) return;
+
+  const Hero& hero = *_missionHelper->GetCharactersController()->GetHero();
+  _heroTarget = &GameObjectExtensions::GetOrAddComponent<Target>(hero.object());
+  _heroTarget->OnTargeterAdded.add(this, &MissionAudioStateManager::HandleTargeterAdded);
+  ObjectivesController& objectives = _missionHelper->GetObjectivesController();
+  objectives.OnMainObjectiveAudioZoneEntered.add(this, &MissionAudioStateManager::HandleObjectiveZoneEntered);
+  objectives.OnMainObjectiveAudioZoneExited.add(this, &MissionAudioStateManager::HandleObjectiveZoneExited);
+  objectives.OnAllMandatoryObjectivesCompleted.add(
+      this, &MissionAudioStateManager::HandleAllMandatoryObjectivesCompleted);
+}
+
+void MissionAudioStateManager::HandleStateExited(TessarinStateBase& state) {
+  if (!dynamic_cast<const PlayingMissionState*>(&state)) return;
+  if (_heroTarget) _heroTarget->OnTargeterAdded.remove(this);
+  ObjectivesController& objectives = _missionHelper->GetObjectivesController();
+  objectives.OnMainObjectiveAudioZoneEntered.remove(this);
+  objectives.OnMainObjectiveAudioZoneExited.remove(this);
+  objectives.OnAllMandatoryObjectivesCompleted.remove(this);
+}
+
+// An enemy counts from the first time that it aims at the hero.
+void MissionAudioStateManager::HandleTargeterAdded(TargetingBehaviour& targeter) {
+  if (!std::exchange(targeter.HasTargetedHeroBefore, true)) {
+    CharacterBase& enemy = *targeter.GetCharacterBase();
+    ++(IsBossOrObjective(enemy) ? _bossSemaphore : _combatSemaphore);
+    enemy.OnKnockedOut.add(this, &MissionAudioStateManager::HandleEngagedEnemyKnockedOut);
+  }
+  const StateAudio& states = AudioUtils::GetState();
+  if (_bossSemaphore >= 1)
+    SetState(states.ObjectiveState);
+  else if (_combatSemaphore >= AudioUtils::GetMinimumEnemiesForHeavyCombatState())
+    SetState(states.HeavyCombatState);
+  else if (_combatSemaphore >= AudioUtils::GetMinimumEnemiesForLightCombatState())
+    SetState(states.LightCombatState);
+}
+
+void MissionAudioStateManager::HandleEngagedEnemyKnockedOut(CharacterBase& enemy,
+                                                            const ActionModeCharacterData*) {
+  enemy.OnKnockedOut.remove(this);
+  if (IsBossOrObjective(enemy)) {
+    if (--_bossSemaphore == 0) SetState(AudioUtils::GetState().ObjectiveCompletedState);
+  } else if (--_combatSemaphore == 0 && _bossSemaphore == 0) {
+    TryEndCombat();
+  }
+}
+
+void MissionAudioStateManager::HandleObjectiveZoneEntered() {
+  if (!_isObjectiveComplete) SetState(AudioUtils::GetState().ObjectiveState);
+}
+
+void MissionAudioStateManager::HandleObjectiveZoneExited() {
+  if (_bossSemaphore >= 1) return;
+  if (_combatSemaphore >= AudioUtils::GetMinimumEnemiesForHeavyCombatState())
+    SetState(AudioUtils::GetState().HeavyCombatState, Precedence::Override);
+  else if (_combatSemaphore < AudioUtils::GetMinimumEnemiesForLightCombatState())
+    TryEndCombat();
+  else
+    SetState(AudioUtils::GetState().LightCombatState, Precedence::Override);
+}
+
+void MissionAudioStateManager::HandleAllMandatoryObjectivesCompleted() {
+  _isObjectiveComplete = true;
+  SetState(AudioUtils::GetState().ObjectiveCompletedState);
+  forget(ReturnToExplorationAsync(this, _end.get_token()));
+}
+
+Task<> MissionAudioStateManager::ReturnToExplorationAsync(Ref<MissionAudioStateManager> manager,
+                                                          std::stop_token stop) {
+  co_await delay(std::trunc(AudioUtils::GetObjectiveCompleteExitDelay() * 1000), stop);
+  if (manager) manager->SetState(AudioUtils::GetState().ExplorationState, Precedence::Override);
+}
+
+}  // namespace Tessarin

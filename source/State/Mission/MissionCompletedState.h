@@ -1,0 +1,64 @@
+#pragma once
+#include "Data/Models/Leaderboards.h"
+#include "Data/Player/LeaderboardsController.h"
+#include "Data/Popups/PopupData.h"
+#include "GameData/Rewards.h"
+#include "State/Mission/MissionRun.h"
+#include "State/TessarinStateBase.h"
+
+namespace DataModels {
+struct TessarinEvent;
+}
+
+namespace Tessarin {
+
+class EndMissionView;
+class GenericRewardsView;
+
+// Shows the results of a mission, and then leads back to the world map, or without an account to the login. Meanwhile the
+// mission's room is unloaded, and its end is reported; the player can go on once the report has ended.
+class MissionCompletedState final : public TessarinStateBase {
+ public:
+  using Parameters = MissionRun;
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+  void Update(float deltaTime) override;
+  Transition GetTransition() override;
+
+ private:
+  MissionHelper& GetMission() const { return *GetParameters<MissionRun>().MissionHelper; }
+  bool IsAbandoned() const;
+  bool IsSuccessful() const;
+
+  void TellTutorial() const;
+  void ShowEndMissionView();
+  void HideMissionViews() const;
+
+  // A boss fight of a live event counts for a leaderboard. When the player rises to a higher league, he is told so.
+  void TrackLeague();
+  void HandleEndMissionRequestDone();
+  std::shared_ptr<PopupData> CreateLeagueIncreasePopupData() const;  // Null when he hasn't risen.
+
+  void HandleEndMissionViewClosed();
+  void HandlePopupClosed(const std::shared_ptr<PopupData>& popupData);
+  void HandleOpenGeneriqueRewards(const List<Reward>& rewards);
+  void HandleUnfreezeRewards(const List<Reward>& displayedRewards, const List<Reward>& allRewards);
+  void HandleOnWatchAd(const Text& storeOfferId) { forget(ShowAdAsync(storeOfferId)); }
+  Task<> ShowAdAsync(Text storeOfferId);
+  List<Reward> GetRewardsForWorldMap() const;
+
+  Ref<EndMissionView> _endMissionView;
+  Ref<GenericRewardsView> _genericRewardsView;
+  bool _isEndMissionViewClosed = false;
+  bool _isAnonymousOnEnter = false;
+
+  const TessarinEvent* _currentEvent = nullptr;
+  std::shared_ptr<const LeaderboardsController::Scores> _currentLeaderboardScores;
+  std::optional<LeaderboardScore> _previousPlayerScore;
+  std::optional<Task<>> _getLeaderboardScoresTask;
+  std::shared_ptr<PopupData> _leagueIncreasePopup;  // Null unless the player has risen.
+};
+
+}  // namespace Tessarin

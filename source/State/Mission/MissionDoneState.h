@@ -1,0 +1,13 @@
+#pragma once
+#include "State/TessarinStateBase.h"
+
+namespace Tessarin {
+
+// These two only mark that something is done, for the state around them to go on.
+
+class MissionDoneState final : public TessarinStateBase {};  // In the MissionState: the mission is over.
+
+class MissionLaunchSetupDoneState final : public TessarinStateBase {
+};  // In the WorldMapState: a mission is chosen.
+
+}  // namespace Tessarin

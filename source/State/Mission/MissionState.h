@@ -1,0 +1,58 @@
+#pragma once
+#include "Core/RebootController.h"
+#include "State/Mission/MissionAudioStateManager.h"
+#include "State/Mission/MissionLaunch.h"
+#include "State/StateRoles.h"
+#include "State/TessarinTransitionStateBase.h"
+#include "View/Mission/MissionLoadView.h"
+
+namespace Tessarin {
+
+class MissionHelper;
+
+// Around one attempt at a mission. It begins the load; the states inside it follow in this order:
+//
+//   PrepareMissionState     builds the room, still behind the MissionLoadView
+//   WaitOnEnterMission      shows it, and holds the fight back for a moment
+//   PlayingMissionState
+//   MissionClearedState     or MissionFailedState
+//   MissionDoneState        here MissionCompletedState takes its place, and shows the results
+//
+// When something can't be loaded, the player goes back to where missions are chosen. A mission that the backend refuses to
+// start is played all the same, but gives nothing.
+class MissionState final : public TessarinTransitionStateBase<MissionLoadView>, public IMissionState {
+ public:
+  using Parameters = MissionLaunch;
+
+  const std::shared_ptr<MissionHelper>& GetMissionHelper() const { return _missionHelper; }
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+  Transition GetTransition() override;
+
+ private:
+  static constexpr int kLoadingSteps = 7;
+
+  bool IsTutorialMission() const;
+  Task<> LoadViewsAsync();
+  Task<> StartNewBackendMissionAsync();
+  void StartMissionWithoutAccount() const;
+  Task<> LoadShellAsync();
+  Task<> LoadMissionSoundBankAsync();
+  static Task<> ExitAsync(std::shared_ptr<MissionHelper> missionHelper);
+
+  bool IsMissionStartTaskContainingErrors() const;
+  Transition GetWayBack();
+  void FinishLoading();
+
+  std::shared_ptr<MissionHelper> _missionHelper;
+  Ref<SceneObject> _poolStorageParent;  // What the mission's pools hold waits below it.
+  std::optional<Task<>> _loadViewsTask, _startMissionTask, _loadShellTask;
+  MissionAudioStateManager _audioStateManager;
+  AllowRebootHandle _allowRebootHandle{};
+  bool _isLoaded = false;
+  bool _isRemoteSoundBankLoaded = false;
+};
+
+}  // namespace Tessarin

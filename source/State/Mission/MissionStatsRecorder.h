@@ -1,0 +1,33 @@
+#pragma once
+#include "Game/Combat/CombatTypes.h"
+#include "engine/maths/Vec3.h"
+
+namespace Tessarin {
+
+class ActionModeCharacterData;
+class CharacterBase;
+class MissionHelper;
+
+// Writes down what happens in the fight, for as long as it lives: who deals how much damage, who falls, how far the hero
+// runs. It follows the characters that are there when it is made.
+class MissionStatsRecorder final : public Tracked {
+ public:
+  explicit MissionStatsRecorder(MissionHelper& mission);
+
+  void Update(float deltaTime);
+  void RecordRemainingHealth();  // When the fight is over.
+
+ private:
+  void HandleEffectApplied(const EffectDataPtr& effect, bool);
+  void HandleCharacterKnockedOut(CharacterBase& character, const ActionModeCharacterData* attackerData);
+  void RecordDamage(const ActionModeCharacterData* source, const ActionModeCharacterData& target,
+                    float damage);
+  void UpdateHeroTravelDistance(Vec3 heroPosition);
+
+  MissionHelper& _mission;
+  const Text& _heroId;
+  Vec3 _previousHeroPosition;
+  bool _isRecordingDistanceTravelled = false;
+};
+
+}  // namespace Tessarin

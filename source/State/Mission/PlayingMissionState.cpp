@@ -1,0 +1,208 @@
+#include "State/Mission/PlayingMissionState.h"
+
+#include "Core/Analytics/GameEvents.h"
+#include "Core/AssetLoader/DatabaseController.h"
+#include "Data/Rewards/RewardController.h"
+#include "Data/Templates/Databases.h"
+#include "Data/Tutorial/FTUEDatabase.h"
+#include "Game/AI/Behaviours/AnimationBehaviour.h"
+#include "Game/Characters/Companion.h"
+#include "Game/Characters/Hero.h"
+#include "Game/Missions/BossFight/EvacuationByHelicopterSequence.h"
+#include "Game/Missions/CharactersController.h"
+#include "Game/Missions/Interactive/InteractiveObjectsController.h"
+#include "Game/Missions/Objectives/ObjectivesController.h"
+#include "Game/Missions/Room/CommonRoomContainer.h"
+#include "Game/Missions/Room/Exit.h"
+#include "Game/Missions/Room/LayoutController.h"
+#include "Game/Missions/Room/RoomCollections.h"
+#include "Game/Presentation/Cameras/CameraScreenFX.h"
+#include "Game/Presentation/Cameras/CamerasManager.h"
+#include "State/Loading/DownloadController.h"
+#include "State/Login/VantorLoginHelper.h"
+#include "State/Mission/MissionAnalytics.h"
+#include "State/Mission/MissionBossFight.h"
+#include "State/Mission/MissionClearedState.h"
+#include "State/Mission/MissionControls.h"
+#include "State/Mission/MissionFailedState.h"
+#include "State/Mission/MissionHelper.h"
+#include "State/Mission/MissionScreens.h"
+#include "State/Mission/MissionStatsRecorder.h"
+#include "State/Session/PerformanceController.h"
+#include "Utilities/FTUEEvents.h"
+#include "View/Mission/BossFightTimerWidget.h"
+#include "View/Mission/BossFightView.h"
+#include "View/Mission/PauseView.h"
+#include "engine/camera/Camera.h"
+#include "engine/input/Input.h"
+#include "framework/Analytics/AnalyticsDispatcher.h"
+#include "framework/Lifecycle/ILifecycleDispatcher.h"
+
+namespace Tessarin {
+
+PlayingMissionState::PlayingMissionState() = default;
+PlayingMissionState::~PlayingMissionState() = default;
+
+// ---- The start
+
+void PlayingMissionState::OnEnter() {
+  MissionHelper& mission = GetMission();
+  _controls = std::make_unique<MissionControls>(mission);
+  mission.GetObjectivesController().OnMainObjectiveFailed.add(this,
+                                                              [this] { _isMainObjectiveFailed = true; });
+  _recorder = std::make_unique<MissionStatsRecorder>(mission);
+  FollowHero();
+  mission.GetExitController()->OnTriggered.add(this,
+                                               [this](bool) { _shouldTransitionToMissionCleared = true; });
+  StartEncounters();  // The screen and the statistics hear of the first wave.
+  PlayRoomEnterSequences();
+  mission.GetLayoutController().GetCamerasManager()->GetGameUICamera()->object().setActive(true);
+  FollowPauseView();
+  GetServices().performanceController->Start("Mission");
+  mission.GetInteractiveObjectsController()->OnInteractiveObjectPickedUp.add(
+      this, [this](const Text& rewardId, const Text& groupId) {
+        GetMission().GetAnalytics().SendInteractiveObjectPickedupAnalytics(rewardId, groupId);
+      });
+  StartBossFight();
+  FTUEEvents::SendEvent(GetServices().databaseController->GetDatabases()->FTUEDatabase->OnMissionStartEvent);
+  DownloadRemoteAssets();
+}
+
+void PlayingMissionState::StartEncounters() {
+  EncounterMonitor* monitor = GetMission().GetRoom().EncounterMonitors.GetEncounterMonitor();
+  if (!monitor) return;
+  monitor->OnEncounterCompleted.add(this, [this](const std::string& encounter, bool) {
+    for (const Ref<ScriptedSequenceManager>& manager : GetMission().GetScriptedSequenceManagers())
+      forget(manager->PlayEncounterEndTimelineAsync(encounter));
+  });
+  monitor->InitializeEncounters();
+}
+
+void PlayingMissionState::FollowHero() {
+  Hero& hero = *GetMission().GetCharactersController()->GetHero();
+  hero.GetAnimationBehaviour()->OnKnockedOutCompleted.add(this, [this] { _isHeroKnockedOut = true; });
+  hero.OnKnockedOut.add(this, [this](CharacterBase& fallen, const ActionModeCharacterData* attackerData) {
+    GetMission().GetAnalytics().HandleHeroKnockedOut(fallen, attackerData);
+  });
+  hero.OnEvacuationStarted.add(this, [this] { EvacuateHero(/*isHeroVictorious=*/false); });
+}
+
+void PlayingMissionState::PlayRoomEnterSequences() {
+  const std::vector<Ref<ScriptedSequenceManager>> managers = GetMission().GetScriptedSequenceManagers();
+  _scriptedSequenceSemaphore = static_cast<int>(managers.size());
+  if (managers.empty()) GetServices().lifecycleDispatcher->Register<IPauseListener>(this);
+  for (const Ref<ScriptedSequenceManager>& manager : managers) {
+    manager->OnRoomEnterSequenceCompleted.add(this, &PlayingMissionState::HandleRoomEnterSequenceCompleted);
+    forget(manager->PlayEnterRoomSequenceAsync());
+  }
+}
+
+// During the intro the game doesn't stop for other apps.
+void PlayingMissionState::HandleRoomEnterSequenceCompleted(ScriptedSequenceManager& manager) {
+  manager.OnRoomEnterSequenceCompleted.remove(this);
+  if (--_scriptedSequenceSemaphore == 0) GetServices().lifecycleDispatcher->Register<IPauseListener>(this);
+}
+
+void PlayingMissionState::FollowPauseView() {
+  auto* pauseView = GetServices().sessionUI->FindView<PauseView>();
+  pauseView->OnSettingsChanged.add(
+      this, [this](const Text& setting, const Text& value) { HandleSettingsChanged(setting, value); });
+  pauseView->OnLoginRequested.add(this, [this](const Text& providerKey) {
+    forget(GetServices().vantorLoginHelper->LinkProvider(std::string(providerKey.view()),
+                                                         /*isLoggingInFromSettings=*/true, GetExitToken()));
+  });
+}
+
+void PlayingMissionState::DownloadRemoteAssets() const {
+  DownloadController& downloads = *GetServices().downloadController;
+  if (!std::exchange(downloads.ShouldDownloadRemoteAssetsInBackground, false)) return;
+  forget(downloads.DownloadDependenciesAsync(DownloadController::RemoteContentKeys, {}));
+}
+
+// ---- The fight
+
+void PlayingMissionState::Update(float deltaTime) {
+  _recorder->Update(deltaTime);
+  // The back key is offered to the open screens after this, and must not close a menu that it has opened just before.
+  if (std::exchange(_isPauseMenuWanted, false)) GetMission().GetScreens().OpenPauseMenu();
+  _isPauseMenuWanted = Input::wentDown(Key::Escape) && !GetMission().GetScreens().IsPauseMenuOpen();
+}
+
+void PlayingMissionState::OnPause() { GetMission().GetScreens().OpenPauseMenu(); }
+
+void PlayingMissionState::HandleSettingsChanged(const Text& setting, const Text& value) const {
+  GetServices().analyticsDispatcher->LogEvent(
+      SettingsChangeEvent({.setting_name = setting, .new_value = value}));
+  if (setting == "Quality")
+    GetMission()
+        .GetLayoutController()
+        .GetCommonRoomContainer()
+        ->GetCameraScreenFX()
+        ->ReapplyCurrentHealthRatio();
+}
+
+// ---- The boss
+
+void PlayingMissionState::StartBossFight() {
+  MissionHelper& mission = GetMission();
+  const Ref<BossFightController>& bossFight = mission.GetBossFight().GetController();
+  if (!bossFight) return;
+  bossFight->Initialize(mission.GetMissionController(), *mission.GetCharactersController()->GetHero());
+  bossFight->OnBossFightEventAdded.add(this, &PlayingMissionState::HandleBossFightEventAdded);
+  bossFight->GetEvacuationByHelicopterSequence()->OnSequenceCompleted.add(
+      this, [this] { _isHeroEvacuatedByHelicopter = true; });
+  if (const Ref<BossFightView>& view = mission.GetBossFight().GetView())
+    view->GetBossFightTimer()->OnTimerExpired.add(this, [this] { EvacuateHero(/*isHeroVictorious=*/false); });
+}
+
+void PlayingMissionState::HandleBossFightEventAdded(const BossFightEvent& bossFightEvent) {
+  if (bossFightEvent.IsHeroVictorious) EvacuateHero(/*isHeroVictorious=*/true);
+}
+
+void PlayingMissionState::EvacuateHero(bool isHeroVictorious) {
+  MissionHelper& mission = GetMission();
+  const BossFightController& bossFight = *mission.GetBossFight().GetController();
+  EvacuationByHelicopterSequence& evacuation = *bossFight.GetEvacuationByHelicopterSequence();
+  if (evacuation.IsPlaying()) return;
+  _controls->StopFollowingCompanions();
+  mission.GetScreens().SetGameViewsActive(false);
+  mission.GetLayoutController().GetCamerasManager()->GetGameUICamera()->object().setActive(true);
+  evacuation.StartSequence(*mission.GetCharactersController()->GetHero(), bossFight.GetBoss().get(),
+                           isHeroVictorious);
+}
+
+// ---- The end
+
+Transition PlayingMissionState::GetTransition() {
+  const MissionController& mission = GetMission().GetMissionController();
+  if (_isHeroKnockedOut || _isMainObjectiveFailed ||
+      mission.GetProgressionState() == MissionProgressionState::Abandoned) {
+    mission.NotifyMissionEnded(false);
+    return Transition::Sibling<MissionFailedState>(GetParameters<MissionRun>());
+  }
+  if (_shouldTransitionToMissionCleared || _isHeroEvacuatedByHelicopter) {
+    mission.NotifyMissionEnded(true);
+    return Transition::Sibling<MissionClearedState>(GetParameters<MissionRun>());
+  }
+  return Transition::None();
+}
+
+void PlayingMissionState::OnExit() {
+  const MissionHelper& mission = GetMission();
+  if (const EncounterMonitor* monitor = mission.GetRoom().EncounterMonitors.GetEncounterMonitor()) {
+    std::vector<int> completedWaveIds;
+    monitor->FillCompletedWaveIds(completedWaveIds);
+    GetServices().rewardController->ClaimWaveRewards(completedWaveIds);
+  }
+  GetServices().rewardController->ResetWaveRewards();
+  if (_recorder) _recorder->RecordRemainingHealth();
+  _recorder = nullptr;
+  _controls = nullptr;
+  for (const Ref<CharacterBase>& character :
+       std::vector(mission.GetCharactersController()->GetAllCharacters()))
+    if (auto* companion = dynamic_cast<Companion*>(character.get()); companion && companion->IsActive())
+      companion->Deactivate();
+  GetServices().performanceController->Stop();
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,280 @@
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Game/AI/AICharacter.h"
+#include "Game/AI/Behaviours/MovementBehaviour.h"
+#include "Game/Characters/BossCharacter.h"
+#include "Game/Characters/Hero.h"
+#include "Game/Missions/BossFight/BossFightController.h"
+#include "Game/Missions/CharactersController.h"
+#include "Game/Missions/Interactive/InteractiveObject.h"
+#include "Game/Missions/Objectives/ObjectivesController.h"
+#include "Game/Missions/Room/RoomCollections.h"
+#include "GameData/GameContent.h"
+#include "State/Mission/MissionCompletedState.h"
+#include "State/Mission/MissionHelper.h"
+#include "State/Mission/MissionState.h"
+#include "State/Mission/PlayingMissionState.h"
+#include "State/Mission/PrepareMissionState.h"
+#include "State/WorldMap/WorldMapState.h"
+#include "Utilities/Scene/MathUtils.h"
+#include "Utilities/Widgets/UIInputUtils.h"
+#include "View/Mission/GameplayHeaderView.h"
+#include "View/Mission/ShootButton.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "engine/assets/AssetMemory.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/reflection/Records.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
+#include "player/Battlefield.h"
+#include "player/Screen.h"
+#include "support/GameTest.h"
+#include "support/Pictures.h"
+#include "support/Touches.h"
+
+// Missions from their loading screen to their results, in the whole game. How the fights go is for other tests: here
+// enemies fall by a word, and the hero is put from place to place.
+namespace Tessarin {
+namespace {
+
+// Leads into a mission from wherever the player is.
+class MissionDoor final : public TessarinStateBase {
+ public:
+  static inline MissionLaunch launch;
+
+ private:
+  Transition GetTransition() override { return Transition::Sibling<MissionState>(launch); }
+};
+
+class MissionRoadTest : public GameTest {
+ protected:
+  // All missions may be played, and their fights begin at once.
+  void openAllMissions() {
+    Json document = Json::parse(*backend.documents().find("gameContent"));
+    Map<Json>& content = document.object()["result"].object();
+    content["GameConstants"].object()["Default"].object()["gameStartDelay"] = 0.1;
+    for (auto& [id, group] : content["ChapterGroups"].object())
+      for (Json& chapter : group.object()["chapters"].list())
+        for (Json& mission : chapter.object()["missions"].list()) mission.object().erase("requirements");
+    backend.documents().publish("2", {{"gameContent", document.toText()}});
+  }
+
+  void logIn() {
+    openAllMissions();
+    launch();
+    ASSERT_TRUE(playToTheEnd());
+    componentsBefore_ = countComponents();
+  }
+
+  void start(const char* missionId) {
+    const UserDataController& userData = *services().userDataController;
+    const GameContent& content = services().gameDefinitionDataController->GetGameContent();
+    const Chapter& chapter = *content.TryGetChapterFromMissionId(missionId);
+    const auto& [id, companion] = *std::ranges::find_if(userData.GetOwnedCharacters(), [&](const auto& each) {
+      return content.Characters.at(each.value.data.definitionId).type == "Companion";
+    });
+    MissionDoor::launch = {
+        .Mission = {.ChapterId = chapter.identifier,
+                    .MissionId = missionId,
+                    .DifficultyId = chapter.TryGetMission(missionId)->difficulties.front().id},
+        .Hero = userData.GetOwnedCharacters().at("Hero_Mara"),
+        .Companions = {std::nullopt, companion}};
+    enter<MissionDoor>();
+  }
+  [[nodiscard]] Result play(const char* missionId) {
+    start(missionId);
+    return waitUntilItIsPlayed();
+  }
+  [[nodiscard]] Result waitUntilItIsPlayed() {
+    Result isPlayed = waitUntil([] { return !player::Screen::findWidgets<ShootButton>().empty(); });
+    if (isPlayed) helper_ = &mission();
+    return isPlayed;
+  }
+
+  static MissionHelper& mission() { return *machine().GetState<MissionState>()->GetMissionHelper(); }
+  static Hero& hero() { return *mission().GetCharactersController()->GetHero(); }
+
+  static void defeatEverybody() {
+    for (const Ref<AICharacter>& mob : std::vector(mission().GetCharactersController()->GetMobCharacters()))
+      if (mob && mob->IsAlive()) mob->Kill();
+  }
+  // The hero does this in every frame, and the player touches what he is offered.
+  [[nodiscard]] Result playOn(const std::function<void()>& act) {
+    bool isTouching = false;
+    return waitUntil([&] {
+      if (std::exchange(isTouching, false)) Input::touchUp(0);
+      if (!isIn<PlayingMissionState>()) return true;
+      act();
+      std::vector<Vec2> offers = player::Battlefield::prompts();
+      if (const auto skip = player::Screen::findButton(player::Screen::wording("btn_Skip"))) offers = {*skip};
+      if (!offers.empty()) Input::touchDown(0, offers.front());
+      isTouching = !offers.empty();
+      return false;
+    });
+  }
+  // He steps up to what the mission is about.
+  [[nodiscard]] Result win() {
+    return playOn([] {
+      defeatEverybody();
+      const Ref goal =
+          mission().GetObjectivesController().GetCurrentObjectives().front()->GetInteractiveObject();
+      const Vec3 place = goal->transform().position() + Vec3{0.5f, 0, -1.5f};
+      if (distanceBetween(place, hero().transform().position()) > 2)
+        hero().GetMovementBehaviour()->Warp(place);
+    });
+  }
+
+  // The request has reached the backend, but the game doesn't hear of it.
+  void loseFirstAnswerTo(const std::string& path) {
+    intercept([this, path, isLost = std::make_shared<bool>()](
+                  const ServerRequest& request) -> std::optional<ServerAnswer> {
+      if (request.path != path || std::exchange(*isLost, true)) return std::nullopt;
+      (void)backend.answer(request);
+      return ServerAnswer{.cutAfter = 0};
+    });
+  }
+
+  Json lastReport() const {
+    for (const ServerRequest& request : server.requests() | std::views::reverse)
+      if (request.path == "/mission/missionFinished") return Json::parse(request.body);
+    return {};
+  }
+
+  void expectReport(bool isPlayerAlive, bool isMissionAbandoned, int times = 1) {
+    EXPECT_EQ(timesAsked("POST /mission/startNewMissionV2"), 1);
+    EXPECT_EQ(timesAsked("POST /mission/missionFinished"), times);
+    EXPECT_EQ(lastReport()["isPlayerAlive"], Json(isPlayerAlive));
+    EXPECT_EQ(lastReport()["isMissionAbandoned"], Json(isMissionAbandoned));
+  }
+
+  // The player looks at his results and goes on. Nothing of the mission may be in the way of what comes next.
+  void returnToTheWorldMap(bool asWinner) {
+    ASSERT_TRUE(playUntil(&isIn<WorldMapState>));
+    const auto& lastPlayed = machine().GetState<WorldMapState>()->GetArrival().LastPlayedMissionData;
+    ASSERT_TRUE(lastPlayed);
+    EXPECT_EQ(lastPlayed->WasMissionSuccessful, asWinner);
+    expectNothingLeft();
+  }
+  void expectNothingLeft() {
+    ASSERT_TRUE(waitUntil([] { return !machine().IsRunningExitTasks(); }));
+    wait(1);
+    EXPECT_FALSE(helper_) << "it hears what happens in the game";
+    EXPECT_EQ(UIInputUtils::GetBlockCount(), 0);
+    EXPECT_EQ(Loop::timeScale, 1);
+    for (const char* file :
+         {"characters/Mara/Body.json", "ui/mission/GameView.json", "world/rooms/CommonRoom.json"})
+      EXPECT_FALSE(AssetMemory::find(file)) << file;
+    EXPECT_EQ(countComponents(), componentsBefore_);
+  }
+  // Without those of screens, which stay.
+  static std::ptrdiff_t countComponents() {
+    return std::ranges::count_if(Scenes::findAll<Component>(Search::All),
+                                 [](const Component* each) { return !each->object().findAbove<Canvas>(); });
+  }
+
+ private:
+  std::ptrdiff_t componentsBefore_ = 0;
+  Ref<MissionHelper> helper_;
+};
+
+TEST_F(MissionRoadTest, AWonMissionIsReportedOnceAndLeadsToTheWorldMap) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  EXPECT_FALSE(mission().UniqueMissionId.empty());
+  savePictureIfAsked("MissionFight");
+  ASSERT_TRUE(win());
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+  returnToTheWorldMap(/*asWinner=*/true);
+  expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
+  EXPECT_EQ(lastReport()["missionStats"]["heroes"][0]["id"].text(), "Hero_Mara");
+}
+
+TEST_F(MissionRoadTest, ALostMissionIsReportedOnceAlsoWhenTheNetworkFails) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  loseFirstAnswerTo("/mission/missionFinished");
+  const auto coins = [] {
+    return services().userDataController->GetWallet().GetCurrency("SC")->GetBalance().GetForeseen().value();
+  };
+  const auto coinsBefore = coins();
+  hero().Kill();
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+  returnToTheWorldMap(/*asWinner=*/false);
+  expectReport(/*isPlayerAlive=*/false, /*isMissionAbandoned=*/false, /*times=*/2);
+  EXPECT_EQ(coins() - coinsBefore, 25);
+}
+
+TEST_F(MissionRoadTest, AMissionIsLeftByThePauseMenu) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  tap(services().sessionUI->FindView<GameplayHeaderView>()->object().findBelow<Button>()->object());
+  EXPECT_EQ(Loop::timeScale, 0);
+  savePictureIfAsked("MissionPause");
+  ASSERT_TRUE(press("btn_ResumeMission"));
+  wait(1);
+  EXPECT_EQ(Loop::timeScale, 1);
+
+  pressBackKey();
+  ASSERT_TRUE(press("btn_AbandonMission")) << "in the menu";
+  ASSERT_TRUE(press("btn_AbandonMission")) << "in the question";
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+  returnToTheWorldMap(/*asWinner=*/false);
+  expectReport(/*isPlayerAlive=*/false, /*isMissionAbandoned=*/true);
+}
+
+TEST_F(MissionRoadTest, ABossFightEndsWithAnEvacuationAndReportsItsLoops) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_05"));
+  savePictureIfAsked("MissionBoss");
+  // The hero follows the boss from area to area, and comes back to his throne for each loop.
+  const Ref fight = mission().GetRoom().BossFightControllers.GetBossFightController();
+  const Ref encounter = mission().GetRoom().Encounters.GetEncounters().front();
+  ASSERT_TRUE(playOn([&] {
+    if (fight->IsHeroVictorious()) return;
+    const Ref<BossCharacter>& boss = fight->GetBoss();
+    const bool isThere = boss && boss->object().active();
+    const Vec3 place =
+        isThere ? boss->transform().position() : encounter->transform().position() + Vec3::forward * 15;
+    if (distanceBetween(place, hero().transform().position()) > 5)
+      hero().GetMovementBehaviour()->Warp(place - Vec3::forward * 3);
+    if (isThere) boss->Kill();
+  }));
+  returnToTheWorldMap(/*asWinner=*/true);
+  expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
+  EXPECT_EQ(lastReport()["missionStats"]["bossFightStats"]["bossLoopsCompleted"], Json(1));
+}
+
+// The backend's message has a button that leads on.
+TEST_F(MissionRoadTest, AMissionThatTheBackendRefusesIsPlayedAllTheSame) {
+  logIn();
+  answerInstead({{"/mission/startNewMissionV2", {.status = 409, .body = "{}"}}});
+  start("Mission_Harbour_02");
+  ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>));
+}
+
+TEST_F(MissionRoadTest, ARebootDuringThePreparationLeavesNothingBehind) {
+  logIn();
+  start("Mission_Harbour_02");
+  ASSERT_TRUE(waitUntil(&isIn<PrepareMissionState>));
+  wait(0.2);
+  const Task<> reboot = forceReboot();
+  ASSERT_TRUE(waitUntil([&] { return reboot.done() && isIn<WorldMapState>(); }));
+  expectNothingLeft();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+}
+
+TEST_F(MissionRoadTest, ANewPlayerBeginsWithAMissionBeforeHeHasAnAccount) {
+  skipsTheTutorialMission = false;
+  launch();
+  ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>));
+  EXPECT_EQ(mission().UniqueMissionId, "Mission_Harbour_01");
+  savePictureIfAsked("MissionTutorial");
+  ASSERT_TRUE(win());
+  ASSERT_TRUE(playToTheEnd());
+  for (const std::string& request : requests())
+    EXPECT_EQ(request.find("/mission/"), std::string::npos) << request;
+  EXPECT_EQ(timesEntered("MissionState"), 1) << "and never again";
+}
+
+}  // namespace
+}  // namespace Tessarin
