@@ -25,8 +25,8 @@ const char* const usage = R"(Usage: ./play [options]
 
 In the window the mouse is a finger, the wheel scrolls and Escape is the back key.
 
-The program ends by itself when the game has come as far as it can be played, and
-with the exit code 1 when it gets stuck or reports errors. Closing the window or Ctrl-C
+Unless a person plays, the program ends by itself when the world map is open, and with
+the exit code 1 when the game gets stuck or reports errors. Closing the window or Ctrl-C
 ends it cleanly.
 
 The game keeps its data, the saved game included, in the folder that TESSARIN_DATA names,

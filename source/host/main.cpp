@@ -77,11 +77,12 @@ bool play(const Options& options, Viewer& viewer) {
 
   double secondsTried = 0;
   for (int played = 0; !endAsked; ++played) {
-    if (RunningGame::hasReachedTheEnd()) {
-      logInfo("The start-up is done: this is as far as the game can be played");
+    if (who != Player::Person && RunningGame::hasReachedTheEnd()) {
+      logInfo("The start-up is done: the player stands on the world map");
       break;
     }
-    if (played == options.frames && options.artViewer) break;
+    if (Device::timesSentToBackground > 0) break;  // He leaves the game, and here is no phone to return to.
+    if (played == options.frames && (options.artViewer || RunningGame::hasReachedTheEnd())) break;
     if (played == options.frames || RunningGame::hasFailedToStart()) return false;
     if (!options.fast) realTime.waitForFrame();
     if (!viewer.beforeFrame(endAsked)) break;

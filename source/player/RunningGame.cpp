@@ -4,7 +4,7 @@
 
 #include "Application/TessarinSession.h"
 #include "State/TessarinStateMachine.h"
-#include "State/WorldMap/WorldMapState.h"
+#include "State/WorldMap/MissionSelectionState.h"
 #include "Utilities/Logging/TessarinLogger.h"
 #include "engine/assets/AssetSystem.h"
 #include "engine/device/Device.h"
@@ -61,7 +61,8 @@ bool RunningGame::hasFailedToStart() {
 
 bool RunningGame::hasReachedTheEnd() {
   const TessarinStateMachine* states = machine();
-  return states && states->IsInState<WorldMapState>();
+  const auto* selection = states ? states->GetState<MissionSelectionState>() : nullptr;
+  return selection && selection->IsOpeningComplete();
 }
 
 }  // namespace player

@@ -22,7 +22,14 @@ const Names throughTheTutorial =
     Names{"LaunchFTUEMissionState", "LocalConsentState", "VantorLoginState"};
 const Names withAnAccount{"VantorLoggedInState", "UpdateDataState", "SetupLocalizationState",
                           "MandatoryConsentState", "FetchConsentState"};
-const Names toTheEnd = Names{"MandatoryAppUpdateCheckState"} + intoTheGame + Names{"WorldMapState"};
+const Names toTheEnd = Names{"MandatoryAppUpdateCheckState"} + intoTheGame +
+                       Names{"WorldMapState",
+                             "WorldMapTransitionState",
+                             "OptionalAppUpdateCheckState",
+                             "OptionalAppUpdateCheckDoneState",
+                             "MainMenuState",
+                             "IdleState",
+                             "MissionSelectionState"};
 
 const Names askForVersions{"GET /config/VER_"};
 const Names checkContent{"GET /utils/contentVersion/version"};
@@ -37,11 +44,18 @@ const Names loadThePlayer{"GET /config/VER_ANDROID", "GET /players/{id}/playerst
 const std::string externalIds = "/players/{id}/splinteredstates/thirdpartyIds/objects/thirdpartyIds";
 // These go out side by side, so the server may get them in any order.
 const Names whileTheGameBegins{"GET /challenges/getAllAchievements",
+                               "GET /feature/status",
                                "GET " + externalIds,
                                "GET /store/getAllOffers",
                                "GET /store/premium/attempts",
                                "POST /challenges/getAllDailyObjectives",
-                               "POST /inbox/getAllMessages"};
+                               "POST /dailyMission/getDailyMission",
+                               "POST /events/getEventData",
+                               "POST /inbox/getAllMessages",
+                               "POST /welcomeBack/verifyExpiredCalendars"};
+// When it has loaded, the map looks for a newer application and for other content.
+const Names beforeTheMapOpens{"GET /config/VER_ANDROID", "GET /config/useDDNASegmentationRoute/raw",
+                              "POST /segmentation/triggers/contentModifiers", "POST /inbox/getAllMessages"};
 
 class StartUpRoadTest : public GameTest {
  protected:
@@ -57,7 +71,9 @@ class StartUpRoadTest : public GameTest {
       sideBySide.clear();
     };
     for (const std::string& each : requests()) {
-      const std::string name = replaceAll(each, userId(), "{id}");
+      std::string name = replaceAll(each, userId(), "{id}");
+      const std::string eventData = "POST /events/getEventData";  // One for each event that can be seen.
+      if (name.starts_with(eventData)) name = eventData;
       if (name.ends_with(externalIds) || std::ranges::count(whileTheGameBegins, name) > 0) {
         sideBySide.insert(name);
         continue;
@@ -100,13 +116,13 @@ TEST_F(StartUpRoadTest, AFirstLaunchPlaysTheTutorialBeforeConsentAndLogin) {
             toTheLogin + throughTheTutorial + withAnAccount + Names{"WaitForConsentState"} + toTheEnd);
   EXPECT_EQ(sentRequests(), askForVersions + checkContent + checkContent + Names{"POST /auth/login/guest"} +
                                 afterTheLogin + Names{"PUT /consent/mandatory_gdpr"} + loadThePlayer +
-                                whileTheGameBegins + Names{"PUT " + externalIds});
-  EXPECT_EQ(documents.requests().size(), 13) << "nothing is downloaded twice";
+                                whileTheGameBegins + Names{"PUT " + externalIds} + beforeTheMapOpens);
+  EXPECT_EQ(documents.requests().size(), 14) << "only the picture of an event is new";
 
   const Preferences& stored = Device::preferences();
   for (const char* key : {"af_install", "af_complete_registration", "ConsentAccepted_mandatory_gdpr"})
     EXPECT_EQ(stored.getInt(key, -1), 1) << key;
-  EXPECT_EQ(stored.getInt("AchievementsRefreshed", -1), 0);
+  EXPECT_EQ(stored.getInt("AchievementsRefreshed", -1), 1);
   EXPECT_EQ(stored.getText("Aldoran.Localization.SavedCulture"), "en-US");
   expectAClearScreen();
 }
@@ -122,8 +138,8 @@ TEST_F(StartUpRoadTest, ALaterLaunchGoesThroughWithTheSameAccountAndWithoutATouc
   EXPECT_EQ(userId(), firstUser);
   EXPECT_EQ(enteredStates, toTheLogin + withAnAccount + toTheEnd);
   EXPECT_EQ(sentRequests(), askForVersions + checkContent + Names{"POST /auth/provider/vantor/login"} +
-                                afterTheLogin + loadThePlayer + whileTheGameBegins);
-  EXPECT_EQ(documents.requests().size(), downloads);
+                                afterTheLogin + loadThePlayer + whileTheGameBegins + beforeTheMapOpens);
+  EXPECT_EQ(documents.requests().size(), downloads + 1) << "the event's picture, which the server lacks";
   expectAClearScreen();
 }
 
@@ -140,7 +156,7 @@ TEST_F(StartUpRoadTest, ARebootKeepsTheLogin) {
   EXPECT_EQ(userId(), firstUser);
   EXPECT_EQ(enteredStates, statesBefore + Names{"RebootState"} + toTheLogin + withAnAccount + toTheEnd);
   EXPECT_EQ(sentRequests(), requestsBefore + askForVersions + checkContent + afterTheLogin + loadThePlayer +
-                                whileTheGameBegins);
+                                whileTheGameBegins + beforeTheMapOpens);
   EXPECT_EQ(sessionStartEvents(), 1);
   expectAClearScreen();
 }

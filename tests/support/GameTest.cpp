@@ -7,6 +7,7 @@
 #include "State/Mission/LaunchFTUEMissionState.h"
 #include "State/TessarinStateBase.h"
 #include "State/Tutorial/FTUEController.h"
+#include "State/WorldMap/IdleState.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/core/TypeName.h"
 #include "engine/device/Clock.h"
@@ -56,6 +57,8 @@ void GameTest::wait(double seconds) {
 }
 
 void GameTest::passTime(double seconds) {
+  // On the map a long absence would end in a new session.
+  if (auto* idle = machine().GetState<IdleState>()) services().lifecycleDispatcher->Unregister(idle);
   Device::notify(DeviceNotice::Paused);
   frames();
   Clock::advance(Duration::fromSeconds(seconds));

@@ -30,6 +30,7 @@ void RepeatableNode::UpdateNode(State state, MissionRepetitions repetitions) {
   UpdateNode(state);
   repetitions.IsTimerShown = true;
   UpdateRepetitions(repetitions);
+  if (!_locProvider || repetitions.RefreshTime <= 0) return;  // The timers stand still.
   _uiTimer->ForceUpdateTimer();
   _hiddenResetTimer->ForceUpdateTimer();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Core/AssetLoader/AssetLoaderController.h"
 #include "Data/Presentation/CharacterTemplate.h"
+#include "engine/rendering/Material.h"
 
 namespace Tessarin {
 

@@ -7,6 +7,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/services/Attribution.h"
 #include "engine/services/Phone.h"
+#include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 
 namespace Tessarin::AttributionEvents {
@@ -15,6 +16,7 @@ namespace {
 constexpr const char* kInstall = "af_install";
 constexpr const char* kRegistration = "af_complete_registration";
 constexpr const char* kDayTwoRetention = "af_d2_retention";
+constexpr const char* kTutorialCompletion = "af_tutorial_completion";
 
 // A preference with the event's name remembers it. False: it was sent before.
 bool MarkAsSent(const char* eventName) {
@@ -43,6 +45,21 @@ void SendDayTwoRetentionOnce(const Aldoran::Vantor::Time::VantorTime& vantorTime
   if (!time || VantorTimeExtensions::SecondsUntil(vantorTime, *time) > 0) return;
   phone<Attribution>().sendEvent({.name = kDayTwoRetention});
   KeyValueStoreUtils::SetInt(kAppsFlyerDayTwoRetentionEventSent, 1);
+}
+
+void PlanDayTwoRetentionOnce(const Aldoran::Vantor::Time::VantorTime& vantorTime) {
+  using namespace Constants;
+  if (KeyValueStoreUtils::Exists(PlayerPrefStrings::kAppsFlyerDayTwoRetentionEventTime)) return;
+  const double secondDay = VantorTimeExtensions::NowInSeconds(vantorTime) + Time::kSecondsInDay;
+  KeyValueStoreUtils::SetString(PlayerPrefStrings::kAppsFlyerDayTwoRetentionEventTime,
+                                formatValue(secondDay, {}, invariantCulture));
+}
+
+void SendTutorialCompletionOnce() {
+  using namespace Constants::PlayerPrefStrings;
+  if (KeyValueStoreUtils::Exists(kAppsFlyerTutorialCompletionEventSent)) return;
+  phone<Attribution>().sendEvent({.name = kTutorialCompletion});
+  KeyValueStoreUtils::SetInt(kAppsFlyerTutorialCompletionEventSent, 1);
 }
 
 }  // namespace Tessarin::AttributionEvents

@@ -1,5 +1,6 @@
 #include "State/WorldMap/IdleState.h"
 
+#include "State/WorldMap/MissionSelectionState.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "framework/Lifecycle/ILifecycleDispatcher.h"
 
@@ -26,9 +27,25 @@ void IdleState::OnUnpause() {
     forget(GetServices().rebootController->ForceRebootAsync());
 }
 
-// Open place: each target's menu as an Inner<…>() state: Shop, Inbox, Character, StandardMissionSetup, SquadMissionSetup,
-// Challenges, Dinosaur, Sanctuary, MapSettings, WelcomeBack, SquadMissionList, SkipMissionState, Credits, Legal and News.
-// Every other target is the MissionSelectionState, which is told whether it is the first one since the entry.
-Transition IdleState::GetTransition() { return Transition::None(); }
+Transition IdleState::GetTransition() {
+  const ContextType target = GetTessarinStateMachine().GetTargetContext().Type;
+  if (_cachedContextType != target) {
+    _cachedContextType = target;
+    _transitionCache = GetTransitionTo(target);
+  }
+  return _transitionCache;
+}
+
+Transition IdleState::GetTransitionTo(ContextType target) {
+  switch (target) {
+    // Open place: the states of Shop, Inbox, Character, StandardMissionSetup, SquadMissionSetup, Challenges, Dinosaur,
+    // Sanctuary, MapSettings, WelcomeBack, SquadMissionList, SkipMissionState, Credits, Legal and News, each as Inner<…>().
+    // Until then their buttons do nothing.
+    default:
+      if (!IsInOuterState<IWorldMapState>()) return Transition::None();  // There is nothing to choose from.
+      return Transition::Inner<MissionSelectionState>(
+          {.IsInitialAnimation = std::exchange(_isFirstTransition, false)});
+  }
+}
 
 }  // namespace Tessarin

@@ -22,6 +22,11 @@ class IdleState final : public TessarinStateBase,
   Transition GetTransition() override;
 
  private:
+  Transition GetTransitionTo(ContextType target);
+
+  std::optional<ContextType> _cachedContextType;
+  Transition _transitionCache;
+  bool _isFirstTransition = true;
   std::optional<double> _pausedTimestamp;
   AllowRebootHandle _allowRebootHandle{};
 };

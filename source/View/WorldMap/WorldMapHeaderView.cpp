@@ -57,6 +57,7 @@ void WorldMapHeaderView::OnStartOpening() {
 
 void WorldMapHeaderView::OnStartClosing() {
   TessarinView::OnStartClosing();
+  if (!GetUserDataController()) return;  // A new view is closed once before it gets its services.
   Unsubscribe();
   if (GetUserDataController())
     GetUserDataController()->GetPlayerDataController().OnPlayerProfileUpdated.remove(this);

@@ -82,17 +82,23 @@ TEST_F(GameplayStateTest, TheNotificationThatHasBroughtThePlayerLeadsOnFromTheWo
   }
 }
 
-using IdleStateTest = GameplayStateTest;
+class IdleStateTest : public GameplayStateTest {
+ protected:
+  void stayAway(double seconds) {
+    Device::notify(DeviceNotice::Paused);
+    frames();
+    Clock::advance(Duration::fromSeconds(seconds));
+    Device::notify(DeviceNotice::Resumed);
+    wait(1);
+  }
+};
 
 TEST_F(IdleStateTest, ALongAbsenceEndsInAReboot) {
   const Ref session = &machine();
-  passTime(2'000);
-  EXPECT_FALSE(services().rebootController->CanReboot());
-  enter<IdleState>();
   EXPECT_TRUE(services().rebootController->CanReboot());
-  passTime(890);
+  stayAway(890);
   ASSERT_TRUE(isIn<IdleState>());
-  passTime(900);
+  stayAway(900);
   ASSERT_TRUE(waitUntil([&] { return !session && player::RunningGame::hasReachedTheEnd(); }));
 }
 

@@ -1,0 +1,264 @@
+#include "State/WorldMap/MainMenuState.h"
+
+#include "Core/Sound/AudioController.h"
+#include "Core/Sound/AudioUtils.h"
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/MessageDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Player/WelcomeBackController.h"
+#include "Data/Popups/InformationPopupData.h"
+#include "Data/Popups/ShopPopupData.h"
+#include "Data/Rules/CurrencyUtils.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "Game/WorldMap/ChapterSetupController.h"
+#include "GameData/GameContent.h"
+#include "State/Session/ContentUnlockController.h"
+#include "State/Session/VantorFeaturesStatusMonitor.h"
+#include "State/Store/AdManager.h"
+#include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Store/StoreController.h"
+#include "State/WorldMap/IdleState.h"
+#include "State/WorldMap/LoadedWorldMap.h"
+#include "State/WorldMap/WorldMapState.h"
+#include "Utilities/Constants.h"
+#include "View/Popups/InformationPopup.h"
+#include "View/Popups/PopupController.h"
+#include "View/Rewards/DoobersView.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/WaitingView.h"
+#include "View/WorldMap/WorldMapHeaderView.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
+
+namespace Tessarin {
+
+// ---- The popups that have waited
+
+void MainMenuState::OnEnter() {
+  const SessionServices& services = GetServices();
+  services.contentUnlockController->ShowContentUnlockPopups();
+  // Open place: while the UnlockDinoManager presents a new creature, the list waits for its end.
+  services.popupController->OnPopupListEmptied.add(this, &MainMenuState::HandlePopupListEmptied);
+  services.popupController->ResumeWaitingList(PopupListType::ReturnToWorldMap);
+}
+
+void MainMenuState::HandlePopupListEmptied(PopupListType listType) {
+  if (listType != PopupListType::ReturnToWorldMap) return;
+  PopupController& popups = *GetServices().popupController;
+  // The last one has only made way for a more urgent one.
+  if (const Popup* current = popups.GetCurrentPopup();
+      current && current->Data && popups.WillComeBack(*current->Data))
+    return;
+  popups.OnPopupListEmptied.remove(this);
+  popups.PauseWaitingList(PopupListType::ReturnToWorldMap);
+  Setup();
+}
+
+// ---- The header
+
+void MainMenuState::Setup() {
+  const SessionServices& services = GetServices();
+  const LastPlayedMissionData* lastPlayed = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();
+  const List<Reward> collectedRewards = lastPlayed ? lastPlayed->CollectedRewards : List<Reward>();
+  _doobersView = services.sessionUI->FindView<DoobersView>();
+  _worldMapHeaderView = services.sessionUI->ShowView<WorldMapHeaderView>(
+      {.DoobersView = _doobersView,
+       .UI = services.sessionUI.get(),
+       .StoreOffers = &services.storeController->GetStoreOffers(),
+       .ReceivedRewards = collectedRewards});
+  ListenToHeader();
+  ListenToData();
+  HandleChapterSelectionUpdated();
+  UpdateInboxNotifier();
+  UpdateWelcomeBackNotifier();
+  if (lastPlayed) ShowDoobers(collectedRewards);
+}
+
+void MainMenuState::ListenToHeader() {
+  WorldMapHeaderView& header = *_worldMapHeaderView;
+  header.OnShopRequested.add(this, &MainMenuState::HandleShopRequested);
+  header.OnInboxRequested.add(this, [this] { GoTo(ContextType::Inbox); });
+  header.OnWelcomeBackRequested.add(this, [this] { GoTo(ContextType::WelcomeBack); });
+  // Open place: the NewsView is told that the player opens it himself.
+  header.OnNewsRequested.add(this, [this] { GoTo(ContextType::News); });
+  header.OnSettingsRequested.add(this, [this] { GoTo(ContextType::MapSettings); });
+  header.OnSanctuaryRequested.add(this, [this] { GoTo(ContextType::Sanctuary); });
+  header.OnRefillStaminaRequested.add(this, &MainMenuState::HandleStaminaRefillRequested);
+  header.OnLevelUpViewClosed.add(this, [this](const Text&, const List<Reward>& displayed,
+                                              const List<Reward>&) { HandleLevelUpViewClosed(displayed); });
+}
+
+void MainMenuState::ListenToData() {
+  const UserDataController& userData = *GetServices().userDataController;
+  GetOuterState<WorldMapState>()->GetMap().GetChapterSetupController()->OnSelectionUpdated.add(
+      this, &MainMenuState::HandleChapterSelectionUpdated);
+  _doobersView->OnDooberFinished.add(this, &MainMenuState::UpdateCurrency);
+  for (const auto& currency : userData.GetWallet().GetAllCurrencies(/*enabled=*/true))
+    currency->GetBalance().OnForeseenValueUpdated.add(this, &MainMenuState::TryUpdateCurrency);
+  userData.GetMessageDataController().OnDataUpdated.add(this, &MainMenuState::UpdateInboxNotifier);
+  userData.GetMessageDataController().OnUnreadCountUpdated.add(this, &MainMenuState::UpdateInboxNotifier);
+  userData.GetWelcomeBackController().OnDataUpdated.add(this, &MainMenuState::UpdateWelcomeBackNotifier);
+}
+
+Transition MainMenuState::GetTransition() {
+  return _worldMapHeaderView ? Transition::InnerEntry<IdleState>() : Transition::None();
+}
+
+void MainMenuState::OnExit() { GetServices().sessionUI->CloseView(_worldMapHeaderView.get()); }
+
+void MainMenuState::HandleChapterSelectionUpdated() {
+  const ChapterSetupController& chapters =
+      *GetOuterState<WorldMapState>()->GetMap().GetChapterSetupController();
+  if (const DataModels::TessarinEvent* event = chapters.GetSelectedEvent())
+    _worldMapHeaderView->SetEvent(*event);
+  else
+    _worldMapHeaderView->ClearEvent();
+}
+
+void MainMenuState::UpdateInboxNotifier() {
+  _worldMapHeaderView->SetInboxNotifier(
+      GetServices().userDataController->GetMessageDataController().GetNewMessageCount() > 0);
+}
+
+void MainMenuState::UpdateWelcomeBackNotifier() {
+  const WelcomeBackController& calendars = GetServices().userDataController->GetWelcomeBackController();
+  const GameContent& content = GetServices().gameDefinitionDataController->GetGameContent();
+  _worldMapHeaderView->SetWelcomeBackNotifier(
+      std::ranges::any_of(content.WelcomeBackCalendars, [&calendars](const auto& entry) {
+        return calendars.IsCalendarClaimable(entry.value.id, entry.value.shopOfferId);
+      }));
+}
+
+// ---- Where the header's buttons lead
+
+void MainMenuState::GoTo(ContextType target, Text focus) {
+  _worldMapHeaderView->KillDoobers();
+  GetTessarinStateMachine().SetTargetContext(target, std::move(focus));
+}
+
+void MainMenuState::HandleShopRequested(const Text& currencyId) {
+  const auto* currency =
+      GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(
+          currencyId);
+  // Open place: a shop that is open already scrolls to the offer.
+  if (currency) GoTo(ContextType::Shop, currency->storeOfferFocusId);
+}
+
+// ---- The counters
+
+void MainMenuState::TryUpdateCurrency(const EconomicAmount& amount, EconomicAmount::Value oldValue,
+                                      EconomicAmount::Value newValue) {
+  // Open place: without a sound while the screen of a hero or a creature is open.
+  const auto show = [&] {
+    _worldMapHeaderView->UpdateCurrencyTexts(amount.GetId(), newValue.value_or(0), /*shouldPlaySFX=*/true);
+  };
+  if (!oldValue || !newValue) return show();
+  if (*newValue < *oldValue) {
+    _currentlyUpdatingCurrencies[amount.GetId()] = *newValue;
+    return show();
+  }
+  // What was paid comes back, as when a purchase fails. Rewards are shown when their icons land.
+  const std::int32_t* shown = _currentlyUpdatingCurrencies.find(amount.GetId());
+  if (!shown || *shown >= *newValue) return;
+  _currentlyUpdatingCurrencies.erase(amount.GetId());
+  show();
+}
+
+void MainMenuState::UpdateCurrency(const Text& currencyId) {
+  if (const auto currency = GetServices().userDataController->GetWallet().GetCurrency(currencyId))
+    _worldMapHeaderView->UpdateCurrencyTexts(currencyId, UserDataUtils::GetForeseenBalance(currency.get()),
+                                             /*shouldPlaySFX=*/true);
+}
+
+// The header holds the rewards back until the first icon has landed.
+void MainMenuState::ShowDoobers(const List<Reward>& rewards) {
+  _doobersView->OnDooberFinished.remove(this, &MainMenuState::HandleDooberFinished);
+  if (_doobersView->ShowDoobers(rewards)) {
+    _doobersView->OnDooberFinished.add(this, &MainMenuState::HandleDooberFinished);
+    return;
+  }
+  _worldMapHeaderView->ClearReceivedRewards();
+  _worldMapHeaderView->UpdateAllCurrencyTexts();
+}
+
+void MainMenuState::HandleDooberFinished(const Text&) {
+  _doobersView->OnDooberFinished.remove(this, &MainMenuState::HandleDooberFinished);
+  _worldMapHeaderView->ClearReceivedRewards();
+}
+
+void MainMenuState::HandleLevelUpViewClosed(const List<Reward>& displayedRewards) {
+  const List<Reward> rewards = displayedRewards;  // The list is emptied after this event.
+  GetServices().frozenCurrenciesManager->UnfreezeCurrencies(rewards);
+  // Open place: the GachaManager opens the crates among them, and the icons wait while a new creature is presented.
+  ShowDoobers(rewards);
+}
+
+// ---- Stamina
+
+void MainMenuState::HandleStaminaRefillRequested(const Text& staminaId) {
+  const SessionServices& services = GetServices();
+  const auto currency = services.userDataController->GetWallet().GetCurrency(staminaId);
+  if (!currency || !CanPurchaseCurrency(*currency)) {
+    const auto popup = std::make_shared<InformationPopupData>();
+    popup->Priority = kStaminaPopupPriority;
+    popup->TitleLocalizationKey = "stamina_already_maxed_title";
+    popup->DescriptionLocalizationKey = "stamina_already_maxed_desc";
+    popup->Buttons.push_back(std::make_shared<PopupButtonData>(
+        PopupButtonFields{.LocalizationKey = "btn_Continue", .ShouldInvokeWhenBackIsPressed = true}));
+    services.popupController->ShowPopup<InformationPopup>(popup);
+    return;
+  }
+  std::vector<std::shared_ptr<const IStoreOffer>> offers;
+  for (const auto& [id, offer] : services.storeController->GetStoreOffers())
+    if (offer->GetStaminaId() == staminaId) offers.push_back(offer);
+  if (offers.empty()) return;
+
+  const auto popup = std::make_shared<StaminaRefillPopupData>();
+  popup->Priority = kStaminaPopupPriority;
+  popup->StaminaId = staminaId;
+  popup->TitleKey = "stamina_refill_title";
+  popup->DescriptionKey = "stamina_refill_desc";
+  popup->StoreOffer1 = offers[0];
+  if (offers.size() > 1) popup->StoreOffer2 = offers[1];
+  popup->AreAdsEnabled = services.vantorFeaturesStatusMonitor->IsVantorFeatureEnabled("ads");
+  popup->OnPurchaseRequested.add(this, &MainMenuState::HandleStaminaPurchaseRequested);
+  // Open place: the popup's view. Until it exists, the popup controller drops the record.
+  services.popupController->ShowPopup(ViewType{"StaminaRefillPopup"}, popup);
+}
+
+void MainMenuState::HandleStaminaPurchaseRequested(StaminaRefillPopupData& popup,
+                                                   const std::shared_ptr<const IStoreOffer>& offer) {
+  const SessionServices& services = GetServices();
+  const std::shared_ptr<const IStoreOffer> chosen = offer;  // The record goes with its popup.
+  services.popupController->TryToCancelPopup(std::static_pointer_cast<PopupData>(popup.shared_from_this()));
+  const List<Cost>& costs = chosen->GetCosts();
+  const bool isAdvert = !costs.empty() && costs[0].type == Constants::RewardTypes::kAdvert;
+  if (isAdvert || services.storeController->CanAffordStoreOffer(*chosen)) {
+    forget(PurchaseStaminaAsync(chosen));
+    return;
+  }
+  const auto notEnough = std::make_shared<NotEnoughCurrencyPopupData>();
+  notEnough->Priority = kStaminaPopupPriority;
+  notEnough->CurrencyId = costs[0].id;
+  notEnough->CanPurchaseCurrency = true;
+  // Open place: the popup's view, and its button that leads to HandleShopRequested().
+  services.popupController->ShowPopup(ViewType{"NotEnoughCurrencyPopup"}, notEnough);
+}
+
+Task<> MainMenuState::PurchaseStaminaAsync(std::shared_ptr<const IStoreOffer> offer) {
+  if (!offer->GetCosts().empty() && offer->GetCosts()[0].type == Constants::RewardTypes::kAdvert &&
+      !co_await GetServices().adManager->TryShowAdAsync(offer->GetId(), offer->GetCosts()[0]))
+    co_return;
+  StorePurchaseResult result;
+  {
+    const WaitingScreen waiting(*GetServices().sessionUI);
+    result = co_await GetServices().storeController->PurchaseAsync(offer->GetId());
+  }
+  (void)GetServices();  // Ends it here when the player has left.
+  const EventAudio& sounds = AudioUtils::GetEvent();
+  AudioController::PostEvent(result.Success ? sounds.PurchaseSuccess : sounds.PurchaseFailed,
+                             &_worldMapHeaderView->object());
+  if (result.Success && !_doobersView->ShowDoobers(offer->GetRewards()))
+    _worldMapHeaderView->UpdateAllCurrencyTexts();
+}
+
+}  // namespace Tessarin

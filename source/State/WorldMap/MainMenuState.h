@@ -1,0 +1,61 @@
+#pragma once
+#include "Data/Popups/PopupData.h"
+#include "GameData/Rewards.h"
+#include "State/Navigation/StateContext.h"
+#include "State/TessarinStateBase.h"
+#include "framework/Vantor/Economy/EconomicAmount.h"
+
+namespace Tessarin {
+
+class DoobersView;
+class IStoreOffer;
+class WorldMapHeaderView;
+struct StaminaRefillPopupData;
+
+// The header above the world map and its menus. First the player sees the popups that have waited for his return. Then the
+// header opens, the rewards of his mission fly to its counters, and the IdleState begins inside this one.
+//
+// A counter falls at once when the player pays, and rises when an icon lands.
+class MainMenuState final : public TessarinStateBase {
+ public:
+  static constexpr int kStaminaPopupPriority = 99;
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+  Transition GetTransition() override;
+
+ private:
+  using EconomicAmount = Aldoran::Vantor::Economy::EconomicAmount;
+
+  void HandlePopupListEmptied(PopupListType listType);
+  void Setup();
+  void ListenToHeader();
+  void ListenToData();
+
+  void GoTo(ContextType target, Text focus = {});
+  void HandleShopRequested(const Text& currencyId);
+
+  void HandleChapterSelectionUpdated();
+  void UpdateInboxNotifier();
+  void UpdateWelcomeBackNotifier();
+
+  void TryUpdateCurrency(const EconomicAmount& amount, EconomicAmount::Value oldValue,
+                         EconomicAmount::Value newValue);
+  void UpdateCurrency(const Text& currencyId);
+  void ShowDoobers(const List<Reward>& rewards);
+  void HandleDooberFinished(const Text& currencyId);
+  void HandleLevelUpViewClosed(const List<Reward>& displayedRewards);
+
+  void HandleStaminaRefillRequested(const Text& staminaId);
+  void HandleStaminaPurchaseRequested(StaminaRefillPopupData& popup,
+                                      const std::shared_ptr<const IStoreOffer>& offer);
+  Task<> PurchaseStaminaAsync(std::shared_ptr<const IStoreOffer> offer);
+
+  Ref<WorldMapHeaderView> _worldMapHeaderView;  // None until the popups are over.
+  Ref<DoobersView> _doobersView;
+  // For each currency that was paid with, what its counter has shown since.
+  Map<std::int32_t> _currentlyUpdatingCurrencies;
+};
+
+}  // namespace Tessarin

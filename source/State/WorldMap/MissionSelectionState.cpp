@@ -1,0 +1,377 @@
+#include "State/WorldMap/MissionSelectionState.h"
+
+#include "Core/AssetLoader/DatabaseController.h"
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Backend/BackendCore.h"
+#include "Data/Player/SquadMissionsDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/InboxUtils.h"
+#include "Data/Rules/SquadMissionUtils.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "Data/Templates/Databases.h"
+#include "Data/Tutorial/FTUEDatabase.h"
+#include "Game/WorldMap/ChapterSetupController.h"
+#include "Game/WorldMap/WorldMapController.h"
+#include "GameData/GameContent.h"
+#include "State/Login/AttributionEvents.h"
+#include "State/MissionSetup/MissionSetupController.h"
+#include "State/Navigation/GoToController.h"
+#include "State/Question.h"
+#include "State/Session/ContentUnlockController.h"
+#include "State/Session/PlayerProfileController.h"
+#include "State/Session/RateAppController.h"
+#include "State/Session/VantorFeaturesStatusMonitor.h"
+#include "State/Store/OfferwallManager.h"
+#include "State/Tutorial/FTUEController.h"
+#include "State/WorldMap/LoadedWorldMap.h"
+#include "State/WorldMap/MissionHubNotifiers.h"
+#include "State/WorldMap/WorldMapState.h"
+#include "Utilities/FTUEEvents.h"
+#include "View/Events/EventView.h"
+#include "View/Popups/Popup.h"
+#include "View/Popups/PopupController.h"
+#include "View/TessarinPersistentUISubsystem.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/Toasts/IToastController.h"
+#include "View/WorldMap/WorldMapCenterView.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/device/Device.h"
+#include "engine/text/Unicode.h"
+
+namespace Tessarin {
+
+static constexpr std::string_view kLatestGoTo = "Latest";  // The focus that means the default chapter.
+static constexpr std::string_view kVIPItemSize = "VIP";
+static constexpr std::string_view kLeaderboardTab = "Leaderboard";
+
+WorldMapController& MissionSelectionState::GetWorldMap() const {
+  return *GetOuterState<WorldMapState>()->GetMap().GetWorldMapController();
+}
+ChapterSetupController& MissionSelectionState::GetChapters() const {
+  return *GetOuterState<WorldMapState>()->GetMap().GetChapterSetupController();
+}
+void MissionSelectionState::GoTo(ContextType target, Text focus) {
+  GetTessarinStateMachine().SetTargetContext(target, std::move(focus));
+}
+
+// ---- Entry and exit
+
+void MissionSelectionState::OnEnter() {
+  const SessionServices& services = GetServices();
+  const FTUEDatabase& tutorial = *services.databaseController->GetDatabases()->FTUEDatabase;
+  _isInitialAnimation = GetParameters<Parameters>().IsInitialAnimation;
+  FTUEEvents::SendEvent(tutorial.BlockSquadMissionsEvent);
+  FTUEEvents::SendEvent(tutorial.BlockWavesEvent);
+  AttributionEvents::PlanDayTwoRetentionOnce(*services.vantorTime);
+  AttributionEvents::SendTutorialCompletionOnce();
+  FTUEEvents::SendContextualEvent("queue-contextual");
+  FTUEEvents::SendEvent(tutorial.EnterWorldMapUIEvent);
+
+  WorldMapController& map = GetWorldMap();
+  map.OnMissionSelected.add(this, &MissionSelectionState::HandleMissionSelected);
+  map.OnChapterAnimationCompleted.add(this, &MissionSelectionState::HandleChapterAnimationCompleted);
+  map.OnNodeAnimationCompleted.add(this, &MissionSelectionState::HandleNodeAnimationCompleted);
+  map.OnLeaderboardRequested.add(this, [this] {
+    if (HasLeaderboard()) OpenEventTab(kLeaderboardTab);
+  });
+  if (!map.IsUnlockingNewChapter()) FTUEEvents::SendEvent(tutorial.ChapterUnlockedDoneEvent);
+  services.goToController->OnGoToUpdated.add(this, &MissionSelectionState::HandleGoToUpdated);
+  services.lifecycleDispatcher->Register(this);
+  map.EnableInput();
+
+  ShowPresentSelection();
+  HandleGoToUpdated();
+  // Open place: once the tutorial is over, codes that have come with messages and links are redeemed here.
+  services.toastController->ResumeQueue();
+
+  const LastPlayedMissionData* last = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();
+  const Chapter* chapter = GetChapters().GetSelectedChapter();
+  if (HasLeaderboard() && last && last->Mission && chapter &&
+      chapter->TryGetMission(last->Mission->identifier))
+    OpenEventTab(kLeaderboardTab);
+}
+
+void MissionSelectionState::ShowPresentSelection() {
+  ChapterSetupController& chapters = GetChapters();
+  if (chapters.IsInEventMode && !GetServices().sessionUI->FindView<EventView>()) {
+    chapters.SetEventModeEnabled(false);
+    GetWorldMap().SwapToRegularChapter(chapters.GetSelectedChapter(), {}, /*shouldAnimate=*/false);
+  }
+  if (!chapters.IsInEventMode) return OpenOnceNothingCoversTheMap();
+
+  // The event may have ended while the player was in a menu.
+  const TessarinEvent* before = chapters.GetSelectedEvent();
+  chapters.RefreshCurrentSelection();
+  const TessarinEvent* event = chapters.GetSelectedEvent();
+  if (event == before) {
+    OpenOnceNothingCoversTheMap();
+  } else {
+    GetWorldMap().SwapToEventChapter(chapters.GetSelectedChapter(), event, {}, /*shouldAnimate=*/false);
+    _isOpeningComplete = true;
+  }
+  OpenEventHubView(event);
+}
+
+void MissionSelectionState::OnExit() {
+  CloseEventHubView();
+  CloseCenterView();
+  GetWorldMap().DisableInput();
+  GetServices().lifecycleDispatcher->Unregister(this);
+}
+
+void MissionSelectionState::Update(float) {
+  if (_notifiers) _notifiers->WatchSquads();
+}
+
+void MissionSelectionState::OnUnpause() {
+  GetWorldMap().UpdateNodes();
+  if (_worldMapCenterView) SetupEvents();
+  if (_eventHubView) _eventHubView->RefreshEvents();
+}
+
+// ---- The opening
+
+bool MissionSelectionState::IsUnlockDinoPopupShown() const {
+  const Popup* current = GetServices().popupController->GetCurrentPopup();
+  return current && current->GetViewType() == ViewType{"UnlockDinoPopup"};
+}
+
+void MissionSelectionState::OpenOnceNothingCoversTheMap() {
+  if (IsUnlockDinoPopupShown())
+    GetServices().popupController->OnPopupClosed.add(this, &MissionSelectionState::HandlePopupClosed);
+  else
+    forget(OpenAsync());
+}
+
+void MissionSelectionState::HandlePopupClosed(const std::shared_ptr<PopupData>& data) {
+  PopupController& popups = *GetServices().popupController;
+  if (!IsUnlockDinoPopupShown() || popups.WillComeBack(*data)) return;
+  popups.OnPopupClosed.remove(this);
+  forget(OpenAsync());
+}
+
+Task<> MissionSelectionState::OpenAsync() {
+  if (!GetChapters().IsInEventMode) OpenCenterView();
+  co_await GetWorldMap().AnimateOpeningAsync(_isInitialAnimation);
+  const SessionServices& services = GetServices();
+  _isOpeningComplete = true;
+  FTUEEvents::SendEvent(services.databaseController->GetDatabases()->FTUEDatabase->EnterWorldMapEvent);
+}
+
+// The player gets at most one more thing to look at.
+void MissionSelectionState::HandleNodeAnimationCompleted() {
+  const SessionServices& services = GetServices();
+  // Open place: welcome-back gifts, news and sales open here by themselves, and come before the rating.
+  if (services.ftueController->IsLastMainFTUESequenceCompleted() &&
+      services.playerProfileController->PlayerHasValidName() &&
+      !services.ftueController->IsAnyContextualSequenceReadyToPlay())
+    services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
+  FTUEEvents::SendContextualEvent("start-contextual");
+}
+
+// ---- The screen over the map
+
+void MissionSelectionState::OpenCenterView() {
+  const SessionServices& services = GetServices();
+  _worldMapCenterView = services.sessionUI->ShowView<WorldMapCenterView>();
+  ListenToCenterView();
+  _worldMapCenterView->SetupChapters(
+      services.databaseController->GetDatabases()->CharacterDatabase,
+      GetOuterState<WorldMapState>()->GetMap().GetEventsSpritesController().get());
+  const ChapterSetupController& chapters = GetChapters();
+  if (chapters.GetSelectedChapter() && chapters.GetSelectedChapterGroup())
+    _worldMapCenterView->PopulateChapters(*chapters.GetSelectedChapter(),
+                                          *chapters.GetSelectedChapterGroup());
+  SetupEvents();
+  _worldMapCenterView->SetupSquadMission(
+      services.userDataController->GetSquadMissionsDataController().GetNextRefreshTime());
+  _notifiers = std::make_shared<MissionHubNotifiers>(services, _worldMapCenterView);
+  _notifiers->UpdateAll();
+  SetupOffers();
+  forget(InboxUtils::UpdateMessagesAsync(services.backendCore.get(), services.userDataController.get()));
+}
+
+void MissionSelectionState::SetupEvents() {
+  _worldMapCenterView->SetupEvents(
+      GetOuterState<WorldMapState>()->GetMap().GetEventsSpritesController().get(),
+      GetServices().ftueController->IsWaveEventLockSequenceCompleted());
+}
+
+void MissionSelectionState::SetupOffers() {
+  const SessionServices& services = GetServices();
+  _worldMapCenterView->SetupOfferwall(
+      services.ftueController->IsWaveEventLockSequenceCompleted() &&
+      services.vantorFeaturesStatusMonitor->IsVantorFeatureEnabled("offerwall") &&
+      services.gameDefinitionDataController->GetGameContent().GetGameConstants().offerwallMapAccess);
+  _vipOfferId = {};
+  for (const auto& offer : MissionHubNotifiers::FindCurrentStoreOffers(services))
+    if (offer->GetItemSize() == kVIPItemSize) _vipOfferId = offer->GetId();
+  _worldMapCenterView->SetupVIPShopOffer(!_vipOfferId.empty());
+}
+
+void MissionSelectionState::ListenToCenterView() {
+  WorldMapCenterView& view = *_worldMapCenterView;
+  view.OnCharactersRequested.add(this, [this] { GoTo(ContextType::Character); });
+  view.OnDinosaursRequested.add(this, [this] { GoTo(ContextType::Dinosaur); });
+  view.OnChallengesRequested.add(this, [this] { GoTo(ContextType::Challenges); });
+  view.OnShopRequested.add(this, [this] { GoTo(ContextType::Shop); });
+  view.OnSquadRequested.add(this, [this] { GoTo(ContextType::SquadMissionList); });
+  view.OnVIPShopOfferRequested.add(this, [this] {
+    if (!_vipOfferId.empty()) GoTo(ContextType::Shop, _vipOfferId);
+  });
+  view.OnSquadTimerExpired.add(this, [this] {
+    forget(SquadMissionUtils::GetSquadMissionsRequestAsync(GetServices().backendCore.get()));
+  });
+  view.OnOfferwallRequested.add(this, [this] {
+    GetServices().offerwallManager->TryShowOfferwall(_worldMapCenterView->object().name());
+  });
+  view.OnEventHubRequested.add(this, [this] { OpenEvent(nullptr, {}); });
+  view.OnSpecificEventRequested.add(this, [this](const TessarinEvent& event) { OpenEvent(&event, {}); });
+  view.OnEventExpired.add(
+      this, [this](const DataModels::TessarinEvent&) { GetOuterState<WorldMapState>()->RefreshEventData(); });
+  view.OnNewChapterRequested.add(this, &MissionSelectionState::HandleChapterClicked);
+  view.OnBackRequested.add(this, &MissionSelectionState::HandleBackRequested);
+}
+
+void MissionSelectionState::CloseCenterView() {
+  _notifiers = nullptr;
+  const Ref<WorldMapCenterView> view = std::exchange(_worldMapCenterView, nullptr);
+  if (!view) return;
+  view->ClearChapters();
+  view->OnCharactersRequested.remove(this);
+  view->OnDinosaursRequested.remove(this);
+  view->OnChallengesRequested.remove(this);
+  view->OnShopRequested.remove(this);
+  view->OnSquadRequested.remove(this);
+  view->OnVIPShopOfferRequested.remove(this);
+  view->OnSquadTimerExpired.remove(this);
+  view->OnOfferwallRequested.remove(this);
+  view->OnEventHubRequested.remove(this);
+  view->OnSpecificEventRequested.remove(this);
+  view->OnEventExpired.remove(this);
+  view->OnNewChapterRequested.remove(this);
+  view->OnBackRequested.remove(this);
+  GetServices().sessionUI->CloseView(view.get());
+}
+
+// ---- Missions and chapters
+
+void MissionSelectionState::HandleMissionSelected(const Mission& mission) {
+  const Chapter* chapter = GetChapters().GetSelectedChapter();
+  // The daily mission shows on the map of every chapter.
+  if (mission.type == reflect::nameOf(MissionType::Daily)) {
+    const GameContent& content = GetServices().gameDefinitionDataController->GetGameContent();
+    if (const Chapter* own = content.TryGetChapterFromMissionId(mission.identifier)) chapter = own;
+  }
+  GetOuterState<WorldMapState>()->GetMap().GetStandardMissionSetupController()->SelectMissionAndChapter(
+      mission.identifier, chapter ? chapter->identifier : Text());
+  GoTo(ContextType::StandardMissionSetup);
+}
+
+void MissionSelectionState::HandleChapterClicked(const ChapterGroup& group, const Chapter& chapter) {
+  GetChapters().SelectChapter(&group, &chapter);
+  GetWorldMap().SwapToRegularChapter(&chapter, /*focusedMissionId=*/{}, /*shouldAnimate=*/true);
+}
+
+// The player has completed the chapter. He goes to the one that he has chosen in a popup, or else to the newest.
+void MissionSelectionState::HandleChapterAnimationCompleted(const Chapter& currentChapter) {
+  const SessionServices& services = GetServices();
+  const GameContent& content = services.gameDefinitionDataController->GetGameContent();
+  const Chapter* chapter = nullptr;
+  if (const std::optional<Text> chosen = services.contentUnlockController->TryGetSelectedChapter())
+    chapter = content.TryGetChapterFromId(*chosen);
+  else
+    chapter = UserDataUtils::GetLastUnlockedChapterAndGroup(*services.userDataController, content).Chapter;
+  if (!chapter) chapter = &currentChapter;
+
+  FTUEEvents::SendEvent(services.databaseController->GetDatabases()->FTUEDatabase->ChapterUnlockedDoneEvent);
+  const ChapterGroup* group = content.TryGetChapterGroupFromChapterId(chapter->identifier);
+  if (!group) return;
+  if (GetChapters().IsInEventMode) CloseEventHub(/*shouldAnimate=*/true);
+  HandleChapterClicked(*group, *chapter);
+  if (_worldMapCenterView) _worldMapCenterView->PopulateChapters(*chapter, *group);
+}
+
+// ---- Links that lead to a place on the map
+
+// The focus may name an event, one of its achievements, a group of chapters, a chapter, a mission, or a tab of the events.
+void MissionSelectionState::HandleGoToUpdated() {
+  const std::optional<Text> focus =
+      GetServices().goToController->TryGetGoToContextFocus(ContextType::MissionSelection);
+  if (!focus || isBlank(*focus)) return;
+  if (*focus == kLatestGoTo) {
+    GetChapters().SelectDefaultChapter();
+    GetWorldMap().SwapToRegularChapter(GetChapters().GetSelectedChapter(), {}, /*shouldAnimate=*/true);
+    return;
+  }
+  const GameDefinitions& definitions = *GetServices().gameDefinitionDataController;
+  const GameContent& content = definitions.GetGameContent();
+  if (const TessarinEvent* event = content.Events.find(*focus)) return GoToEvent(*event, false);
+  const AchievementDefinition* achievement = definitions.GetAchievements().find(*focus);
+  if (const TessarinEvent* event =
+          achievement ? FindNamed(content.Events, achievement->gameSpecificData.eventId) : nullptr)
+    return GoToEvent(*event, /*showAchievements=*/true);
+  if (const ChapterGroup* group = content.TryGetChapterGroupFromId(*focus)) {
+    if (const Chapter* last = UserDataUtils::GetLastUnlockedChapterInChapterGroup(
+            *group, *GetServices().userDataController, content))
+      GoToChapter(*group, *last, {});
+    return;
+  }
+  const Chapter* chapter = content.TryGetChapterFromId(*focus);
+  const bool isMission = !chapter;
+  if (isMission) chapter = content.TryGetChapterFromMissionId(*focus);
+  const ChapterGroup* group =
+      chapter ? content.TryGetChapterGroupFromChapterId(chapter->identifier) : nullptr;
+  if (group)
+    GoToChapter(*group, *chapter, isMission ? *focus : Text());
+  else
+    OpenEventTab(*focus);
+}
+
+void MissionSelectionState::GoToChapter(const ChapterGroup& group, const Chapter& chapter,
+                                        const Text& missionId) {
+  ChapterSetupController& chapters = GetChapters();
+  if (group.category == reflect::nameOf(ChapterCategory::Event)) {
+    const TessarinEvent* event =
+        FindNamed(GetServices().gameDefinitionDataController->GetGameContent().Events, group.eventId);
+    if (_eventHubView)
+      SelectEvent(event, missionId);
+    else
+      OpenEvent(event, missionId);
+    return;
+  }
+  if (chapters.IsInEventMode) CloseEventHub(/*shouldAnimate=*/false);
+  const bool isDaily = group.category == reflect::nameOf(ChapterCategory::Daily);
+  if (isDaily)
+    chapters.SelectDefaultChapter();
+  else
+    chapters.SelectChapter(&group, &chapter);
+  GetWorldMap().SwapToRegularChapter(chapters.GetSelectedChapter(), missionId, /*shouldAnimate=*/true);
+  if (!isDaily && _worldMapCenterView) _worldMapCenterView->DisplaySelectedChapter(group, chapter);
+}
+
+// ---- Leaving the game
+
+bool MissionSelectionState::HandleBackRequested() {
+  const auto isVisible = [](const View* view) {
+    return view->IsOpen() && view->GetCanvas().activeAndEnabled();
+  };
+  if (GetServices().popupController->GetCurrentPopup() &&
+      std::ranges::any_of(GetServices().persistentUI->GetViewController()->GetViews(), isVisible))
+    return false;
+  forget(AskToLeaveGameAsync());
+  return true;
+}
+
+Task<> MissionSelectionState::AskToLeaveGameAsync() {
+  // Whoever presses the back key once more stays.
+  const bool stays = co_await AskAsync(GetServices().popupController.get(),
+                                       {.titleKey = "Leave_Game_title",
+                                        .descriptionKey = "Leave_Game_desc",
+                                        .confirmKey = "btn_Cancel",
+                                        .cancelKey = "btn_Continue"},
+                                       GetExitToken());
+  if (!stays) Device::sendToBackground();
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,159 @@
+#include "State/WorldMap/WorldMapState.h"
+
+#include "Core/AssetLoader/DatabaseController.h"
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Backend/TessarinWebRequestOperationProvider.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Popups/InformationPopupData.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "Game/WorldMap/Node.h"
+#include "GameData/GameContent.h"
+#include "State/MissionSetup/MissionSetupController.h"
+#include "State/WorldMap/IdleState.h"
+#include "State/WorldMap/LoadedWorldMap.h"
+#include "State/WorldMap/MainMenuState.h"
+#include "State/WorldMap/MissionSelectionState.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
+#include "View/Popups/InformationPopup.h"
+#include "View/Popups/PopupController.h"
+#include "View/WorldMap/WorldMapHeaderView.h"
+#include "engine/canvas/Button.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
+#include "player/Screen.h"
+#include "support/Pictures.h"
+#include "support/SessionTest.h"
+#include "support/Touches.h"
+
+namespace Tessarin {
+namespace {
+
+// Takes the place of a mission that the player has just played.
+struct PlayedMissionState final : TessarinStateBase {
+  Transition GetTransition() override { return Transition::Sibling<WorldMapState>(*next); }
+  static inline Static<WorldMapState::Parameters> next;
+};
+
+class WorldMapStateTest : public SessionTest {
+ protected:
+  void SetUp() override {
+    SessionTest::SetUp();
+    wait(2);  // The cover over the map has gone.
+  }
+  static const GameContent& content() { return services().gameDefinitionDataController->GetGameContent(); }
+  static WorldMapState& worldMap() { return *machine().GetState<WorldMapState>(); }
+
+  Result returnFromMission(const char* missionId, List<Reward> rewards = noItems) {
+    const Chapter* chapter = content().TryGetChapterFromMissionId(missionId);
+    *PlayedMissionState::next = {
+        .TransitionType = WorldMapTransitionType::Mission,
+        .LastPlayedMissionData = LastPlayedMissionData{
+            .WasMissionSuccessful = true,
+            .Mission = chapter->TryGetMission(missionId),
+            .Chapter = chapter,
+            .ChapterGroup = content().TryGetChapterGroupFromChapterId(chapter->identifier),
+            .CollectedRewards = std::move(rewards)}};
+    enter<PlayedMissionState>();
+    return waitUntil(&player::RunningGame::hasReachedTheEnd);
+  }
+  static Reward coins(std::int32_t amount) {
+    Reward reward;
+    reward.id = "SC";
+    reward.type = "currency";
+    reward.amount = amount;
+    return reward;
+  }
+  static Node& getNode(std::string_view missionId) {
+    for (Node* node : Scenes::findAll<Node>())
+      if (node->GetMission() && node->GetMission()->identifier == missionId) return *node;
+    throw NotFoundError(std::string(missionId));
+  }
+  static std::string headerOf(const char* currencyId) {
+    const auto* header = Scenes::find<WorldMapHeaderView>();
+    return player::Screen::textsOf(header->GetCurrencyWidgetTransform(currencyId, "")->object()).front();
+  }
+  std::int32_t balance(const char* currencyId) const {
+    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currencyId);
+  }
+};
+
+TEST_F(WorldMapStateTest, TheMapOpensAndATappedMissionIsChosen) {
+  savePicture("Hub");
+  EXPECT_TRUE(isIn<IdleState>());
+  EXPECT_TRUE(services().rebootController->CanReboot()) << "nothing is loaded any more";
+  EXPECT_FALSE(
+      services().tessarinWebRequestOperationProvider->GetNetworkLoad().isHeavyNetworkOperationInProgress);
+  EXPECT_EQ(headerOf("SC"), std::to_string(balance("SC")));
+
+  tap(getNode("Mission_Harbour_01").object().findBelow<Button>()->object());
+  ASSERT_TRUE(
+      waitUntil([] { return machine().GetTargetContext().Type == ContextType::StandardMissionSetup; }));
+  const MissionSetupController& setup = *worldMap().GetMap().GetStandardMissionSetupController();
+  EXPECT_EQ(setup.GetSelectedMission()->identifier, "Mission_Harbour_01");
+  EXPECT_TRUE(setup.TryGetLaunch());
+}
+
+TEST_F(WorldMapStateTest, TheRewardsOfAMissionFlyIntoTheHeader) {
+  backend.give(userId(), {{"currency", 250, "SC"}});
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(returnFromMission("Mission_Harbour_01", {coins(250)}));
+  EXPECT_TRUE(waitUntil([this] { return headerOf("SC") == std::to_string(balance("SC")); }, 5));
+
+  // Without an icon, as for characters, nothing may be held back for ever.
+  ASSERT_TRUE(returnFromMission("Mission_Harbour_01", {coins(0)}));
+  EXPECT_TRUE(waitUntil([this] { return headerOf("SC") == std::to_string(balance("SC")); }, 5));
+}
+
+TEST_F(WorldMapStateTest, TheHeaderWaitsUntilTheLastPopupIsAnswered) {
+  const auto makePopup = [](const char* title, int priority, PopupListType list) {
+    const auto popup = std::make_shared<InformationPopupData>();
+    popup->TitleLocalizationKey = title;
+    popup->Priority = priority;
+    popup->ListType = list;
+    popup->Buttons.push_back(
+        std::make_shared<PopupButtonData>(PopupButtonFields{.LocalizationKey = "btn_OK"}));
+    return popup;
+  };
+  PopupController& popups = *services().popupController;
+  popups.ShowPopup<InformationPopup>(makePopup("timeout_title", 0, PopupListType::ReturnToWorldMap));
+  *PlayedMissionState::next = {};
+  enter<PlayedMissionState>();
+  ASSERT_TRUE(waitUntil([] { return shows("timeout_title"); }));
+  popups.ShowPopup<InformationPopup>(makePopup("serverError_title", 50, PopupListType::General));
+  wait(1);
+  EXPECT_FALSE(isIn<IdleState>()) << "the first popup comes back";
+  ASSERT_TRUE(press("btn_OK"));
+  ASSERT_TRUE(waitUntil([] { return shows("timeout_title"); }));
+  EXPECT_FALSE(isIn<IdleState>());
+  ASSERT_TRUE(press("btn_OK"));
+  EXPECT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
+}
+
+TEST_F(WorldMapStateTest, TheBackKeyAsksBeforeThePlayerLeaves) {
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return shows("Leave_Game_title"); }, 2));
+  wait(1);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return !shows("Leave_Game_title"); }, 2));
+  wait(1);
+  EXPECT_EQ(Device::timesSentToBackground, 0);
+  pressBackKey();
+  ASSERT_TRUE(press("btn_Continue"));
+  wait(0.5);
+  EXPECT_EQ(Device::timesSentToBackground, 1);
+}
+
+TEST_F(WorldMapStateTest, AMapThatCantBeLoadedIsOfferedAnew) {
+  log.allow("");
+  const Ref session = &machine();
+  services().databaseController->Release();  // The map can't do without.
+  *PlayedMissionState::next = {};
+  enter<PlayedMissionState>();
+  ASSERT_TRUE(press("btn_Retry"));
+  ASSERT_TRUE(waitUntil([&] { return !session && player::RunningGame::hasReachedTheEnd(); }));
+  EXPECT_TRUE(services().rebootController->CanReboot());
+}
+
+}  // namespace
+}  // namespace Tessarin
