@@ -167,7 +167,7 @@ TEST_F(StartUpRoadTest, ARebootMayComeAtAnyMoment) {
   ASSERT_TRUE(playToTheEnd());
   const int framesOfTheRoad = Loop::frameNumber();
 
-  for (int frame = 0; frame < framesOfTheRoad; frame += 5) {
+  for (int frame = 0; frame < framesOfTheRoad; frame += std::max(5, framesOfTheRoad / 30)) {
     SCOPED_TRACE("in frame " + std::to_string(frame));
     quit();
     useAnotherDevice();

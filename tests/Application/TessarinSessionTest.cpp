@@ -17,6 +17,7 @@
 #include "State/Login/VantorLoginHelper.h"
 #include "State/StartUp/RootState.h"
 #include "State/Tracking/TrackingConsentManager.h"
+#include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Logging/Loggers.h"
 #include "View/Popups/PopupController.h"
@@ -83,7 +84,6 @@ class TessarinSessionTest : public GameTest {
 TEST_F(TessarinSessionTest, ARebootLeavesNothingOfTheOldSession) {
   launch();
   ASSERT_TRUE(playToTheEnd());
-  EXPECT_TRUE(services().loadingTimeHelper->IsStepRunning("app_boot", "launch_app_loading_time"));
   const auto old = partsOfTheSession();
 
   reboot();
@@ -99,13 +99,13 @@ TEST_F(TessarinSessionTest, ARebootLeavesNothingOfTheOldSession) {
 // Each of them has other requests, files and screens under way.
 TEST_F(TessarinSessionTest, ARebootMayComeInAnyFrameOfTheStartUp) {
   launch();
-  for (int frame = 0; !player::RunningGame::hasReachedTheEnd(); ++frame) {
+  for (int frame = 0; !isIn<WorldMapState>(); ++frame) {
     SCOPED_TRACE(frame);
     ASSERT_LT(frame, 200);
     ASSERT_TRUE(waitUntil(&isIn<RootState>));
     int framesLeft = frame;
     ASSERT_TRUE(playUntil([&] { return framesLeft-- <= 0; }));
-    if (player::RunningGame::hasReachedTheEnd()) break;
+    if (isIn<WorldMapState>()) break;
     const auto old = partsOfTheSession();
     reboot();
     frames(2);

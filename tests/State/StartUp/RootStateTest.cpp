@@ -50,8 +50,10 @@ TEST_F(RootStateTest, OnlyTheFirstSessionMeasuresTheLaunch) {
     return services().loadingTimeHelper->IsStepRunning("app_boot", "launch_app_loading_time");
   };
   launch();
-  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(playUntil([&] { return timesEntered("WorldMapState") > 0; }));
   EXPECT_TRUE(isMeasured());
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_FALSE(isMeasured()) << "it ends on the map";
 
   forget(forceReboot());
   ASSERT_TRUE(playToTheEnd());
