@@ -18,15 +18,19 @@ void ObjectiveTemplate::validate() {
     logWarning("Objective Template " + name() + " has no AssetReference assigned!", this);
 }
 
+const ObjectiveTemplate* GetObjectiveTemplate(const Objective& objective,
+                                              const ObjectivesDatabase& objectivesDatabase) {
+  std::vector<const ObjectiveTemplate*> templates;
+  objectivesDatabase.FillFilteredTemplateObjects(objective.objectiveTags, templates);
+  return templates.empty() ? nullptr : templates.front();
+}
+
 const ObjectiveTemplate* GetMainObjective(const Mission& mission, const GameContent& gameContent,
                                           const ObjectivesDatabase& objectivesDatabase) {
   if (mission.tagObjectives.empty()) return nullptr;
   for (const MissionObjectives& each : mission.tagObjectives.front().missionObjectives) {
-    const Objective* objective = gameContent.Objectives.find(each.objectiveId);
-    if (!objective) continue;
-    std::vector<const ObjectiveTemplate*> templates;
-    objectivesDatabase.FillFilteredTemplateObjects(objective->objectiveTags, templates);
-    return templates.empty() ? nullptr : templates.front();
+    if (const Objective* objective = gameContent.Objectives.find(each.objectiveId))
+      return GetObjectiveTemplate(*objective, objectivesDatabase);
   }
   return nullptr;
 }

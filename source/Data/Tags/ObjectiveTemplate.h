@@ -5,6 +5,7 @@
 namespace DataModels {
 struct GameContent;
 struct Mission;
+struct Objective;
 }  // namespace DataModels
 
 namespace Tessarin {
@@ -24,6 +25,8 @@ struct ObjectiveTemplate : TaggableTemplate, ObjectiveTemplateFields {
 
 struct ObjectivesDatabase : TagDatabase<ObjectiveTemplate> {};
 
+const ObjectiveTemplate* GetObjectiveTemplate(const Objective& objective,
+                                              const ObjectivesDatabase& objectivesDatabase);
 // The template for the first objective of a mission that the content knows; null when there is none.
 const ObjectiveTemplate* GetMainObjective(const Mission& mission, const GameContent& gameContent,
                                           const ObjectivesDatabase& objectivesDatabase);

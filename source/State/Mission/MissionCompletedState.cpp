@@ -108,7 +108,7 @@ void MissionCompletedState::ShowEndMissionView() {
       GetServices().frozenCurrenciesManager->UnfreezeCurrencies(rewards, /*skipSequence=*/false,
                                                                 /*isReturningFromMission=*/true);
     });
-  _endMissionView->OnWatchAd.add(this, &MissionCompletedState::HandleOnWatchAd);
+  ListenForAdverts();
   _endMissionView->OnCloseRequested.add(this, &MissionCompletedState::HandleEndMissionViewClosed);
   if (Device::facts().network == engine::Network::None)
     GetServices().popupController->OnPopupClosed.add(this, &MissionCompletedState::HandlePopupClosed);
@@ -141,21 +141,6 @@ void MissionCompletedState::HandleUnfreezeRewards(const List<Reward>& displayedR
   _genericRewardsView->OnUnfreezeRewards.remove(this);
   GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayedRewards);
   // Open place: the GachaManager opens the crates among the rewards, for the origin "mission_completed".
-}
-
-Task<> MissionCompletedState::ShowAdAsync(Text storeOfferId) {
-  const StoreOfferDefinition* offer =
-      GetServices().gameDefinitionDataController->GetStoreOffers().find(storeOfferId);
-  const Shared<StoreOfferStateData>* state =
-      GetServices().userDataController->GetStoreOfferDataController().GetStoreOffers().find(storeOfferId);
-  if (!offer || !state) co_return;
-  const Cost cost = offer->tiers[(*state)->tierIndex].costs.front();
-  if (!co_await GetServices().adManager->TryShowAdAsync(storeOfferId, cost)) co_return;
-
-  const WaitingScreen waiting(*GetServices().sessionUI);
-  const StorePurchaseResult result = co_await GetServices().storeController->PurchaseAsync(storeOfferId);
-  (void)GetServices();  // Ends it here when the player has left the results.
-  if (result.Success && _endMissionView) _endMissionView->HandleAdRewardClaimed(result.ReceivedRewards);
 }
 
 // ---- The league

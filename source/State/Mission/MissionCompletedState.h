@@ -4,7 +4,7 @@
 #include "Data/Popups/PopupData.h"
 #include "GameData/Rewards.h"
 #include "State/Mission/MissionRun.h"
-#include "State/TessarinStateBase.h"
+#include "State/Mission/ResultsStateBase.h"
 
 namespace DataModels {
 struct TessarinEvent;
@@ -12,12 +12,11 @@ struct TessarinEvent;
 
 namespace Tessarin {
 
-class EndMissionView;
 class GenericRewardsView;
 
 // Shows the results of a mission, and then leads back to the world map, or without an account to the login. Meanwhile the
 // mission's room is unloaded, and its end is reported; the player can go on once the report has ended.
-class MissionCompletedState final : public TessarinStateBase {
+class MissionCompletedState final : public ResultsStateBase {
  public:
   using Parameters = MissionRun;
 
@@ -45,11 +44,8 @@ class MissionCompletedState final : public TessarinStateBase {
   void HandlePopupClosed(const std::shared_ptr<PopupData>& popupData);
   void HandleOpenGeneriqueRewards(const List<Reward>& rewards);
   void HandleUnfreezeRewards(const List<Reward>& displayedRewards, const List<Reward>& allRewards);
-  void HandleOnWatchAd(const Text& storeOfferId) { forget(ShowAdAsync(storeOfferId)); }
-  Task<> ShowAdAsync(Text storeOfferId);
   List<Reward> GetRewardsForWorldMap() const;
 
-  Ref<EndMissionView> _endMissionView;
   Ref<GenericRewardsView> _genericRewardsView;
   bool _isEndMissionViewClosed = false;
   bool _isAnonymousOnEnter = false;

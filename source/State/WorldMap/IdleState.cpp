@@ -1,5 +1,7 @@
 #include "State/WorldMap/IdleState.h"
 
+#include "State/MissionSetup/SkipMissionState.h"
+#include "State/MissionSetup/StandardMissionSetupState.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "framework/Lifecycle/ILifecycleDispatcher.h"
@@ -38,8 +40,10 @@ Transition IdleState::GetTransition() {
 
 Transition IdleState::GetTransitionTo(ContextType target) {
   switch (target) {
-    // Open place: the states of Shop, Inbox, Character, StandardMissionSetup, SquadMissionSetup, Challenges, Dinosaur,
-    // Sanctuary, MapSettings, WelcomeBack, SquadMissionList, SkipMissionState, Credits, Legal and News, each as Inner<…>().
+    case ContextType::StandardMissionSetup: return Transition::Inner<StandardMissionSetupState>();
+    case ContextType::SkipMissionState: return Transition::Inner<SkipMissionState>();
+    // Open place: the states of Shop, Inbox, Character, SquadMissionSetup, Challenges, Dinosaur,
+    // Sanctuary, MapSettings, WelcomeBack, SquadMissionList, Credits, Legal and News, each as Inner<…>().
     // Until then their buttons do nothing.
     default:
       if (!IsInOuterState<IWorldMapState>()) return Transition::None();  // There is nothing to choose from.

@@ -75,7 +75,7 @@ void MainMenuState::Setup() {
 
 void MainMenuState::ListenToHeader() {
   WorldMapHeaderView& header = *_worldMapHeaderView;
-  header.OnShopRequested.add(this, &MainMenuState::HandleShopRequested);
+  header.OnShopRequested.add(this, &MainMenuState::GoToShop);
   header.OnInboxRequested.add(this, [this] { GoTo(ContextType::Inbox); });
   header.OnWelcomeBackRequested.add(this, [this] { GoTo(ContextType::WelcomeBack); });
   // Open place: the NewsView is told that the player opens it himself.
@@ -126,21 +126,6 @@ void MainMenuState::UpdateWelcomeBackNotifier() {
       std::ranges::any_of(content.WelcomeBackCalendars, [&calendars](const auto& entry) {
         return calendars.IsCalendarClaimable(entry.value.id, entry.value.shopOfferId);
       }));
-}
-
-// ---- Where the header's buttons lead
-
-void MainMenuState::GoTo(ContextType target, Text focus) {
-  _worldMapHeaderView->KillDoobers();
-  GetTessarinStateMachine().SetTargetContext(target, std::move(focus));
-}
-
-void MainMenuState::HandleShopRequested(const Text& currencyId) {
-  const auto* currency =
-      GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(
-          currencyId);
-  // Open place: a shop that is open already scrolls to the offer.
-  if (currency) GoTo(ContextType::Shop, currency->storeOfferFocusId);
 }
 
 // ---- The counters
@@ -207,58 +192,8 @@ void MainMenuState::HandleStaminaRefillRequested(const Text& staminaId) {
     services.popupController->ShowPopup<InformationPopup>(popup);
     return;
   }
-  std::vector<std::shared_ptr<const IStoreOffer>> offers;
-  for (const auto& [id, offer] : services.storeController->GetStoreOffers())
-    if (offer->GetStaminaId() == staminaId) offers.push_back(offer);
-  if (offers.empty()) return;
-
-  const auto popup = std::make_shared<StaminaRefillPopupData>();
-  popup->Priority = kStaminaPopupPriority;
-  popup->StaminaId = staminaId;
-  popup->TitleKey = "stamina_refill_title";
-  popup->DescriptionKey = "stamina_refill_desc";
-  popup->StoreOffer1 = offers[0];
-  if (offers.size() > 1) popup->StoreOffer2 = offers[1];
-  popup->AreAdsEnabled = services.vantorFeaturesStatusMonitor->IsVantorFeatureEnabled("ads");
-  popup->OnPurchaseRequested.add(this, &MainMenuState::HandleStaminaPurchaseRequested);
-  // Open place: the popup's view. Until it exists, the popup controller drops the record.
-  services.popupController->ShowPopup(ViewType{"StaminaRefillPopup"}, popup);
-}
-
-void MainMenuState::HandleStaminaPurchaseRequested(StaminaRefillPopupData& popup,
-                                                   const std::shared_ptr<const IStoreOffer>& offer) {
-  const SessionServices& services = GetServices();
-  const std::shared_ptr<const IStoreOffer> chosen = offer;  // The record goes with its popup.
-  services.popupController->TryToCancelPopup(std::static_pointer_cast<PopupData>(popup.shared_from_this()));
-  const List<Cost>& costs = chosen->GetCosts();
-  const bool isAdvert = !costs.empty() && costs[0].type == Constants::RewardTypes::kAdvert;
-  if (isAdvert || services.storeController->CanAffordStoreOffer(*chosen)) {
-    forget(PurchaseStaminaAsync(chosen));
-    return;
-  }
-  const auto notEnough = std::make_shared<NotEnoughCurrencyPopupData>();
-  notEnough->Priority = kStaminaPopupPriority;
-  notEnough->CurrencyId = costs[0].id;
-  notEnough->CanPurchaseCurrency = true;
-  // Open place: the popup's view, and its button that leads to HandleShopRequested().
-  services.popupController->ShowPopup(ViewType{"NotEnoughCurrencyPopup"}, notEnough);
-}
-
-Task<> MainMenuState::PurchaseStaminaAsync(std::shared_ptr<const IStoreOffer> offer) {
-  if (!offer->GetCosts().empty() && offer->GetCosts()[0].type == Constants::RewardTypes::kAdvert &&
-      !co_await GetServices().adManager->TryShowAdAsync(offer->GetId(), offer->GetCosts()[0]))
-    co_return;
-  StorePurchaseResult result;
-  {
-    const WaitingScreen waiting(*GetServices().sessionUI);
-    result = co_await GetServices().storeController->PurchaseAsync(offer->GetId());
-  }
-  (void)GetServices();  // Ends it here when the player has left.
-  const EventAudio& sounds = AudioUtils::GetEvent();
-  AudioController::PostEvent(result.Success ? sounds.PurchaseSuccess : sounds.PurchaseFailed,
-                             &_worldMapHeaderView->object());
-  if (result.Success && !_doobersView->ShowDoobers(offer->GetRewards()))
-    _worldMapHeaderView->UpdateAllCurrencyTexts();
+  TryOfferStamina(
+      {.StaminaId = staminaId, .TitleKey = "stamina_refill_title", .DescriptionKey = "stamina_refill_desc"});
 }
 
 }  // namespace Tessarin

@@ -2,24 +2,19 @@
 #include "Data/Popups/PopupData.h"
 #include "GameData/Rewards.h"
 #include "State/Navigation/StateContext.h"
-#include "State/TessarinStateBase.h"
+#include "State/WorldMap/StaminaSellerState.h"
 #include "framework/Vantor/Economy/EconomicAmount.h"
 
 namespace Tessarin {
 
 class DoobersView;
-class IStoreOffer;
 class WorldMapHeaderView;
-struct StaminaRefillPopupData;
 
 // The header above the world map and its menus. First the player sees the popups that have waited for his return. Then the
 // header opens, the rewards of his mission fly to its counters, and the IdleState begins inside this one.
 //
 // A counter falls at once when the player pays, and rises when an icon lands.
-class MainMenuState final : public TessarinStateBase {
- public:
-  static constexpr int kStaminaPopupPriority = 99;
-
+class MainMenuState final : public StaminaSellerState {
  protected:
   void OnEnter() override;
   void OnExit() override;
@@ -33,9 +28,6 @@ class MainMenuState final : public TessarinStateBase {
   void ListenToHeader();
   void ListenToData();
 
-  void GoTo(ContextType target, Text focus = {});
-  void HandleShopRequested(const Text& currencyId);
-
   void HandleChapterSelectionUpdated();
   void UpdateInboxNotifier();
   void UpdateWelcomeBackNotifier();
@@ -48,9 +40,6 @@ class MainMenuState final : public TessarinStateBase {
   void HandleLevelUpViewClosed(const List<Reward>& displayedRewards);
 
   void HandleStaminaRefillRequested(const Text& staminaId);
-  void HandleStaminaPurchaseRequested(StaminaRefillPopupData& popup,
-                                      const std::shared_ptr<const IStoreOffer>& offer);
-  Task<> PurchaseStaminaAsync(std::shared_ptr<const IStoreOffer> offer);
 
   Ref<WorldMapHeaderView> _worldMapHeaderView;  // None until the popups are over.
   Ref<DoobersView> _doobersView;

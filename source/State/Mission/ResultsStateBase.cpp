@@ -1,0 +1,35 @@
+#include "State/Mission/ResultsStateBase.h"
+
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Store/StoreOfferDataController.h"
+#include "GameData/StoreOffers.h"
+#include "State/Store/AdManager.h"
+#include "State/Store/StoreController.h"
+#include "View/Rewards/EndMissionView.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/WaitingView.h"
+
+namespace Tessarin {
+
+void ResultsStateBase::ListenForAdverts() {
+  _endMissionView->OnWatchAd.add(
+      this, [this](const Text& storeOfferId) { forget(ShowAdAsync(storeOfferId)); });
+}
+
+Task<> ResultsStateBase::ShowAdAsync(Text storeOfferId) {
+  const StoreOfferDefinition* offer =
+      GetServices().gameDefinitionDataController->GetStoreOffers().find(storeOfferId);
+  const Shared<StoreOfferStateData>* state =
+      GetServices().userDataController->GetStoreOfferDataController().GetStoreOffers().find(storeOfferId);
+  if (!offer || !state) co_return;
+  const Cost cost = offer->tiers[(*state)->tierIndex].costs.front();
+  if (!co_await GetServices().adManager->TryShowAdAsync(storeOfferId, cost)) co_return;
+
+  const WaitingScreen waiting(*GetServices().sessionUI);
+  const StorePurchaseResult result = co_await GetServices().storeController->PurchaseAsync(storeOfferId);
+  (void)GetServices();  // Ends it here when the player has left the results.
+  if (result.Success && _endMissionView) _endMissionView->HandleAdRewardClaimed(result.ReceivedRewards);
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,292 @@
+#include "State/MissionSetup/StandardMissionSetupState.h"
+
+#include "Core/Analytics/GameEvents.h"
+#include "Core/AssetLoader/DatabaseController.h"
+#include "Core/Sprites/MultiSourceSpriteController.h"
+#include "Core/Sprites/SpritesContainer.h"
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Backend/BackendCore.h"
+#include "Data/Player/ActionQueuesDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Requests/Missions.h"
+#include "Data/Rewards/RewardsUtils.h"
+#include "Data/Rules/SquadMissionUtils.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "Data/Tags/ObjectiveTemplate.h"
+#include "Data/Templates/Databases.h"
+#include "Data/Tutorial/FTUEDatabase.h"
+#include "Game/WorldMap/ChapterSetupController.h"
+#include "Game/WorldMap/WorldMapController.h"
+#include "GameData/GameContent.h"
+#include "State/Mission/MissionDoneState.h"
+#include "State/MissionSetup/MissionSetupController.h"
+#include "State/Navigation/GoBackController.h"
+#include "State/Navigation/GoToController.h"
+#include "State/Store/AdManager.h"
+#include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Store/StoreController.h"
+#include "State/WorldMap/LoadedWorldMap.h"
+#include "State/WorldMap/WorldMapState.h"
+#include "Utilities/FTUEEvents.h"
+#include "View/MissionSetup/StandardMissionSetupView.h"
+#include "View/Rewards/DoobersView.h"
+#include "View/Rewards/GenericRewardsView.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/WaitingView.h"
+#include "engine/text/Unicode.h"
+#include "framework/Analytics/AnalyticsDispatcher.h"
+#include "framework/UI/Analytics/Events.h"
+
+namespace Tessarin {
+
+MissionSetupController& StandardMissionSetupState::GetSetup() const {
+  return *GetOuterState<WorldMapState>()->GetMap().GetStandardMissionSetupController();
+}
+
+// ---- Entry and exit
+
+void StandardMissionSetupState::OnEnter() {
+  const SessionServices& services = GetServices();
+  FTUEEvents::SendEvent(services.databaseController->GetDatabases()->FTUEDatabase->EnterMissionSetupEvent);
+  MissionSetupController& setup = GetSetup();
+  if (const auto focus = services.goToController->TryGetGoToContextFocus(ContextType::StandardMissionSetup))
+    setup.SelectMissionAndChapter(*focus, "");
+  if (!setup.GetSelectedMission()) {
+    HandleBackRequested();
+    return;
+  }
+  services.userDataController->GetActionQueuesDataController().OnActionQueueUpdated.add(
+      this, &StandardMissionSetupState::HandleActionQueueUpdated);
+  services.goToController->OnGoToUpdated.add(this, [this] { _shouldForceTransition = true; });
+
+  const MissionSetupController::Companions companions = setup.GetSelectedCompanions();
+  if (std::ranges::all_of(companions, [](Character each) { return !each; }))
+    setup.SelectDefaultCharacters(setup.GetSelectedHero(), {});
+  if (const auto* offer = services.storeController->GetStoreOffers().find(
+          setup.GetSelectedMission()->freeAttemptStoreOfferId))
+    _freeAttemptStoreOffer = *offer;
+
+  ShowView();
+  ListenToView();
+  _missionSetupView->SetSelectedCompanions(setup.GetSelectedCompanions());
+  _missionSetupView->SetSelectedHero(setup.GetSelectedHero());
+}
+
+void StandardMissionSetupState::OnExit() {
+  GetServices().sessionUI->CloseView(_missionSetupView.get());
+  MissionSetupController& setup = GetSetup();
+  setup.SaveCurrentMissionSetupSelections();
+  // The screen of the skipped mission still asks for it.
+  if (GetTessarinStateMachine().GetTargetContext().Type != ContextType::SkipMissionState)
+    setup.ClearSelectedMission();
+}
+
+Transition StandardMissionSetupState::GetTransition() {
+  if (_isMissionSetupCompleted) return Transition::InnerEntry<MissionLaunchSetupDoneState>();
+  if (_shouldForceTransition &&
+      GetTessarinStateMachine().GetTargetContext().Type == ContextType::StandardMissionSetup)
+    return Transition::Sibling<StandardMissionSetupState>();
+  return Transition::None();
+}
+
+StateContext StandardMissionSetupState::GetBackStateData() const {
+  const DataModels::Mission* mission = GetSetup().GetSelectedMission();
+  return {ContextType::StandardMissionSetup, mission ? mission->identifier : Text()};
+}
+
+bool StandardMissionSetupState::HandleBackRequested() {
+  GetServices().goBackController->GoBack();
+  return true;
+}
+
+// ---- The screen
+
+void StandardMissionSetupState::ShowView() {
+  const SessionServices& services = GetServices();
+  const MissionSetupController& setup = GetSetup();
+  const DataModels::Mission& mission = *setup.GetSelectedMission();
+  const DataModels::MissionDifficulty& difficulty = *setup.GetSelectedDifficulty();
+  const GameContent& content = services.gameDefinitionDataController->GetGameContent();
+  const UserDataController& userData = *services.userDataController;
+  const auto& databases = services.databaseController->GetDatabases();
+
+  UserDataUtils::PopulateMissionCosts(mission.identifier, difficulty, userData, content, _missionCosts);
+  SquadMissionUtils::FillBusyEndDatesByCharacterId(
+      _busyEndDatesByCharacterId, SquadMissionUtils::GetDefaultActionQueue(userData), userData);
+
+  StandardMissionSetupView::Parameters parameters;
+  UserDataUtils::PopulateMissionRewards(mission, difficulty, userData, content, parameters.Rewards);
+  parameters.SlotRequirements = difficulty.slotRequirements;
+  parameters.BusyEndDatesByCharacterId = _busyEndDatesByCharacterId;
+  parameters.Classes = databases->ClassDatabase;
+  parameters.Characters = databases->CharacterDatabase;
+  parameters.MissionFactionTag = setup.SelectedMissionFactionTag;
+  parameters.Mission = &mission;
+  parameters.Difficulty = &difficulty;
+  parameters.MissionPowerLevel = setup.SelectedMissionPowerLevel;
+  parameters.MainObjective = GetMainObjective(mission, content, *databases->ObjectivesDatabase);
+  parameters.IsEventMission =
+      GetOuterState<WorldMapState>()->GetMap().GetChapterSetupController()->IsInEventMode;
+  parameters.Costs = _missionCosts;
+  parameters.MissionBannerSpriteController = services.missionBannerSpriteController.get();
+  parameters.FreeAttempt = {.FreeAttemptStoreOffer = _freeAttemptStoreOffer,
+                            .AreAdsAvailableAsync = services.adManager->CheckIfRewardedVideoIsAvailableAsync()};
+  _missionSetupView = services.sessionUI->ShowView<StandardMissionSetupView>(std::move(parameters));
+}
+
+void StandardMissionSetupState::ListenToView() {
+  StandardMissionSetupView& view = *_missionSetupView;
+  view.OnBackRequested.add(this, &StandardMissionSetupState::HandleBackRequested);
+  view.OnSetSelectedCompanionsRequested.add(this, [this](const MissionSetupViewBase::Companions& companions) {
+    GetSetup().SetSelectedCompanions(companions);
+    _missionSetupView->SetSelectedCompanions(GetSetup().GetSelectedCompanions());
+  });
+  view.OnSetSelectedHeroRequested.add(this, [this](Character hero) {
+    GetSetup().SelectHero(hero);
+    _missionSetupView->SetSelectedHero(GetSetup().GetSelectedHero());
+  });
+  // Open place: OnSkipSquadMissionRequested opens the popup that offers to end the squad mission at once.
+  view.OnClaimSquadMissionRequested.add(this, &StandardMissionSetupState::HandleClaimSquadMissionRequested);
+  view.OnPlayRequested.add(this, &StandardMissionSetupState::HandlePlayRequested);
+  view.OnSkipRequested.add(this, &StandardMissionSetupState::HandleSkipRequested);
+  view.OnFreeAttemptRequested.add(this, &StandardMissionSetupState::HandleFreeAttemptRequested);
+}
+
+void StandardMissionSetupState::HandleActionQueueUpdated(const ActionQueueInstance& queue) {
+  SquadMissionUtils::FillBusyEndDatesByCharacterId(_busyEndDatesByCharacterId, &queue,
+                                                   *GetServices().userDataController);
+  _missionSetupView->UpdateBusyEndDates(_busyEndDatesByCharacterId);
+}
+
+// ---- Play
+
+void StandardMissionSetupState::HandlePlayRequested() {
+  if (HasBusyCharacters() || !CanPay()) return;
+  GetSetup().ShouldUseFreeAttempt = false;
+  CompleteSetup();
+}
+
+// Without a hero the mission can't begin.
+void StandardMissionSetupState::CompleteSetup() {
+  if (!GetSetup().TryGetLaunch()) return;
+  LogButton("StartMission");
+  _isMissionSetupCompleted = true;
+}
+
+bool StandardMissionSetupState::HasBusyCharacters() {
+  MissionSetupController::Companions selected = GetSetup().GetSelectedCompanions();
+  selected.push_back(GetSetup().GetSelectedHero());
+  const bool isAnyBusy = std::ranges::any_of(selected, [this](Character each) {
+    return each && _busyEndDatesByCharacterId.find(each->objectId);
+  });
+  // Open place: the popup that leads to their squad missions takes the place of this text.
+  if (isAnyBusy) _missionSetupView->DisplayFloatingText("busyCharacter_desc");
+  return isAnyBusy;
+}
+
+bool StandardMissionSetupState::CanPay() {
+  const SessionServices& services = GetServices();
+  Map<std::int32_t> missing;
+  if (UserDataUtils::CanAfford(_missionCosts, *services.userDataController, &missing)) return true;
+  for (const auto& [resource, amount] : missing)
+    services.analyticsDispatcher->LogEvent(
+        MissingResourceEvent({.resource_name = resource, .missing_resource_qty = amount}));
+  if (!TryOfferStamina({.StaminaId = _missionCosts[0].id,
+                        .TitleKey = "missing_stamina_title",
+                        .DescriptionKey = "missing_stamina_desc",
+                        .RequiredStamina = _missionCosts[0].amount}))
+    _missionSetupView->DisplayFloatingText("missing_stamina_title");
+  return false;
+}
+
+void StandardMissionSetupState::LogButton(Text buttonName) const {
+  _missionSetupView->LogAnalyticsEvent(
+      Aldoran::UI::Analytics::ButtonInteractionEvent(std::move(buttonName), "MissionSetup", "Mission"));
+}
+
+// ---- Play for an advert
+
+void StandardMissionSetupState::HandleFreeAttemptRequested() {
+  if (_freeAttemptStoreOffer && !HasBusyCharacters()) forget(StartFreeAttemptAsync());
+}
+
+Task<> StandardMissionSetupState::StartFreeAttemptAsync() {
+  const std::shared_ptr<const IStoreOffer> offer = _freeAttemptStoreOffer;
+  if (offer->GetCosts().empty() ||
+      !co_await GetServices().adManager->TryShowAdAsync(offer->GetId(), offer->GetCosts()[0]))
+    co_return;
+  const auto* stored = GetServices().storeController->GetStoreOffers().find(offer->GetId());
+  if (!stored || !GetServices().storeController->CanPurchaseStoreOffer(**stored)) co_return;
+  StorePurchaseResult result;
+  {
+    const WaitingScreen waiting(*GetServices().sessionUI);
+    result = co_await GetServices().storeController->PurchaseAsync(offer->GetId());
+  }
+  (void)GetServices();  // Ends it here when the player has left.
+  PostPurchaseSound(result.Success);
+  if (!result.Success) co_return;
+  GetSetup().ShouldUseFreeAttempt = true;
+  CompleteSetup();
+}
+
+// ---- Skip
+
+void StandardMissionSetupState::HandleSkipRequested() {
+  if (_isSkipInProgress || !CanPay()) return;
+  LogButton("SkipMission");
+  forget(SkipMissionAsync());
+}
+
+Task<> StandardMissionSetupState::SkipMissionAsync() {
+  _isSkipInProgress = true;
+  const engine::OnExit done([this] { _isSkipInProgress = false; });
+  const WaitingScreen waiting(*GetServices().sessionUI);
+  const MissionSetupController& setup = GetSetup();
+  const auto request = GetServices().backendCore->CreateRequest<SkipMissionRequest>();
+  request->data.body.chapterId = setup.GetSelectedChapter()->identifier.view();
+  request->data.body.missionId = setup.GetSelectedMission()->identifier.view();
+  request->data.body.difficultyId = setup.GetSelectedDifficulty()->id;
+  co_await GetServices().backendCore->ManagedSend(request);
+  const TessarinRequestResponse* answer = request->GetSuccess();
+  if (!answer) co_return;
+
+  if (const auto& worldMap = GetOuterState<WorldMapState>()->GetMap().GetWorldMapController())
+    worldMap->RefreshNodes();
+  List<Reward> rewards = noItems;
+  std::ranges::copy_if(answer->rewards, std::back_inserter(rewards), RewardsUtils::IsSkippedMissionRewardShowable);
+  GetSetup().CacheSkipRewards(rewards);
+  GetTessarinStateMachine().SetTargetContext(ContextType::SkipMissionState);
+}
+
+// ---- Squad missions of those who stand in the line-up
+
+void StandardMissionSetupState::HandleClaimSquadMissionRequested(Character character) {
+  const UserDataController& userData = *GetServices().userDataController;
+  if (const ActionInstance* action = SquadMissionUtils::GetActionAssignedToCharacter(
+          *character, userData, SquadMissionUtils::GetDefaultActionQueue(userData)))
+    ClaimSquadMission(*action);
+}
+
+// The rewards are shown before the backend has answered.
+void StandardMissionSetupState::ClaimSquadMission(const ActionInstance& action) {
+  const SessionServices& services = GetServices();
+  _missionSetupView->CanRequestBackAction = false;
+  auto* view = services.sessionUI->ShowView<GenericRewardsView>(
+      {.Rewards = action.rewards,
+       .TitleKey = "squadMission_Reward_Completion_title",
+       .DescriptionKey = "squadMission_Reward_Completion_desc",
+       .DoobersView = services.sessionUI->FindView<DoobersView>()});
+  view->OnUnfreezeRewards.remove(this);
+  view->OnUnfreezeRewards.add(
+      this, [this, view = Ref(view)](const List<Reward>& displayed, const List<Reward>&) {
+        view->OnUnfreezeRewards.remove(this);
+        GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayed);
+        // Open place: the GachaManager opens the crates among them, for the origin "mission_completed".
+        _missionSetupView->CanRequestBackAction = true;
+      });
+  forget(SquadMissionUtils::SendClaimMissionRequestAsync(action, /*useInstantClaim=*/false,
+                                                         services.userDataController.get(),
+                                                         services.backendCore.get(), /*useAd=*/false));
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,55 @@
+#pragma once
+#include "Data/Models/ActionQueues.h"
+#include "Data/Models/SplinteredStates.h"
+#include "State/StateRoles.h"
+#include "State/WorldMap/StaminaSellerState.h"
+
+namespace Tessarin {
+
+class ChapterSetupController;
+class MissionSetupController;
+class StandardMissionSetupView;
+
+// The player lines up for a mission of the world map, pays for it, and goes there. He may also play for an advert, or skip
+// a mission that he has won before.
+class StandardMissionSetupState final : public StaminaSellerState, public IBackableState {
+ public:
+  StateContext GetBackStateData() const override;
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+  Transition GetTransition() override;
+
+ private:
+  using Character = const CharacterSplinteredState*;
+
+  MissionSetupController& GetSetup() const;
+  void ShowView();
+  void ListenToView();
+  bool HandleBackRequested();
+  void HandleActionQueueUpdated(const ActionQueueInstance& queue);
+
+  void HandlePlayRequested();
+  void HandleFreeAttemptRequested();
+  Task<> StartFreeAttemptAsync();
+  void HandleSkipRequested();
+  Task<> SkipMissionAsync();
+  bool HasBusyCharacters();
+  bool CanPay();
+  void CompleteSetup();
+  void LogButton(Text buttonName) const;
+
+  void HandleClaimSquadMissionRequested(Character character);
+  void ClaimSquadMission(const ActionInstance& action);
+
+  Ref<StandardMissionSetupView> _missionSetupView;
+  List<Cost> _missionCosts = noItems;
+  Map<std::optional<double>> _busyEndDatesByCharacterId;  // See MissionSetupViewBase.
+  std::shared_ptr<const IStoreOffer> _freeAttemptStoreOffer;  // Null: the mission has none.
+  bool _isMissionSetupCompleted = false;                      // The mission may begin.
+  bool _isSkipInProgress = false;
+  bool _shouldForceTransition = false;  // A link leads to another mission.
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,37 @@
+#pragma once
+#include "GameData/Rewards.h"
+#include "State/TessarinStateBase.h"
+
+namespace Tessarin {
+
+class IStoreOffer;
+struct StaminaRefillPopupData;
+
+// Base of the states over the world map in which the player can refill his stamina. What he buys flies to the header.
+class StaminaSellerState : public TessarinStateBase {
+ public:
+  static constexpr int kStaminaPopupPriority = 99;
+
+ protected:
+  struct StaminaRequest {
+    Text StaminaId;
+    Text TitleKey, DescriptionKey;
+    std::optional<std::int32_t> RequiredStamina;
+  };
+  // Shows the store's first two offers for it. False when there is none.
+  bool TryOfferStamina(const StaminaRequest& request);
+
+  void PostPurchaseSound(bool isSuccess) const;
+
+  void GoToShop(const Text& currencyId);  // An unknown currency leads nowhere.
+  void GoTo(ContextType target, Text focus = {});
+  // Counters without an icon on its way are written at once.
+  void ShowDoobersOrUpdate(const List<Reward>& rewards) const;
+
+ private:
+  void HandleStaminaPurchaseRequested(StaminaRefillPopupData& popup,
+                                      const std::shared_ptr<const IStoreOffer>& offer);
+  Task<> PurchaseStaminaAsync(std::shared_ptr<const IStoreOffer> offer);
+};
+
+}  // namespace Tessarin

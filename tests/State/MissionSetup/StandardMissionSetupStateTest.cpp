@@ -1,0 +1,72 @@
+#include "State/MissionSetup/StandardMissionSetupState.h"
+
+#include "Data/Backend/BackendCore.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Requests/Missions.h"
+#include "Game/WorldMap/Node.h"
+#include "GameData/Chapters.h"
+#include "State/Mission/MissionState.h"
+#include "State/MissionSetup/SkipMissionState.h"
+#include "State/WorldMap/MissionSelectionState.h"
+#include "engine/canvas/Button.h"
+#include "engine/scene/Scenes.h"
+#include "support/Pictures.h"
+#include "support/SessionTest.h"
+#include "support/Touches.h"
+
+namespace Tessarin {
+namespace {
+
+// By touches from the world map.
+class StandardMissionSetupStateTest : public SessionTest {
+ protected:
+  void SetUp() override {
+    SessionTest::SetUp();
+    wait(2);  // The cover over the map has gone.
+  }
+  [[nodiscard]] Result openLineUp() {
+    for (const Node* node : Scenes::findAll<Node>())
+      if (node->GetMission() && node->GetMission()->identifier == "Mission_Harbour_01")
+        tap(node->object().findBelow<Button>()->object());
+    Result isOpen = waitUntil([] { return isIn<StandardMissionSetupState>(); });
+    wait(1);
+    return isOpen;
+  }
+  // As the backend hears of a victory.
+  void win() {
+    const auto start = services().backendCore->CreateRequest<StartMissionRequest>();
+    start->data.body.chapterId = "Chapter_Harbour_Easy";
+    start->data.body.missionId = "Mission_Harbour_01";
+    start->data.body.difficultyId = "Mission_Harbour_01_Easy";
+    start->data.body.characterIds = {services().userDataController->GetOwnedCharacters().at("Hero_Mara").objectId};
+    ASSERT_TRUE(waitFor(services().backendCore->ManagedSend(start)));
+    const auto finish = services().backendCore->CreateRequest<MissionFinishedRequest>();
+    ASSERT_TRUE(waitFor(services().backendCore->ManagedSend(finish)));
+    ASSERT_TRUE(finish->GetSuccess());
+  }
+};
+
+TEST_F(StandardMissionSetupStateTest, ThePlayerLinesUpAndGoesToTheMission) {
+  ASSERT_TRUE(openLineUp());
+  savePicture("LineUp");
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
+  wait(1);
+  ASSERT_TRUE(openLineUp());
+  ASSERT_TRUE(press("btn_Play"));
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
+}
+
+TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
+  win();
+  ASSERT_TRUE(openLineUp());
+  ASSERT_TRUE(press("btn_Skip"));
+  ASSERT_TRUE(waitUntil([] { return isIn<SkipMissionState>(); }));
+  wait(2);
+  savePicture("SkippedMission");
+  EXPECT_TRUE(shows("missionEnd_Completed_title"));
+  EXPECT_EQ(timesAsked("POST /mission/skipMission"), 1);
+}
+
+}  // namespace
+}  // namespace Tessarin
