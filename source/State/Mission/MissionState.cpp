@@ -52,6 +52,8 @@ void MissionState::OnEnter() {
   _allowRebootHandle = services.rebootController->AllowReboot();
 
   _poolStorageParent = &SceneObject::create("MissionState Pool");
+  // Not in the scene of the world map, which is about to go.
+  _poolStorageParent->moveTo(*GetServices().uiCamera->scene());
   _missionHelper =
       std::make_shared<MissionHelper>(GetTessarinStateMachine(), &_poolStorageParent->transform(), launch);
   services.ftueController->RegisterDependency(_missionHelper.get());

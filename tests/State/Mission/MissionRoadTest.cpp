@@ -159,7 +159,7 @@ class MissionRoadTest : public GameTest {
     ASSERT_TRUE(waitUntil([] { return !machine().IsRunningExitTasks(); }));
     wait(1);
     EXPECT_FALSE(helper_) << "it hears what happens in the game";
-    EXPECT_EQ(UIInputUtils::GetBlockCount(), 0);
+    EXPECT_TRUE(waitUntil([] { return UIInputUtils::GetBlockCount() == 0; }));
     EXPECT_EQ(Loop::timeScale, 1);
     for (const char* file :
          {"characters/Mara/Body.json", "ui/mission/GameView.json", "world/rooms/CommonRoom.json"})
