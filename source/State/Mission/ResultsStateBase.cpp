@@ -13,8 +13,8 @@
 namespace Tessarin {
 
 void ResultsStateBase::ListenForAdverts() {
-  _endMissionView->OnWatchAd.add(
-      this, [this](const Text& storeOfferId) { forget(ShowAdAsync(storeOfferId)); });
+  _endMissionView->OnWatchAd.add(this,
+                                 [this](const Text& storeOfferId) { forget(ShowAdAsync(storeOfferId)); });
 }
 
 Task<> ResultsStateBase::ShowAdAsync(Text storeOfferId) {

@@ -48,9 +48,9 @@ void SkipMissionState::OnEnter() {
       {.Data = {.Mission = mission,
                 .Difficulty = difficulty,
                 .IsMissionSuccessful = true,
-                .ObjectivesData = GetCompletedObjectives(
-                    *mission, services.gameDefinitionDataController->GetGameContent(),
-                    *services.databaseController->GetDatabases()->ObjectivesDatabase)},
+                .ObjectivesData =
+                    GetCompletedObjectives(*mission, services.gameDefinitionDataController->GetGameContent(),
+                                           *services.databaseController->GetDatabases()->ObjectivesDatabase)},
        .SkipMissionRewards = setup.GetSkipRewards()});
   _endMissionView->OnCloseRequested.add(this, [this] { GetServices().goBackController->GoBack(); });
   ListenForAdverts();

@@ -129,8 +129,9 @@ void StandardMissionSetupState::ShowView() {
       GetOuterState<WorldMapState>()->GetMap().GetChapterSetupController()->IsInEventMode;
   parameters.Costs = _missionCosts;
   parameters.MissionBannerSpriteController = services.missionBannerSpriteController.get();
-  parameters.FreeAttempt = {.FreeAttemptStoreOffer = _freeAttemptStoreOffer,
-                            .AreAdsAvailableAsync = services.adManager->CheckIfRewardedVideoIsAvailableAsync()};
+  parameters.FreeAttempt = {
+      .FreeAttemptStoreOffer = _freeAttemptStoreOffer,
+      .AreAdsAvailableAsync = services.adManager->CheckIfRewardedVideoIsAvailableAsync()};
   _missionSetupView = services.sessionUI->ShowView<StandardMissionSetupView>(std::move(parameters));
 }
 
@@ -176,9 +177,8 @@ void StandardMissionSetupState::CompleteSetup() {
 bool StandardMissionSetupState::HasBusyCharacters() {
   MissionSetupController::Companions selected = GetSetup().GetSelectedCompanions();
   selected.push_back(GetSetup().GetSelectedHero());
-  const bool isAnyBusy = std::ranges::any_of(selected, [this](Character each) {
-    return each && _busyEndDatesByCharacterId.find(each->objectId);
-  });
+  const bool isAnyBusy = std::ranges::any_of(
+      selected, [this](Character each) { return each && _busyEndDatesByCharacterId.find(each->objectId); });
   // Open place: the popup that leads to their squad missions takes the place of this text.
   if (isAnyBusy) _missionSetupView->DisplayFloatingText("busyCharacter_desc");
   return isAnyBusy;
@@ -253,7 +253,8 @@ Task<> StandardMissionSetupState::SkipMissionAsync() {
   if (const auto& worldMap = GetOuterState<WorldMapState>()->GetMap().GetWorldMapController())
     worldMap->RefreshNodes();
   List<Reward> rewards = noItems;
-  std::ranges::copy_if(answer->rewards, std::back_inserter(rewards), RewardsUtils::IsSkippedMissionRewardShowable);
+  std::ranges::copy_if(answer->rewards, std::back_inserter(rewards),
+                       RewardsUtils::IsSkippedMissionRewardShowable);
   GetSetup().CacheSkipRewards(rewards);
   GetTessarinStateMachine().SetTargetContext(ContextType::SkipMissionState);
 }
@@ -277,13 +278,13 @@ void StandardMissionSetupState::ClaimSquadMission(const ActionInstance& action) 
        .DescriptionKey = "squadMission_Reward_Completion_desc",
        .DoobersView = services.sessionUI->FindView<DoobersView>()});
   view->OnUnfreezeRewards.remove(this);
-  view->OnUnfreezeRewards.add(
-      this, [this, view = Ref(view)](const List<Reward>& displayed, const List<Reward>&) {
-        view->OnUnfreezeRewards.remove(this);
-        GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayed);
-        // Open place: the GachaManager opens the crates among them, for the origin "mission_completed".
-        _missionSetupView->CanRequestBackAction = true;
-      });
+  view->OnUnfreezeRewards.add(this,
+                              [this, view = Ref(view)](const List<Reward>& displayed, const List<Reward>&) {
+                                view->OnUnfreezeRewards.remove(this);
+                                GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayed);
+                                // Open place: the GachaManager opens the crates among them, for the origin "mission_completed".
+                                _missionSetupView->CanRequestBackAction = true;
+                              });
   forget(SquadMissionUtils::SendClaimMissionRequestAsync(action, /*useInstantClaim=*/false,
                                                          services.userDataController.get(),
                                                          services.backendCore.get(), /*useAd=*/false));

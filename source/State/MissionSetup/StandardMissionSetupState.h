@@ -45,7 +45,7 @@ class StandardMissionSetupState final : public StaminaSellerState, public IBacka
 
   Ref<StandardMissionSetupView> _missionSetupView;
   List<Cost> _missionCosts = noItems;
-  Map<std::optional<double>> _busyEndDatesByCharacterId;  // See MissionSetupViewBase.
+  Map<std::optional<double>> _busyEndDatesByCharacterId;      // See MissionSetupViewBase.
   std::shared_ptr<const IStoreOffer> _freeAttemptStoreOffer;  // Null: the mission has none.
   bool _isMissionSetupCompleted = false;                      // The mission may begin.
   bool _isSkipInProgress = false;

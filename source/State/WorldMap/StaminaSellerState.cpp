@@ -95,7 +95,8 @@ void StaminaSellerState::GoTo(ContextType target, Text focus) {
 
 void StaminaSellerState::GoToShop(const Text& currencyId) {
   const auto* currency =
-      GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(currencyId);
+      GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(
+          currencyId);
   // Open place: a shop that is open already scrolls to the offer.
   if (currency) GoTo(ContextType::Shop, currency->storeOfferFocusId);
 }

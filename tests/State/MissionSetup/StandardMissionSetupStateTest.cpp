@@ -38,7 +38,8 @@ class StandardMissionSetupStateTest : public SessionTest {
     start->data.body.chapterId = "Chapter_Harbour_Easy";
     start->data.body.missionId = "Mission_Harbour_01";
     start->data.body.difficultyId = "Mission_Harbour_01_Easy";
-    start->data.body.characterIds = {services().userDataController->GetOwnedCharacters().at("Hero_Mara").objectId};
+    start->data.body.characterIds = {
+        services().userDataController->GetOwnedCharacters().at("Hero_Mara").objectId};
     ASSERT_TRUE(waitFor(services().backendCore->ManagedSend(start)));
     const auto finish = services().backendCore->CreateRequest<MissionFinishedRequest>();
     ASSERT_TRUE(waitFor(services().backendCore->ManagedSend(finish)));
