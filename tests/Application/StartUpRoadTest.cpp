@@ -1,10 +1,11 @@
+#include "State/Mission/PlayingMissionState.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/device/Preferences.h"
 #include "engine/text/Unicode.h"
 #include "player/Screen.h"
 #include "support/GameTest.h"
 
-// The whole way from the start of the program to the loading of the game, as a player lives it.
+// The whole way from the start of the program to the world map, as a player lives it.
 namespace Tessarin {
 namespace {
 
@@ -124,6 +125,27 @@ TEST_F(StartUpRoadTest, AFirstLaunchPlaysTheTutorialBeforeConsentAndLogin) {
     EXPECT_EQ(stored.getInt(key, -1), 1) << key;
   EXPECT_EQ(stored.getInt("AchievementsRefreshed", -1), 1);
   EXPECT_EQ(stored.getText("Aldoran.Localization.SavedCulture"), "en-US");
+  expectAClearScreen();
+}
+
+// He gives the mission up here; MissionRoadTest wins some.
+TEST_F(StartUpRoadTest, ANewPlayersFirstMissionTellsTheServerNothing) {
+  skipsTheTutorialMission = false;
+  launch();
+  ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>));
+  const Ref oldMachine = &machine();
+  forget(forceReboot());
+  ASSERT_TRUE(playUntil([&] { return !oldMachine && isIn<PlayingMissionState>(); })) << "he begins anew";
+
+  enteredStates.clear();
+  ASSERT_TRUE(playUntil(&asksForConsent));
+  EXPECT_EQ(enteredStates,
+            (Names{"MissionFailedState", "MissionDoneState", "MissionCompletedState", "LocalConsentState"}));
+  EXPECT_EQ(requests(), askForVersions + checkContent + askForVersions + checkContent);
+
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_EQ(Loop::timeScale, 1);
+  EXPECT_EQ(timesEntered("MissionState"), 0) << "the account has the tutorial behind it";
   expectAClearScreen();
 }
 
