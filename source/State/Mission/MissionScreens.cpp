@@ -75,6 +75,7 @@ void MissionScreens::FillPauseView() {
   const Databases& databases = *services.databaseController->GetDatabases();
   const ILocalizationProvider& texts = *services.localizationProvider;
   const auto& contentVersion = services.vantorContent->GetCurrentVersion();
+  const std::string userId = services.vantorLoginHelper->GetVantorUserId();
   const MissionObjectives* objective = _mission.GetPrimaryMissionObjective();
 
   _pauseView = services.sessionUI->FindView<PauseView>();
@@ -91,7 +92,7 @@ void MissionScreens::FillPauseView() {
       .MissionBannerSpriteController = services.missionBannerSpriteController.get(),
       .DevelopmentVersion =
           texts.GetText("vantor_gameVersion_desc", {Aldoran::Build::Version::GetBuildVersion()}),
-      .VantorId = texts.GetText("vantor_id_desc", {services.vantorLoginHelper->GetVantorUserId()}),
+      .VantorId = userId.empty() ? "" : texts.GetText("vantor_id_desc", {userId}),
       .VantorVersion =
           texts.GetText("vantor_contentVersion_desc", {contentVersion ? contentVersion->id : std::string()}),
       .GuestAuthenticationProviderKey = VantorLoginHelper::kGuestProviderKey,

@@ -31,6 +31,8 @@ void WaitOnEnterMission::OnEnter() {
 void WaitOnEnterMission::Update(float) {
   const double end = _enterRoomTimeSnapshot + ActionModeGameConstants::GetGameStartDelay();
   if (Loop::exactRealTime() >= end) _isWaitCompleted = true;
+  // A menu that was opened meanwhile has let the time run when it closed.
+  if (Loop::timeScale > 0) TimeController::Instance().PauseGame();
 }
 
 Transition WaitOnEnterMission::GetTransition() {

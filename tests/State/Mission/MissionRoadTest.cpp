@@ -12,9 +12,11 @@
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionCompletedState.h"
 #include "State/Mission/MissionHelper.h"
+#include "State/Mission/MissionScreens.h"
 #include "State/Mission/MissionState.h"
 #include "State/Mission/PlayingMissionState.h"
 #include "State/Mission/PrepareMissionState.h"
+#include "State/Mission/WaitOnEnterMission.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "Utilities/Widgets/UIInputUtils.h"
@@ -22,6 +24,7 @@
 #include "View/Mission/ShootButton.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/assets/AssetMemory.h"
+#include "engine/audio/Audio.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/reflection/Records.h"
@@ -52,7 +55,7 @@ class MissionRoadTest : public GameTest {
   void openAllMissions() {
     Json document = Json::parse(*backend.documents().find("gameContent"));
     Map<Json>& content = document.object()["result"].object();
-    content["GameConstants"].object()["Default"].object()["gameStartDelay"] = 0.1;
+    content["GameConstants"].object()["Default"].object()["gameStartDelay"] = 0.5;
     for (auto& [id, group] : content["ChapterGroups"].object())
       for (Json& chapter : group.object()["chapters"].list())
         for (Json& mission : chapter.object()["missions"].list()) mission.object().erase("requirements");
@@ -147,6 +150,14 @@ class MissionRoadTest : public GameTest {
     EXPECT_EQ(lastReport()["isMissionAbandoned"], Json(isMissionAbandoned));
   }
 
+  static std::vector<std::string> music() {
+    constexpr std::string_view change = "setState Mission_Music ";
+    std::vector<std::string> states;
+    for (const std::string& call : Audio::calls)
+      if (call.starts_with(change)) states.push_back(call.substr(change.size()));
+    return states;
+  }
+
   // The player looks at his results and goes on. Nothing of the mission may be in the way of what comes next.
   void returnToTheWorldMap(bool asWinner) {
     ASSERT_TRUE(playUntil(&isIn<WorldMapState>));
@@ -179,11 +190,16 @@ class MissionRoadTest : public GameTest {
 
 TEST_F(MissionRoadTest, AWonMissionIsReportedOnceAndLeadsToTheWorldMap) {
   logIn();
+  Audio::calls.clear();
   ASSERT_TRUE(play("Mission_Harbour_02"));
   EXPECT_FALSE(mission().UniqueMissionId.empty());
+  ASSERT_TRUE(waitUntil([] { return music().size() > 1; }));
   savePictureIfAsked("MissionFight");
   ASSERT_TRUE(win());
   ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+  EXPECT_EQ(music().at(0), "Exploration");
+  EXPECT_EQ(music().at(1), "Light_Combat");
+  EXPECT_EQ(music().back(), "Victory");
   returnToTheWorldMap(/*asWinner=*/true);
   expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
   EXPECT_EQ(lastReport()["missionStats"]["heroes"][0]["id"].text(), "Hero_Mara");
@@ -206,9 +222,17 @@ TEST_F(MissionRoadTest, ALostMissionIsReportedOnceAlsoWhenTheNetworkFails) {
 
 TEST_F(MissionRoadTest, AMissionIsLeftByThePauseMenu) {
   logIn();
-  ASSERT_TRUE(play("Mission_Harbour_02"));
+  start("Mission_Harbour_02");
+  ASSERT_TRUE(waitUntil(&isIn<WaitOnEnterMission>));
+  mission().GetScreens().OpenPauseMenu();
+  mission().GetScreens().ForceClosePauseMenu();
+  frames(2);
+  EXPECT_EQ(Loop::timeScale, 0) << "the fight has not begun yet";
+
+  ASSERT_TRUE(waitUntilItIsPlayed());
   tap(services().sessionUI->FindView<GameplayHeaderView>()->object().findBelow<Button>()->object());
   EXPECT_EQ(Loop::timeScale, 0);
+  wait(1);
   savePictureIfAsked("MissionPause");
   ASSERT_TRUE(press("btn_ResumeMission"));
   wait(1);
