@@ -7,8 +7,10 @@
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Presentation/Widgets/AttackForeshadow.h"
 #include "Game/Presentation/Widgets/TrackingArrow.h"
+#include "Game/Presentation/Widgets/TrackingUnderfootWidget.h"
 #include "engine/camera/Camera.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/scene/Scenes.h"
@@ -69,11 +71,19 @@ std::vector<Battlefield::Warning> Battlefield::warnings() {
   return found;
 }
 
+template <class Arrow>
+static void findPictures(std::vector<Vec2>& found) {
+  for (const Arrow* each : Scenes::findAll<Arrow>()) {
+    const auto* arrow = each->object().template findBelow<Picture>();
+    if (arrow && arrow->shown() && CanvasGroup::effectOn(arrow->object()).alpha > 0)
+      found.push_back(arrow->object().template find<Rectangle>()->screenRect().center());
+  }
+}
+
 std::vector<Vec2> Battlefield::arrows() {
   std::vector<Vec2> found;
-  for (const TrackingArrow* each : Scenes::findAll<TrackingArrow>())
-    if (const auto* arrow = each->object().findBelow<Picture>(); arrow && arrow->shown())
-      found.push_back(arrow->object().find<Rectangle>()->screenRect().center());
+  findPictures<TrackingUnderfootWidget>(found);
+  findPictures<TrackingArrow>(found);
   return found;
 }
 

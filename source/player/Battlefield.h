@@ -22,7 +22,8 @@ class Battlefield {
   };
   static std::vector<Warning> warnings();  // The marked areas in which an attack is about to strike.
 
-  static std::vector<engine::Vec2> arrows();  // At the border: towards goals and enemies outside the picture.
+  // Each lies, seen from the hero, where a goal or an enemy is that can't be seen. The first ones lead around walls.
+  static std::vector<engine::Vec2> arrows();
   static std::vector<engine::Vec2> objects();  // What can be searched, broken, lit or taken.
   static std::vector<engine::Vec2> prompts();  // Where to tap to use the object at which the hero stands.
 };

@@ -25,6 +25,7 @@
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/assets/AssetMemory.h"
 #include "engine/audio/Audio.h"
+#include "engine/camera/Camera.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/reflection/Records.h"
@@ -194,6 +195,12 @@ TEST_F(MissionRoadTest, AWonMissionIsReportedOnceAndLeadsToTheWorldMap) {
   ASSERT_TRUE(play("Mission_Harbour_02"));
   EXPECT_FALSE(mission().UniqueMissionId.empty());
   ASSERT_TRUE(waitUntil([] { return music().size() > 1; }));
+  using player::Battlefield;
+  ASSERT_TRUE(Battlefield::hero());
+  EXPECT_NEAR(Battlefield::hero()->point.x, Camera::screenSize().x / 2, 50);
+  EXPECT_TRUE(waitUntil([] { return !Battlefield::enemies().empty(); }));
+  EXPECT_FALSE(Battlefield::objects().empty());
+  EXPECT_FALSE(Battlefield::arrows().empty());
   savePictureIfAsked("MissionFight");
   ASSERT_TRUE(win());
   ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
