@@ -40,23 +40,26 @@ TEST_F(LoadingStateTest, WithoutHisDataThePlayerDoesNotGoOn) {
 }
 
 TEST_F(LoadingStateTest, TheBackendLearnsTheAdvertisersIdsOnlyWhenTheyHaveChanged) {
-  const auto timesWritten = [this] {
-    return std::ranges::count_if(requests(), [](const std::string& request) {
-      return request.starts_with("PUT ") && request.ends_with("/thirdpartyIds");
-    });
+  const auto idsWritten = [this] {
+    std::vector<Json> written;
+    for (const ServerRequest& request : server.requests())
+      if (request.method == "PUT" && request.path.ends_with("/thirdpartyIds"))
+        written.push_back(Json::parse(request.body)["data"]);
+    return written;
   };
   launch();
   ASSERT_TRUE(playToTheEnd());
-  EXPECT_EQ(timesWritten(), 1);
-  EXPECT_NE(server.requests().back().body.find(Attribution::installId()), std::string::npos);
+  ASSERT_EQ(idsWritten().size(), 1);
+  EXPECT_EQ(idsWritten()[0]["appsflyer_id"], Json(Attribution::installId()));
   relaunch();
   ASSERT_TRUE(playToTheEnd());
-  EXPECT_EQ(timesWritten(), 0);
+  EXPECT_EQ(idsWritten().size(), 1);
 
   Device::preferences().remove("AdvertisingId");  // The player has asked his phone for a new one.
   relaunch();
   ASSERT_TRUE(playToTheEnd());
-  EXPECT_EQ(timesWritten(), 1);
+  ASSERT_EQ(idsWritten().size(), 2);
+  EXPECT_NE(idsWritten()[0]["gaid"], idsWritten()[1]["gaid"]);
 }
 
 TEST_F(LoadingStateTest, WhoComesBackOnTheSecondDayIsCountedOnce) {

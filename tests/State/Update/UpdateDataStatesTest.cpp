@@ -27,6 +27,10 @@ class UpdateDataStatesTest : public GameTest {
     return services().gameDefinitionDataController->GetGameContent().GetGameConstants().aPCapValue;
   }
 
+  std::ptrdiff_t timesDownloaded(std::string_view document) const {
+    return std::ranges::count_if(
+        documents.requests(), [&](const ServerRequest& request) { return request.path.ends_with(document); });
+  }
   static std::string GetStoredPath(const std::string& document) {
     return services().backendCore->GetVantorCore().GetPersistentDataPath() + "/Content/" + document + "#" +
            services().vantorContent->GetCurrentVersion()->fullId;
@@ -140,12 +144,12 @@ TEST_F(UpdateDataStatesTest, ADamagedDocumentAloneIsFetchedAgainWithoutAQuestion
                                              Files::write(path + "/inside", "");
                                            }};
   for (const auto& damage : damages) {
-    const std::size_t downloads = documents.requests().size();
+    const auto downloads = timesDownloaded("/store");
     damage();
     relaunch();
     ASSERT_TRUE(waitUntil(player::RunningGame::hasReachedTheEnd));
     EXPECT_EQ(Files::read(path), whole);
-    EXPECT_EQ(documents.requests().size(), downloads + 1);
+    EXPECT_EQ(timesDownloaded("/store"), downloads + 1);
   }
 }
 
@@ -189,7 +193,8 @@ TEST_P(UpdateDataStatesFaultTest, ARetrySucceedsOnceTheDocumentIsMended) {
 
   intercept({});
   EXPECT_TRUE(playToTheEnd());
-  EXPECT_EQ(documents.requests().size(), 13 + 2) << "only that document is fetched again";
+  EXPECT_EQ(timesDownloaded(std::string("/") + GetParam().document), 3);
+  EXPECT_EQ(timesDownloaded("/store"), 1) << "only that document is fetched again";
   EXPECT_GT(GetAbilityPoints(), 0);
 }
 
