@@ -64,7 +64,9 @@ std::optional<Vec2> Screen::findTouchPoint(const SceneObject& widget) {
 }
 
 std::string Screen::wording(std::string_view key) {
-  return Resolver::GetInstance<ILocalizationProvider>()->GetText(std::string(key));
+  // Asking for a text that isn't loaded yet would count as a fault of the texts.
+  const auto texts = Resolver::GetInstance<ILocalizationProvider>();
+  return texts->ContainsKey(key) ? texts->GetText(key) : std::string(key);
 }
 
 }  // namespace player

@@ -21,7 +21,8 @@ std::vector<std::string> attributionEvents() {
 
 TEST_F(VantorLoginStateTest, InstallAndRegistrationAreToldOncePerInstallation) {
   const std::string guest = launchAndPlay();
-  EXPECT_EQ(attributionEvents(), (std::vector<std::string>{"af_install", "af_complete_registration vantor"}));
+  EXPECT_EQ(attributionEvents(), (std::vector<std::string>{"af_install", "af_complete_registration vantor",
+                                                           "af_tutorial_completion"}));
   EXPECT_FALSE(helper().GetServerVersion().empty());
 
   relaunch();
@@ -35,8 +36,8 @@ TEST_F(VantorLoginStateTest, AFirstLoginWithAProviderRegistersWithThatOne) {
   signInAsAnna();
   launchAndPlay();
   EXPECT_EQ(timesEntered("VantorAnonymousState"), 0);
-  EXPECT_EQ(attributionEvents(),
-            (std::vector<std::string>{"af_install", "af_complete_registration facebook"}));
+  EXPECT_EQ(attributionEvents(), (std::vector<std::string>{"af_install", "af_complete_registration facebook",
+                                                           "af_tutorial_completion"}));
   EXPECT_EQ(helper().GetLoggedInProviderKeys(), List<Text>{"facebook"});
   EXPECT_EQ(chosenProvider(), "");
 }
@@ -46,7 +47,7 @@ TEST_F(VantorLoginStateTest, TheAnonymousPlayerAndTheAccountHaveAStoreEach) {
   ASSERT_TRUE(waitUntil(&isIn<VantorAnonymousState>));
   KeyValueStoreUtils::SetInt("Mark", 1);
   Device::preferences().setInt("AchievementsRefreshed", 1);
-  play();
+  ASSERT_TRUE(playUntil(&isIn<VantorLoggedInState>));
   EXPECT_FALSE(KeyValueStoreUtils::Exists("Mark"));
   EXPECT_EQ(Device::preferences().getInt("AchievementsRefreshed", -1), 0);
 }

@@ -43,8 +43,8 @@ class GameStatementsTest : public LoginTest {
     wait(1);
     return stage->lastRun->done();
   }
-  void SwitchOn(const char* feature) {
-    backend.setFeature(feature, true);
+  void Switch(const char* feature, bool isOn) {
+    backend.setFeature(feature, isOn);
     EXPECT_TRUE(waitFor(services().vantorFeaturesStatusMonitor->UpdateVantorFeaturesStatus()));
   }
 
@@ -62,10 +62,11 @@ TEST_F(GameStatementsTest, TheAgeGateStaysUntilThePlayerIsOldEnough) {
   ASSERT_TRUE(
       waitFor(ToTask(services().sessionUI->LoadViews({Aldoran::UI::ViewType::Of<AgeSelectionView>()}))));
   const std::string steps = R"(["OpenAgeGate"])";
+  Switch("ageGate", false);
   Play(steps);
   EXPECT_TRUE(IsOver()) << "it is switched off";
 
-  SwitchOn("ageGate");
+  Switch("ageGate", true);
   Play(steps);
   Slider& slider =
       *services().sessionUI->FindView<AgeSelectionView>()->object().findBelow<Slider>(Search::All);
@@ -134,8 +135,9 @@ TEST_F(GameStatementsTest, ConditionsAskTheSessionsServices) {
   EXPECT_TRUE(hasCoins(coins));
   EXPECT_FALSE(hasCoins(coins + 1));
 
+  Switch("ageGate", false);
   EXPECT_FALSE(isTrue(R"({"IsFeatureEnabled": "ageGate"})"));
-  SwitchOn("ageGate");
+  Switch("ageGate", true);
   EXPECT_TRUE(isTrue(R"({"IsFeatureEnabled": "ageGate"})"));
 
   const auto& offers = services().storeController->GetStoreOffers();

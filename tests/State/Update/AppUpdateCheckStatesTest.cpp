@@ -3,6 +3,7 @@
 #include "State/Update/AppUpdateState.h"
 #include "State/Update/OptionalAppUpdateCheckState.h"
 #include "framework/Vantor/Content/VantorContent.h"
+#include "player/Screen.h"
 #include "support/GameTest.h"
 
 namespace Tessarin {
@@ -68,12 +69,15 @@ TEST_F(AppUpdateCheckStatesTest, AMandatoryUpdateEndsTheStart) {
 TEST_F(AppUpdateCheckStatesTest, NothingElseHoldsTheStartUp) {
   launch();
   ASSERT_TRUE(playToTheEnd());
-  for (const auto& [response, status] :
-       {std::pair(R"({"C": "1.4"})", 200), {R"({"M": "next"})", 200}, {"{}", 500}}) {
+  // An update that need not be is offered on the world map.
+  const std::vector<std::string> nothing, later{player::Screen::wording("btn_UpdateLater")};
+  for (const auto& [response, status, expected] : {std::tuple(R"({"C": "1.4"})", 200, later),
+                                                   {R"({"M": "next"})", 200, nothing},
+                                                   {"{}", 500, nothing}}) {
     Answer(kVersions, response, status);
     relaunch();
     EXPECT_TRUE(playToTheEnd()) << response;
-    EXPECT_TRUE(pressed.empty()) << response;
+    EXPECT_EQ(pressed, expected) << response;
   }
 }
 
@@ -81,12 +85,7 @@ TEST_F(AppUpdateCheckStatesTest, TheWorldMapOffersAnUpdateOnce) {
   Answer(kVersions, R"({"C": "1.4"})");
   launch();
   ASSERT_TRUE(playToTheEnd());
-  enter<Elsewhere>();
-  ASSERT_TRUE(waitUntil(isIn<OptionalAppUpdateCheckDoneState>));
-
-  enter<WorldMap>();
-  ASSERT_TRUE(press("btn_UpdateLater"));
-  ASSERT_TRUE(waitUntil([] { return isIn<OptionalAppUpdateCheckDoneState>() && !shows("appUpdate_title"); }));
+  EXPECT_EQ(std::ranges::count(pressed, player::Screen::wording("btn_UpdateLater")), 1);
   enter<WorldMap>();
   ASSERT_TRUE(waitUntil(isIn<OptionalAppUpdateCheckDoneState>));
 

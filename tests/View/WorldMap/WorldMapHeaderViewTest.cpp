@@ -24,6 +24,8 @@ class WorldMapHeaderViewTest : public SessionTest {
   void Show(List<Reward> receivedRewards = {}) {
     loadSessionViews(
         {ViewType::Of<WorldMapHeaderView>(), ViewType::Of<LevelUpView>(), ViewType{"WaitingView"}});
+    services().sessionUI->CloseView<WorldMapHeaderView>();  // That of the world map.
+    wait(0.5);
     header = services().sessionUI->ShowView<WorldMapHeaderView>(
         {.UI = services().sessionUI.get(), .ReceivedRewards = std::move(receivedRewards)});
     header->ApplyConfiguration(map.get<WorldMapHeaderConfiguration>());

@@ -201,22 +201,22 @@ TEST_F(FightWidgetsTest, AStickStandsUnderTheFingerAndItsKnobStopsAtTheRim) {
   Device::facts().screenWidth = 960;
   Device::facts().screenHeight = 540;
   frames();
-  const auto sticks = GetRoomContainer().object().findAllBelow<ActionModeJoystickWidget>();
-  ActionModeJoystickWidget &left = *sticks.at(0), &right = *sticks.at(1);
-  Input::touchDown(0, {800, 200});
+  ActionModeJoystickWidget& stick = *Ref(GetRoomContainer().object().findBelow<ActionModeJoystickWidget>());
+  Input::touchDown(0, {160, 200});
   frames();
-  EXPECT_TRUE(right._activeVisuals->active() && left._inactiveVisuals->active());
-  EXPECT_EQ(right._activeVisuals->transform().position(), (Vec3{800, 200, 0}));
-  EXPECT_FALSE(right._indicator->object().active());
+  EXPECT_TRUE(stick._activeVisuals->active() && !stick._inactiveVisuals->active());
+  EXPECT_EQ(stick._activeVisuals->transform().position(), (Vec3{160, 200, 0}));
+  EXPECT_FALSE(stick._indicator->object().active());
 
-  right.HandleMoveUpdated({.StartPosition = {800, 200}, .MovePosition = {800, 400}});
-  EXPECT_EQ(right._handle->position(), (Vec3{800, 300, 0}));
-  EXPECT_LT(angleBetween(right._indicator->right(), Vec3::up), 0.1);
+  stick.HandleMoveUpdated({.StartPosition = {160, 200}, .MovePosition = {160, 400}});
+  EXPECT_EQ(stick._handle->position(), (Vec3{160, 300, 0}));
+  EXPECT_LT(angleBetween(stick._indicator->right(), Vec3::up), 0.1);
   Input::touchUp(0);
+  frames(2);
+  EXPECT_FALSE(stick._activeVisuals->active());
   Input::keyDown(Key::A);
   frames(2);
-  EXPECT_FALSE(right._activeVisuals->active());
-  EXPECT_EQ(left._handle->position(), (left._inactiveVisuals->transform().position() - Vec3{100, 0, 0}));
+  EXPECT_EQ(stick._handle->position(), (stick._inactiveVisuals->transform().position() - Vec3{100, 0, 0}));
 }
 
 TEST_F(FightWidgetsTest, AmmunitionCountsDownShotByShotAndTheGaugeRunsAlsoAfterItWasHidden) {
