@@ -109,7 +109,8 @@ TEST_F(AppUpdateCheckStatesTest, AModifierThatNeverComesIntoUseTakesOneRebootEac
   for (int run = 0; run < 2; ++run) {
     relaunch();
     ASSERT_TRUE(playToTheEnd());
-    EXPECT_TRUE(CheckReboots());
+    // On the way to the world map. The first run begins without an account, which takes a loading of its own.
+    EXPECT_EQ(timesEntered("LoadingState"), run == 0 ? 3 : 2);
     EXPECT_FALSE(CheckReboots());
   }
 }
