@@ -52,15 +52,19 @@ class MissionDoor final : public TessarinStateBase {
 
 class MissionRoadTest : public GameTest {
  protected:
-  // All missions may be played, and their fights begin at once.
+  // All missions may be played, and their fights begin at once. One of them takes place nowhere.
   void openAllMissions() {
     Json document = Json::parse(*backend.documents().find("gameContent"));
     Map<Json>& content = document.object()["result"].object();
     content["GameConstants"].object()["Default"].object()["gameStartDelay"] = 0.5;
     for (auto& [id, group] : content["ChapterGroups"].object())
       for (Json& chapter : group.object()["chapters"].list())
-        for (Json& mission : chapter.object()["missions"].list()) mission.object().erase("requirements");
-    backend.documents().publish("2", {{"gameContent", document.toText()}});
+        for (Json& mission : chapter.object()["missions"].list()) {
+          mission.object().erase("requirements");
+          if (mission["identifier"] == Json("Mission_Harbour_03"))
+            mission.object()["biomeLocations"].list().front().object()["shellId"] = "Nowhere";
+        }
+    backend.documents().publish("1.0.0.2-1", {{"gameContent", document.toText()}});
   }
 
   void logIn() {
@@ -70,7 +74,7 @@ class MissionRoadTest : public GameTest {
     componentsBefore_ = countComponents();
   }
 
-  void start(const char* missionId) {
+  void start(const char* missionId, const char* heroId = "Hero_Mara") {
     const UserDataController& userData = *services().userDataController;
     const GameContent& content = services().gameDefinitionDataController->GetGameContent();
     const Chapter& chapter = *content.TryGetChapterFromMissionId(missionId);
@@ -83,6 +87,7 @@ class MissionRoadTest : public GameTest {
                     .DifficultyId = chapter.TryGetMission(missionId)->difficulties.front().id},
         .Hero = userData.GetOwnedCharacters().at("Hero_Mara"),
         .Companions = {std::nullopt, companion}};
+    MissionDoor::launch.Hero.data.definitionId = heroId;
     enter<MissionDoor>();
   }
   [[nodiscard]] Result play(const char* missionId) {
@@ -273,6 +278,18 @@ TEST_F(MissionRoadTest, ABossFightEndsWithAnEvacuationAndReportsItsLoops) {
   returnToTheWorldMap(/*asWinner=*/true);
   expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
   EXPECT_EQ(lastReport()["missionStats"]["bossFightStats"]["bossLoopsCompleted"], Json(1));
+}
+
+TEST_F(MissionRoadTest, AMissionThatCantBeLoadedLeadsBackToTheWorldMap) {
+  logIn();
+  log.allow("Nowhere");
+  start("Mission_Harbour_03");
+  ASSERT_TRUE(waitUntil(&isIn<WorldMapState>));
+  expectNothingLeft();
+
+  EXPECT_THROW(start("Mission_Harbour_02", "Nobody"), NotFoundError) << "the entry fails";
+  ASSERT_TRUE(waitUntil(&isIn<WorldMapState>));
+  expectNothingLeft();
 }
 
 // The backend's message has a button that leads on.
