@@ -26,7 +26,9 @@ bool StaminaSellerState::TryOfferStamina(const StaminaRequest& request) {
   std::vector<std::shared_ptr<const IStoreOffer>> offers;
   for (const auto& [id, offer] : services.storeController->GetStoreOffers())
     if (offer->GetStaminaId() == request.StaminaId) offers.push_back(offer);
-  if (offers.empty()) return false;
+  // Open place: the popup's view.
+  const Aldoran::UI::ViewType popupView{"StaminaRefillPopup"};
+  if (offers.empty() || !services.sessionUI->GetViewController()->FindView(popupView)) return false;
 
   const auto popup = std::make_shared<StaminaRefillPopupData>();
   popup->Priority = kStaminaPopupPriority;
@@ -38,8 +40,7 @@ bool StaminaSellerState::TryOfferStamina(const StaminaRequest& request) {
   if (offers.size() > 1) popup->StoreOffer2 = offers[1];
   popup->AreAdsEnabled = services.vantorFeaturesStatusMonitor->IsVantorFeatureEnabled("ads");
   popup->OnPurchaseRequested.add(this, &StaminaSellerState::HandleStaminaPurchaseRequested);
-  // Open place: the popup's view. Until it exists, the popup controller drops the record.
-  services.popupController->ShowPopup(Aldoran::UI::ViewType{"StaminaRefillPopup"}, popup);
+  services.popupController->ShowPopup(popupView, popup);
   return true;
 }
 

@@ -18,7 +18,7 @@ class StaminaSellerState : public TessarinStateBase {
     Text TitleKey, DescriptionKey;
     std::optional<std::int32_t> RequiredStamina;
   };
-  // Shows the store's first two offers for it. False when there is none.
+  // Shows the store's first two offers for it. False when it can't.
   bool TryOfferStamina(const StaminaRequest& request);
 
   void PostPurchaseSound(bool isSuccess) const;
