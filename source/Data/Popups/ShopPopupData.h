@@ -55,16 +55,17 @@ struct SkipSquadMissionExtendedPopupData : SkipSquadMissionPopupData {
 struct NotEnoughCurrencyPopupData : PopupData {
   Text CurrencyId;
   bool CanPurchaseCurrency = false;
-  // The popup that the player came from, if any; it is shown again afterwards.
+  // The popup that the player came from, if any. It comes back, unless he goes to the shop.
   std::shared_ptr<PopupData> PreviousPopup;
+  Event<const std::shared_ptr<PopupData>&> OnPurchaseClicked;  // Carries that popup.
 };
 
 struct StaminaRefillPopupData : PopupData {
   Text StaminaId;
   Text TitleKey;
   Text DescriptionKey;
-  std::shared_ptr<const IStoreOffer> StoreOffer1;
-  std::shared_ptr<const IStoreOffer> StoreOffer2;
+  std::shared_ptr<IStoreOffer> StoreOffer1;
+  std::shared_ptr<IStoreOffer> StoreOffer2;
   std::optional<std::int32_t> RequiredStamina;
   bool AreAdsEnabled = false;
   Event<StaminaRefillPopupData&, const std::shared_ptr<const IStoreOffer>&> OnPurchaseRequested;
@@ -74,6 +75,9 @@ struct StaminaRefillPopupData : PopupData {
 struct ShopPurchasePopupData : PopupData {
   std::shared_ptr<const IStoreOffer> StoreOffer;
   std::shared_ptr<Tessarin::WwwSpritesController> WwwSpritesController;
+  Event<const std::shared_ptr<ShopPurchasePopupData>&, bool>
+      OnPurchaseClicked;  // With whether crates open in a scene of their own.
+  Event<const std::shared_ptr<ShopPurchasePopupData>&> OnBackClicked;
 };
 // Makes the player aware of one.
 struct SalesPopupData : PopupData {

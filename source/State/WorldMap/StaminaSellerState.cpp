@@ -23,7 +23,7 @@ static bool IsPaidWithAdverts(const IStoreOffer& offer) {
 
 bool StaminaSellerState::TryOfferStamina(const StaminaRequest& request) {
   const SessionServices& services = GetServices();
-  std::vector<std::shared_ptr<const IStoreOffer>> offers;
+  std::vector<std::shared_ptr<IStoreOffer>> offers;
   for (const auto& [id, offer] : services.storeController->GetStoreOffers())
     if (offer->GetStaminaId() == request.StaminaId) offers.push_back(offer);
   // Open place: the popup's view.

@@ -1,0 +1,43 @@
+#pragma once
+#include "View/Popups/Popup.h"
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+}  // namespace engine
+
+namespace Tessarin {
+
+class SkipCostPoller;
+struct ConfirmPaymentPopupData;
+
+struct ConfirmPaymentPopupFields {
+  Ref<Button> _paymentButton, _cancelButton;
+  Ref<Label> _titleText, _descriptionText, _costText;
+  Ref<Picture> _currencyImage;
+};
+
+// Asks before the player pays. He can't pay more than he has.
+class ConfirmPaymentPopup final : public Popup,
+                                  public ISessionSpriteView,
+                                  public IUserDataView,
+                                  ConfirmPaymentPopupFields {
+ public:
+  using Parameters = std::shared_ptr<ConfirmPaymentPopupData>;
+
+ protected:
+  void UpdateData(const Args& args) override;
+  void OnStartOpening() override;
+  void OnStartClosing() override;
+  void onUpdate() override;
+
+ private:
+  void ShowCost(int amount);
+  void HandlePaymentClicked();
+
+  Parameters _data;
+  std::shared_ptr<SkipCostPoller> _skipCostPoller;  // Null for a fixed price.
+};
+
+}  // namespace Tessarin

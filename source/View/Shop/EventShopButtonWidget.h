@@ -1,0 +1,91 @@
+#pragma once
+#include "Core/Sprites/WwwSpriteLoad.h"
+#include "Data/Store/IStoreOffer.h"
+#include "GameData/Events.h"
+#include "Utilities/Widgets/UXIdSubstringProvider.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+
+namespace Tessarin {
+
+class ButtonWithNotifier;
+class SpritesContainer;
+class UserDataController;
+
+// What the buttons of an event's shop work with.
+struct EventShopButtonServices {
+  std::shared_ptr<WwwSpritesController> wwwSpritesController;
+  Ref<const SpritesContainer> spritesContainer;
+  Ref<const UserDataController> userDataController;
+  std::vector<std::shared_ptr<const IStoreOffer>> currentStoreOffers;
+};
+
+struct EventShopButtonWidgetFields {
+  Ref<Picture> _currencyIcon, _offerIcon;
+  Ref<SceneObject> _defaultIcon;  // While there is no picture of the offer.
+  Ref<SceneObject> _readyEffects, _readyBanner;
+  Ref<Sprite> _defaultCurrencySprite;
+  Ref<Label> _ownedCurrencyText, _costText, _premiumCostText;
+  Ref<SceneObject> _currencyContainer, _premiumCurrencyContainer;
+  Ref<ButtonWithNotifier> _buttonWithNotifier;  // May be none.
+};
+
+// Leads from a live event to one of its offers. It shows the price, how much of it the player has, and when he has
+// enough.
+class EventShopButtonWidget final : public UXIdSubstringProvider, EventShopButtonWidgetFields {
+ public:
+  using EventShopButton = DataModels::EventShopButton;
+
+  Event<const EventShopButton&> OnClicked;
+
+  void Setup(const EventShopButton& eventShopButton, const EventShopButtonServices& services);
+  void Teardown();
+  void UpdateUI();  // Shows anew whether the player has enough.
+  std::optional<Text> TryGetUXIdSubstring() const override;
+
+ protected:
+  void onDestroyed() override;
+
+ private:
+  void ShowPrice(const EventShopButtonServices& services);
+  void ShowPicture(const EventShopButtonServices& services);
+  void HandleClicked();
+
+  std::optional<EventShopButton> _eventShopButtonDefinition;
+  std::shared_ptr<const IStoreOffer> _currentStoreOffer;  // Null when the store has none of the button's.
+  std::optional<DataModels::Cost> _cost;                  // None for an offer that is paid with real money.
+  int _ownedCurrencyAmount = 0;
+  WwwSpriteLoad _wwwSprite;
+};
+
+struct EventShopButtonCollectionWidgetFields {
+  List<Ref<EventShopButtonWidget>> _eventShopButtonWidgets;  // Entries may be none.
+};
+
+// The row of an event's shop buttons, the cheapest first.
+//
+//   row.OnEventShopButtonClicked.add(this, &EventView::OpenShop);
+//   row.Setup(event.eventShopButtons, {controller, sprites, player, offers});
+//   …
+//   row.TeardownEventShopButtons();
+class EventShopButtonCollectionWidget final : public Component, EventShopButtonCollectionWidgetFields {
+ public:
+  using EventShopButton = DataModels::EventShopButton;
+
+  Event<const EventShopButton&> OnEventShopButtonClicked;
+
+  void Setup(List<EventShopButton> eventShopButtons, EventShopButtonServices services);
+  void RefreshShopButtons();
+  void TeardownEventShopButtons();
+
+ protected:
+  void onCreated() override;
+
+ private:
+  std::optional<int> GetPrice(const EventShopButton& button) const;
+
+  EventShopButtonServices _services;
+  List<EventShopButton> _eventShopButtonsData;
+};
+
+}  // namespace Tessarin

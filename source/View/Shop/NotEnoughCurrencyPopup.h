@@ -1,0 +1,33 @@
+#pragma once
+#include "View/Popups/Popup.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Tessarin {
+
+struct NotEnoughCurrencyPopupData;
+
+struct NotEnoughCurrencyPopupFields {
+  Ref<Button> _backButton, _purchaseButton, _continueButton;
+};
+
+// Tells the player that he lacks a currency. If it can be bought, he may go to the shop.
+class NotEnoughCurrencyPopup final : public Popup, NotEnoughCurrencyPopupFields {
+ public:
+  using Parameters = std::shared_ptr<NotEnoughCurrencyPopupData>;
+
+ protected:
+  void PrepareOpening(const Args& args) override;
+  void OnStartClosing() override;
+
+ private:
+  void CloseFrom(Text closureSource);
+  void HandlePurchaseClicked();
+
+  Parameters _popupData;
+  Text _closureSource;  // Which button has closed it, for analytics.
+};
+
+}  // namespace Tessarin

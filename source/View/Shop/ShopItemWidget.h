@@ -1,0 +1,46 @@
+#pragma once
+#include "View/Shop/BaseShopItemWidget.h"
+
+namespace Tessarin {
+
+class GameObjectPoolerComponent;
+class ItemAmountWidget;
+
+struct ShopItemWidgetFields {
+  Ref<SceneObject> _rewardsSection;
+  Ref<GameObjectPoolerComponent> _rewardPooler;  // Of ItemAmountWidgets.
+  Ref<Label> _baseRewardText,
+      _bonusRewardText;  // Of packs of one currency, in place of name and description.
+  Ref<SceneObject> _secondaryCostContainer;
+  Ref<Label> _secondaryCostText;
+  Ref<Picture> _secondaryCostIcon;
+  Ref<SceneObject> _infosButtonContainer;
+  List<Ref<Button>> _infosButtons;  // The second one has the place of the purchase button.
+  Ref<Label> _infosCostText;
+  Ref<Picture> _infosCostIcon;
+};
+
+// The ordinary card. An offer with crates leads to its contents and their odds before it is bought.
+class ShopItemWidget final : public BaseShopItemWidget, ShopItemWidgetFields {
+ public:
+  void UpdateOffer() override;
+
+ protected:
+  void onEnabled() override;
+  void onDisabled() override;
+  void HandlePurchaseClicked() override;
+
+ private:
+  void HandleInfosClicked();
+  void UpdateRewards();
+  void AddReward(const Reward& reward);
+  void ShowSimpleReward(const Reward& reward);
+  void UpdateSecondaryCost();
+  void UpdateInfosButtons();
+  void ShowInfosPrice();
+
+  std::vector<Ref<ItemAmountWidget>> _activeRewards;
+  bool _shouldPurchaseButtonShowInfos = false;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,17 @@
+#pragma once
+#include "Utilities/Widgets/UXIdSubstringProvider.h"
+
+namespace Tessarin {
+
+// A part of an offer's card that guided sequences find by the offer's id.
+class ShopItemWidgetButton final : public UXIdSubstringProvider {
+ public:
+  void Setup(Text shopOfferId);
+  void Clear();
+  std::optional<Text> TryGetUXIdSubstring() const override;
+
+ private:
+  Text _shopOfferId;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,97 @@
+#pragma once
+#include "Data/Store/ShopOfferUtils.h"
+#include "View/FTUEView.h"
+#include "View/Shop/BaseShopItemWidget.h"
+#include "View/ViewNeeds.h"
+
+namespace Tessarin {
+
+class MultiplePoolingScrollHandler;
+class NavigationTabWidget;
+class ShopTabPoolingScrollHandler;
+
+struct ShopViewFields {
+  Ref<Button> _backButton;
+  Ref<ShopTabPoolingScrollHandler> _shopTabPoolingScroll;
+  // Its types are the sizes of offers, and "Category" and "SubCategory" for what stands between them.
+  Ref<MultiplePoolingScrollHandler> _shopItemPoolingScroll;
+};
+
+// The shop: one long list of all offers that the player can have, with a tab for each category. Within a category the
+// offers stand in sections, those of the highest number first.
+//
+// It asks its state for everything: to buy an offer, and to show what is in one.
+class ShopView final : public FTUEView,
+                       public ILocalizedView,
+                       public IUserDataView,
+                       public IGameContentView,
+                       public ISessionSpriteView,
+                       public ITimeView,
+                       public IRewardView,
+                       ShopViewFields {
+ public:
+  using Offer = BaseShopItemWidget::Offer;
+  using Offers = std::vector<std::shared_ptr<IStoreOffer>>;
+  struct Parameters {
+    Offers StoreOffers;
+    Text FocusId;  // See GoToStoreItemFromFocusId(); may be empty.
+  };
+
+  Event<const Offer&> OnPurchaseRequested;
+  Event<const Offer&, const BaseShopItemWidget::PurchaseRequest&> OnInfosClicked;
+
+  // Before each opening.
+  void Initialize(std::shared_ptr<WwwSpritesController> wwwSpritesController, PaymentFeatures features);
+
+  // All offers anew. With `populate` the list returns to its start, otherwise it keeps its place.
+  void UpdateAllStoreOffers(const Offers& storeOffers, bool populate);
+  void UpdateStoreOffer(const Offer& storeOffer);  // Shows, updates or removes this one.
+
+  // Scrolls to the first offer with that focus, or else to the one with that id. Any other id leads nowhere.
+  void GoToStoreItemFromFocusId(const Text& focusId, bool tweened);
+  Ref<const Transform> GetOfferTransform(
+      const IStoreOffer& storeOffer) const;  // Null while its card is out of view.
+
+  void SelectTab(int tabIndex);
+  void GoToTab(int tabIndex);
+
+ protected:
+  void onCreated() override;
+  void UpdateData(const Args& args) override;
+  void OnEndOpening() override;
+
+ private:
+  using FTUEView::Initialize;
+  static constexpr int kNoSelectionTabIndex = -1;
+
+  bool IsShown(const IStoreOffer& storeOffer) const;
+  void UpdateCategories();
+  void UpdateSortedItems();
+  void AddCategory(const Text& category);
+  void RefreshList();
+  std::vector<Text> GetItemSizes() const;
+  int GetPriority(const Text& category) const;
+  std::optional<int> FindIndex(const std::function<bool(const IStoreItem&)>& isIt) const;
+
+  void ShowTab(NavigationTabWidget& tab, int tabIndex);
+  void HideTab(NavigationTabWidget& tab, int tabIndex);
+  void UpdateCurrentTab();
+
+  void ShowItem(SceneObject& item, int index);
+  void HideItem(SceneObject& item, int index);
+  void InitializeCard(BaseShopItemWidget& card, int index);
+  void CompleteCards();
+
+  std::shared_ptr<WwwSpritesController> _wwwSpritesController;
+  PaymentFeatures _features;
+  Map<std::shared_ptr<IStoreItem>> _currentStoreItems;  // The offers to show, by their ids.
+  OfferOverrides _currentOverrides;
+  std::vector<Text> _categories;                               // In the order of their tabs.
+  std::vector<std::shared_ptr<IStoreItem>> _sortedStoreItems;  // With the headings between them.
+  // By their index in the list. Those that fly by during a scroll get their pictures at its end.
+  std::map<int, Ref<BaseShopItemWidget>> _initializedStoreOffers, _partiallyInitializedStoreOffers;
+  int _currentTabIndex = kNoSelectionTabIndex;
+  Text _storeItemFocusId;
+};
+
+}  // namespace Tessarin

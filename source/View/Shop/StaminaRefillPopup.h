@@ -1,0 +1,72 @@
+#pragma once
+#include "View/Popups/Popup.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Tessarin {
+
+class CostWidget;
+class CurrencyCostButton;
+class IStoreOffer;
+struct ShopPurchaseButtonData;
+struct StaminaRefillPopupData;
+
+struct StaminaRefillPopupFields {
+  Ref<Label> _titleText, _descriptionText;
+  Ref<CurrencyCostButton> _refillButton1, _refillButton2;
+  Ref<Label> _refillsLeft1Text, _refillsLeft2Text;
+  Ref<CostWidget> _staminaRefillAmount;
+  Ref<Button> _closeButton, _backgroundButton;
+  Ref<ShopPurchaseButtonData> _regularPurchaseButtonData, _freePurchaseButtonData;
+};
+
+// Offers up to two ways to refill stamina, and counts down to when it has come back by itself. Its owner buys the offer
+// that the player chooses.
+class StaminaRefillPopup final : public Popup,
+                                 public IUserDataView,
+                                 public ISessionSpriteView,
+                                 public ITimeView,
+                                 StaminaRefillPopupFields {
+ public:
+  using Parameters = std::shared_ptr<StaminaRefillPopupData>;
+
+ protected:
+  void UpdateData(const Args& args) override;
+  void OnStartOpening() override;
+  void OnStartClosing() override;
+  void onUpdate() override;
+
+ private:
+  struct Refill {
+    std::shared_ptr<IStoreOffer> Offer;  // Null: there is only one way.
+    Ref<CurrencyCostButton> Button;
+    Ref<Label> LeftText;
+    bool ShouldUpdateCountdown = false;  // It is used up, and counts down to the next day.
+    std::int64_t NextUpdate = 0;         // Ticks since 1970, as below.
+  };
+
+  void ShowOffer(Refill& refill);
+  void UpdatePurchaseButton(const Refill& refill);
+  void UpdatePurchaseCount(Refill& refill);
+  void UpdatePurchaseCountdown(Refill& refill);
+  void ShowRefillAmount();
+  void SetTargetTime(const Text& staminaId);
+  void UpdateRefillTime();
+  std::int64_t GetNow() const;
+  double GetRemainingCooldown(const IStoreOffer& offer) const;
+  void Purchase(const Refill& refill);
+  void CloseFrom(Text closureSource);
+
+  Parameters _popupData;
+  std::array<Refill, 2> _refills;
+  double _staminaTargetTime = 0;   // Unix seconds.
+  double _staminaRefreshRate = 0;  // Seconds.
+  int _staminaRefreshAmount = 0;
+  std::int64_t _nextStaminaUpdate = 0;
+  Text _closureSource;  // What has closed it, for analytics.
+};
+
+}  // namespace Tessarin
