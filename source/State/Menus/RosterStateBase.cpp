@@ -1,0 +1,140 @@
+#include "State/Menus/RosterStateBase.h"
+
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UnlockablesDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Popups/ShopPopupData.h"
+#include "Data/Rules/CurrencyUtils.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "GameData/GameContent.h"
+#include "State/Navigation/GoBackController.h"
+#include "State/Tutorial/FTUEController.h"
+#include "View/Popups/PopupController.h"
+#include "View/Roster/RosterView.h"
+#include "View/Toasts/IToastController.h"
+#include "engine/core/OnExit.h"
+#include "framework/Localization/ILocalizationProvider.h"
+#include "framework/Utils/Async/TaskExtensions.h"
+#include "framework/Vantor/Economy/VantorEconomy.h"
+
+namespace Tessarin {
+
+using Aldoran::Network::RequestState;
+namespace Economy = Aldoran::Vantor::Economy;
+
+static constexpr int kPopupPriority = 1;
+
+bool RosterStateBase::HandleBackRequested() {
+  GetServices().goBackController->GoBack();
+  return true;
+}
+
+// ---- Upgrades
+
+namespace {
+
+// The price, taken off what the player may spend for as long as this exists. The real balance comes with the answer.
+class ReservedCosts {
+ public:
+  ReservedCosts(std::shared_ptr<UserDataController> userData, const CostList& costs)
+      : _userData(std::move(userData)) {
+    std::vector<Economy::Cost> reserved;
+    for (const Cost& cost : costs.costs)
+      reserved.emplace_back(Economy::ItemType::Currency, std::string(cost.id), cost.amount);
+    if (!reserved.empty()) _reserved = _userData->GetEconomy().ForeseeCosts(std::move(reserved), true);
+  }
+  ReservedCosts(const ReservedCosts&) = delete;
+  ReservedCosts& operator=(const ReservedCosts&) = delete;
+  ~ReservedCosts() {
+    if (!_reserved.empty() && _userData->GetEconomy().IsValid())
+      _userData->GetEconomy().ForeseeCosts(std::move(_reserved), false);
+  }
+
+ private:
+  std::shared_ptr<UserDataController> _userData;
+  std::vector<Economy::Cost> _reserved;
+};
+
+void ShowRefusal(IToastController& toasts) {
+  const auto toast = std::make_shared<ToastData>();
+  toast->TitleLocKey = "";
+  toast->DescriptionLocKey = "genericError_Transaction_Incomplete_desc";
+  toast->GroupId = "error";
+  toast->Type = ToastData::ToastType::Error;
+  toast->Priority = 1;
+  toasts.AddToastToQueue(toast);
+}
+
+}  // namespace
+
+Task<> RosterStateBase::RunUpgradeAsync(std::shared_ptr<Aldoran::Network::Request> request,
+                                        std::function<Task<>()> send, Upgrade upgrade) {
+  const std::shared_ptr<UserDataController> userData = GetServices().userDataController;
+  const std::shared_ptr<IToastController> toasts = GetServices().toastController;
+  UnlockablesDataController& characters = userData->GetUnlockablesDataController();
+  const CharacterSplinteredState* owned = characters.GetUnlockableCharacters().find(upgrade.CharacterId);
+  if (!owned) co_return;
+  CharacterSplinteredState predicted = *owned;
+  upgrade.Predict(predicted.data);
+  ++predicted.version;
+
+  bool wasSuccessful = false;
+  {
+    std::optional<ReservedCosts> price(std::in_place, userData, upgrade.Costs);
+    const engine::OnExit takeBack([&] {
+      price.reset();
+      if (!wasSuccessful) characters.RevertPredictedData(predicted);
+    });
+    characters.PredictData(predicted);
+    upgrade.Start();
+
+    const Task<> sending = send();
+    Catch(sending);
+    co_await sending.settled();
+    wasSuccessful = request->GetState() == RequestState::Succeeded;
+  }
+  if (!wasSuccessful) ShowRefusal(*toasts);
+  if (const RosterView* view = GetView(); view && view->IsOpen()) upgrade.Complete(wasSuccessful);
+}
+
+// ---- What the player can't pay
+
+bool RosterStateBase::CanPay(const CostList& costs) const {
+  return UserDataUtils::CanAfford(costs, *GetServices().userDataController);
+}
+
+void RosterStateBase::HandleCannotAffordCosts(const CostList& costs) {
+  using enum NotEnoughCurrencyBehaviours;
+  const SessionServices& services = GetServices();
+  const NotEnoughCurrency missing = GetNotEnoughCurrencyBehaviour(
+      services.gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData, costs.costs,
+      services.userDataController->GetWallet());
+  const bool offersPopup =
+      missing.Behaviour == OpenShopPopupIfOnlyMissingThisCurrency || missing.Behaviour == OpenShopPopupAlways;
+  if (missing.Behaviour == NotEnoughMultipleCurrenciesErrorMessage)
+    GetView()->DisplayFloatingText("characterScreen_Error_Multiple_desc");
+  else if (offersPopup && services.ftueController->IsLastMainFTUESequenceCompleted())
+    ShowNotEnoughCurrencyPopup(missing.Currency->id);
+  else if (missing.Behaviour != Nothing)
+    GetView()->DisplayFloatingText(missing.Currency->errorMessageLocKey);
+}
+
+void RosterStateBase::ShowNotEnoughCurrencyPopup(const Text& currencyId) {
+  const auto popup = std::make_shared<NotEnoughCurrencyPopupData>();
+  popup->Priority = kPopupPriority;
+  popup->CurrencyId = currencyId;
+  popup->CanPurchaseCurrency = true;
+  popup->OnPurchaseClicked.add(
+      this, [this, currencyId](const std::shared_ptr<PopupData>&) { HandleCurrencyPurchase(currencyId); });
+  GetServices().popupController->ShowPopup(Aldoran::UI::ViewType{"NotEnoughCurrencyPopup"}, popup);
+}
+
+void RosterStateBase::HandleCurrencyPurchase(const Text& currencyId) {
+  const auto* currency =
+      GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(
+          currencyId);
+  if (currency) GetTessarinStateMachine().SetTargetContext(ContextType::Shop, currency->storeOfferFocusId);
+  HandleGoingToShop();
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,70 @@
+#pragma once
+#include "Data/Backend/BackendCore.h"
+#include "Data/Models/SplinteredStates.h"
+#include "GameData/Rewards.h"
+#include "State/Errors/ErrorHandler.h"
+#include "State/StateRoles.h"
+#include "State/TessarinStateBase.h"
+
+namespace Tessarin {
+
+class RosterView;
+
+// Base of the states of the two rosters, heroes and creatures. Both raise characters in the same way: the screen shows
+// the new level and the new balance at once, the backend is asked, and what it refuses is taken back with a word to the
+// player. Quick repeated upgrades are asked for one after the other.
+//
+//   if (!CanPay(costs)) return HandleCannotAffordCosts(costs);
+//   forget(RunUpgradeAsync(CreateRequest<LevelUpRequest>(kHandlerLock, {.characterId = state.objectId}), {
+//     .CharacterId = character.id,
+//     .Costs = costs,
+//     .Predict = [](CharacterServerData& data) { ++data.level; },
+//     .Start = [view = _view] { view->StartLevelUp(); },
+//     .Complete = [view = _view](bool wasSuccessful) { view->CompleteLevelUp(wasSuccessful); }}));
+class RosterStateBase : public TessarinStateBase, public IBackableState {
+ protected:
+  struct Upgrade {
+    Text CharacterId;  // Of the definition. The player must own him.
+    CostList Costs;
+    std::function<void(CharacterServerData&)> Predict;  // The version is raised by itself.
+    std::function<void()> Start;                        // The player's data has the prediction now.
+    // It has the backend's last state again. Not called while the screen is closed.
+    std::function<void(bool wasSuccessful)> Complete;
+  };
+
+  virtual RosterView* GetView() const = 0;  // Also while it is closed, as a request may outlast the state.
+
+  // Runs alone among all requests with that lock.
+  template <class TRequest>
+  BackendCore::RequestTo<TRequest> CreateRequest(const Aldoran::Network::Lock& lock,
+                                                 decltype(TRequest::body) body) const {
+    const auto request = GetServices().backendCore->template CreateRequest<TRequest>();
+    request->data.body = std::move(body);
+    request->RegisterLock(lock);
+    return request;
+  }
+  template <class TRequest>
+  Task<> RunUpgradeAsync(std::shared_ptr<Aldoran::Network::RequestOf<TRequest>> request, Upgrade upgrade) {
+    return RunUpgradeAsync(
+        request,
+        [backend = GetServices().backendCore, request] {
+          return backend->ManagedSend(request, &ErrorHandler::SilentRetryHandler);
+        },
+        std::move(upgrade));
+  }
+
+  bool CanPay(const CostList& costs) const;  // Counts what is paid for upgrades that are under way.
+  // Says what is missing, or offers to buy it, as the content has it for the currency.
+  void HandleCannotAffordCosts(const CostList& costs);
+  void ShowNotEnoughCurrencyPopup(const Text& currencyId);
+  virtual void HandleGoingToShop() {}  // The player has chosen to buy the currency.
+
+  bool HandleBackRequested();
+
+ private:
+  Task<> RunUpgradeAsync(std::shared_ptr<Aldoran::Network::Request> request, std::function<Task<>()> send,
+                         Upgrade upgrade);
+  void HandleCurrencyPurchase(const Text& currencyId);
+};
+
+}  // namespace Tessarin
