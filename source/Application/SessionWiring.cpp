@@ -53,6 +53,7 @@
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/OfferwallManager.h"
 #include "State/Store/StoreController.h"
+#include "State/Store/UnlockDinoManager.h"
 #include "State/TessarinStateMachine.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/Update/AppVersionController.h"

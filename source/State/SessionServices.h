@@ -114,7 +114,7 @@ struct SessionServices {
   std::shared_ptr<class LoadingTimeHelper> loadingTimeHelper;
   std::shared_ptr<class GachaManager> gachaManager;  // empty
   std::shared_ptr<class FrozenCurrenciesManager> frozenCurrenciesManager;
-  std::shared_ptr<IDisposable> unlockDinoManager;  // empty
+  std::shared_ptr<class UnlockDinoManager> unlockDinoManager;  // empty
   std::shared_ptr<class ContentUnlockController> contentUnlockController;
   std::shared_ptr<class MultiSourceSpriteController> missionBannerSpriteController;
   std::shared_ptr<class PerformanceController> performanceController;

@@ -5,6 +5,7 @@
 #include "engine/reflection/Class.h"
 #include "engine/scene/EnabledList.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 
 template struct reflect::Class<engine::Camera, engine::Component, engine::CameraFields>;
 
@@ -12,6 +13,8 @@ namespace engine {
 namespace {
 
 EnabledList<Camera> enabledCameras;
+
+bool isInActiveScene(const Camera& camera) { return camera.object().scene() == &Scenes::active(); }
 
 }  // namespace
 
@@ -21,7 +24,8 @@ void Camera::onDisabled() { enabledCameras.remove(*this); }
 Camera* Camera::main() {
   Camera* found = nullptr;
   enabledCameras.forEach([&](Camera& camera) {
-    if (!found && camera.main_) found = &camera;
+    if (!camera.main_) return;
+    if (!found || (isInActiveScene(camera) && !isInActiveScene(*found))) found = &camera;
   });
   return found;
 }

@@ -20,7 +20,9 @@ struct CameraFields {
 // at the bottom left.
 class Camera : public Component, CameraFields {
  public:
-  static Camera* main();  // The first active and enabled camera that is marked as main, or null.
+  // The first active and enabled camera that is marked as main, or null. One in the active scene comes before those of
+  // other scenes, so a scene that is loaded over another one hides that one's world.
+  static Camera* main();
   void setMain(bool main) { main_ = main; }
 
   // A bit for each layer whose objects it sees; with 0 it draws nothing.

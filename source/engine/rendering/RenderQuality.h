@@ -4,6 +4,7 @@ namespace engine {
 
 enum class ShadowQuality : std::uint8_t { Disable, HardOnly, All };
 enum class ShadowResolution : std::uint8_t { Low, Medium, High, VeryHigh };
+enum class ShadowProjection : std::uint8_t { CloseFit, StableFit };
 
 // Switches that trade looks for speed on a phone. They are only remembered. The quality level and the shader
 // detail stand in DeviceFacts, the vertical sync in Loop.
@@ -13,6 +14,7 @@ struct RenderQuality {
   int antialiasing = 0;  // Samples for each pixel.
   ShadowQuality shadows = ShadowQuality::All;
   ShadowResolution shadowResolution = ShadowResolution::Medium;
+  ShadowProjection shadowProjection = ShadowProjection::StableFit;
   float shadowDistance = 40;  // Metres.
   int shadowCascades = 1;
   int maximumDetailLevel = 0;  // Levels of a LodGroup before this one are left out.

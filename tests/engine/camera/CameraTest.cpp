@@ -1,6 +1,7 @@
 #include "engine/camera/Camera.h"
 
 #include "engine/canvas/CanvasTest.h"
+#include "engine/scene/Scenes.h"
 
 namespace engine {
 namespace {
@@ -16,6 +17,16 @@ TEST_F(PlainCameraTest, TheMainOneIsTheFirstEnabledOneThatIsMarked) {
   object("Room").destroy();
   frames();
   EXPECT_EQ(Camera::main(), nullptr);
+}
+
+TEST_F(PlainCameraTest, ThatOfTheActiveSceneComesFirst) {
+  showTemplate(R"({"/Map": {"Camera": {"main": true}}, "/Crate": {"Camera": {"main": true}}})");
+  Scene& crates = Scenes::loadEmpty(LoadMode::Additive);
+  object("Crate").setParent(nullptr, Keep::World);
+  object("Crate").moveTo(crates);
+  EXPECT_EQ(Camera::main(), &component<Camera>("Map"));
+  Scenes::setActive(&crates);
+  EXPECT_EQ(Camera::main(), &component<Camera>("Crate"));
 }
 
 TEST_F(PlainCameraTest, APointComesBackFromTheScreenWithItsDepth) {
