@@ -18,7 +18,7 @@ class UnlockDinoManager : public Service, public IDisposable {
   using Character = DataModels::Character;
 
   UnlockDinoManager(TessarinStateMachine& stateMachine, std::shared_ptr<SpritesContainer> spritesContainer);
-  void Dispose() override;
+  void Dispose() override {}
 
   // After each release of rewards: the new creatures, often none. The popup that presents them, if there are any, waits
   // to be shown; the flag says that it is left out. Icons that fly to counters wait for this.
