@@ -22,11 +22,11 @@ TEST_F(PlainCameraTest, TheMainOneIsTheFirstEnabledOneThatIsMarked) {
 TEST_F(PlainCameraTest, ThatOfTheActiveSceneComesFirst) {
   showTemplate(R"({"/Map": {"Camera": {"main": true}}, "/Crate": {"Camera": {"main": true}}})");
   Scene& crates = Scenes::loadEmpty(LoadMode::Additive);
-  object("Crate").setParent(nullptr, Keep::World);
-  object("Crate").moveTo(crates);
+  const Camera& crateCamera = component<Camera>("Crate");
+  crateCamera.object().moveTo(crates);
   EXPECT_EQ(Camera::main(), &component<Camera>("Map"));
   Scenes::setActive(&crates);
-  EXPECT_EQ(Camera::main(), &component<Camera>("Crate"));
+  EXPECT_EQ(Camera::main(), &crateCamera);
 }
 
 TEST_F(PlainCameraTest, APointComesBackFromTheScreenWithItsDepth) {
