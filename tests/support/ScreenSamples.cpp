@@ -11,6 +11,7 @@
 #include "Data/Presentation/CharacterTemplate.h"
 #include "Data/Presentation/ClassTemplate.h"
 #include "Data/Rewards/RewardController.h"
+#include "Data/Rules/FindDefinitions.h"
 #include "GameData/ContentUnlocks.h"
 #include "GameData/GameContent.h"
 #include "State/Store/StorePopups.h"
@@ -19,6 +20,8 @@
 #include "View/Rewards/EndMissionView.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/Rewards/LevelUpView.h"
+#include "View/Roster/FindPopup.h"
+#include "View/Sanctuary/SanctuaryView.h"
 #include "View/StartUp/AppUpdateView.h"
 #include "View/StartUp/ConsentView.h"
 #include "View/StartUp/DownloadView.h"
@@ -277,6 +280,48 @@ void OpenMissionSetup(View& view, const SampleTexts&) {
   lineUp.SetSelectedHero(owned.find("Hero_Mara"));
 }
 
+void OpenSanctuary(View& view, const SampleTexts&) {
+  static const AssetUse characters = AssetUse::of("application/databases/Characters.json");
+  view.Open(Args(SanctuaryView::Parameters{.CharacterDatabase = characters.get<CharacterDatabase>()}));
+}
+
+// Two missions, one of them still closed, an offer that ends, and a place without a name of its own.
+void OpenFindPopup(View& view, const SampleTexts&) {
+  auto& popup = dynamic_cast<FindPopup&>(view);
+  struct Place final : FindDefinition {
+    Place(std::string_view type, std::string title, bool isOpen, std::int64_t end)
+        : FindDefinition({}, {}), title(std::move(title)), isOpen(isOpen), end(end) {
+      SetKind(type, Priority::Other);
+    }
+    std::string GetLocalizedTitle() const override { return title; }
+    Subtitle GetLocalizedSubtitle() const override { return {isOpen ? "" : "Wins today: 3/3", std::nullopt}; }
+    bool AreUnlockRequirementsMet() const override { return isOpen; }
+    std::int64_t GetTimerEndTime() const override { return end; }
+    std::string title;
+    bool isOpen;
+    std::int64_t end;
+  };
+  const auto data = std::make_shared<FindPopupData>();
+  data->CurrencyId = "DNA_Raptor";
+  data->Cost = {{"DNA_Raptor", 30, "currency"}};
+  const auto tomorrow = static_cast<std::int64_t>(popup.GetVantorTime()->GetEstimatedTimestamp()) + 86'000;
+  data->FindDefinitions = {
+      std::make_shared<Place>("Mission", "Harbour 3: The old crane (Medium)", true, FindDefinition::kNoTimer),
+      std::make_shared<Place>("Mission", "Marsh 5: The dredger (Hard)", false, FindDefinition::kNoTimer),
+      std::make_shared<Place>("TimeLimitedStoreOffer", "Harbour crate", true, tomorrow),
+      std::make_shared<Place>("Generic", "Daily objectives", true, FindDefinition::kNoTimer)};
+  view.Open(Args(data));
+}
+
+std::shared_ptr<MasteryLevelUpPopupData> MakeSampleMasteryLevel() {
+  static const Mastery mastery{.master = "M1", .xpProgression = "Levels_Mastery"};
+  const auto data = std::make_shared<MasteryLevelUpPopupData>();
+  data->Mastery = &mastery;
+  data->Level = 2;
+  data->RewardList = {{{"SC", 200, "currency"}}};
+  return data;
+}
+
 template <class Parameters>
 auto OpenWith(Parameters parameters) {
   return [parameters](View& view, const SampleTexts&) { view.Open(Args(parameters)); };
@@ -310,6 +355,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"ErrorPopup-purchase", &OpenFailedPurchase},
       {"FTUEDialogView-low", OpenDialogue("tutorial_summon", "Left", "BottomLeft")},
       {"FTUEDialogView", OpenDialogue("tutorial_shoot", "Left", "TopCenter")},
+      {"FindPopup", &OpenFindPopup},
       {"GenericRewardsView", OpenWith(GenericRewardsView::Parameters{.Rewards = MakeSampleRewards()})},
       {"GenericRewardsView-few", OpenWith(GenericRewardsView::Parameters{
                                      .Rewards = {{{"SC", 250, "currency"}}, {{"Stamina", 5, "currency"}}}})},
@@ -322,8 +368,10 @@ std::vector<ScreenSample> AllScreenSamples() {
        OpenWith(LevelUpView::Parameters{
            {{{"GachaKey", 1, "currency"}}, {{"HC", 10, "currency"}}, {{"SC", 500, "currency"}}}})},
       {"MandatoryConsentView", &OpenConsent},
+      {"MasteryLevelUpPopup", OpenWith(MakeSampleMasteryLevel())},
       {"OptionalConsentView", &OpenConsent},
       {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},
+      {"SanctuaryView", &OpenSanctuary},
       {"StandardMissionSetupView", &OpenMissionSetup},
       {"ToastView", OpenWith(std::make_shared<ToastData>(toast))},
       {"ToastView-plain", OpenWith(std::make_shared<ToastData>(plainToast))},

@@ -1,5 +1,6 @@
 #pragma once
 #include "Data/Popups/PopupData.h"
+#include "GameData/Common.h"
 #include "GameData/Rewards.h"
 #include "engine/assets/Sprite.h"
 
@@ -67,7 +68,8 @@ struct FindPopupData : PopupData {
   Text CurrencyId;
   const DataModels::Character* Character = nullptr;  // The character whose DNA this currency is, if any.
   std::vector<std::shared_ptr<FindDefinition>> FindDefinitions;
-  std::optional<DataModels::Cost> Cost;  // The price that the player can't pay, if any.
+  std::optional<DataModels::Cost> Cost;    // What the player needs it for, if anything.
+  Event<const GoToData&> OnGoToRequested;  // He has chosen one of the places. The popup closes after that.
 };
 
 struct MasteryLevelUpPopupData : PopupData {

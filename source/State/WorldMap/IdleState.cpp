@@ -1,5 +1,6 @@
 #include "State/WorldMap/IdleState.h"
 
+#include "State/Menus/SanctuaryState.h"
 #include "State/MissionSetup/SkipMissionState.h"
 #include "State/MissionSetup/StandardMissionSetupState.h"
 #include "State/WorldMap/MissionSelectionState.h"
@@ -42,8 +43,9 @@ Transition IdleState::GetTransitionTo(ContextType target) {
   switch (target) {
     case ContextType::StandardMissionSetup: return Transition::Inner<StandardMissionSetupState>();
     case ContextType::SkipMissionState: return Transition::Inner<SkipMissionState>();
+    case ContextType::Sanctuary: return Transition::Inner<SanctuaryState>();
     // Open place: the states of Shop, Inbox, Character, SquadMissionSetup, Challenges, Dinosaur,
-    // Sanctuary, MapSettings, WelcomeBack, SquadMissionList, Credits, Legal and News, each as Inner<…>().
+    // MapSettings, WelcomeBack, SquadMissionList, Credits, Legal and News, each as Inner<…>().
     // Until then their buttons do nothing.
     default:
       if (!IsInOuterState<IWorldMapState>()) return Transition::None();  // There is nothing to choose from.

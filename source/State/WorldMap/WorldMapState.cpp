@@ -34,6 +34,7 @@
 #include "Utilities/Pooling/GameObjectPoolerAsset.h"
 #include "Utilities/Tasks/AsyncExtensions.h"
 #include "View/Popups/PopupController.h"
+#include "View/Sanctuary/MasteryLevelUpPopup.h"
 #include "View/StartUp/DownloadView.h"
 #include "View/TessarinPersistentUISubsystem.h"
 #include "View/Toasts/IToastController.h"
@@ -251,8 +252,7 @@ void WorldMapState::HandleMasteryLevelUp(const Text& masteryId, std::int32_t lev
   popup->Mastery = GetServices().gameDefinitionDataController->GetGameContent().Masteries.find(masteryId);
   popup->Level = level;
   popup->RewardList = rewards;
-  // Open place: the popup's view. Until it exists, the popup controller drops the record.
-  GetServices().popupController->ShowPopup(ViewType{"MasteryLevelUpPopup"}, popup);
+  if (popup->Mastery) GetServices().popupController->ShowPopup<MasteryLevelUpPopup>(popup);
   phone<Attribution>().sendEvent(
       {.name = "af_level_achieved", .values = {{"af_level", std::to_string(level)}}});
 }

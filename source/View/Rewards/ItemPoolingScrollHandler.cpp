@@ -28,6 +28,16 @@ void ItemPoolingScrollHandler::SetData(const Map<DisplayedReward>& itemsList, bo
   PopInOneByOne(cells);
 }
 
+void ItemPoolingScrollHandler::SetRewards(const List<Reward>& rewards,
+                                          Aldoran::Vantor::Wallet::VantorWallet& wallet,
+                                          bool haveAlreadyBeenRewarded) {
+  List<Reward> displayed = noItems;
+  _services.rewardController->GetRewardsToDisplay(rewards, displayed, /*openGacha=*/false);
+  Map<DisplayedReward> aggregated = noItems;
+  AggregateRewardsForDisplay(displayed, aggregated, wallet, haveAlreadyBeenRewarded);
+  SetData(aggregated);
+}
+
 void ItemPoolingScrollHandler::UpdateShownItem(ItemAmountWidget& cell, int index) {
   const ItemData& item = _data.at(index);
   cell.Initialize(_services.localizationProvider);

@@ -16,6 +16,9 @@ class ItemPoolingScrollHandler final : public PoolingScrollHandler<ItemAmountWid
   // Shows one cell for each entry. The sources are those of the perks that can make a reward a VIP's.
   void SetData(const Map<DisplayedReward>& itemsList, bool shouldHighlightVIPRewards = false,
                const List<Text>& vipPerkSources = {});
+  // The same for rewards, of which only those worth showing get a cell. Their amounts are added up for each item.
+  void SetRewards(const List<Reward>& rewards, Aldoran::Vantor::Wallet::VantorWallet& wallet,
+                  bool haveAlreadyBeenRewarded);
 
  protected:
   void UpdateShownItem(ItemAmountWidget& cell, int index) override;

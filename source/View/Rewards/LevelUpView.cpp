@@ -2,7 +2,6 @@
 
 #include "Data/Player/PlayerDataController.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Rewards/RewardController.h"
 #include "View/Rewards/ItemPoolingScrollHandler.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Button.h"
@@ -36,11 +35,8 @@ void LevelUpView::OnEndOpening() {
 }
 
 void LevelUpView::ShowRewards() {
-  List<Reward> displayed = noItems;
-  GetRewardController()->GetRewardsToDisplay(_rewardsList, displayed, false);
-  Map<DisplayedReward> received = noItems;
-  AggregateRewardsForDisplay(displayed, received, GetUserDataController()->GetWallet(), true);
-  _rewardsContainer->SetData(received);
+  _rewardsContainer->SetRewards(_rewardsList, GetUserDataController()->GetWallet(),
+                                /*haveAlreadyBeenRewarded=*/true);
 }
 
 void LevelUpView::OnStartClosing() {

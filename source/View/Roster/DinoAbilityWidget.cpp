@@ -8,7 +8,7 @@
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Constants.h"
-#include "Utilities/Pooling/GameObjectPoolerComponent.h"
+#include "Utilities/Pooling/ResizePooled.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/scene/Callable.h"
@@ -80,13 +80,7 @@ std::vector<std::string> DinoAbilityWidget::GetLines(const CharacterSplinteredSt
 }
 
 void DinoAbilityWidget::ShowLines(const std::vector<std::string>& lines) {
-  while (_displayedEffects.size() > lines.size()) {
-    _effectPool->ReturnToPool(_displayedEffects.back()->object());
-    _displayedEffects.pop_back();
-  }
-  while (_displayedEffects.size() < lines.size())
-    _displayedEffects.emplace_back(
-        &_effectPool->SpawnFromPool<Label>(_effectParentTransform.get(), true, Vec3{}, Vec3{1, 1, 1}));
+  ResizePooled(_displayedEffects, lines.size(), *_effectPool, *_effectParentTransform);
   for (std::size_t i = 0; i < lines.size(); ++i) _displayedEffects[i]->setText(lines[i]);
 }
 

@@ -54,8 +54,6 @@ class DinoAbilityWidget final : public Component, DinoAbilityWidgetFields {
   std::vector<Ref<Label>> _displayedEffects;
 };
 
-// Open place: DinoRankUpRosterWidget, the popup of a new rank, which lists these groups. It is a LevelUpRosterWidget.
-
 struct PassiveDinoAbilityGroupWidgetFields {
   Ref<SceneObject> _passiveAbilityParentTransform;  // Of the cards.
   Ref<SceneObject> _lockedOverlay;

@@ -34,8 +34,7 @@ void welcome(Player& player, std::int64_t seed) {
 // Nothing runs in the background: what time and progress bring about is worked out when the player asks.
 void catchUp(Player& player) {
   for (const auto& [id, mastery] : player.content.Masteries)
-    if (!player.record.progress.data.masteries.contains(id))
-      player.record.progress.data.masteries[id].level = 1;
+    player.record.progress.data.masteries[id];  // Adds it at level 0, which screens show as the first one.
   updateEvents(player);
   updateAchievements(player);
   updateDailyObjectives(player);

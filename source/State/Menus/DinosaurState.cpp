@@ -1,0 +1,150 @@
+#include "State/Menus/DinosaurState.h"
+
+#include "Core/AssetLoader/AssetController.h"
+#include "Core/AssetLoader/DatabaseController.h"
+#include "Core/Sound/AudioController.h"
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Popups/PlayerPopupData.h"
+#include "Data/Requests/Characters.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "Data/Templates/Databases.h"
+#include "Data/Tutorial/FTUEDatabase.h"
+#include "GameData/GameContent.h"
+#include "State/MissionSetup/MissionSetupController.h"
+#include "State/Navigation/GoToController.h"
+#include "State/Session/FindDefinitionController.h"
+#include "State/Tutorial/FTUEController.h"
+#include "State/WorldMap/LoadedWorldMap.h"
+#include "State/WorldMap/WorldMapState.h"
+#include "View/Popups/PopupController.h"
+#include "View/Roster/DinosaurView.h"
+#include "View/Roster/FindPopup.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/WaitingView.h"
+#include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
+
+namespace Tessarin {
+
+static constexpr int kFindPopupPriority = 1;
+
+void DinosaurState::OnEnter() {
+  ShowView();
+  const SessionServices& services = GetServices();
+  services.audioController->SetAudioListenerParent(_dinosaurView->GetCamera());
+  services.popupController->OnPopupClosed.add(this, &DinosaurState::HandlePopupClosed);
+  // Open place: a sale may open here.
+}
+
+void DinosaurState::ShowView() {
+  const SessionServices& services = GetServices();
+  const LoadedWorldMap& map = GetOuterState<WorldMapState>()->GetMap();
+  const Databases& databases = *services.databaseController->GetDatabases();
+  const FTUEDatabase& tutorial = *databases.FTUEDatabase;
+  const bool knowsRanks = services.ftueController->IsSequenceCompleted(tutorial.RankUpDinosaurSequence);
+
+  DinosaurView::Parameters parameters;
+  parameters.Characters = databases.CharacterDatabase;
+  parameters.CharacterVisuals = map.GetCharacterVisualsContainer().get();
+  parameters.AssetLoader = services.assetController->GetAssetLoaderController();
+  parameters.CharacterIdToFocus = GetTessarinStateMachine().GetTargetContext().Focus;
+  parameters.MissionFactionTag = map.GetStandardMissionSetupController()->SelectedMissionFactionTag;
+  parameters.RankUpFTUEDinosaurId = knowsRanks ? "" : tutorial.RankUpDinosaurId;
+  _dinosaurView = services.sessionUI->ShowView<DinosaurView>(parameters);
+
+  _dinosaurView->OnBackRequested.add(this, &DinosaurState::HandleBackRequested);
+  _dinosaurView->OnBuyCharacterRequested.add(this, &DinosaurState::HandleBuyCharacterRequested);
+  _dinosaurView->OnLevelUpRequested.add(this, &DinosaurState::HandleLevelUpRequested);
+  _dinosaurView->OnRankUpRequested.add(this, &DinosaurState::HandleRankUpRequested);
+  _dinosaurView->OnFindPopupRequested.add(this, &DinosaurState::HandleFindPopupRequested);
+}
+
+void DinosaurState::OnExit() {
+  GetServices().audioController->SetAudioListenerOnUICamera();
+  GetServices().sessionUI->CloseView(_dinosaurView.get());
+}
+
+RosterView* DinosaurState::GetView() const { return _dinosaurView.get(); }
+
+void DinosaurState::HandleGoingToShop() { _dinosaurView->HideRosterWidgetPopup(); }
+
+// ---- Unlocking
+
+void DinosaurState::HandleBuyCharacterRequested(const Character& character) {
+  const CostList* price =
+      GetServices().gameDefinitionDataController->GetGameContent().Costs.find(character.costsArrayId);
+  if (!price || CanPay(*price)) forget(UnlockAsync(character.id));
+}
+
+Task<> DinosaurState::UnlockAsync(Text characterId) {
+  const auto request =
+      CreateRequest<BuyCharacterRequest>(kCompanionLock, {.characterId = characterId.view()});
+  {
+    const WaitingScreen waiting(*GetServices().sessionUI);
+    co_await GetServices().backendCore->ManagedSend(request);
+  }
+  if (IsActive() && request->GetSuccess()) _dinosaurView->UpdateUnlockedCharacters();
+}
+
+// ---- Levels and ranks
+
+void DinosaurState::HandleLevelUpRequested(const Character& character, const CostList& costs) {
+  const GameContent& content = GetServices().gameDefinitionDataController->GetGameContent();
+  const CharacterSplinteredState* state =
+      GetServices().userDataController->GetOwnedCharacters().find(character.id);
+  if (!state || state->data.level >= UserDataUtils::GetMaxLevel(character, content)) return;
+  if (UserDataUtils::IsAtCurrentMaxLevel(character, *state, content))
+    return _dinosaurView->DisplayFloatingText("dinoRoster_NotEnough_Rank_desc");
+  if (!CanPay(costs)) return HandleCannotAffordCosts(costs);
+  forget(RunUpgradeAsync(
+      CreateRequest<LevelUpRequest>(kCompanionLock, {.characterId = state->objectId}),
+      {.CharacterId = character.id,
+       .Costs = costs,
+       .Predict = [](CharacterServerData& data) { ++data.level; },
+       .Start = [view = _dinosaurView, &character] { view->StartCompanionLevelUp(character); },
+       .Complete = [view = _dinosaurView, &character](
+                       bool wasSuccessful) { view->CompleteCompanionLevelUp(character, wasSuccessful); }}));
+}
+
+void DinosaurState::HandleRankUpRequested(const Character& character, const CostList& costs) {
+  const GameContent& content = GetServices().gameDefinitionDataController->GetGameContent();
+  const CharacterSplinteredState* state =
+      GetServices().userDataController->GetOwnedCharacters().find(character.id);
+  if (!state || state->data.rank >= UserDataUtils::GetMaxRank(character, content)) return;
+  if (UserDataUtils::IsAtCurrentMaxRank(character, *state, content))
+    return _dinosaurView->DisplayFloatingText("dinoRoster_NotEnough_Level_desc");
+  if (!CanPay(costs)) return HandleCannotAffordCosts(costs);
+  forget(RunUpgradeAsync(
+      CreateRequest<RankUpCharacterRequest>(kCompanionLock, {.characterId = state->objectId}),
+      {.CharacterId = character.id,
+       .Costs = costs,
+       .Predict = [](CharacterServerData& data) { ++data.rank; },
+       .Start = [view = _dinosaurView, &character] { view->StartCompanionRankUp(character); },
+       .Complete = [view = _dinosaurView, &character](
+                       bool wasSuccessful) { view->CompleteCompanionRankUp(character, wasSuccessful); }}));
+}
+
+// ---- Where to find DNA
+
+void DinosaurState::HandleFindPopupRequested(const Character& character, const std::optional<Cost>& goal) {
+  const SessionServices& services = GetServices();
+  _findPopupData = std::make_shared<FindPopupData>();
+  _findPopupData->Priority = kFindPopupPriority;
+  _findPopupData->CurrencyId = character.dnaCurrencyId;
+  _findPopupData->Character = &character;
+  _findPopupData->Cost = goal;
+  if (const auto* places = services.findDefinitionController->TryGetFindDefinitions(character.dnaCurrencyId))
+    _findPopupData->FindDefinitions = *places;
+  _findPopupData->OnGoToRequested.add(
+      this, [this](const GoToData& place) { GetServices().goToController->GoToLocation(place); });
+  _dinosaurView->CanRequestBackAction = false;  // The back key is for the popup.
+  services.popupController->ShowPopup<FindPopup>(_findPopupData);
+}
+
+void DinosaurState::HandlePopupClosed(const std::shared_ptr<PopupData>& popup) {
+  if (popup != _findPopupData || GetServices().popupController->WillComeBack(*popup)) return;
+  _findPopupData = nullptr;
+  _dinosaurView->CanRequestBackAction = true;
+}
+
+}  // namespace Tessarin

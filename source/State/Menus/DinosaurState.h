@@ -1,0 +1,37 @@
+#pragma once
+#include "State/Menus/RosterStateBase.h"
+
+namespace Tessarin {
+
+class DinosaurView;
+struct FindPopupData;
+struct PopupData;
+
+// The player looks after his creatures. The target's focus names the one that is shown first.
+class DinosaurState final : public RosterStateBase {
+ public:
+  // Every request about a creature holds it, so that they run one after the other.
+  static inline const Aldoran::Network::Lock kCompanionLock{"CompanionLock"};
+
+  StateContext GetBackStateData() const override { return {.Type = ContextType::Dinosaur, .Focus = ""}; }
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+  RosterView* GetView() const override;
+  void HandleGoingToShop() override;
+
+ private:
+  void ShowView();
+  void HandleBuyCharacterRequested(const Character& character);
+  Task<> UnlockAsync(Text characterId);
+  void HandleLevelUpRequested(const Character& character, const CostList& costs);
+  void HandleRankUpRequested(const Character& character, const CostList& costs);
+  void HandleFindPopupRequested(const Character& character, const std::optional<Cost>& goal);
+  void HandlePopupClosed(const std::shared_ptr<PopupData>& popup);
+
+  Ref<DinosaurView> _dinosaurView;
+  std::shared_ptr<FindPopupData> _findPopupData;  // While it is shown or waits.
+};
+
+}  // namespace Tessarin

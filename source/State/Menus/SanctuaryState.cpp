@@ -1,0 +1,74 @@
+#include "State/Menus/SanctuaryState.h"
+
+#include "Core/AssetLoader/DatabaseController.h"
+#include "Data/Popups/PlayerPopupData.h"
+#include "Data/Templates/Databases.h"
+#include "State/Navigation/GoBackController.h"
+#include "State/Session/PlayerProfileController.h"
+#include "State/Session/VantorFeaturesStatusMonitor.h"
+#include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Tutorial/FTUEController.h"
+#include "View/Popups/PopupController.h"
+#include "View/Rewards/DoobersView.h"
+#include "View/Sanctuary/SanctuaryView.h"
+#include "View/TessarinSessionUISubsystem.h"
+
+namespace Tessarin {
+
+void SanctuaryState::OnEnter() {
+  const SessionServices& services = GetServices();
+  _sanctuaryView = services.sessionUI->ShowView<SanctuaryView>(
+      {.CharacterDatabase = services.databaseController->GetDatabases()->CharacterDatabase,
+       .IsPlayerNameEnabled = MayEditName(),
+       .UI = services.sessionUI.get()});
+  _sanctuaryView->OnBackRequested.add(this, [this] {
+    GetServices().goBackController->GoBack();
+    return true;
+  });
+  _sanctuaryView->OnDinosaurRosterRequested.add(this, [this](const Text& creature) {
+    GetTessarinStateMachine().SetTargetContext(ContextType::Dinosaur, creature);
+  });
+  _sanctuaryView->OnEditNameRequested.add(this, &SanctuaryState::HandleOpenEditNameRequested);
+  _sanctuaryView->OnLevelUpViewClosed.add(this, &SanctuaryState::HandleUnfreezeRewardsRequested);
+  // Open place: a sale may open here.
+}
+
+void SanctuaryState::OnExit() { GetServices().sessionUI->CloseView(_sanctuaryView.get()); }
+
+// ---- The name
+
+bool SanctuaryState::MayEditName() const {
+  return GetServices().ftueController->IsLastMainFTUESequenceCompleted() &&
+         GetServices().vantorFeaturesStatusMonitor->IsVantorFeatureEnabled("editPlayerName");
+}
+
+void SanctuaryState::HandleOpenEditNameRequested() {
+  GetServices().playerProfileController->OpenEditNameRequested(/*isFTUE=*/false);
+  _sanctuaryView->CanRequestBackAction = false;  // The back key is for the popup.
+  GetServices().popupController->OnPopupClosed.add(this, &SanctuaryState::HandleEditNamePopupClosed);
+}
+
+void SanctuaryState::HandleEditNamePopupClosed(const std::shared_ptr<PopupData>& popup) {
+  PopupController& popups = *GetServices().popupController;
+  if (!std::dynamic_pointer_cast<EditNamePopupData>(popup) || popups.WillComeBack(*popup)) return;
+  popups.OnPopupClosed.remove(this, &SanctuaryState::HandleEditNamePopupClosed);
+  _sanctuaryView->CanRequestBackAction = true;
+}
+
+// ---- The rewards of a new level
+
+void SanctuaryState::HandleUnfreezeRewardsRequested(const Text&, const List<Reward>& displayedRewards,
+                                                    const List<Reward>&) {
+  const SessionServices& services = GetServices();
+  _rewards = displayedRewards;  // A copy: the list is emptied after this event.
+  services.frozenCurrenciesManager->UnfreezeCurrencies(_rewards);
+  // Open place: the crates among them open, and the icons wait while a new creature is presented.
+  ShowDoobers();
+}
+
+void SanctuaryState::ShowDoobers() {
+  if (auto* doobers = GetServices().sessionUI->FindView<DoobersView>())
+    doobers->ShowDoobers(std::exchange(_rewards, noItems));
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,32 @@
+#pragma once
+#include "GameData/Rewards.h"
+#include "State/StateRoles.h"
+#include "State/TessarinStateBase.h"
+
+namespace Tessarin {
+
+class SanctuaryView;
+struct PopupData;
+
+// The player is in his sanctuary: he sees his level and his masteries, and may change his name.
+class SanctuaryState final : public TessarinStateBase, public IBackableState {
+ public:
+  StateContext GetBackStateData() const override { return {.Type = ContextType::Sanctuary, .Focus = ""}; }
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+
+ private:
+  bool MayEditName() const;
+  void HandleOpenEditNameRequested();
+  void HandleEditNamePopupClosed(const std::shared_ptr<PopupData>& popup);
+  void HandleUnfreezeRewardsRequested(const Text& origin, const List<Reward>& displayedRewards,
+                                      const List<Reward>& allRewards);
+  void ShowDoobers();
+
+  Ref<SanctuaryView> _sanctuaryView;
+  List<Reward> _rewards = noItems;  // Of the last level, until their icons fly.
+};
+
+}  // namespace Tessarin

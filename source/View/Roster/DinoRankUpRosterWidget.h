@@ -1,0 +1,33 @@
+#pragma once
+#include "GameData/FactionTag.h"
+#include "View/Roster/LevelUpRosterWidget.h"
+
+namespace Tessarin {
+
+class DinoAbilityWidget;
+class GameObjectPoolerComponent;
+class PassiveDinoAbilityGroupWidget;
+
+struct DinoRankUpRosterWidgetFields {
+  Ref<Label> _sanctuaryXpText;
+  Ref<PassiveDinoAbilityGroupWidget> _passiveDinoAbilityGroupWidget;
+  Ref<GameObjectPoolerComponent> _passiveAbilityPool;  // Of DinoAbilityWidgets.
+};
+
+// The popup in which a creature gets its next rank, for coins and its DNA. It also shows what the player's sanctuary gains,
+// and which abilities come with the rank.
+class DinoRankUpRosterWidget final : public LevelUpRosterWidget, DinoRankUpRosterWidgetFields {
+ public:
+  void SetData(const Character& definition, const CharacterSplinteredState& state, CostList rankUpCosts,
+               int rank, FactionTag missionFactionTag);
+
+ protected:
+  std::string_view GetSecondCurrencyGroup() const override;
+
+ private:
+  void ShowNewAbilities(int rank, FactionTag missionFactionTag);
+
+  std::vector<Ref<DinoAbilityWidget>> _displayedAbilities;
+};
+
+}  // namespace Tessarin
