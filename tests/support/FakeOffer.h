@@ -11,6 +11,7 @@ struct FakeOffer final : IStoreOffer {
   StoreOfferTier tier;
   StoreOfferTierMetaData& shown = tier.gameSpecificData;
   std::int32_t purchases = 0;
+  std::int64_t limitTimestamp = 0;  // Since when they count.
   std::int64_t startTime = 0;
   std::shared_ptr<IStoreOffer> overridden;
 
@@ -28,7 +29,7 @@ struct FakeOffer final : IStoreOffer {
   const List<Requirement>& GetRequirements() const override { return shown.requirements; }
   StoreOfferPurchaseLimit GetPurchaseLimit() const override { return definition.purchaseLimit; }
   std::int32_t GetPurchaseLimitCount() const override { return purchases; }
-  std::int64_t GetPurchaseLimitTimestamp() const override { return 0; }
+  std::int64_t GetPurchaseLimitTimestamp() const override { return limitTimestamp; }
   StoreOfferTimeLimit GetTimeLimit() const override { return tier.timeLimit; }
   std::int64_t GetStartTime() const override { return startTime; }
   const List<Cost>& GetCosts() const override { return tier.costs; }

@@ -11,7 +11,7 @@ namespace Tessarin {
 // What a session has for its screens: the sample content and its sprites, a tooltip, the data of a player who has just
 // begun, and a backend that only tells the time: a day in January 2026 on which two live events are on. Without states.
 //
-//   session.Receive(R"("walletAccounts": [{"currencyId": "SC", "balance": 500}])");
+//   session.Receive(R"("walletAccounts": [{"currency": "SC", "balance": 500}])");
 class SampleSession {
  public:
   static constexpr double kNow = 1'768'100'400;

@@ -35,6 +35,7 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Vantor/Time/VantorTime.h"
+#include "support/ShopSamples.h"
 
 namespace Tessarin {
 
@@ -384,6 +385,7 @@ std::vector<ScreenSample> AllScreenSamples() {
 
 std::vector<ScreenSample> GetScreenSamples(const std::string& viewName) {
   std::vector<ScreenSample> samples = AllScreenSamples();
+  std::ranges::move(GetShopSamples(), std::back_inserter(samples));
   std::erase_if(samples, [&](const ScreenSample& each) {
     return each.name.substr(0, each.name.find('-')) != viewName;
   });

@@ -20,6 +20,7 @@ class WwwSpriteLoad {
 
   void Start(std::shared_ptr<WwwSpritesController> controller, std::string key, Show show);
   void Stop();
+  bool IsInUse() const { return _load != nullptr; }  // From Start() to Stop().
 
  private:
   struct Load {

@@ -110,6 +110,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   void TellUXId();
 
   bool IsLimitReached() const;
+  bool CanBeBought() const;          // Neither sold out nor missing in the phone's store.
   const Cost* GetFirstCost() const;  // Null when the offer is for nothing.
   bool IsPaidWithAdverts() const;
   bool IsPurchaseForced() const { return _forcePurchaseButton; }
@@ -135,6 +136,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   void ShowPremiumPrice();
   void ShowCurrencyPrice();
   void LoadPackIcon();
+  void ShowPackIcon(const Ref<Sprite>& sprite);
 
   std::optional<double> GetRemainingTime() const;  // None for an offer that lasts for ever.
   double GetRemainingCooldown() const;
@@ -145,6 +147,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   const DataModels::TessarinEvent* _eventDefinition = nullptr;
   WwwSpriteLoad _wwwSprite;
   bool _isPictureDue = false;  // It is to be loaded when the card is next switched on.
+  bool _isPackIconHidden = false;
   bool _forcePurchaseButton = false;
   int _amountLeft = 0, _maximumAmount = 0;
   Countdown _timeLimit, _cooldown;

@@ -1,5 +1,6 @@
 #pragma once
 #include "View/Popups/Popup.h"
+#include "View/Widgets/SkipCostPoller.h"
 
 namespace engine {
 class Button;
@@ -9,7 +10,6 @@ class Picture;
 
 namespace Tessarin {
 
-class SkipCostPoller;
 struct ConfirmPaymentPopupData;
 
 struct ConfirmPaymentPopupFields {
@@ -37,7 +37,7 @@ class ConfirmPaymentPopup final : public Popup,
   void HandlePaymentClicked();
 
   Parameters _data;
-  std::shared_ptr<SkipCostPoller> _skipCostPoller;  // Null for a fixed price.
+  std::optional<SkipCostPoller> _skipCostPoller;  // None for a fixed price.
 };
 
 }  // namespace Tessarin

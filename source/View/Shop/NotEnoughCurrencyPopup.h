@@ -3,18 +3,20 @@
 
 namespace engine {
 class Button;
-}
+class Label;
+}  // namespace engine
 
 namespace Tessarin {
 
 struct NotEnoughCurrencyPopupData;
 
 struct NotEnoughCurrencyPopupFields {
+  Ref<Label> _titleText;  // Names the currency.
   Ref<Button> _backButton, _purchaseButton, _continueButton;
 };
 
 // Tells the player that he lacks a currency. If it can be bought, he may go to the shop.
-class NotEnoughCurrencyPopup final : public Popup, NotEnoughCurrencyPopupFields {
+class NotEnoughCurrencyPopup final : public Popup, public IGameContentView, NotEnoughCurrencyPopupFields {
  public:
   using Parameters = std::shared_ptr<NotEnoughCurrencyPopupData>;
 

@@ -33,13 +33,13 @@ class ShopPurchasePopup final : public Popup,
   void SetShowGachaSequence(bool isShown);
 
  protected:
-  void onCreated() override;
   void UpdateData(const Args& args) override;
   void OnStartClosing() override;
 
  private:
   void HandlePurchaseRequested();
   void HandleBackClicked();
+  void RemoveCard();
 
   Parameters _purchasePopupData;
   Ref<BaseShopItemWidget> _shopItemWidget;

@@ -64,32 +64,37 @@ class ShopView final : public FTUEView,
   using FTUEView::Initialize;
   static constexpr int kNoSelectionTabIndex = -1;
 
-  bool IsShown(const IStoreOffer& storeOffer) const;
-  void UpdateCategories();
-  void UpdateSortedItems();
+  // The cards that are in view. Those that fly by during a scroll get their pictures at its end.
+  struct ShownCard {
+    int Index = 0;
+    Ref<BaseShopItemWidget> Card;
+    bool IsComplete = false;
+  };
+
+  bool IsToBeShown(const IStoreOffer& storeOffer) const;
+  void ArrangeItems();  // Puts the present offers in order, with their headings.
   void AddCategory(const Text& category);
-  void RefreshList();
   std::vector<Text> GetItemSizes() const;
   int GetPriority(const Text& category) const;
-  std::optional<int> FindIndex(const std::function<bool(const IStoreItem&)>& isIt) const;
 
   void ShowTab(NavigationTabWidget& tab, int tabIndex);
-  void HideTab(NavigationTabWidget& tab, int tabIndex);
+  void HideTab(NavigationTabWidget& tab);
   void UpdateCurrentTab();
 
   void ShowItem(SceneObject& item, int index);
-  void HideItem(SceneObject& item, int index);
-  void InitializeCard(BaseShopItemWidget& card, int index);
+  void HideItem(SceneObject& item);
+  void InitializeCard(BaseShopItemWidget& card, int index, bool withPictures);
+  void ForgetCard(BaseShopItemWidget& card);
   void CompleteCards();
 
   std::shared_ptr<WwwSpritesController> _wwwSpritesController;
   PaymentFeatures _features;
-  Map<std::shared_ptr<IStoreItem>> _currentStoreItems;  // The offers to show, by their ids.
+  Map<std::shared_ptr<IStoreOffer>> _allStoreOffers;    // Of the last full update, by id.
+  Map<std::shared_ptr<IStoreItem>> _currentStoreItems;  // Those to show.
   OfferOverrides _currentOverrides;
-  std::vector<Text> _categories;                               // In the order of their tabs.
-  std::vector<std::shared_ptr<IStoreItem>> _sortedStoreItems;  // With the headings between them.
-  // By their index in the list. Those that fly by during a scroll get their pictures at its end.
-  std::map<int, Ref<BaseShopItemWidget>> _initializedStoreOffers, _partiallyInitializedStoreOffers;
+  std::vector<Text> _categories;  // In the order of their tabs.
+  std::vector<std::shared_ptr<const IStoreItem>> _sortedStoreItems;
+  std::vector<ShownCard> _shownCards;
   int _currentTabIndex = kNoSelectionTabIndex;
   Text _storeItemFocusId;
 };

@@ -57,14 +57,12 @@ class StaminaRefillPopup final : public Popup,
   void UpdateRefillTime();
   std::int64_t GetNow() const;
   double GetRemainingCooldown(const IStoreOffer& offer) const;
-  void Purchase(const Refill& refill);
-  void CloseFrom(Text closureSource);
+  void Purchase(const std::shared_ptr<IStoreOffer>& offer);
 
   Parameters _popupData;
   std::array<Refill, 2> _refills;
   double _staminaTargetTime = 0;   // Unix seconds.
   double _staminaRefreshRate = 0;  // Seconds.
-  int _staminaRefreshAmount = 0;
   std::int64_t _nextStaminaUpdate = 0;
   Text _closureSource;  // What has closed it, for analytics.
 };

@@ -5,7 +5,7 @@
 #include "engine/reflection/Class.h"
 #include "engine/scene/SceneObject.h"
 
-template struct reflect::Class<engine::TextFitter, engine::Component>;
+template struct reflect::Class<engine::TextFitter, engine::Component, engine::TextFitterFields>;
 
 namespace engine {
 
@@ -17,8 +17,10 @@ void TextFitter::arrange() {
   const auto* label = object().find<Label>();
   if (!label) return;
   Rectangle& rectangle = label->rectangle();
-  const float width = rectangle.size().x;
-  rectangle.setSize({width, label->preferredHeight(width)});
+  const Vec2 size = rectangle.size();
+  if (axis_ == Axis::Vertical) return rectangle.setSize({size.x, label->preferredHeight(size.x)});
+  rectangle.setSize(
+      {std::ceil(label->preferredWidth()) + 1, size.y});  // A rounded measure must not break the line.
 }
 
 }  // namespace engine

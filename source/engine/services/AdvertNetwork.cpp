@@ -2,6 +2,7 @@
 
 #include "engine/http/HttpRequest.h"
 #include "engine/reflection/Records.h"
+#include "engine/services/PhoneDialog.h"
 
 namespace engine {
 namespace {
@@ -42,7 +43,7 @@ Task<> AdvertNetwork::playVideo(std::string placement) {
   } else if (outcome != Outcome::NeverOpens) {
     onVideoOpened.callAll();
     onVideoStarted.callAll();
-    co_await earn(std::move(placement), 1);
+    co_await earn(std::move(placement), 1, videoDialog);
     onVideoClosed.callAll();
   }
 }
@@ -53,15 +54,16 @@ Task<> AdvertNetwork::visitOfferWall() {
     onOfferWallShowFailed.callAll("the offer wall could not be shown");
   } else if (outcome != Outcome::NeverOpens) {
     onOfferWallOpened.callAll();
-    co_await earn(offerWallCurrency, offerWallEarnings);
+    co_await earn(offerWallCurrency, offerWallEarnings, offerWallDialog);
     onOfferWallClosed.callAll();
   }
 }
 
 // Ends when the player closes what is shown.
-Task<> AdvertNetwork::earn(std::string placement, int amount) {
+Task<> AdvertNetwork::earn(std::string placement, int amount, std::string dialog) {
   do co_await nextFrame();
   while (staysOpen);
+  if (!co_await PhoneDialog::ask(std::move(dialog), placement)) co_return;
   if (outcome != Outcome::Earned || reportUrl.empty()) co_return;
 
   logInfo("The stand-in for the advert network credits " + placement + "; nothing was shown");

@@ -32,6 +32,9 @@ class AdvertNetwork : public Service {
   // Where the backend takes reports. A real network has that in its own settings. Without it nothing is reported.
   std::string reportUrl;
 
+  // Templates of PhoneDialogs, in which the player chooses whether he stays to the end. Empty: he does.
+  std::string videoDialog, offerWallDialog;
+
   enum class Outcome { Earned, ClosedEarly, LoadFails, ShowFails, NeverOpens };
   Outcome outcome = Outcome::Earned;  // of videos and of the wall
   bool staysOpen = false;             // The player doesn't close the video or the wall while this is set.
@@ -47,7 +50,7 @@ class AdvertNetwork : public Service {
  private:
   Task<> playVideo(std::string placement);
   Task<> visitOfferWall();
-  Task<> earn(std::string placement, int amount);
+  Task<> earn(std::string placement, int amount, std::string dialog);
 };
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/reflection/Records.h"
 #include "engine/services/Phone.h"
+#include "engine/services/PhoneDialog.h"
 #include "engine/text/Format.h"
 
 namespace engine {
@@ -61,7 +62,19 @@ const StoreProduct* PurchaseStore::product(std::string_view id) const {
 }
 
 void PurchaseStore::purchase(std::string productId) {
-  answer([this, productId = std::move(productId)] { finishPurchase(productId); });
+  answer([this, productId = std::move(productId)] {
+    dialog.empty() ? finishPurchase(productId) : forget(askAndPurchase(productId));
+  });
+}
+
+// A purchase of an earlier run, which only has to be delivered, costs nothing and needs no question.
+Task<> PurchaseStore::askAndPurchase(std::string productId) {
+  const StoreProduct* wanted = product(productId);
+  const bool isPaid = loadUnconfirmedPurchases().contains(productId);
+  const int start = starts_;
+  const bool isWanted = !wanted || isPaid || co_await PhoneDialog::ask(dialog, wanted->localizedPriceText);
+  if (!listener_ || start != starts_) co_return;
+  isWanted ? finishPurchase(productId) : listener_->onPurchaseFailed(productId, "UserCancelled");
 }
 
 void PurchaseStore::finishPurchase(const std::string& productId) {

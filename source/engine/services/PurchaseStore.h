@@ -2,6 +2,8 @@
 #include <set>
 
 #include "engine/core/Ref.h"
+#include "engine/tasks/Service.h"
+#include "engine/tasks/Task.h"
 
 namespace engine {
 
@@ -43,7 +45,7 @@ class PurchaseListener {
 //
 // A purchase stays with the store until the game confirms it, also from run to run. It is delivered again after every
 // start, and when its product is bought once more, which costs nothing then.
-class PurchaseStore {
+class PurchaseStore : public Service {
  public:
   // The listener is told once whether the start has worked. An earlier listener hears nothing more.
   void start(std::vector<ProductDefinition> definitions, Ref<PurchaseListener> listener);
@@ -52,6 +54,9 @@ class PurchaseStore {
   const StoreProduct* product(std::string_view id) const;  // Null until the start has worked.
   void purchase(std::string productId);
   void confirm(const StoreProduct& purchased);
+
+  std::string
+      dialog;  // The template of a PhoneDialog that asks before each purchase; empty: nobody is asked.
 
   std::string startFailure;     // When not empty, starts fail for this reason.
   std::string purchaseFailure;  // The same for purchases: "UserCancelled", "PaymentDeclined".
@@ -67,6 +72,7 @@ class PurchaseStore {
   template <class Answer>
   void answer(Answer answer);
   void finishStart();
+  Task<> askAndPurchase(std::string productId);
   void finishPurchase(const std::string& productId);
   void deliver(const std::string& productId, const std::string& transactionId);
 

@@ -2,6 +2,7 @@
 
 #include "Core/Sprites/MultiSourceSpriteController.h"
 #include "Core/Sprites/SpritesUtils.h"
+#include "Core/Sprites/WwwSpriteLoad.h"
 #include "Utilities/Logging/Loggers.h"
 #include "framework/AddressableAssets/LoadingTest.h"
 #include "framework/Boot/Booter.h"
@@ -68,6 +69,27 @@ TEST_F(WwwSpritesControllerTest, TriesAgainAfterAFailure) {
   isDown = false;
   EXPECT_TRUE(Load("{0}/a.png"));
   controller->ReleaseAll();
+}
+
+TEST_F(WwwSpritesControllerTest, AWidgetNeverGetsThePictureThatItAskedForBefore) {
+  std::string shown;
+  const auto show = [&shown](const Ref<Sprite>& sprite) { shown += sprite ? sprite->name() : "none"; };
+  WwwSpriteLoad load;
+  load.Start(controller, "{0}/old.png", show);
+  load.Start(controller, "{0}/new.png", show);
+  ASSERT_TRUE(turnLoopUntil([&] { return !shown.empty(); }));
+  frames(3);
+  EXPECT_EQ(shown, "new.png");
+  const Ref<Sprite> sprite = Load("{0}/new.png");
+  controller->ReleaseSprite("{0}/new.png");
+  load.Stop();
+  frames(2);
+  EXPECT_FALSE(sprite) << "nobody uses it any more";
+
+  load.Start(controller, "{0}/third.png", show);
+  load.Stop();
+  frames(5);
+  EXPECT_EQ(shown, "new.png");
 }
 
 TEST_F(WwwSpritesControllerTest, AReleasedDownloadLeavesANewerOneAlone) {

@@ -1,0 +1,384 @@
+#include "View/Shop/BaseShopItemWidget.h"
+
+#include "Core/Sprites/SpritesContainer.h"
+#include "Data/Configurations/ScreenConfigurations.h"
+#include "Data/Player/EventDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "Data/Store/ShopOfferUtils.h"
+#include "GameData/GameContent.h"
+#include "GameData/GameDefinitions.h"
+#include "Utilities/Constants.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
+#include "View/Shop/ShopItemWidgetButton.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+#include "engine/services/PurchaseStore.h"
+#include "engine/text/Unicode.h"
+
+template struct reflect::Class<Tessarin::BaseShopItemWidget, engine::Component,
+                               Tessarin::BaseShopItemWidgetFields>;
+
+namespace Tessarin {
+
+void BaseShopItemWidget::Initialize(const Offer& storeOffer, ShopItemServices services,
+                                    bool forcePurchaseButton) {
+  _services = std::move(services);
+  _cooldown.NextUpdate = 0;
+  if (storeOffer) SetItemInfo(storeOffer, forcePurchaseButton);
+}
+
+void BaseShopItemWidget::SetItemInfo(const Offer& storeOffer, bool forcePurchaseButton) {
+  _storeOffer = storeOffer;
+  _forcePurchaseButton = forcePurchaseButton;
+  const Text eventId = storeOffer->GetEventId();
+  _eventDefinition =
+      isBlank(eventId) ? nullptr : _services.gameDefinitions->GetGameContent().Events.find(eventId);
+  if (!isBlank(eventId) && !_eventDefinition)
+    logWarning("The offer " + storeOffer->GetId() + " belongs to the unknown event " + eventId);
+  _packName->setText(ShopOfferUtils::GetLocalizedName(*storeOffer, *_services.localizationProvider));
+  UpdateOffer();
+}
+
+void BaseShopItemWidget::UpdateOffer() {
+  _timeLimitSection->setActive(false);
+  UpdatePromoSection();
+  UpdateNotifier();
+  UpdateBadge();
+  UpdateDescription();
+  UpdatePurchaseLimitSection(/*forceDisable=*/false);
+  UpdateAmountLeft();
+  UpdatePurchaseButton();
+  UpdateBackground();
+  UpdatePackIcon();
+  TellUXId();
+}
+
+void BaseShopItemWidget::Clear() {
+  _wwwSprite.Stop();
+  _isPictureDue = false;
+  OnUXIdSubstringCleared();
+  for (const Ref<ShopItemWidgetButton>& button : _shopItemWidgetButtons) button->Clear();
+}
+
+void BaseShopItemWidget::onEnabled() {
+  if (_isPictureDue) LoadPackIcon();
+  _purchaseButton->onClicked.add(this, [this] { HandlePurchaseClicked(); });
+}
+
+// Hidden for a while, it loads its picture again when it comes back.
+void BaseShopItemWidget::onDisabled() {
+  _isPictureDue |= _wwwSprite.IsInUse();
+  _wwwSprite.Stop();
+  _purchaseButton->onClicked.remove(this);
+}
+
+void BaseShopItemWidget::HandlePurchaseClicked() {
+  const Offer offer = _storeOffer;  // The card may be given another one meanwhile.
+  if (offer) OnPurchaseRequested(offer);
+}
+
+std::optional<Text> BaseShopItemWidget::TryGetUXIdSubstring() const {
+  return _storeOffer ? std::optional(_storeOffer->GetId()) : std::nullopt;
+}
+
+void BaseShopItemWidget::TellUXId() {
+  OnUXIdSubstringUpdated(_storeOffer->GetId());
+  for (const Ref<ShopItemWidgetButton>& button : _shopItemWidgetButtons) button->Setup(_storeOffer->GetId());
+}
+
+// ---- What it reads
+
+std::string BaseShopItemWidget::GetText(std::string_view key, FormatArguments values) const {
+  return _services.localizationProvider->GetText(key, values);
+}
+
+const Cost* BaseShopItemWidget::GetFirstCost() const {
+  const List<Cost>& costs = _storeOffer->GetCosts();
+  return costs.empty() ? nullptr : &costs[0];
+}
+
+bool BaseShopItemWidget::IsPaidWithAdverts() const {
+  const Cost* cost = GetFirstCost();
+  return cost && cost->type == Constants::RewardTypes::kAdvert;
+}
+
+int BaseShopItemWidget::GetForeseenBalance(std::string_view currencyId) const {
+  return UserDataUtils::GetForeseenBalance(_services.userDataController->GetWallet(), currencyId);
+}
+
+Ref<Sprite> BaseShopItemWidget::GetCurrencySprite(std::string_view currencyId) const {
+  return _services.spritesContainer ? _services.spritesContainer->GetCurrencySprite(currencyId) : nullptr;
+}
+
+void BaseShopItemWidget::ShowIcon(const Ref<Picture>& picture, const Ref<Sprite>& sprite) {
+  picture->setSprite(sprite);
+  picture->object().setActive(static_cast<bool>(sprite));
+}
+
+// ---- Tags and texts
+
+void BaseShopItemWidget::UpdatePromoSection() {
+  const IStoreOffer& offer = *_storeOffer;
+  _promoSection->setActive(offer.IsPromo());
+  if (!offer.IsPromo()) return _promoText->setText("");
+  if (const Text key = offer.GetPromoLocKey()) {
+    if (!key.empty()) return _promoText->setText(GetText(key));
+  }
+  const std::shared_ptr<IStoreOffer> overridden = offer.GetOverridenOffer();
+  const Cost* now = GetFirstCost();
+  const Cost* before = overridden && !overridden->GetCosts().empty() ? &overridden->GetCosts()[0] : nullptr;
+  if (now && before && now->id == before->id && before->amount > 0 && now->amount < before->amount) {
+    const float percentOff = 100 - static_cast<float>(now->amount) / static_cast<float>(before->amount) * 100;
+    const int rounded = static_cast<int>(std::nearbyint(percentOff));  // Halves go to the even number.
+    return _promoText->setText(
+        GetText("discount_offer_tag", {_services.localizationProvider->GetInt(rounded)}));
+  }
+  _promoText->setText(GetText("promo_offer_tag"));
+}
+
+void BaseShopItemWidget::UpdateNotifier() { _notifier->setActive(ShopOfferUtils::HasNotifier(*_storeOffer)); }
+
+void BaseShopItemWidget::ClearNotifier() const {
+  if (_storeOffer)
+    KeyValueStoreUtils::SetInt(
+        format(Constants::PlayerPrefStrings::ShopOfferIsNewlyUpdated, _storeOffer->GetId()), 0);
+}
+
+void BaseShopItemWidget::UpdateBadge() {
+  const Text badge = _storeOffer->GetBadge();
+  _badgeObject->setActive(!isBlank(badge));
+  if (!isBlank(badge)) _badgeText->setText(GetText(badge));
+}
+
+void BaseShopItemWidget::UpdateDescription() {
+  _descriptionText->setText(ShopOfferUtils::GetLocalizedDesc(*_storeOffer, *_services.localizationProvider));
+}
+
+// ---- The purchase limit
+
+void BaseShopItemWidget::UpdatePurchaseLimitSection(bool forceDisable) {
+  _purchaseLimitSection->setActive(!forceDisable && _storeOffer && _storeOffer->GetPurchaseLimit().enabled);
+}
+
+double BaseShopItemWidget::GetRemainingCooldown() const {
+  return VantorTimeExtensions::SecondsUntil(_services.userDataController->GetTime(),
+                                            static_cast<double>(_storeOffer->GetPurchaseLimitTimestamp() +
+                                                                _storeOffer->GetPurchaseLimit().cooldown));
+}
+
+void BaseShopItemWidget::UpdateAmountLeft() {
+  _maximumAmount = _storeOffer->GetPurchaseLimit().amount;
+  _amountLeft =
+      GetRemainingCooldown() > 0 ? _maximumAmount - _storeOffer->GetPurchaseLimitCount() : _maximumAmount;
+  const ILocalizationProvider& texts = *_services.localizationProvider;
+  _amountAvailableText->object().setActive(true);
+  _amountAvailableText->setText(
+      GetText("shop_Counter_Left", {texts.GetInt(_amountLeft), texts.GetInt(_maximumAmount)}));
+}
+
+bool BaseShopItemWidget::IsLimitReached() const {
+  return _storeOffer->GetPurchaseLimit().enabled && _amountLeft == 0 && _maximumAmount > 0;
+}
+
+// ---- The price
+
+bool BaseShopItemWidget::CanBeBought() const {
+  return !IsLimitReached() && (!_storeOffer->IsPremium() || _storeOffer->GetPremiumProduct());
+}
+
+void BaseShopItemWidget::UpdatePurchaseButton() {
+  const bool isPremium = _storeOffer->IsPremium();
+  const bool isKnown = !isPremium || _storeOffer->GetPremiumProduct();
+  _purchaseButton->object().setActive(isKnown && !IsLimitReached());
+  _disabledButton->setActive(isKnown && IsLimitReached());
+  if (isKnown) isPremium ? ShowPremiumPrice() : ShowCurrencyPrice();
+}
+
+void BaseShopItemWidget::ShowPremiumPrice() {
+  StyleButton(*_premiumPurchaseButtonData, _storeOffer->GetPremiumProduct()->localizedPriceText, {});
+  const std::shared_ptr<IStoreOffer> overridden = _storeOffer->GetOverridenOffer();
+  const StoreProduct* before =
+      overridden && overridden->IsPremium() ? overridden->GetPremiumProduct() : nullptr;
+  before ? ShowStrikePrice(before->localizedPriceText, {}) : HideStrikePrice();
+}
+
+void BaseShopItemWidget::ShowCurrencyPrice() {
+  const ILocalizationProvider& texts = *_services.localizationProvider;
+  const Cost* cost = GetFirstCost();
+  if (cost && cost->type == Constants::RewardTypes::kAdvert)
+    StyleButton(*_freePurchaseButtonData, GetText("btn_Watch"), cost->id);
+  else if (cost && cost->type == Constants::RewardTypes::kOfferwall)
+    StyleButton(*_freePurchaseButtonData, GetText("btn_Go"), {});
+  else if (!cost || cost->amount == 0)
+    StyleButton(*_freePurchaseButtonData, GetText("btn_Free"), {});
+  else
+    StyleButton(*_regularPurchaseButtonData, texts.GetInt(cost->amount), cost->id);
+
+  const std::shared_ptr<IStoreOffer> overridden = _storeOffer->GetOverridenOffer();
+  const Cost* before = overridden && !overridden->IsPremium() && !overridden->GetCosts().empty()
+                           ? &overridden->GetCosts()[0]
+                           : nullptr;
+  if (before && before->type != Constants::RewardTypes::kAdvert)
+    ShowStrikePrice(texts.GetInt(before->amount), before->id);
+  else
+    HideStrikePrice();
+}
+
+void BaseShopItemWidget::StyleButton(const ShopPurchaseButtonData& look, std::string text,
+                                     const Text& costId) {
+  _purchaseText->setText(std::move(text));
+  _purchaseText->setColor(look.TextColor);
+  _purchaseButtonBackground->setSprite(look.BackgroundSprite);
+  _purchaseButtonBackground->setColor(look.BackgroundColor);
+  ShowIcon(_purchaseIcon, costId ? GetCurrencySprite(costId) : nullptr);
+}
+
+void BaseShopItemWidget::ShowStrikePrice(std::string text, const Text& costId) {
+  _strikePriceContainer->setActive(true);
+  _strikePriceText->setText(std::move(text));
+  ShowIcon(_strikePriceIcon, costId ? GetCurrencySprite(costId) : nullptr);
+}
+
+void BaseShopItemWidget::HideStrikePrice() {
+  ShowStrikePrice("", {});
+  _strikePriceContainer->setActive(false);
+}
+
+// ---- The look
+
+void BaseShopItemWidget::UpdateBackground() {
+  if (_backgrounds.empty()) return;
+  const bool isReached = IsLimitReached();
+  const auto show = [](const Ref<SceneObject>& object, bool isShown) {
+    if (object) object->setActive(isShown);
+  };
+  show(_disabledBackground, isReached);
+  show(_disabledGradientTop, isReached);
+  show(_disabledGradientBottom, isReached);
+  const ShopBackgroundData* chosen = &_backgrounds[0];
+  for (const ShopBackgroundData& each : _backgrounds)
+    if (each.NameText == _storeOffer->GetHighlight()) chosen = &each;
+  for (const ShopBackgroundData& each : _backgrounds) {
+    const bool isShown = !isReached && &each == chosen;
+    show(each.BackgroundObject, isShown);
+    show(each.GradientTop, isShown);
+    show(each.GradientBottom, isShown);
+  }
+}
+
+void BaseShopItemWidget::SetPackIconActive(bool isActive) {
+  _isPackIconHidden = !isActive;
+  _packIcon->object().setActive(isActive);
+}
+
+void BaseShopItemWidget::UpdatePackIcon() {
+  const Text name = _storeOffer->GetSprite();
+  const SpritesContainer* sprites = _services.spritesContainer.get();
+  _packIcon->setSprite(nullptr);
+  _isPictureDue = WwwSpritesController::IsStringValidWwwSpriteKey(name.view());
+  if (!_isPictureDue) {
+    _wwwSprite.Stop();
+    if (sprites) _packIcon->setSprite(sprites->GetSprite(name.empty() ? _storeOffer->GetId() : name));
+  } else if (activeAndEnabled()) {
+    LoadPackIcon();
+  }
+  if (!_packIcon->sprite() && sprites)
+    _packIcon->setSprite(
+        sprites->GetSprite(format("OfferVisual_Placeholder_{0}", _storeOffer->GetItemSize())));
+  ShowPackIcon(_packIcon->sprite());
+  _packIcon->setColor(IsLimitReached() ? _disabledColor : _enabledColor);
+}
+
+void BaseShopItemWidget::LoadPackIcon() {
+  _isPictureDue = false;
+  if (!_services.wwwSpritesController) return _wwwSprite.Stop();
+  _wwwSprite.Start(_services.wwwSpritesController, std::string(_storeOffer->GetSprite().view()),
+                   [this](const Ref<Sprite>& sprite) { ShowPackIcon(sprite); });
+}
+
+void BaseShopItemWidget::ShowPackIcon(const Ref<Sprite>& sprite) {
+  _packIcon->setSprite(sprite);
+  _packIcon->object().setActive(sprite && !_isPackIconHidden);
+}
+
+// ---- The countdowns
+
+void BaseShopItemWidget::onUpdate() {
+  if (!_storeOffer) return;
+  const bool isInTime = UpdateTimeLimit();
+  const bool isAvailable = UpdateCooldown();
+  _purchaseButton->setInteractable(isInTime && isAvailable);
+}
+
+std::optional<double> BaseShopItemWidget::GetRemainingTime() const {
+  const StoreOfferTimeLimit limit = _storeOffer->GetTimeLimit();
+  const bool isTimed =
+      (limit.enabled && limit.duration > 0) || _eventDefinition || _storeOffer->GetEndDate() > 0;
+  if (!isTimed) return std::nullopt;
+  const UserDataController& userData = *_services.userDataController;
+  double remaining = std::numeric_limits<float>::max();
+  const auto endAt = [&](std::int64_t end) {
+    remaining =
+        std::min(remaining, VantorTimeExtensions::SecondsUntil(userData.GetTime(), static_cast<double>(end)));
+  };
+  if (limit.enabled) endAt(_storeOffer->GetStartTime() + limit.duration);
+  if (_eventDefinition)
+    endAt(ShopOfferUtils::GetEventOfferEndDate(
+        *_storeOffer, userData.GetEventDataController().GetEventDates(*_eventDefinition)));
+  if (_storeOffer->GetEndDate() >= 1) endAt(_storeOffer->GetEndDate());
+  return remaining;
+}
+
+bool BaseShopItemWidget::UpdateTimeLimit() {
+  const std::optional<double> remaining = GetRemainingTime();
+  if (!remaining) return true;
+  if (*remaining > 0) {
+    _timeLimit.Show(*remaining, *this, *_timeLimitSection, *_timeLimitText,
+                    LocalizationUtils::FormatRemainingTimeWithDaysHoursMinutes);
+    return true;
+  }
+  if (_timeLimitSection->activeSelf()) {
+    _timeLimitSection->setActive(false);
+    const Offer offer = _storeOffer;
+    OnOfferExpired(offer);
+  }
+  return false;
+}
+
+bool BaseShopItemWidget::UpdateCooldown() {
+  const StoreOfferPurchaseLimit limit = _storeOffer->GetPurchaseLimit();
+  if (!limit.enabled || limit.cooldown <= 0) {
+    _cooldownText->object().setActive(false);
+    return true;
+  }
+  const double remaining = GetRemainingCooldown();
+  if (remaining > 0 && _storeOffer->GetPurchaseLimitCount() >= limit.amount) {
+    _cooldown.Show(remaining, *this, _cooldownText->object(), *_cooldownText,
+                   LocalizationUtils::FormatRemainingTime);
+    return false;
+  }
+  _cooldownText->object().setActive(false);
+  if (remaining <= 0 && _amountLeft != _maximumAmount) UpdateOffer();  // All of them can be bought again.
+  return true;
+}
+
+void BaseShopItemWidget::Countdown::Show(double seconds, const BaseShopItemWidget& card, SceneObject& section,
+                                         Label& text,
+                                         const LocalizationUtils::FormatRemainingTimeDelegate& write) {
+  if (!section.activeSelf()) {
+    section.setActive(true);
+    NextUpdate = 0;
+  }
+  const Duration now =
+      VantorTimeExtensions::GetTime(card._services.userDataController->GetTime()) - DateTime::unixEpoch;
+  if (now.ticks() < NextUpdate) return;
+  const auto [shown, untilNextUpdate] =
+      write(Duration::fromSeconds(seconds), *card._services.localizationProvider, {24, 60, 24});
+  text.setText(shown);
+  NextUpdate = (now + untilNextUpdate).ticks();
+}
+
+}  // namespace Tessarin

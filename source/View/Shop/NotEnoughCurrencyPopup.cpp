@@ -1,0 +1,53 @@
+#include "View/Shop/NotEnoughCurrencyPopup.h"
+
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Popups/ShopPopupData.h"
+#include "GameData/GameContent.h"
+#include "View/Shop/PopupClosure.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "engine/text/Unicode.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+template struct reflect::Class<Tessarin::NotEnoughCurrencyPopup, Tessarin::Popup,
+                               Tessarin::NotEnoughCurrencyPopupFields>;
+
+namespace Tessarin {
+
+void NotEnoughCurrencyPopup::PrepareOpening(const Args& args) {
+  Popup::PrepareOpening(args);
+  _popupData = args.Read<Parameters>();
+  const auto* currency = GetGameDefinitionDataController()->GetGameContent().CurrenciesGameSpecificData.find(
+      _popupData->CurrencyId);
+  _titleText->setText(GetLocalizationProvider()->GetText(currency && !isBlank(currency->errorMessageLocKey)
+                                                             ? currency->errorMessageLocKey
+                                                             : "notEnoughCurrency_title"));
+  _purchaseButton->object().setActive(_popupData->CanPurchaseCurrency);
+  _continueButton->object().setActive(!_popupData->CanPurchaseCurrency);
+  _backButton->onClicked.add(this, [this] { CloseFrom("close"); });
+  _continueButton->onClicked.add(this, [this] { CloseFrom("close"); });
+  _purchaseButton->onClicked.add(this, &NotEnoughCurrencyPopup::HandlePurchaseClicked);
+  _closureSource = "";
+}
+
+void NotEnoughCurrencyPopup::CloseFrom(Text closureSource) {
+  _closureSource = std::move(closureSource);
+  RequestClose();
+}
+
+void NotEnoughCurrencyPopup::HandlePurchaseClicked() {
+  const Parameters data = _popupData;
+  _closureSource = "open_shop";
+  data->OnPurchaseClicked(data->PreviousPopup);
+  if (data == _popupData) RequestClose();
+}
+
+void NotEnoughCurrencyPopup::OnStartClosing() {
+  Popup::OnStartClosing();
+  for (const Ref<Button>& button : {_backButton, _continueButton, _purchaseButton})
+    button->onClicked.remove(this);
+  if (!_closureSource.empty()) _context = ClosedBy(_closureSource, *this);
+  _popupData = nullptr;
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,73 @@
+#include "View/Shop/ShopRewardDetailPopup.h"
+
+#include "Core/Sprites/SpritesContainer.h"
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rewards/RewardController.h"
+#include "View/Rewards/RewardAndOddsDetailWidget.h"
+#include "View/Shop/ShopItemWidget.h"
+#include "View/Shop/SizedShopItems.h"
+#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
+#include "engine/canvas/Button.h"
+
+template struct reflect::Class<Tessarin::ShopRewardDetailPopup, Tessarin::Popup,
+                               Tessarin::ShopRewardDetailPopupFields>;
+
+namespace Tessarin {
+
+void ShopRewardDetailPopup::Initialize(std::shared_ptr<WwwSpritesController> wwwSpritesController) {
+  _rewardAndOddsDetailWidget->InitializeWidget({.localizationProvider = GetLocalizationProvider(),
+                                                .spritesContainer = GetSessionSpritesContainer(),
+                                                .rewardController = GetRewardController(),
+                                                .tooltipController = GetTooltipController()});
+  for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll())
+    card->Initialize(nullptr,
+                     {.rewardController = GetRewardController(),
+                      .spritesContainer = GetSessionSpritesContainer(),
+                      .wwwSpritesController = wwwSpritesController,
+                      .localizationProvider = GetLocalizationProvider(),
+                      .gameDefinitions = GetGameDefinitionDataController(),
+                      .userDataController = GetUserDataController()},
+                     /*forcePurchaseButton=*/false);
+}
+
+void ShopRewardDetailPopup::UpdateData(const Args& args) {
+  Popup::UpdateData(args);
+  _data = args.Read<Parameters>();
+  _rewardAndOddsDetailWidget->FillRewards(_data->StoreOffer->GetRewards());
+  _shopItemWidgets->ShowFor(*_data->StoreOffer).SetItemInfo(_data->StoreOffer, /*forcePurchaseButton=*/true);
+}
+
+void ShopRewardDetailPopup::OnStartOpening() {
+  Popup::OnStartOpening();
+  _closeButton->onClicked.add(this, &ShopRewardDetailPopup::RequestClose);
+  for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll())
+    card->OnPurchaseRequested.add(this, &ShopRewardDetailPopup::HandlePurchaseRequested);
+}
+
+void ShopRewardDetailPopup::OnStartClosing() {
+  Popup::OnStartClosing();
+  _rewardAndOddsDetailWidget->OnClose();
+  _closeButton->removeAllListeners();
+  for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll()) {
+    card->OnPurchaseRequested.remove(this);
+    card->Clear();
+  }
+  _data = nullptr;
+}
+
+void ShopRewardDetailPopup::HandlePurchaseRequested(const BaseShopItemWidget::Offer& storeOffer) {
+  const Parameters data = _data;
+  data->OnPurchaseRequested(storeOffer);
+  if (data == _data) RequestClose();
+}
+
+bool ShopRewardDetailPopup::BackRequested(bool isFTUECurrentlyPlaying) {
+  if (GetTooltipController()->IsTooltipOpen()) {
+    GetTooltipController()->BackRequested();
+    return true;
+  }
+  return Popup::BackRequested(isFTUECurrentlyPlaying);
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,12 @@
+#include "View/Shop/ShopTabPoolingScrollHandler.h"
+
+template struct reflect::Class<Tessarin::ShopTabPoolingScrollHandler, Tessarin::UniformPoolingScroll>;
+
+namespace Tessarin {
+
+// The tabs keep their place when they change.
+void ShopTabPoolingScrollHandler::FillScroll(int count) {
+  std::exchange(_isFilled, true) ? UpdateScroll(count) : SetCount(count);
+}
+
+}  // namespace Tessarin
