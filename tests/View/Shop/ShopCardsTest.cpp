@@ -134,7 +134,7 @@ TEST_F(ShopCardsTest, TheButtonsOfAnEventStandByTheirPrice) {
           "/A": {"use": "EventButton"}, "/B": {"use": "EventButton"}, "/C": {"use": "EventButton"}, "/D": {"use": "EventButton"}})");
   std::vector<std::shared_ptr<const IStoreOffer>> offers;
   List<DataModels::EventShopButton> buttons;
-  for (const int price : {200, 500, 100}) {
+  for (const int price : {200, 500, 0}) {
     auto offer = std::make_shared<FakeOffer>(price == 200 ? "Two" : price == 500 ? "Five" : "One");
     offer->tier.costs = {{"SC", price, "currency"}};
     DataModels::ShopOffer reference;
@@ -142,7 +142,6 @@ TEST_F(ShopCardsTest, TheButtonsOfAnEventStandByTheirPrice) {
     buttons.push_back({.shopOffers = {reference}});
     offers.push_back(std::move(offer));
   }
-  session.Receive(R"("walletAccounts": [{"currency": "SC", "balance": 200}])");
   std::vector<std::string> clicked;
   row.OnEventShopButtonClicked.add(
       &log, [&](const auto& each) { clicked.emplace_back(each.shopOffers[0].offerId.view()); });
@@ -153,9 +152,9 @@ TEST_F(ShopCardsTest, TheButtonsOfAnEventStandByTheirPrice) {
   row.TeardownEventShopButtons();
   row.Setup(buttons, services);
   const auto widget = [&](const char* name) { return Ref(Part(row, name).find<EventShopButtonWidget>()); };
-  EXPECT_EQ(TextOf(*widget("A"), "Cost") + TextOf(*widget("B"), "Cost"), "100200");
-  EXPECT_EQ(TextOf(*widget("B"), "Owned"), "200");
-  EXPECT_TRUE(Part(*widget("B"), "Ready").activeSelf());
+  EXPECT_EQ(TextOf(*widget("A"), "Cost") + TextOf(*widget("B"), "Cost"), "0200");
+  EXPECT_TRUE(Part(*widget("A"), "Ready").activeSelf());
+  EXPECT_FALSE(Part(*widget("B"), "Ready").activeSelf());
   Ref(Part(row, "A").find<Button>())->click();
   EXPECT_EQ(clicked, std::vector<std::string>{"One"});
 }
