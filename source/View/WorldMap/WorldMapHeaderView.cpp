@@ -154,6 +154,7 @@ void WorldMapHeaderView::SetTitle(const Text& localizationKey, const Ref<Sprite>
   _currentSprite = iconSprite;
   if (!isBlank(localizationKey)) _titleText->setText(GetLocalizationProvider()->GetText(localizationKey));
   _titleIconImage->setSprite(iconSprite);
+  _titleIconImage->object().setActive(iconSprite != nullptr);
 }
 
 }  // namespace Tessarin
