@@ -43,7 +43,8 @@ Task<> PathBetweenNodes::DoAnimateUnlock(Curve curve, float durationSeconds) {
   _isAnimating = true;
   _animatedLineRenderer->object().setActive(true);
   _animatedLineRenderer->StartGrowAnimation(std::move(curve), durationSeconds);
-  while (_isAnimating) co_await nextFrame();
+  // A path that goes back to its pool in the middle of it doesn't grow any more.
+  while (_isAnimating && activeAndEnabled()) co_await nextFrame();
   SetColor(_unlockedColor);
   _animatedLineRenderer->object().setActive(false);
 }

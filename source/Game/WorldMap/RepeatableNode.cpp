@@ -70,6 +70,7 @@ void RepeatableNode::HandleTimerExpired() {
 
 void GeneratedNode::UpdateCountDisplay(std::int32_t repetitionCount, std::int32_t) {
   _countText->setText(GetLocalization().GetInt(repetitionCount));
+  if (_countBadge) _countBadge->setActive(repetitionCount > 0);
 }
 
 // ----

@@ -1,5 +1,6 @@
 #pragma once
 #include "Game/WorldMap/Node.h"
+#include "framework/Localization/ILocalizationProvider.h"
 
 namespace Aldoran::Vantor::Time {
 class VantorTime;
@@ -59,6 +60,7 @@ class RepeatableNode : public Node, RepeatableNodeFields {
 
 struct GeneratedNodeFields {
   Ref<Label> _countText;
+  Ref<SceneObject> _countBadge;  // Has the text; hidden while there is nothing to count.
 };
 // A mission that the backend makes anew for the player.
 class GeneratedNode final : public RepeatableNode, GeneratedNodeFields {

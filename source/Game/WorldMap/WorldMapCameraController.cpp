@@ -124,7 +124,7 @@ Task<> WorldMapCameraController::DoCurveBasedAnimationAsync(Vec3 finalPosition, 
     _curveAnimation.reset();
     TranslateTo(finalPosition);
   }
-  while (_curveAnimation == animation) co_await nextFrame();
+  while (_curveAnimation == animation && activeAndEnabled()) co_await nextFrame();
 }
 
 Task<> WorldMapCameraController::LookAtZoomInAnimationAsync(Vec3 positionOnMap, Curve animationCurve,

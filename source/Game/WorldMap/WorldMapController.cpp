@@ -260,8 +260,14 @@ void WorldMapController::UpdateDailyNode(const Mission& newDailyMissionData) {
     const Vec3 present = _dailyMissionNode->transform().localPosition();
     if (present.x == location.x && present.y == location.y) return;
   }
+  // The new node takes over what the old one was.
+  const bool wasSelected = _dailyMissionNode && _dailyMissionNode == _selectedNode;
+  const bool wasFocused = _dailyMissionNode && _dailyMissionNode == _focusedNode;
+  if (wasSelected) SetSelectedNode(nullptr);
   TeardownDailyNode();
   SetupDailyNode(/*lastPlayed=*/nullptr);
+  if (wasSelected) SetSelectedNode(_dailyMissionNode.get());
+  if (wasFocused) SetFocusedNode(_dailyMissionNode.get());
 }
 
 // ---- Paths
@@ -475,15 +481,17 @@ void WorldMapController::SetupOpeningAnimationParams(const Opening& opening) {
 
 Task<> WorldMapController::AnimateOpeningAsync(bool isInitialAnimation) {
   if (!_currentChapter) co_return;
-  _isPlayingOpeningAnimation = true;
-  if (_selectedNode) {
-    co_await ReturnFromMissionSetupAsync();
-  } else if (isInitialAnimation) {
-    co_await WorldMapAnimationUtils::DoAnimatedTransitionAsync(_openingAnimationParams, _cameraController,
-                                                               _container->GetUnlockSequenceConfig());
-    if (IsUnlockingNewChapter() && _currentChapter) OnChapterAnimationCompleted(*_currentChapter);
+  {
+    _isPlayingOpeningAnimation = true;
+    const OnExit end{[this] { _isPlayingOpeningAnimation = false; }};  // Also when the animation fails.
+    if (_selectedNode) {
+      co_await ReturnFromMissionSetupAsync();
+    } else if (isInitialAnimation) {
+      co_await WorldMapAnimationUtils::DoAnimatedTransitionAsync(_openingAnimationParams, _cameraController,
+                                                                 _container->GetUnlockSequenceConfig());
+      if (IsUnlockingNewChapter() && _currentChapter) OnChapterAnimationCompleted(*_currentChapter);
+    }
   }
-  _isPlayingOpeningAnimation = false;
   OnNodeAnimationCompleted();
 }
 

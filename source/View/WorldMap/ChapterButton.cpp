@@ -130,6 +130,7 @@ void DropdownChaptersPoolingScrollHandler::ForceClose() {
 }
 
 void DropdownChaptersPoolingScrollHandler::Teardown() {
+  if (_isExpanded) ForceClose();  // A link has led away from the open list.
   if (_dropdownToggle) _dropdownToggle->onValueChanged.remove(this);
   EmptyScroll();
 }
