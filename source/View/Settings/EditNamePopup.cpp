@@ -21,6 +21,11 @@ std::string MakeNameSuffix(std::string_view id) {
   return '#' + std::string(id.substr(id.size() - std::min(id.size(), kNbCharSuffix)));
 }
 
+bool IsLengthRight(const std::string& name) {
+  const std::size_t size = toUtf16(name).size();
+  return size >= kNameLengthMin && size <= kNameLengthMax;
+}
+
 }  // namespace
 
 void EditNamePopup::PrepareOpening(const Args& args) {
@@ -64,7 +69,7 @@ void EditNamePopup::HandleDataStateChange(EditNamePopupData::State state) {
     case EditNamePopupData::State::Failure:
       // The same name may be free with another suffix.
       _nameSuffix->setText(MakeNameSuffix(newGuid()));
-      _editButton->setInteractable(true);
+      _editButton->setInteractable(IsLengthRight(_nameField->text()));
       return ShowError("error_NameUnavailable_desc");
   }
 }
@@ -77,9 +82,8 @@ void EditNamePopup::HandleValidateInput(const std::string& value) {
     return ShowError("error_CharacterUnavailable_desc");
   }
 
-  const bool isLengthRight = name.size() >= kNameLengthMin && name.size() <= kNameLengthMax;
-  _editButton->setInteractable(isLengthRight);
-  isLengthRight ? HideError() : ShowError("error_NameLength_desc");
+  _editButton->setInteractable(IsLengthRight(value));
+  IsLengthRight(value) ? HideError() : ShowError("error_NameLength_desc");
 }
 
 std::u16string EditNamePopup::RemoveRefusedCharacters(std::u16string name) const {
