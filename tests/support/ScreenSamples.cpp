@@ -7,14 +7,20 @@
 #include "Data/Player/CurrentMissionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/PlayerPopupData.h"
+#include "Data/Popups/ShopPopupData.h"
 #include "Data/Popups/ToastData.h"
 #include "Data/Presentation/CharacterTemplate.h"
 #include "Data/Presentation/ClassTemplate.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rules/FindDefinitions.h"
+#include "GameData/Actions.h"
 #include "GameData/ContentUnlocks.h"
 #include "GameData/GameContent.h"
 #include "State/Store/StorePopups.h"
+#include "View/MissionSetup/BusyCharacterPopup.h"
+#include "View/MissionSetup/SkipSquadMissionPopup.h"
+#include "View/MissionSetup/SquadMissionListView.h"
+#include "View/MissionSetup/SquadMissionSetupView.h"
 #include "View/MissionSetup/StandardMissionSetupView.h"
 #include "View/Popups/BanPopup.h"
 #include "View/Rewards/EndMissionView.h"
@@ -32,6 +38,7 @@
 #include "engine/assets/Atlas.h"
 #include "engine/canvas/TextInput.h"
 #include "engine/canvas/Toggle.h"
+#include "engine/device/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Vantor/Time/VantorTime.h"
@@ -323,6 +330,82 @@ std::shared_ptr<MasteryLevelUpPopupData> MakeSampleMasteryLevel() {
   return data;
 }
 
+// Of a player who has only the first creature of the mission.
+ActiveSquadMission MakeSampleSquadMission(const IUserDataView& player, const IGameContentView& content,
+                                          const char* id, std::optional<double> endDate = {}) {
+  ActiveSquadMission mission = *SquadMissionUtils::MakeActiveSquadMission(
+      id, *player.GetUserDataController(), *content.GetGameDefinitionDataController());
+  SquadCharacterState& first = mission.SquadCharacterStates.begin()->value;
+  first.UnlockedCharacterState.emplace().data.definitionId = mission.SquadCharacterStates.begin()->key.view();
+  first.IsPlayable = true;
+  if (endDate)
+    mission.Action = ActionInstance{.duration = mission.ActionData->duration,
+                                    .customData = {.adSkipCosts = mission.ActionData->customData.adSkipCosts},
+                                    .computedEndDate = *endDate};
+  return mission;
+}
+
+Ref<const CharacterDatabase> GetSampleCharacters() {
+  static const AssetUse characters = AssetUse::of("application/databases/Characters.json");
+  return characters.get<CharacterDatabase>();
+}
+
+auto OpenSquadMissions(bool areThereAny) {
+  return [=](View& view, const SampleTexts&) {
+    auto& list = dynamic_cast<SquadMissionListView&>(view);
+    const double now = list.GetVantorTime()->GetEstimatedTimestamp();
+    SquadMissionListView::Parameters parameters{.CharacterDatabase = GetSampleCharacters(),
+                                                .NextRefreshTime = static_cast<std::int64_t>(now) + 20'000};
+    const auto add = [&](const char* id, std::optional<double> endDate = {}) {
+      parameters.SquadMissions.push_back(
+          std::make_shared<ActiveSquadMission>(MakeSampleSquadMission(list, list, id, endDate)));
+    };
+    if (areThereAny) {
+      add("Squad_Haul", now + 2'500);
+      add("Squad_Patrol");
+      add("Squad_Beacon", now - 1);
+      add("Squad_Expedition");
+    }
+    view.Open(Args(parameters));
+  };
+}
+
+void OpenSquadMissionSetup(View& view, const SampleTexts&) {
+  static const AssetUse classes = AssetUse::of("application/databases/Classes.json");
+  auto& lineUp = dynamic_cast<SquadMissionSetupView&>(view);
+  const ActiveSquadMission mission = MakeSampleSquadMission(lineUp, lineUp, "Squad_Expedition");
+  SquadMissionSetupView::Parameters parameters;
+  parameters.SlotRequirements = noItems;
+  parameters.Rewards = mission.ActionData->rewards;
+  parameters.Characters = GetSampleCharacters();
+  parameters.Classes = classes.get<ClassDatabase>();
+  parameters.SquadMission = mission.Data;
+  parameters.ActionDefinition = mission.ActionData;
+  parameters.NextRefreshTime =
+      static_cast<std::int64_t>(lineUp.GetVantorTime()->GetEstimatedTimestamp()) + 20'000;
+  view.Open(Args(parameters));
+  lineUp.SetSelectedHero(nullptr);
+  lineUp.SetSelectedCompanions({nullptr, nullptr, nullptr});
+}
+
+void OpenSkipSquadMission(View& view, const SampleTexts&) {
+  auto& popup = dynamic_cast<SkipSquadMissionPopup&>(view);
+  const auto data = std::make_shared<SkipSquadMissionExtendedPopupData>();
+  const double end = Clock::utcNow().toUnixSeconds() + 4'000;
+  const ActiveSquadMission mission = MakeSampleSquadMission(popup, popup, "Squad_Haul", end);
+  SkipSquadMissionPopup::FillData(*data, *mission.Action, *popup.GetGameDefinitionDataController());
+  data->ActiveSquadMission = std::make_shared<ActiveSquadMission>(mission);
+  data->CharacterDatabase = GetSampleCharacters();
+  data->CharacterId = "Dino_Ankylosaur";
+  view.Open(Args(data));
+}
+
+std::shared_ptr<BusyCharacterPopupData> MakeSampleBusyCharacter() {
+  const auto data = std::make_shared<BusyCharacterPopupData>();
+  data->DescriptionKey = "busyCharacter_desc";
+  return data;
+}
+
 template <class Parameters>
 auto OpenWith(Parameters parameters) {
   return [parameters](View& view, const SampleTexts&) { view.Open(Args(parameters)); };
@@ -338,6 +421,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"AppUpdateView", OpenWith(AppUpdateView::Parameters{})},
       {"BanPopup", &OpenBan},
       {"BanPopup-fullest", &OpenFullestMessage},
+      {"BusyCharacterPopup", OpenWith(MakeSampleBusyCharacter())},
       {"ChapterCompletePopup", &OpenCompletedChapter},
       {"ContentUnlockPopup", &OpenUnlockedContent},
       {"DialogView-right", OpenDialogue("Landing_1_1", "Right", "MidCenter")},
@@ -373,6 +457,11 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"OptionalConsentView", &OpenConsent},
       {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},
       {"SanctuaryView", &OpenSanctuary},
+      {"SkipSquadMissionExtendedPopup", &OpenSkipSquadMission},
+      {"SkipSquadMissionPopup", &OpenSkipSquadMission},
+      {"SquadMissionListView", OpenSquadMissions(/*areThereAny=*/true)},
+      {"SquadMissionListView-none", OpenSquadMissions(/*areThereAny=*/false)},
+      {"SquadMissionSetupView", &OpenSquadMissionSetup},
       {"StandardMissionSetupView", &OpenMissionSetup},
       {"ToastView", OpenWith(std::make_shared<ToastData>(toast))},
       {"ToastView-plain", OpenWith(std::make_shared<ToastData>(plainToast))},

@@ -159,6 +159,23 @@ Map<SquadCharacterState> GetSquadCharacterData(const SquadMission& missionData,
   return squad;
 }
 
+std::shared_ptr<const ActiveSquadMission> MakeActiveSquadMission(std::string_view missionId,
+                                                                 const UserDataController& userData,
+                                                                 const GameDefinitions& gameData) {
+  const GameContent& content = gameData.GetGameContent();
+  const SquadMission* mission = content.SquadMissions.find(missionId);
+  const ActionDefinition* action =
+      mission ? gameData.GetActionDefinitions().find(mission->actionId) : nullptr;
+  if (!action) return nullptr;
+  const auto active = std::make_shared<ActiveSquadMission>();
+  active->Data = mission;
+  active->ActionData = action;
+  if (const ActionInstance* running = GetActionForMission(GetDefaultActionQueue(userData), missionId))
+    active->Action = *running;
+  active->SquadCharacterStates = GetSquadCharacterData(*mission, userData, content);
+  return active;
+}
+
 void ApplyVIPPerksToSquadMission(const SquadMission& missionData, List<Reward>& rewards,
                                  List<Text>& perkSources, const IPlayerState& player,
                                  const GameDefinitions& gameData) {

@@ -25,11 +25,11 @@ struct SquadCharacterState {
   bool IsPlayable = false;  // Owned, good enough and free.
 };
 
-// What a screen shows of a squad mission that is under way.
+// What a screen shows of a squad mission, as it was when this was made.
 struct ActiveSquadMission {
   const SquadMission* Data = nullptr;
   const ActionDefinition* ActionData = nullptr;
-  ActionInstance Action;
+  std::optional<ActionInstance> Action;           // None: it has not been started.
   Map<SquadCharacterState> SquadCharacterStates;  // By the character's definition id.
 };
 
@@ -85,6 +85,10 @@ bool HasAnySlotRequirementforSlotId(const List<SlotRequirement>& slotRequirement
 Map<SquadCharacterState> GetSquadCharacterData(const SquadMission& missionData,
                                                const UserDataController& userData,
                                                const GameContent& gameContent);
+// Null when the content has no such mission, or not its action.
+std::shared_ptr<const ActiveSquadMission> MakeActiveSquadMission(std::string_view missionId,
+                                                                 const UserDataController& userData,
+                                                                 const GameDefinitions& gameData);
 // Replaces the lists' content with the action's rewards as the player's subscriptions raise them, and with the sources
 // of those perks.
 void ApplyVIPPerksToSquadMission(const SquadMission& missionData, List<Reward>& rewards,

@@ -41,6 +41,7 @@ void SkipMissionState::OnEnter() {
       *GetOuterState<WorldMapState>()->GetMap().GetStandardMissionSetupController();
   const Mission* mission = setup.GetSelectedMission();
   const MissionDifficulty* difficulty = setup.GetSelectedDifficulty();
+  if (!mission) return services.goBackController->GoBack();  // A link leads here, not a skipped mission.
   // The counters don't show the rewards before they fly in.
   services.sessionUI->FindView<WorldMapHeaderView>()->SetReceivedRewards(setup.GetSkipRewards());
 
@@ -58,6 +59,7 @@ void SkipMissionState::OnEnter() {
 }
 
 void SkipMissionState::OnExit() {
+  if (!_endMissionView) return;
   const SessionServices& services = GetServices();
   const List<Reward> rewards =
       GetOuterState<WorldMapState>()->GetMap().GetStandardMissionSetupController()->GetSkipRewards();

@@ -8,6 +8,7 @@
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/ActionQueuesDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Popups/ShopPopupData.h"
 #include "Data/Requests/Missions.h"
 #include "Data/Rewards/RewardsUtils.h"
 #include "Data/Rules/SquadMissionUtils.h"
@@ -23,14 +24,13 @@
 #include "State/Navigation/GoBackController.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Store/AdManager.h"
-#include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/StoreController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "Utilities/FTUEEvents.h"
+#include "View/MissionSetup/SkipSquadMissionPopup.h"
 #include "View/MissionSetup/StandardMissionSetupView.h"
-#include "View/Rewards/DoobersView.h"
-#include "View/Rewards/GenericRewardsView.h"
+#include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
 #include "engine/text/Unicode.h"
@@ -146,8 +146,11 @@ void StandardMissionSetupState::ListenToView() {
     GetSetup().SelectHero(hero);
     _missionSetupView->SetSelectedHero(GetSetup().GetSelectedHero());
   });
-  // Open place: OnSkipSquadMissionRequested opens the popup that offers to end the squad mission at once.
-  view.OnClaimSquadMissionRequested.add(this, &StandardMissionSetupState::HandleClaimSquadMissionRequested);
+  view.OnSkipSquadMissionRequested.add(this, &StandardMissionSetupState::HandleSkipSquadMissionRequested);
+  view.OnClaimSquadMissionRequested.add(this, [this](Character character) {
+    if (const ActionInstance* action = FindActionOf(character))
+      ClaimSquadMission(*action, SquadClaim::Completed);
+  });
   view.OnPlayRequested.add(this, &StandardMissionSetupState::HandlePlayRequested);
   view.OnSkipRequested.add(this, &StandardMissionSetupState::HandleSkipRequested);
   view.OnFreeAttemptRequested.add(this, &StandardMissionSetupState::HandleFreeAttemptRequested);
@@ -177,11 +180,12 @@ void StandardMissionSetupState::CompleteSetup() {
 bool StandardMissionSetupState::HasBusyCharacters() {
   MissionSetupController::Companions selected = GetSetup().GetSelectedCompanions();
   selected.push_back(GetSetup().GetSelectedHero());
-  const bool isAnyBusy = std::ranges::any_of(
-      selected, [this](Character each) { return each && _busyEndDatesByCharacterId.find(each->objectId); });
-  // Open place: the popup that leads to their squad missions takes the place of this text.
-  if (isAnyBusy) _missionSetupView->DisplayFloatingText("busyCharacter_desc");
-  return isAnyBusy;
+  std::erase_if(selected, [this](Character each) {
+    return !each || !_busyEndDatesByCharacterId.contains(each->objectId);
+  });
+  if (selected.empty()) return false;
+  ShowBusyCharacterPopup("busyCharacter_desc", selected);
+  return true;
 }
 
 bool StandardMissionSetupState::CanPay() {
@@ -261,33 +265,32 @@ Task<> StandardMissionSetupState::SkipMissionAsync() {
 
 // ---- Squad missions of those who stand in the line-up
 
-void StandardMissionSetupState::HandleClaimSquadMissionRequested(Character character) {
+const ActionInstance* StandardMissionSetupState::FindActionOf(Character character) const {
   const UserDataController& userData = *GetServices().userDataController;
-  if (const ActionInstance* action = SquadMissionUtils::GetActionAssignedToCharacter(
-          *character, userData, SquadMissionUtils::GetDefaultActionQueue(userData)))
-    ClaimSquadMission(*action);
+  return SquadMissionUtils::GetActionAssignedToCharacter(*character, userData,
+                                                         SquadMissionUtils::GetDefaultActionQueue(userData));
 }
 
-// The rewards are shown before the backend has answered.
-void StandardMissionSetupState::ClaimSquadMission(const ActionInstance& action) {
+void StandardMissionSetupState::HandleSkipSquadMissionRequested(Character character) {
   const SessionServices& services = GetServices();
-  _missionSetupView->CanRequestBackAction = false;
-  auto* view = services.sessionUI->ShowView<GenericRewardsView>(
-      {.Rewards = action.rewards,
-       .TitleKey = "squadMission_Reward_Completion_title",
-       .DescriptionKey = "squadMission_Reward_Completion_desc",
-       .DoobersView = services.sessionUI->FindView<DoobersView>()});
-  view->OnUnfreezeRewards.remove(this);
-  view->OnUnfreezeRewards.add(this,
-                              [this, view = Ref(view)](const List<Reward>& displayed, const List<Reward>&) {
-                                view->OnUnfreezeRewards.remove(this);
-                                GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayed);
-                                // Open place: the GachaManager opens the crates among them, for the origin "mission_completed".
-                                _missionSetupView->CanRequestBackAction = true;
-                              });
-  forget(SquadMissionUtils::SendClaimMissionRequestAsync(action, /*useInstantClaim=*/false,
-                                                         services.userDataController.get(),
-                                                         services.backendCore.get(), /*useAd=*/false));
+  const GameDefinitions& definitions = *services.gameDefinitionDataController;
+  const ActionInstance* action = FindActionOf(character);
+  auto mission = action ? SquadMissionUtils::MakeActiveSquadMission(action->customData.owner.id,
+                                                                    *services.userDataController, definitions)
+                        : nullptr;
+  if (!mission) return;
+  const auto popup = std::make_shared<SkipSquadMissionExtendedPopupData>();
+  SkipSquadMissionPopup::FillData(*popup, *action, definitions);
+  popup->ActiveSquadMission = std::move(mission);
+  popup->CharacterDatabase = services.databaseController->GetDatabases()->CharacterDatabase;
+  popup->CharacterId = character->data.definitionId;
+  ListenToSkipPopup(*popup);
+  services.popupController->ShowPopup<SkipSquadMissionExtendedPopup>(popup);
+}
+
+void StandardMissionSetupState::ClaimSquadMission(const ActionInstance& action, SquadClaim claim) {
+  ShowSquadMissionRewards(*_missionSetupView, action.rewards);
+  forget(SendClaimAsync(action, claim));
 }
 
 }  // namespace Tessarin

@@ -1,8 +1,6 @@
 #pragma once
-#include "Data/Models/ActionQueues.h"
-#include "Data/Models/SplinteredStates.h"
+#include "State/MissionSetup/SquadMissionsState.h"
 #include "State/StateRoles.h"
-#include "State/WorldMap/StaminaSellerState.h"
 
 namespace Tessarin {
 
@@ -12,7 +10,7 @@ class StandardMissionSetupView;
 
 // The player lines up for a mission of the world map, pays for it, and goes there. He may also play for an advert, or skip
 // a mission that he has won before.
-class StandardMissionSetupState final : public StaminaSellerState, public IBackableState {
+class StandardMissionSetupState final : public SquadMissionsState, public IBackableState {
  public:
   StateContext GetBackStateData() const override;
 
@@ -20,10 +18,9 @@ class StandardMissionSetupState final : public StaminaSellerState, public IBacka
   void OnEnter() override;
   void OnExit() override;
   Transition GetTransition() override;
+  void ClaimSquadMission(const ActionInstance& action, SquadClaim claim) override;
 
  private:
-  using Character = const CharacterSplinteredState*;
-
   MissionSetupController& GetSetup() const;
   void ShowView();
   void ListenToView();
@@ -40,8 +37,8 @@ class StandardMissionSetupState final : public StaminaSellerState, public IBacka
   void CompleteSetup();
   void LogButton(Text buttonName) const;
 
-  void HandleClaimSquadMissionRequested(Character character);
-  void ClaimSquadMission(const ActionInstance& action);
+  const ActionInstance* FindActionOf(Character character) const;
+  void HandleSkipSquadMissionRequested(Character character);
 
   Ref<StandardMissionSetupView> _missionSetupView;
   List<Cost> _missionCosts = noItems;

@@ -2,6 +2,8 @@
 
 #include "State/Menus/SanctuaryState.h"
 #include "State/MissionSetup/SkipMissionState.h"
+#include "State/MissionSetup/SquadMissionListState.h"
+#include "State/MissionSetup/SquadMissionSetupState.h"
 #include "State/MissionSetup/StandardMissionSetupState.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
@@ -44,8 +46,10 @@ Transition IdleState::GetTransitionTo(ContextType target) {
     case ContextType::StandardMissionSetup: return Transition::Inner<StandardMissionSetupState>();
     case ContextType::SkipMissionState: return Transition::Inner<SkipMissionState>();
     case ContextType::Sanctuary: return Transition::Inner<SanctuaryState>();
-    // Open place: the states of Shop, Inbox, Character, SquadMissionSetup, Challenges, Dinosaur,
-    // MapSettings, WelcomeBack, SquadMissionList, Credits, Legal and News, each as Inner<…>().
+    case ContextType::SquadMissionList: return Transition::Inner<SquadMissionListState>();
+    case ContextType::SquadMissionSetup: return Transition::Inner<SquadMissionSetupState>({});
+    // Open place: the states of Shop, Inbox, Character, Challenges, Dinosaur,
+    // MapSettings, WelcomeBack, Credits, Legal and News, each as Inner<…>().
     // Until then their buttons do nothing.
     default:
       if (!IsInOuterState<IWorldMapState>()) return Transition::None();  // There is nothing to choose from.

@@ -161,6 +161,7 @@ void MissionSetupCharacterWidget::ShowBusy(bool isBusy, std::optional<double> bu
   const bool isKnown = isBusy && busyEndDate;
   if (_skipSquadMissionButton) _skipSquadMissionButton->object().setActive(isKnown && secondsLeft > 0);
   if (_claimSquadMissionButton) _claimSquadMissionButton->object().setActive(isKnown && secondsLeft <= 0);
+  if (_busyTimer) _busyTimer->ClearTimer();
   if (_busyTimer && busyEndDate)
     _busyTimer->Initialize(static_cast<std::int64_t>(*busyEndDate), _services.Localization, _services.Time,
                            {}, {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});

@@ -44,9 +44,11 @@ void MissionSetupViewBase::PrepareLineUp(const ParamsBase& params) {
                                  GetRewardController(), GetTooltipController()});
   FillRewards(params);
 
-  for (const Ref<MissionSetupCharacterWidget>& slot : GetSlots())
+  for (const Ref<MissionSetupCharacterWidget>& slot : GetSlots()) {
+    slot->PowerSetupData.MissionFactionTag = params.MissionFactionTag;  // Its abilities need it.
     slot->Initialize({GetGameDefinitionDataController(), GetSessionSpritesContainer(), params.Characters,
                       GetLocalizationProvider(), GetUserDataController(), params.Classes, GetVantorTime()});
+  }
   for (const Ref<CharacterSwapListWidget>& list : {_companionSwapListWidget, _heroSwapListWidget})
     list->Initialize(GetLocalizationProvider(), GetSessionSpritesContainer(),
                      GetGameDefinitionDataController(), params.Characters, GetUserDataController(),
@@ -144,6 +146,7 @@ void MissionSetupViewBase::OnStartClosing() {
   _sortedCompanions.clear();
   _sortedHeroes.clear();
   _tempSelectedCompanions.clear();
+  if (_isCompanionSwapInProgress) HighlightActiveSlot(false);
   _isCompanionSwapInProgress = _isHeroSwapInProgress = false;
 }
 
@@ -209,8 +212,8 @@ void MissionSetupViewBase::SetSelectedCompanions(const Companions& companions) {
 
 void MissionSetupViewBase::UpdateBusyEndDates(BusyEndDates busyEndDatesByCharacterId) {
   _baseParams.BusyEndDatesByCharacterId = std::move(busyEndDatesByCharacterId);
-  ShowCompanions(_selectedCompanions);
-  ShowHero(_selectedHero);
+  ShowCompanions(_isCompanionSwapInProgress ? _tempSelectedCompanions : _selectedCompanions);
+  ShowHero(_isHeroSwapInProgress ? _tempSelectedHero : _selectedHero);
 }
 
 bool MissionSetupViewBase::IsCharacterBusy(const CharacterSplinteredState& character) const {

@@ -77,6 +77,9 @@ class MissionSetupViewBase : public FTUEView,
   virtual void SelectCompanion(const CharacterSplinteredState& companion);
   virtual std::optional<int> TryGetLeftmostEmptySlot() const;
 
+  void CancelCompanionSwap();  // Close the list, and show again who was chosen before.
+  void CancelHeroSwap();
+
   bool IsCharacterBusy(const CharacterSplinteredState& character) const;
   bool DoesEitherSlotHaveRequirements(int slot1, int slot2) const;
   bool HasSelectedHero() const { return !_selectedHero.empty(); }
@@ -105,12 +108,10 @@ class MissionSetupViewBase : public FTUEView,
   bool ActivateLeftmostEmptySlot();
   void RefreshCompanionList(bool showFakeLoading);
   void ConfirmCompanionSwap();
-  void CancelCompanionSwap();
   void EndCompanionSwap();
 
   void BeginHeroSwap();
   void ConfirmHeroSwap();
-  void CancelHeroSwap();
   void EndHeroSwap();
 
   void PlaySwapAnimation(const Text& stateName, std::function<void()> onPlayed);

@@ -145,12 +145,12 @@ static std::string DescribeRequirements(const List<SlotRequirement>& slotRequire
   };
   std::string description;
   for (const SlotRequirement& slot : slotRequirements) {
-    if (!description.empty()) description += join(slot.operator_);
     bool isFirst = true;
     for (const Requirement& requirement : slot.requirements) {
       if (isBlank(requirement.requirementFailedLocKey)) continue;
-      if (!std::exchange(isFirst, false)) description += join(requirement.operator_);
+      if (!description.empty()) description += join(isFirst ? slot.operator_ : requirement.operator_);
       description += localization.GetText(requirement.requirementFailedLocKey);
+      isFirst = false;
     }
   }
   return description;

@@ -76,7 +76,10 @@ class StandardMissionSetupView final : public MissionSetupViewBase, StandardMiss
   Task<> ShowFreeAttemptAsync();
   int CountRepetitions() const;
   bool AreSkipRequirementsSatisfied(Text* failureKey = nullptr) const;
-  bool HasRepetitionsLeft() const { return _missionRepetitionCount < _params.Mission->maxRepetitions; }
+  bool HasRepetitionsLeft() const {  // A negative number means no limit.
+    const std::int32_t most = _params.Mission->maxRepetitions;
+    return most < 0 || _missionRepetitionCount < most;
+  }
   void EvaluateButtons();
 
   Parameters _params;

@@ -11,7 +11,9 @@ template struct reflect::Class<Tessarin::RewardDetailWidget, engine::Component,
 namespace Tessarin {
 
 void RewardDetailWidget::InitializeWidget(const RewardWidgetServices& services) {
+  const bool isFirstTime = !_services.rewardController;
   _services = services;
+  if (!isFirstTime) return;  // An open tooltip may be holding the list still.
   _scrollsHorizontally = _scrollRect->horizontal();
   _scrollsVertically = _scrollRect->vertical();
 }

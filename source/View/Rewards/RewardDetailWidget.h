@@ -35,7 +35,7 @@ class RewardDetailWidget final : public Component, RewardDetailWidgetFields {
 
   RewardWidgetServices _services;
   Ref<OddsDropWidget> _drop;
-  // The directions in which the list scrolled when it was initialised.
+  // The directions in which the list scrolled when it was first initialised.
   bool _scrollsHorizontally = false, _scrollsVertically = false;
 };
 

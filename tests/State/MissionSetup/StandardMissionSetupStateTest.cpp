@@ -3,13 +3,19 @@
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Missions.h"
+#include "Data/Requests/Player.h"
 #include "Game/WorldMap/Node.h"
 #include "GameData/Chapters.h"
 #include "State/Mission/MissionState.h"
 #include "State/MissionSetup/SkipMissionState.h"
+#include "State/Navigation/GoToController.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "backend/game/Missions.h"
+#include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
+#include "framework/Localization/ILocalizationProvider.h"
+#include "player/Screen.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -67,6 +73,27 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   savePicture("SkippedMission");
   EXPECT_TRUE(shows("missionEnd_Completed_title"));
   EXPECT_EQ(timesAsked("POST /mission/skipMission"), 1);
+}
+
+TEST_F(StandardMissionSetupStateTest, AnAdvertPaysForAnAttempt) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  const auto& core = services().backendCore;
+  ASSERT_TRUE(waitFor(core->ManagedSend(core->CreateRequest<FullDataRequest>())));
+  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
+  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
+  wait(1);
+  savePicture("FreeAttempt");
+  const auto button = player::Screen::findButton(
+      services().localizationProvider->GetText("dailySupply_Purchase_Attempt_title", {2, 2}));
+  ASSERT_TRUE(button);
+  tapAt(*button);
+  ASSERT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
+  ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /mission/startNewMissionV2") == 1; }));
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    EXPECT_EQ(player.record.freeAttempts.at("Offer_Storm_Free_Attempt"), 0);  // Bought, and used up.
+  });
 }
 
 }  // namespace

@@ -1,0 +1,99 @@
+#include "State/MissionSetup/SquadMissionsState.h"
+
+#include "Data/Backend/BackendCore.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Popups/PlayerPopupData.h"
+#include "Data/Popups/ShopPopupData.h"
+#include "Data/Rules/SquadMissionUtils.h"
+#include "State/Navigation/GoToController.h"
+#include "State/Store/AdManager.h"
+#include "State/Store/FrozenCurrenciesManager.h"
+#include "View/MissionSetup/BusyCharacterPopup.h"
+#include "View/Popups/PopupController.h"
+#include "View/Rewards/DoobersView.h"
+#include "View/TessarinSessionUISubsystem.h"
+
+namespace Tessarin {
+
+// ---- Who is away
+
+void SquadMissionsState::ShowBusyCharacterPopup(Text descriptionKey,
+                                                const std::vector<Character>& characters) {
+  const UserDataController& userData = *GetServices().userDataController;
+  std::vector<const ActionInstance*> actions;
+  SquadMissionUtils::FillWithActionsAssignedToCharacters(
+      characters, userData, SquadMissionUtils::GetDefaultActionQueue(userData), actions);
+  std::string missionIds;
+  for (const ActionInstance* action : actions)
+    missionIds += (missionIds.empty() ? "" : ",") + std::string(action->customData.owner.id);
+
+  const auto popup = std::make_shared<BusyCharacterPopupData>();
+  popup->Priority = kCharacterBusyPopupPriority;
+  popup->DescriptionKey = std::move(descriptionKey);
+  popup->OnGoToSquadMissionRequested.add(this, [this, focus = Text(missionIds)] {
+    GetServices().goToController->GoToLocation({.location = "SquadMissionList", .focus = focus});
+  });
+  GetServices().popupController->ShowPopup<BusyCharacterPopup>(popup);
+}
+
+// ---- Skipping
+
+void SquadMissionsState::ListenToSkipPopup(SkipSquadMissionPopupData& popup) {
+  const auto cancel = [this](SkipSquadMissionPopupData& answered) {
+    GetServices().popupController->TryToCancelPopup(
+        std::static_pointer_cast<PopupData>(answered.shared_from_this()));
+  };
+  popup.OnPurchaseClicked.add(this, [this, cancel](SkipSquadMissionPopupData& answered) {
+    cancel(answered);
+    ClaimSquadMission(answered.ActionInstance, SquadClaim::SkippedForPrice);
+  });
+  popup.OnAdSkipClicked.add(this, [this, cancel](SkipSquadMissionPopupData& answered) {
+    cancel(answered);
+    forget(SkipForAdvertAsync(answered.ActionInstance));
+  });
+}
+
+Task<> SquadMissionsState::SkipForAdvertAsync(ActionInstance action) {
+  const List<Cost>& costs = action.customData.adSkipCosts;
+  const auto advert = std::ranges::find_if(
+      costs, [](const Cost& cost) { return cost.type == Constants::RewardTypes::kAdvert; });
+  const bool isPaid =
+      advert != costs.end() && co_await GetServices().adManager->TryShowAdAsync(advert->id, *advert);
+  (void)GetServices();  // Ends it here when the player has left.
+  if (isPaid)
+    ClaimSquadMission(action, SquadClaim::SkippedForAdvert);
+  else
+    HandleAdvertSkipFailed();
+}
+
+// ---- Claiming
+
+void SquadMissionsState::ShowSquadMissionRewards(TessarinView& screen, List<Reward> rewards,
+                                                 std::optional<GenericRewardsView::VIPData> vipData) {
+  const SessionServices& services = GetServices();
+  screen.CanRequestBackAction = false;
+  auto* view = services.sessionUI->ShowView<GenericRewardsView>(
+      {.Rewards = std::move(rewards),
+       .TitleKey = "squadMission_Reward_Completion_title",
+       .DescriptionKey = "squadMission_Reward_Completion_desc",
+       .DoobersView = services.sessionUI->FindView<DoobersView>(),
+       .VipData = std::move(vipData)});
+  view->OnUnfreezeRewards.remove(this);
+  view->OnUnfreezeRewards.add(this, [this, view = Ref(view), screen = Ref(&screen)](
+                                        const List<Reward>& displayed, const List<Reward>&) {
+    view->OnUnfreezeRewards.remove(this);
+    GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayed);
+    // Open place: the GachaManager opens the crates among them, for the origin "mission_completed".
+    screen->CanRequestBackAction = true;
+  });
+}
+
+Task<Aldoran::Network::RequestState> SquadMissionsState::SendClaimAsync(ActionInstance action,
+                                                                        SquadClaim claim) const {
+  return SquadMissionUtils::SendClaimMissionRequestAsync(
+      std::move(action), /*useInstantClaim=*/claim != SquadClaim::Completed,
+      GetServices().userDataController.get(), GetServices().backendCore.get(),
+      /*useAd=*/claim == SquadClaim::SkippedForAdvert);
+}
+
+}  // namespace Tessarin

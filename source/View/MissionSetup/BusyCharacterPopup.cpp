@@ -1,0 +1,42 @@
+#include "View/MissionSetup/BusyCharacterPopup.h"
+
+#include "Data/Popups/PlayerPopupData.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+template struct reflect::Class<Tessarin::BusyCharacterPopup, Tessarin::Popup,
+                               Tessarin::BusyCharacterPopupFields>;
+
+namespace Tessarin {
+
+void BusyCharacterPopup::UpdateData(const Args& args) {
+  Popup::UpdateData(args);
+  _data = args.Read<Parameters>();
+  _description->setText(GetLocalizationProvider()->GetText(_data->DescriptionKey));
+}
+
+void BusyCharacterPopup::OnStartOpening() {
+  Popup::OnStartOpening();
+  StopListening();
+  _cancelButton->onClicked.add(this, [this] { RequestClose(); });
+  _goToSquadMissionButton->onClicked.add(this, &BusyCharacterPopup::HandleGoToSquadMissionClicked);
+}
+
+void BusyCharacterPopup::OnStartClosing() {
+  Popup::OnStartClosing();
+  StopListening();
+}
+
+void BusyCharacterPopup::StopListening() {
+  _cancelButton->onClicked.remove(this);
+  _goToSquadMissionButton->onClicked.remove(this);
+}
+
+void BusyCharacterPopup::HandleGoToSquadMissionClicked() {
+  const std::shared_ptr<BusyCharacterPopupData> data = _data;
+  data->OnGoToSquadMissionRequested();
+  RequestClose();
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,95 @@
+#pragma once
+#include "Data/Rules/SquadMissionUtils.h"
+#include "engine/scene/Component.h"
+#include "engine/time/Duration.h"
+#include "framework/Names.h"
+
+namespace engine {
+class Button;
+class CanvasGroup;
+class Label;
+}  // namespace engine
+namespace Aldoran::Vantor::Time {
+class VantorTime;
+}
+
+namespace Tessarin {
+
+class PopupController;
+class ProgressBarWidget;
+class RewardController;
+class SpritesContainer;
+class TooltipControllerBehaviour;
+struct CharacterDatabase;
+struct PopupData;
+struct SkipSquadMissionPopupData;
+
+// What the card of a squad mission and its parts work with.
+struct SquadMissionServices {
+  Ref<const ILocalizationProvider> Localization;
+  Ref<const SpritesContainer> Sprites;
+  Ref<const CharacterDatabase> Characters;
+  Ref<const UserDataController> UserData;
+  Ref<const GameDefinitions> GameDefinitions;
+  Ref<const Aldoran::Vantor::Time::VantorTime> Time;
+  Ref<PopupController> Popups;  // None: the mission can't be skipped from this card.
+  Ref<const RewardController> Rewards;
+  Ref<TooltipControllerBehaviour> Tooltips;
+};
+
+struct SquadMissionActionWidgetFields {
+  Ref<Button> _goButton, _skipButton, _claimButton;
+  Ref<SceneObject> _fakeLockedButton;  // Takes the place of "go" while the squad isn't ready.
+  Ref<CanvasGroup> _buttonsCanvasGroup;
+  Ref<SceneObject> _timerGroup, _completedGroup;
+  Ref<Label> _inProgressText, _timerText;
+  Ref<ProgressBarWidget> _progressBar;
+  float _progressBarSmoothingTime = 0.3f;  // Seconds.
+};
+
+// How far a squad mission is, and the one button that fits: to start it, to skip the rest of its time, or to collect what
+// it has brought. It follows the time by itself.
+class SquadMissionActionWidget final : public Component, SquadMissionActionWidgetFields {
+ public:
+  enum class ActionState { Playable, InProgressPredicted, InProgress, Completed };
+  using Mission = std::shared_ptr<const ActiveSquadMission>;
+
+  Event<ActionState> OnActionStateChanged;  // Before the widget shows the new state.
+  Event<const Mission&> OnGoRequested;
+  Event<const std::shared_ptr<SkipSquadMissionPopupData>&> OnPurchaseSkipPopupRequested;
+  Event<const ActionInstance&> OnClaimRequested;
+  Event<const std::shared_ptr<PopupData>&>
+      OnTryCancelPopupRequested;  // The mission is over: nothing is left to skip.
+
+  void Initialize(Mission mission, const SquadMissionServices& services, bool areRequirementsSatisfied);
+  void Teardown();
+  void SetButtonsInteractable(bool isInteractable) const;
+  ActionState GetState() const { return _actionState; }
+
+ protected:
+  void onCreated() override;
+  void onUpdate() override;
+
+ private:
+  ActionState EvaluateState() const;
+  void UpdateState(bool isForced);
+  void ShowState();
+  void ShowButton(const Ref<Button>& button, bool isInteractable);
+  void UpdateTime(bool isForced);
+  Duration ShowTime(double seconds) const;
+
+  void HandleGoClicked();
+  void HandleSkipClicked();
+  void HandleClaimClicked();
+  void HandlePopupClosed(const std::shared_ptr<PopupData>& data);
+  bool IsAboutThis(const PopupData* data) const;
+  void CancelSkipPopup();
+
+  Mission _mission;  // Null while the card is in its pool.
+  SquadMissionServices _services;
+  bool _areMissionRequirementsSatisfied = false;
+  ActionState _actionState = ActionState::Playable;
+  double _nextMissionProgressTime = 0;  // Unix seconds. The text stays true until then.
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,62 @@
+#pragma once
+#include "View/MissionSetup/SquadMissionActionWidget.h"
+
+namespace engine {
+class Picture;
+class Sprite;
+}  // namespace engine
+namespace DataModels {
+struct Character;
+}
+
+namespace Tessarin {
+
+class IntValueWidget;
+class RarityMaterials;
+class UITimer;
+
+struct SquadMissionCharacterWidgetFields {
+  Ref<Picture> _characterImage, _rarityBackgroundImage, _rarityVfxImage;
+  Ref<RarityMaterials> _rarityMaterials;
+  Ref<Button> _backgroundButton;
+  Ref<SceneObject> _playableOverlay, _unplayableOverlay, _inProgressOverlay;
+  Ref<SceneObject> _characterLockedLabel;
+  Ref<UITimer> _characterBusyTimer;
+  Ref<IntValueWidget> _rankWidget, _levelWidget;  // What the mission asks for.
+  Ref<SceneObject> _highlightContainer;
+  Ref<Sprite> _tooltipButtonSprite;
+};
+
+// One of the creatures that a squad mission asks for. A tap on it explains whether it can go.
+class SquadMissionCharacterWidget final : public Component, SquadMissionCharacterWidgetFields {
+ public:
+  Event<const Text&> OnDinoRosterRequested;  // With the creature's id.
+
+  void Initialize(const DinoRequirement& requirement, const SquadCharacterState& state, bool isInProgress,
+                  const SquadMissionServices& services);
+  void UpdateState(bool isMissionInProgress);
+  void Highlight() const { _highlightContainer->setActive(true); }
+  void Clear() { _requirement.reset(); }
+  const DinoRequirement* GetDinoRequirement() const { return _requirement ? &*_requirement : nullptr; }
+
+ protected:
+  void onCreated() override;
+
+ private:
+  struct Explanation {
+    Text Text;
+    bool LeadsToRoster = false;
+  };
+  Explanation Explain() const;
+  void ShowTooltip();
+  void ShowLook(const DataModels::Character& definition) const;
+  void ShowRequiredNumber(const Ref<IntValueWidget>& widget, std::string_view requirementType) const;
+  const Requirement* FindRequirement(std::string_view type) const;
+
+  std::optional<DinoRequirement> _requirement;  // None while nobody is shown.
+  SquadCharacterState _dinoState;
+  SquadMissionServices _services;
+  bool _isMissionInProgress = false;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,68 @@
+#pragma once
+#include "View/MissionSetup/SquadMissionActionWidget.h"
+#include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+
+namespace Tessarin {
+
+class GameObjectPoolerComponent;
+class SquadMissionPoolingScrollHandler;
+class SquadMissionWidget;
+class UITimer;
+
+struct SquadMissionListViewFields {
+  Ref<SquadMissionPoolingScrollHandler> _squadMissionPoolingScrollHandler;
+  Ref<UITimer> _resetTimer;  // Until the backend offers other missions.
+  Ref<SceneObject> _noSquadMissionContainer;
+  Ref<Button> _backButton;
+};
+
+// Lists the squad missions that are on offer or under way. It only passes on what the player wants; its state acts on that
+// and shows the list anew whenever something has changed.
+class SquadMissionListView final : public TessarinView,
+                                   public ILocalizedView,
+                                   public ISessionSpriteView,
+                                   public IUserDataView,
+                                   public IGameContentView,
+                                   public IRewardView,
+                                   public ITimeView,
+                                   public ITooltipControllerView,
+                                   SquadMissionListViewFields {
+ public:
+  using Mission = SquadMissionActionWidget::Mission;
+  struct Parameters {
+    std::vector<Mission> SquadMissions;
+    Ref<const Tessarin::CharacterDatabase> CharacterDatabase;
+    Ref<Tessarin::PopupController> PopupController;
+    std::int64_t NextRefreshTime = 0;  // Unix seconds.
+    // The ids of missions, joined by commas. They stand out, and the list shows the first of them.
+    Text InitialFocusId = "";
+  };
+
+  Event<const Mission&> OnGoRequested;
+  Event<const ActionInstance&> OnClaimRequested;
+  Event<const std::shared_ptr<SkipSquadMissionPopupData>&> OnPurchaseSkipPopupRequested;
+  Event<const std::shared_ptr<PopupData>&> OnTryCancelPopupRequested;
+  Event<> OnResetTimerExpired;
+  Event<const Text&> OnDinoRosterRequested;  // With the creature's id.
+
+  void SetButtonsInteractability(bool areInteractable);
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;  // Closes the tooltip first, if one is open.
+
+ protected:
+  void onCreated() override;
+  void UpdateData(const Args& args) override;
+  void OnStartOpening() override;
+  void OnStartClosing() override;
+
+ private:
+  void ShowSquadMission(SquadMissionWidget& card, int index);
+  void HideSquadMission(SquadMissionWidget& card) const;
+  void ScrollToFocus() const;
+
+  Parameters _parameters;
+  std::vector<Text> _focusIds;
+  bool _areButtonsInteractable = true;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,189 @@
+#include "Data/Backend/BackendCore.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Requests/Missions.h"
+#include "Data/Requests/Player.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "Game/WorldMap/Node.h"
+#include "GameData/Chapters.h"
+#include "State/Mission/MissionState.h"
+#include "State/MissionSetup/SquadMissionListState.h"
+#include "State/MissionSetup/SquadMissionSetupState.h"
+#include "State/MissionSetup/StandardMissionSetupState.h"
+#include "State/Navigation/GoToController.h"
+#include "State/WorldMap/MissionSelectionState.h"
+#include "View/MissionSetup/MissionSetupCharacterWidget.h"
+#include "backend/game/Missions.h"
+#include "backend/game/Player.h"
+#include "engine/canvas/Button.h"
+#include "engine/scene/Scenes.h"
+#include "player/Screen.h"
+#include "support/Pictures.h"
+#include "support/SessionTest.h"
+#include "support/Touches.h"
+
+namespace Tessarin {
+namespace {
+
+// By touches from the world map. The player's raptor is strong enough to patrol the pier, which takes half an hour.
+class SquadMissionStatesTest : public SessionTest {
+ protected:
+  static constexpr const char* kStart = "POST /squadMission/start";
+  static constexpr const char* kClaim = "POST /squadMission/claim";
+
+  void SetUp() override {
+    SessionTest::SetUp();
+    backend.withPlayer(userId(), [](backend::game::Player& player) {
+      backend::game::markAsWon(player, "Mission_Harbour_01");
+      player.record.characters.at("Dino_Raptor").data.level = 2;
+    });
+    backend.give(userId(), {{"currency", 50, "HC"}});
+    const auto& core = services().backendCore;
+    ASSERT_TRUE(waitFor(core->ManagedSend(core->CreateRequest<FullDataRequest>())));
+    wait(2);  // The cover over the map has gone.
+  }
+  void openList() {
+    ASSERT_TRUE(press("hub_squads"));
+    ASSERT_TRUE(waitUntil([] { return isIn<SquadMissionListState>(); }));
+    wait(1);
+  }
+  void sendThePatrol() {
+    openList();
+    ASSERT_TRUE(press("squadMission_go"));
+    ASSERT_TRUE(waitUntil([] { return player::Screen::findButton(wording("btn_Skip")).has_value(); }));
+    ASSERT_TRUE(waitUntil([&] { return timesAsked(kStart) == 1; }));
+    wait(1);  // The answer.
+  }
+  void goBackToTheMap() {
+    pressBackKey();
+    ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
+    wait(1);
+  }
+  void openLineUp() {
+    for (const Node* node : Scenes::findAll<Node>())
+      if (node->GetMission() && node->GetMission()->identifier == "Mission_Harbour_01")
+        tap(node->object().findBelow<Button>()->object());
+    ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
+    wait(1);
+  }
+  void collect(std::int32_t coinsBefore) {
+    ASSERT_TRUE(waitUntil([] { return shows("squadMission_Reward_Completion_title"); }));
+    wait(1);
+    ASSERT_TRUE(press("btn_Collect"));
+    EXPECT_TRUE(waitUntil([&] { return balance("SC") == coinsBefore + 150; }));
+    EXPECT_EQ(timesAsked(kClaim), 1);
+    wait(1);
+  }
+  static std::string wording(std::string_view key) { return player::Screen::wording(key); }
+  static std::int32_t balance(const char* currencyId) {
+    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currencyId);
+  }
+};
+
+TEST_F(SquadMissionStatesTest, ASquadIsSentAwayAndItsRewardsAreCollected) {
+  ASSERT_NO_FATAL_FAILURE(openList());
+  savePicture("SquadMissions");
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  passTime(1'700);
+  EXPECT_FALSE(shows("squadMission_isBack"));
+  passTime(101);
+  ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
+  savePicture("SquadIsBack");
+  const std::int32_t coins = balance("SC");
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_NO_FATAL_FAILURE(collect(coins));
+  EXPECT_FALSE(shows("squad_patrol_title"));
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+}
+
+TEST_F(SquadMissionStatesTest, TheRestOfTheTimeIsSkippedForItsPrice) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_TRUE(press("btn_Skip"));
+  ASSERT_TRUE(press("btn_Cancel"));
+  wait(1);
+  ASSERT_TRUE(press("btn_Skip"));  // A popup that is only closed leaves the way open.
+  wait(1);
+  savePicture("SkipSquadMission");
+  const std::int32_t coins = balance("SC"), amber = balance("HC");
+  const auto price = player::Screen::findButton("15");  // Each ten minutes cost 5.
+  ASSERT_TRUE(price);
+  tapAt(*price);
+  ASSERT_NO_FATAL_FAILURE(collect(coins));
+  EXPECT_EQ(balance("HC"), amber - 15);
+}
+
+TEST_F(SquadMissionStatesTest, AnAdvertSkipsItToo) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_TRUE(press("btn_Skip"));
+  const std::int32_t coins = balance("SC");
+  ASSERT_TRUE(press("btn_WatchAdvert"));
+  ASSERT_NO_FATAL_FAILURE(collect(coins));
+  EXPECT_EQ(balance("SquadFreeSkip"), 2);
+}
+
+TEST_F(SquadMissionStatesTest, ARefusedClaimLeavesTheSquadOnTheList) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  passTime(1'801);
+  ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
+  backend.refuseNext<ClaimSquadMissionRequest>(backend::Refusal::ofRule("notCompleted", "for a test"));
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(press("btn_Close"));  // The error.
+  wait(1);
+  ASSERT_TRUE(press("btn_Collect"));  // The rewards showed before the backend answered.
+  wait(2);
+  const std::int32_t coins = balance("SC");
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(waitUntil([&] { return balance("SC") == coins + 150; }));
+}
+
+TEST_F(SquadMissionStatesTest, SomebodyWhoIsAwayKeepsTheTeamFromItsMission) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  ASSERT_TRUE(press("btn_Play"));
+  wait(1);
+  savePicture("BusyCharacter");
+  EXPECT_TRUE(shows("busyCharacter_desc"));
+  ASSERT_TRUE(press("busyCharacter_go"));
+  ASSERT_TRUE(waitUntil([] { return isIn<SquadMissionListState>(); }));
+  wait(1);
+  EXPECT_TRUE(shows("squad_patrol_title"));
+}
+
+TEST_F(SquadMissionStatesTest, TheLineUpSkipsAndClaimsTheMissionOfSomebodyWhoIsAway) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  ASSERT_TRUE(press("btn_Skip"));
+  wait(1);
+  savePicture("SkipFromTheLineUp");
+  EXPECT_TRUE(shows("squad_patrol_title"));
+  ASSERT_TRUE(press("btn_Cancel"));
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  passTime(1'801);
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  const std::int32_t coins = balance("SC");
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_NO_FATAL_FAILURE(collect(coins));
+  ASSERT_TRUE(press("btn_Play"));
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
+}
+
+TEST_F(SquadMissionStatesTest, ALinkLeadsToTheLineUpOfOneSquadMission) {
+  const auto follow = [](const char* missionId) {
+    services().goToController->GoToLocation({.location = "SquadMissionSetup", .focus = missionId});
+  };
+  follow("Squad_Expedition");  // It isn't on offer.
+  wait(1);
+  EXPECT_TRUE(isIn<MissionSelectionState>());
+  follow("Squad_Patrol");
+  ASSERT_TRUE(waitUntil([] { return isIn<SquadMissionSetupState>(); }));
+  wait(1);
+  savePicture("SquadLineUp");
+  ASSERT_TRUE(press("squadMission_go"));
+  ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
+  EXPECT_EQ(timesAsked(kStart), 1);
+}
+
+}  // namespace
+}  // namespace Tessarin
