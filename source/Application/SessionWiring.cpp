@@ -51,8 +51,10 @@
 #include "State/StartUp/RootState.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Store/GachaManager.h"
 #include "State/Store/OfferwallManager.h"
 #include "State/Store/StoreController.h"
+#include "State/Store/StoreDisplayController.h"
 #include "State/Store/UnlockDinoManager.h"
 #include "State/TessarinStateMachine.h"
 #include "State/Tutorial/FTUEController.h"
@@ -351,10 +353,11 @@ void SessionWiring::WireMenuServices() {
                                            .find<AddressableViewProvider>();
   _services->addressableViewProvider->SetAssetLoader(assetLoader.get());
   _services->loadingTimeHelper = std::make_shared<LoadingTimeHelper>(_services->analyticsDispatcher);
-  // Open place: GachaManager.
+  _services->gachaManager = std::make_shared<GachaManager>(*_stateMachine);
   _services->frozenCurrenciesManager =
       std::make_shared<FrozenCurrenciesManager>(*_services->userDataController);
-  // Open place: UnlockDinoManager.
+  _services->unlockDinoManager =
+      std::make_shared<UnlockDinoManager>(*_stateMachine, _services->spritesContainer);
   _services->contentUnlockController = std::make_shared<ContentUnlockController>(
       _services->gameDefinitionDataController, _services->userDataController, assetLoader,
       _services->popupController, _services->ftueController.get(), _services->analyticsDispatcher);
@@ -363,7 +366,15 @@ void SessionWiring::WireMenuServices() {
       _services->analyticsDispatcher, _services->gameDefinitionDataController);
   _services->rateAppController = std::make_shared<RateAppController>(
       _services->appReviewer, _services->gameDefinitionDataController, _services->userDataController);
-  // Open place: FirebaseMessagingController, StoreDisplayController, SalesFlowController.
+  // Open place: FirebaseMessagingController.
+  _services->storeDisplayController = std::make_shared<StoreDisplayController>(
+      StoreDisplayController::Dependencies{.unlockDinoManager = _services->unlockDinoManager,
+                                           .gachaManager = _services->gachaManager,
+                                           .frozenCurrenciesManager = _services->frozenCurrenciesManager,
+                                           .storeController = _services->storeController,
+                                           .rewardController = _services->rewardController,
+                                           .sessionUI = _services->sessionUI});
+  // Open place: SalesFlowController.
 }
 
 void SessionWiring::StartStateMachine() {

@@ -112,16 +112,16 @@ struct SessionServices {
   std::shared_ptr<class AppVersionController> appVersionController;
   Ref<class AddressableViewProvider> addressableViewProvider;
   std::shared_ptr<class LoadingTimeHelper> loadingTimeHelper;
-  std::shared_ptr<class GachaManager> gachaManager;  // empty
+  std::shared_ptr<class GachaManager> gachaManager;
   std::shared_ptr<class FrozenCurrenciesManager> frozenCurrenciesManager;
-  std::shared_ptr<class UnlockDinoManager> unlockDinoManager;  // empty
+  std::shared_ptr<class UnlockDinoManager> unlockDinoManager;
   std::shared_ptr<class ContentUnlockController> contentUnlockController;
   std::shared_ptr<class MultiSourceSpriteController> missionBannerSpriteController;
   std::shared_ptr<class PerformanceController> performanceController;
   std::shared_ptr<class RateAppController> rateAppController;
   std::shared_ptr<class IFirebaseMessagingController> firebaseMessagingController;  // empty
-  std::shared_ptr<class StoreDisplayController> storeDisplayController;             // empty
-  std::shared_ptr<class SalesFlowController> salesFlowController;                   // empty
+  std::shared_ptr<class StoreDisplayController> storeDisplayController;
+  std::shared_ptr<class SalesFlowController> salesFlowController;  // empty
 };
 
 }  // namespace Tessarin

@@ -27,6 +27,8 @@
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/Rewards/LevelUpView.h"
 #include "View/Roster/FindPopup.h"
+#include "View/Roster/UnlockDinoPopup.h"
+#include "View/Sanctuary/GachaView.h"
 #include "View/Sanctuary/SanctuaryView.h"
 #include "View/StartUp/AppUpdateView.h"
 #include "View/StartUp/ConsentView.h"
@@ -406,6 +408,25 @@ std::shared_ptr<BusyCharacterPopupData> MakeSampleBusyCharacter() {
   return data;
 }
 
+struct SampleCreature : UnlockDinoPopupData {
+  AssetUse characters = AssetUse::of("application/databases/Characters.json");
+  AssetUse model = AssetUse::of("characters/Triceratops/Figure.json");
+};
+
+void OpenNewCreature(View& view, const SampleTexts&) {
+  const auto data = std::make_shared<SampleCreature>();
+  static const DataModels::Character creature{.id = "Dino_Triceratops", .rarity = "Epic", .master = "M2"};
+  static const Map<LevelableWithXp> masteries{{"M2", {.level = 3}}};
+  data->UnlockableCharacters.assign(
+      2, {.Character = &creature,
+          .CharacterTemplate = data->characters.get<CharacterDatabase>()->GetTemplateById("Dino_Triceratops"),
+          .CharacterPrefab = data->model.get<SceneObject>()});
+  data->SpritesContainer = std::make_shared<SpritesContainer>();
+  data->Masteries = &masteries;
+  data->ShowDinosaurButton = true;
+  view.Open(Args(std::shared_ptr<UnlockDinoPopupData>(data)));
+}
+
 template <class Parameters>
 auto OpenWith(Parameters parameters) {
   return [parameters](View& view, const SampleTexts&) { view.Open(Args(parameters)); };
@@ -441,6 +462,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"FTUEDialogView-low", OpenDialogue("tutorial_summon", "Left", "BottomLeft")},
       {"FTUEDialogView", OpenDialogue("tutorial_shoot", "Left", "TopCenter")},
       {"FindPopup", &OpenFindPopup},
+      {"GachaView", OpenWith(GachaViewData{.Gachas = {{{"Crate_Harbour", 3, "collection"}}}})},
       {"GenericRewardsView", OpenWith(GenericRewardsView::Parameters{.Rewards = MakeSampleRewards()})},
       {"GenericRewardsView-few", OpenWith(GenericRewardsView::Parameters{
                                      .Rewards = {{{"SC", 250, "currency"}}, {{"Stamina", 5, "currency"}}}})},
@@ -465,6 +487,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"StandardMissionSetupView", &OpenMissionSetup},
       {"ToastView", OpenWith(std::make_shared<ToastData>(toast))},
       {"ToastView-plain", OpenWith(std::make_shared<ToastData>(plainToast))},
+      {"UnlockDinoPopup", &OpenNewCreature},
       {"WorldMapCenterView", &OpenWorldMap},
       {"WorldMapCenterView-chapters", &OpenWorldMapChapters},
   };

@@ -7,6 +7,8 @@
 #include "State/Session/PlayerProfileController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Store/GachaManager.h"
+#include "State/Store/UnlockDinoManager.h"
 #include "State/Tutorial/FTUEController.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
@@ -29,7 +31,10 @@ void SanctuaryState::OnEnter() {
     GetTessarinStateMachine().SetTargetContext(ContextType::Dinosaur, creature);
   });
   _sanctuaryView->OnEditNameRequested.add(this, &SanctuaryState::HandleOpenEditNameRequested);
-  _sanctuaryView->OnLevelUpViewClosed.add(this, &SanctuaryState::HandleUnfreezeRewardsRequested);
+  _sanctuaryView->OnLevelUpViewClosed.add(
+      this, [this](const Text& origin, const List<Reward>& displayed, const List<Reward>& all) {
+        forget(ShowRewardsAsync(origin, displayed, all));
+      });
   // Open place: a sale may open here.
 }
 
@@ -57,18 +62,15 @@ void SanctuaryState::HandleEditNamePopupClosed(const std::shared_ptr<PopupData>&
 
 // ---- The rewards of a new level
 
-void SanctuaryState::HandleUnfreezeRewardsRequested(const Text&, const List<Reward>& displayedRewards,
-                                                    const List<Reward>&) {
+// The lists are copies, because those of the event are emptied after it.
+Task<> SanctuaryState::ShowRewardsAsync(Text origin, List<Reward> displayedRewards, List<Reward> allRewards) {
   const SessionServices& services = GetServices();
-  _rewards = displayedRewards;  // A copy: the list is emptied after this event.
-  services.frozenCurrenciesManager->UnfreezeCurrencies(_rewards);
-  // Open place: the crates among them open, and the icons wait while a new creature is presented.
-  ShowDoobers();
-}
-
-void SanctuaryState::ShowDoobers() {
+  services.frozenCurrenciesManager->UnfreezeCurrencies(displayedRewards);
+  if (services.gachaManager->TryLoadScene(origin, displayedRewards, allRewards))
+    co_return;  // It shows the icons too.
+  co_await services.unlockDinoManager->WaitForPresentationAsync();
   if (auto* doobers = GetServices().sessionUI->FindView<DoobersView>())
-    doobers->ShowDoobers(std::exchange(_rewards, noItems));
+    doobers->ShowDoobers(displayedRewards);
 }
 
 }  // namespace Tessarin

@@ -21,12 +21,9 @@ class SanctuaryState final : public TessarinStateBase, public IBackableState {
   bool MayEditName() const;
   void HandleOpenEditNameRequested();
   void HandleEditNamePopupClosed(const std::shared_ptr<PopupData>& popup);
-  void HandleUnfreezeRewardsRequested(const Text& origin, const List<Reward>& displayedRewards,
-                                      const List<Reward>& allRewards);
-  void ShowDoobers();
+  Task<> ShowRewardsAsync(Text origin, List<Reward> displayedRewards, List<Reward> allRewards);
 
   Ref<SanctuaryView> _sanctuaryView;
-  List<Reward> _rewards = noItems;  // Of the last level, until their icons fly.
 };
 
 }  // namespace Tessarin

@@ -26,6 +26,7 @@
 #include "State/Session/RateAppController.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Store/GachaManager.h"
 #include "State/Store/StoreController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/WorldMapState.h"
@@ -137,10 +138,11 @@ void MissionCompletedState::HandleOpenGeneriqueRewards(const List<Reward>& rewar
   _genericRewardsView->OnUnfreezeRewards.add(this, &MissionCompletedState::HandleUnfreezeRewards);
 }
 
-void MissionCompletedState::HandleUnfreezeRewards(const List<Reward>& displayedRewards, const List<Reward>&) {
+void MissionCompletedState::HandleUnfreezeRewards(const List<Reward>& displayedRewards,
+                                                  const List<Reward>& allRewards) {
   _genericRewardsView->OnUnfreezeRewards.remove(this);
   GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayedRewards);
-  // Open place: the GachaManager opens the crates among the rewards, for the origin "mission_completed".
+  GetServices().gachaManager->TryLoadScene("mission_completed", displayedRewards, allRewards);
 }
 
 // ---- The league
@@ -206,7 +208,8 @@ void MissionCompletedState::HandleEndMissionViewClosed() {
 }
 
 Transition MissionCompletedState::GetTransition() {
-  if (!_isEndMissionViewClosed) return Transition::None();
+  // His crates are opened before the world map loads.
+  if (!_isEndMissionViewClosed || GetServices().gachaManager->IsOpeningCrates()) return Transition::None();
   if (_leagueIncreasePopup && GetServices().popupController->IsShownOrWaiting(*_leagueIncreasePopup))
     return Transition::None();
   if (_isAnonymousOnEnter) {

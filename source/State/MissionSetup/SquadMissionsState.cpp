@@ -8,6 +8,7 @@
 #include "State/Navigation/GoToController.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Store/GachaManager.h"
 #include "View/MissionSetup/BusyCharacterPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
@@ -80,10 +81,10 @@ void SquadMissionsState::ShowSquadMissionRewards(TessarinView& screen, List<Rewa
        .VipData = std::move(vipData)});
   view->OnUnfreezeRewards.remove(this);
   view->OnUnfreezeRewards.add(this, [this, view = Ref(view), screen = Ref(&screen)](
-                                        const List<Reward>& displayed, const List<Reward>&) {
+                                        const List<Reward>& displayed, const List<Reward>& all) {
     view->OnUnfreezeRewards.remove(this);
     GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayed);
-    // Open place: the GachaManager opens the crates among them, for the origin "mission_completed".
+    GetServices().gachaManager->TryLoadScene("mission_completed", displayed, all);
     screen->CanRequestBackAction = true;
   });
 }

@@ -5,6 +5,7 @@ namespace Tessarin {
 
 class FrozenCurrenciesManager;
 class GachaManager;
+class RewardController;
 class StoreController;
 class TessarinSessionUISubsystem;
 class TessarinView;
@@ -21,15 +22,25 @@ class StoreDisplayController final : public Service {
     std::shared_ptr<GachaManager> gachaManager;
     std::shared_ptr<FrozenCurrenciesManager> frozenCurrenciesManager;
     std::shared_ptr<StoreController> storeController;
+    std::shared_ptr<const RewardController> rewardController;
     std::shared_ptr<TessarinSessionUISubsystem> sessionUI;
   };
-  explicit StoreDisplayController(Dependencies dependencies);
+  explicit StoreDisplayController(Dependencies dependencies) : _with(std::move(dependencies)) {}
 
   // The icons start from the target, if it still exists then. Without the gacha sequence a list shows the rewards first.
   // None for an unknown offer, which counts as a failure. Failures have shown their popup already.
   Task<std::optional<StorePurchaseResult>> PurchaseSequenceAsync(Ref<TessarinView> view,
                                                                  Ref<const Transform> doobersStartTarget,
                                                                  Text offerId, bool showGachaSequence);
+
+ private:
+  using Reward = DataModels::Reward;
+  using ReceivedReward = Aldoran::Vantor::API::Models::ReceivedReward;
+
+  void ShowRewardList(const List<ReceivedReward>& received, const Ref<const Transform>& doobersStartTarget);
+  Task<> ShowDoobersAsync(List<Reward> rewards, Ref<const Transform> dooberStartTarget);
+
+  Dependencies _with;
 };
 
 }  // namespace Tessarin

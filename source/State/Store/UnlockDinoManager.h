@@ -1,5 +1,6 @@
 #pragma once
-#include "framework/IDisposable.h"
+#include "State/Store/FrozenCurrenciesManager.h"
+#include "framework/NetworkService/Lock.h"
 
 namespace DataModels {
 struct Character;
@@ -10,25 +11,64 @@ namespace Tessarin {
 class SpritesContainer;
 class TessarinStateMachine;
 class WorldMapCharacterVisualsContainer;
+struct PopupData;
+struct UnlockDino;
 
 // Creatures join the player as soon as he has enough of their DNA. Whenever counters may show new amounts, this service buys
-// the creatures that have become complete, and presents them in a popup.
-class UnlockDinoManager : public Service, public IDisposable {
+// the creatures that have become complete, and presents them in a popup once he is on the world map.
+class UnlockDinoManager final : public Service, public IDisposable {
  public:
   using Character = DataModels::Character;
+  using Characters = std::vector<const Character*>;
+
+  static constexpr int kUnLockDinoPopupPriority = 50;
+  static inline const Aldoran::Network::Lock kCompanionLock{"CompanionLock"};
 
   UnlockDinoManager(TessarinStateMachine& stateMachine, std::shared_ptr<SpritesContainer> spritesContainer);
-  void Dispose() override {}
+  void Dispose() override;
 
-  // After each release of rewards: the new creatures, often none. The popup that presents them, if there are any, waits
-  // to be shown; the flag says that it is left out. Icons that fly to counters wait for this.
-  Event<const std::vector<const Character*>&, bool> OnDinoUnlocked;
+  // Call it right after a release of rewards, for what has to wait for the new creatures, such as icons that fly to
+  // counters. It ends at once if there are none, or else when the player has closed their popup.
+  Task<> WaitForPresentationAsync();
+
+  // After each release: the new creatures, often none. The flag says that no popup presents them.
+  Event<const Characters&, bool> OnDinoUnlocked;
   Event<> OnDinoUnlockPopupClosed;
+  bool IsDinoUnlockInProgress() const {
+    return _decisionsInProgress > 0;
+  }  // OnDinoUnlocked is still to come.
 
-  bool IsDinoUnlockInProgress() const;  // OnDinoUnlocked is still to come.
+  // Of the world map. None elsewhere.
+  std::weak_ptr<const WorldMapCharacterVisualsContainer> CharacterVisualsContainer;
 
-  // Of the world map, which sets it and takes it back.
-  std::shared_ptr<WorldMapCharacterVisualsContainer> CharacterVisualsContainer;
+ private:
+  struct Release {
+    std::vector<Text> completed;  // The creatures that the player could have now.
+    bool skipSequence = false;
+    bool isReturningFromMission = false;
+  };
+
+  void HandleUnfrozenCurrencies(const std::vector<CurrencyAmount>& unfrozenCurrencies, bool skipSequence,
+                                bool isReturningFromMission);
+  std::vector<Text> GetUnlockedDinoIds(const std::vector<CurrencyAmount>& unfrozenCurrencies) const;
+  Task<> UnfrozenCurrenciesAsync(Release release);
+  Task<bool> HandleCharacterUnlockAsync(Text characterId);
+  Task<> DoUnlockCharacterAsync(Text characterId);
+  Task<UnlockDino> GetUnlockSequenceElementsAsync(Text characterId);
+  bool IsPopupPending();
+  bool ShowUnlockPopup(std::vector<UnlockDino> unlocked, bool isReturningFromMission);
+
+  void HandlePopupOpenRequested(const std::shared_ptr<PopupData>& popupData);
+  void HandlePopupCloseRequested(const std::shared_ptr<PopupData>& popupData);
+  void SendTutorialStep(const Text& dinosaurId) const;
+
+  TessarinStateMachine& GetStateMachine() const;  // Ends a task quietly once the session is over.
+
+  Ref<TessarinStateMachine> _tessarinStateMachine;
+  std::shared_ptr<SpritesContainer> _spritesContainer;
+  std::vector<std::weak_ptr<PopupData>> _popups;
+  std::set<Text> _beingBought;
+  int _decisionsInProgress = 0;
 };
 
 }  // namespace Tessarin

@@ -18,6 +18,7 @@
 #include "Game/WorldMap/WorldMapController.h"
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/Session/PerformanceController.h"
+#include "State/Store/UnlockDinoManager.h"
 #include "State/Tutorial/FTUEController.h"
 #include "Utilities/Constants.h"
 #include "Utilities/Device/MemoryUtils.h"
@@ -89,7 +90,7 @@ void LoadedWorldMap::CreateCharacterVisuals() {
               [visuals](const auto& character) {
                 if (visuals) visuals->ReleaseCharacterLockedMaterial(&character);
               }});
-  // Open place: the UnlockDinoManager takes the container.
+  _services.unlockDinoManager->CharacterVisualsContainer = _characterVisualsContainer;
 }
 
 void LoadedWorldMap::CreateControllers(const LastPlayedMissionData* lastPlayedMission) {

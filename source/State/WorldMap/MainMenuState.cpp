@@ -16,7 +16,9 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Store/GachaManager.h"
 #include "State/Store/StoreController.h"
+#include "State/Store/UnlockDinoManager.h"
 #include "State/WorldMap/IdleState.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
@@ -36,9 +38,19 @@ namespace Tessarin {
 void MainMenuState::OnEnter() {
   const SessionServices& services = GetServices();
   services.contentUnlockController->ShowContentUnlockPopups();
-  // Open place: while the UnlockDinoManager presents a new creature, the list waits for its end.
-  services.popupController->OnPopupListEmptied.add(this, &MainMenuState::HandlePopupListEmptied);
-  services.popupController->ResumeWaitingList(PopupListType::ReturnToWorldMap);
+  // A creature that the player has just got may add its popup to the list.
+  UnlockDinoManager& creatures = *services.unlockDinoManager;
+  if (!creatures.IsDinoUnlockInProgress()) return ShowPopupList();
+  creatures.OnDinoUnlocked.add(this, [this](const UnlockDinoManager::Characters&, bool) {
+    GetServices().unlockDinoManager->OnDinoUnlocked.remove(this);
+    ShowPopupList();
+  });
+}
+
+void MainMenuState::ShowPopupList() {
+  PopupController& popups = *GetServices().popupController;
+  popups.OnPopupListEmptied.add(this, &MainMenuState::HandlePopupListEmptied);
+  popups.ResumeWaitingList(PopupListType::ReturnToWorldMap);
 }
 
 void MainMenuState::HandlePopupListEmptied(PopupListType listType) {
@@ -83,8 +95,10 @@ void MainMenuState::ListenToHeader() {
   header.OnSettingsRequested.add(this, [this] { GoTo(ContextType::MapSettings); });
   header.OnSanctuaryRequested.add(this, [this] { GoTo(ContextType::Sanctuary); });
   header.OnRefillStaminaRequested.add(this, &MainMenuState::HandleStaminaRefillRequested);
-  header.OnLevelUpViewClosed.add(this, [this](const Text&, const List<Reward>& displayed,
-                                              const List<Reward>&) { HandleLevelUpViewClosed(displayed); });
+  header.OnLevelUpViewClosed.add(
+      this, [this](const Text& origin, const List<Reward>& displayed, const List<Reward>& all) {
+        forget(HandleLevelUpViewClosedAsync(origin, displayed, all));
+      });
 }
 
 void MainMenuState::ListenToData() {
@@ -170,11 +184,14 @@ void MainMenuState::HandleDooberFinished(const Text&) {
   _worldMapHeaderView->ClearReceivedRewards();
 }
 
-void MainMenuState::HandleLevelUpViewClosed(const List<Reward>& displayedRewards) {
-  const List<Reward> rewards = displayedRewards;  // The list is emptied after this event.
-  GetServices().frozenCurrenciesManager->UnfreezeCurrencies(rewards);
-  // Open place: the GachaManager opens the crates among them, and the icons wait while a new creature is presented.
-  ShowDoobers(rewards);
+// The lists are copies, because the header empties its own after the event.
+Task<> MainMenuState::HandleLevelUpViewClosedAsync(Text origin, List<Reward> displayedRewards,
+                                                   List<Reward> allRewards) {
+  GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayedRewards);
+  if (GetServices().gachaManager->TryLoadScene(origin, displayedRewards, allRewards))
+    co_return;  // It shows the icons too.
+  co_await GetServices().unlockDinoManager->WaitForPresentationAsync();
+  if (IsActive()) ShowDoobers(displayedRewards);
 }
 
 // ---- Stamina

@@ -23,6 +23,7 @@ class MainMenuState final : public StaminaSellerState {
  private:
   using EconomicAmount = Aldoran::Vantor::Economy::EconomicAmount;
 
+  void ShowPopupList();
   void HandlePopupListEmptied(PopupListType listType);
   void Setup();
   void ListenToHeader();
@@ -37,7 +38,7 @@ class MainMenuState final : public StaminaSellerState {
   void UpdateCurrency(const Text& currencyId);
   void ShowDoobers(const List<Reward>& rewards);
   void HandleDooberFinished(const Text& currencyId);
-  void HandleLevelUpViewClosed(const List<Reward>& displayedRewards);
+  Task<> HandleLevelUpViewClosedAsync(Text origin, List<Reward> displayedRewards, List<Reward> allRewards);
 
   void HandleStaminaRefillRequested(const Text& staminaId);
 

@@ -20,6 +20,7 @@
 #include "State/Login/VantorLoginHelper.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Store/GachaManager.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MissionHubNotifiers.h"
 #include "State/WorldMap/MissionSelectionState.h"
@@ -252,12 +253,12 @@ void MissionSelectionState::ShowClaimedRewards(const TessarinRequestResponse* an
   auto* view = services.sessionUI->ShowView<GenericRewardsView>(
       {.Rewards = answer->rewards, .DoobersView = services.sessionUI->FindView<DoobersView>()});
   view->OnUnfreezeRewards.remove(this);
-  view->OnUnfreezeRewards.add(this,
-                              [this, view = Ref(view)](const List<Reward>& displayed, const List<Reward>&) {
-                                view->OnUnfreezeRewards.remove(this);
-                                GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayed);
-                                // Open place: the GachaManager opens the crates among them, for the origin "mission_completed".
-                              });
+  view->OnUnfreezeRewards.add(
+      this, [this, view = Ref(view)](const List<Reward>& displayed, const List<Reward>& all) {
+        view->OnUnfreezeRewards.remove(this);
+        GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayed);
+        GetServices().gachaManager->TryLoadScene("mission_completed", displayed, all);
+      });
 }
 
 // ---- Leaderboards

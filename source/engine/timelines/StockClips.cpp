@@ -16,6 +16,21 @@ constexpr int kShotPriority = 1000;
 
 }  // namespace
 
+void AnimationPlayable::onFrame(float seconds, SceneObject* bound) {
+  moved_ = bound;
+  pose(time_ += seconds);
+}
+
+void AnimationPlayable::onClipPaused() {
+  if (moved_) pose(static_cast<float>(length()));
+  moved_ = nullptr;
+}
+
+void AnimationPlayable::pose(float time) const {
+  if (!moved_ || !clip) return;
+  for (const ClipTrack& track : clip->tracks()) track.apply(*moved_, time);
+}
+
 void CameraShot::onClipStarted() {
   shown_ = camera ? camera->object().find<RigCamera>() : nullptr;
   if (shown_) shown_->priority += kShotPriority;

@@ -8,8 +8,20 @@ struct AnimationPlayableFields {
   Ref<AnimationClip> clip;
 };
 
-// Names an animation clip, for whoever prepares the clips of a timeline. It has no effect of its own.
-class AnimationPlayable : public ClipBehaviour, public AnimationPlayableFields {};
+// Moves the track's object, and those below it, by the tracks of an animation clip. Its events are not called. Whenever the
+// play head leaves it, all stand as at the clip's end, so a jump doesn't freeze a movement halfway.
+class AnimationPlayable : public ClipBehaviour, public AnimationPlayableFields {
+ protected:
+  void onClipStarted() override { time_ = 0; }
+  void onFrame(float seconds, SceneObject* bound) override;
+  void onClipPaused() override;
+
+ private:
+  void pose(float time) const;
+
+  Ref<SceneObject> moved_;
+  float time_ = 0;
+};
 class AnimationTrack : public TrackOf<AnimationPlayable> {};
 
 struct CameraShotFields {

@@ -180,6 +180,22 @@ TEST_F(TimelineDirectorTest, MarkersCallAFunctionOnceInEachPlayWhenTheyAreReache
   EXPECT_TRUE(stage.isPlaying());
 }
 
+TEST_F(TimelineDirectorTest, AnAnimationMovesTheTracksObjectAndIsNeverLeftHalfway) {
+  write("Rise.json", R"({"type": "AnimationClip", "length": 1,
+    "tracks": [{"object": "Lid", "property": "Y", "keys": [[0, 0], [1, 4]]}]})");
+  TimelineDirector& stage =
+      place(R"({"AnimationTrack": "Crate", "clips": [{"AnimationPlayable": "@Rise", "for": 1}]},
+                                     {"Track": "Rest", "markers": [[3]]})",
+            R"(, "cast": {"Crate": "#Crate"}}, "/Crate": {"/Lid": {}})");
+  const Transform& lid = stage.object().findChild("Lid")->transform();
+  frames(3, 0.2);
+  EXPECT_GT(lid.localPosition().y, 1);
+  EXPECT_LT(lid.localPosition().y, 3);
+  stage.setTime(2);
+  frames();
+  EXPECT_FLOAT_EQ(lid.localPosition().y, 4);
+}
+
 TEST_F(TimelineDirectorTest, ItsCastAnswersForTracksAndFields) {
   const SceneObject& stage =
       place(

@@ -1,0 +1,85 @@
+#include "State/Store/StoreDisplayController.h"
+
+#include "Core/Sound/AudioController.h"
+#include "Core/Sound/AudioUtils.h"
+#include "Data/Rewards/RewardController.h"
+#include "Data/Rewards/RewardsUtils.h"
+#include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Store/GachaManager.h"
+#include "State/Store/StoreController.h"
+#include "State/Store/UnlockDinoManager.h"
+#include "View/Rewards/DoobersView.h"
+#include "View/Rewards/GenericRewardsView.h"
+#include "View/Sanctuary/ReceivedRewardRarity.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/WaitingView.h"
+#include "framework/Utils/Async/TaskExtensions.h"
+
+namespace Tessarin {
+
+static constexpr const char* kOrigin = "shop";
+
+Task<std::optional<StorePurchaseResult>> StoreDisplayController::PurchaseSequenceAsync(
+    Ref<TessarinView> view, Ref<const Transform> doobersStartTarget, Text offerId, bool showGachaSequence) {
+  const auto* known = _with.storeController->GetStoreOffers().find(offerId);
+  if (!known) co_return std::nullopt;
+  // Before the purchase, because that may lead to the offer's next tier.
+  List<Reward> gachas = noItems;
+  for (const Reward& reward : (*known)->GetRewards())
+    if (_with.rewardController->IsRewardAGacha(reward)) gachas.push_back(reward);
+
+  StorePurchaseResult result;
+  {
+    const WaitingScreen waiting(*_with.sessionUI);
+    result = co_await _with.storeController->PurchaseAsync(offerId);
+  }
+  if (AudioUtils::IsInstantiated() && view)
+    AudioController::PostEvent(
+        result.Success ? AudioUtils::GetEvent().PurchaseSuccess : AudioUtils::GetEvent().PurchaseFailed,
+        &view->object());
+  if (!result.Success) co_return result;
+
+  result.Gachas = std::move(gachas);
+  if (result.Gachas.empty())
+    Catch(ShowDoobersAsync(GenericRewardsView::ToRewards(result.ReceivedRewards), doobersStartTarget));
+  else if (showGachaSequence)
+    _with.gachaManager->LoadGachaScene(kOrigin, result.Gachas, result.ReceivedRewards, doobersStartTarget);
+  else
+    ShowRewardList(result.ReceivedRewards, doobersStartTarget);
+  co_return result;
+}
+
+// The crates count as crates there, and are opened when it closes.
+void StoreDisplayController::ShowRewardList(const List<ReceivedReward>& received,
+                                            const Ref<const Transform>& doobersStartTarget) {
+  List<Reward> rewards = noItems;
+  for (const ReceivedReward& each : received) {
+    const ReceivedRewardRarity origin{each, {}};
+    Reward& reward = rewards.emplace_back(RewardsUtils::ToReward(each));
+    reward.itemSpecificData.groupId = origin.GetGroupId();
+    reward.itemSpecificData.groupUniqueId = origin.GetGroupUniqueId();
+  }
+  auto* view =
+      _with.sessionUI->ShowView<GenericRewardsView>({.Rewards = rewards,
+                                                     .DoobersView = _with.sessionUI->FindView<DoobersView>(),
+                                                     .DooberStartTarget = doobersStartTarget});
+  if (!view) return Catch(ShowDoobersAsync(rewards, doobersStartTarget));
+  view->OnUnfreezeRewards.remove(this);
+  view->OnUnfreezeRewards.add(
+      this, [this, view = Ref(view)](const List<Reward>& displayed, const List<Reward>& all) {
+        view->OnUnfreezeRewards.remove(this);
+        _with.frozenCurrenciesManager->UnfreezeCurrencies(displayed);
+        _with.gachaManager->TryLoadScene(kOrigin, displayed, all);
+      });
+}
+
+// For rewards that no screen has shown.
+Task<> StoreDisplayController::ShowDoobersAsync(List<Reward> rewards,
+                                                Ref<const Transform> dooberStartTarget) {
+  _with.frozenCurrenciesManager->UnfreezeCurrencies(rewards);
+  co_await _with.unlockDinoManager->WaitForPresentationAsync();
+  if (auto* doobers = _with.sessionUI->FindView<DoobersView>())
+    doobers->ShowDoobers(rewards, dooberStartTarget);
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,96 @@
+#pragma once
+#include "Data/Models/SplinteredStates.h"
+#include "Data/Popups/PopupData.h"
+#include "GameData/Characters.h"
+#include "Utilities/Scene/TimelineSkipPoints.h"
+#include "View/Popups/Popup.h"
+#include "View/Roster/RaisedQuality.h"
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+class RigCamera;
+class Timeline;
+}  // namespace engine
+
+namespace Tessarin {
+
+class PrefabPreviewWidget;
+class RarityColor;
+class SpritesContainer;
+struct CharacterTemplate;
+
+// A creature that the player has just got.
+struct UnlockDino {
+  const DataModels::Character* Character = nullptr;
+  Tessarin::CharacterSplinteredState CharacterSplinteredState;
+  Ref<const Tessarin::CharacterTemplate> CharacterTemplate;
+  Ref<SceneObject> CharacterPrefab;       // Its model. None when that could not be loaded.
+  std::shared_ptr<const void> PrefabUse;  // The model stays in memory for as long as somebody holds this.
+};
+
+struct UnlockDinoPopupData : FTUEPopupData {
+  std::vector<UnlockDino> UnlockableCharacters;  // Each one leaves the list once it has been presented.
+  std::shared_ptr<const Tessarin::SpritesContainer> SpritesContainer;
+  const List<Currency>* Currencies = nullptr;
+  const Map<LevelableWithXp>* Masteries = nullptr;
+  bool ShowDinosaurButton = false;  // The player may go to the creatures' screen.
+
+  Event<const Text&> OnDinosaursRequested;  // The player wants to see this creature there.
+};
+
+struct DinosaurRarityBackgrounds {
+  Text Rarity;
+  Ref<SceneObject> Background;
+};
+
+struct UnlockDinoPopupFields {
+  Ref<Button> _skipAllButton, _continueButton, _dinosaursButton;
+  Ref<TimelineDirector> _director;
+  Ref<Timeline> _timeline;  // Plays for each creature.
+  Text _skipTrack = "Skip Track";
+  Ref<PrefabPreviewWidget> _prefabPreviewWidget;
+  Ref<Light> _keylight;
+  Ref<RigCamera> _camera;
+  Ref<Label> _dinoNameText, _rarityText, _masteryText;
+  Ref<RarityColor> _rarityColors;
+  List<DinosaurRarityBackgrounds> _vfxRarityBackgrounds;
+  List<Ref<Picture>> _dinoMasterIcons;  // They show the creature's mastery.
+};
+
+// Presents the player's new creatures, one after the other, each on its pedestal. He can skip to the markers of the skip
+// track; each of them has to call SkipPoint().
+class UnlockDinoPopup final : public Popup, UnlockDinoPopupFields {
+ public:
+  using Parameters = std::shared_ptr<UnlockDinoPopupData>;
+
+  const Text& GetCurrentDinosaurId() const { return _currentDinosaurId; }  // Empty before the first one.
+  const Ref<RigCamera>& GetCamera() const { return _camera; }
+  void SkipPoint() { _skipPoints.Pass(); }
+  void Skip();
+
+ protected:
+  bool ShouldOpen(const Args& args) override;
+  void PrepareOpening(const Args& args) override;
+  void OnStartOpening() override;
+  void OnStartClosing() override;
+
+ private:
+  void StartSequence();
+  Task<> PlaySequenceAsync();
+  void EndSequence();
+  void ShowDinosaur(UnlockDino dinosaur);
+  void ShowTexts(const DataModels::Character& character, const Text& name);
+  void SetButtons(bool isPlayingSequence);
+  void HandleContinueClicked();
+
+  Parameters _data;
+  std::shared_ptr<AssetLoaderController> _assetLoaderController;
+  TimelineSkipPoints _skipPoints;
+  std::optional<RaisedQuality> _quality;
+  UnlockDino _shown;  // Keeps the model that the preview has copied.
+  Text _currentDinosaurId = "";
+};
+
+}  // namespace Tessarin
