@@ -27,7 +27,7 @@ install_packages() {
 # build PRESET: configures, then builds what changed.
 build() {
   local log configured=$1; log=$(mktemp)
-  [ "$1" = benchmarks ] && configured=player
+  case $1 in benchmarks | playthroughs) configured=player ;; esac
   say "Building ($1)"
   # A second time from nothing: a folder that was moved since the last build needs that.
   cmake --preset "$configured" >"$log" 2>&1 || cmake --fresh --preset "$configured" >"$log" 2>&1 ||

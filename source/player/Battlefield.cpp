@@ -5,6 +5,8 @@
 #include "Game/Combat/Target.h"
 #include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
+#include "Game/Missions/Room/Exit.h"
+#include "Game/Missions/Room/NavMeshArea.h"
 #include "Game/Presentation/Widgets/AttackForeshadow.h"
 #include "Game/Presentation/Widgets/TrackingArrow.h"
 #include "Game/Presentation/Widgets/TrackingUnderfootWidget.h"
@@ -13,6 +15,8 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/Rectangle.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/rendering/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
 
@@ -21,77 +25,133 @@ namespace player {
 using namespace engine;
 using namespace Tessarin;
 
-// None for a place outside the picture.
-static std::optional<Vec2> findInPicture(Vec3 place) {
+static bool isInPicture(Vec3 place) {
   const Camera* camera = Camera::main();
-  if (!camera || !camera->layerMask()) return std::nullopt;
+  if (!camera || !camera->layerMask()) return false;
   const Vec3 point = camera->worldToViewport(place);
-  const bool isInside = point.z > 0 && point.x >= 0 && point.x <= 1 && point.y >= 0 && point.y <= 1;
-  if (!isInside) return std::nullopt;
-  const Vec2 size = Camera::screenSize();
-  return Vec2{point.x * size.x, point.y * size.y};
+  return point.z > 0 && point.x >= 0 && point.x <= 1 && point.y >= 0 && point.y <= 1;
 }
 
-static std::optional<Battlefield::Fighter> look(const CharacterBase& character) {
-  const bool isSeen =
-      character.IsAlive() && character.GetModelVisibility().RenderMode != RenderMode::Invisible;
-  const std::optional<Vec2> point =
-      isSeen ? findInPicture(character.GetOwnTarget()->GetWorldCenterOfMass()) : std::nullopt;
-  if (!point) return std::nullopt;
-  return Battlefield::Fighter{*point, character.GetHealthRatio()};
+static bool isSeen(const CharacterBase& character) {
+  return character.IsAlive() && character.GetModelVisibility().RenderMode != RenderMode::Invisible &&
+         isInPicture(character.GetOwnTarget()->GetWorldCenterOfMass());
 }
 
-std::optional<Battlefield::Fighter> Battlefield::hero() {
+static const Hero* findHero() {
   for (const Hero* each : Scenes::findAll<Hero>())
-    if (const auto fighter = look(*each)) return fighter;
-  return std::nullopt;
+    if (isSeen(*each)) return each;
+  return nullptr;
 }
 
-std::vector<Battlefield::Fighter> Battlefield::enemies() {
-  std::vector<Fighter> found;
+static Vec2 seenFromAbove(Vec3 vector) { return {vector.x, vector.z}; }
+
+// The ground that is seen at this point of the picture, as a fraction of it.
+static Vec3 groundAt(Vec2 point) {
+  const Camera* camera = Camera::main();
+  if (!camera) return {};
+  const Ray ray = camera->viewportRay(point);
+  return ray.direction.y < 0 ? ray.at(-ray.origin.y / ray.direction.y) : Vec3{};
+}
+
+// Of the hero, or of the middle of the picture while he isn't seen.
+static Vec3 ownPlace() {
+  const Hero* hero = findHero();
+  return hero ? hero->transform().position() : groundAt({0.5f, 0.5f});
+}
+
+std::optional<float> Battlefield::heroHealth() {
+  const Hero* hero = findHero();
+  return hero ? std::optional(hero->GetHealthRatio()) : std::nullopt;
+}
+
+std::vector<Battlefield::Enemy> Battlefield::enemies() {
+  const Vec3 own = ownPlace();
+  std::vector<Enemy> found;
   for (const AICharacter* each : Scenes::findAll<AICharacter>())
-    if (each->GetFaction() == Faction::Mob)
-      if (const auto fighter = look(*each)) found.push_back(*fighter);
-  const std::optional<Fighter> self = hero();
-  const Vec2 from = self ? self->point : Camera::screenSize() / 2;
-  std::ranges::sort(found, {}, [from](const Fighter& each) { return (each.point - from).squaredLength(); });
+    if (each->GetFaction() == Faction::Mob && isSeen(*each))
+      found.push_back({seenFromAbove(each->transform().position() - own), each->GetHealthRatio()});
+  std::ranges::sort(found, {}, [](const Enemy& each) { return each.place.squaredLength(); });
   return found;
 }
 
+std::optional<Vec2> Battlefield::Warning::wayOut(float distance) const {
+  const Vec2 across{along.y, -along.x};
+  const Vec2 own{-dot(place, across), -dot(place, along)};  // The hero, as the area sees him.
+  const Vec2 left = halfSize + Vec2{distance, distance} - Vec2{std::abs(own.x), std::abs(own.y)};
+  if (left.x <= 0 || left.y <= 0) return std::nullopt;
+  return left.x < left.y ? across * std::copysign(left.x, own.x) : along * std::copysign(left.y, own.y);
+}
+
 std::vector<Battlefield::Warning> Battlefield::warnings() {
+  const Vec3 own = ownPlace();
   std::vector<Warning> found;
   for (const AttackForeshadow* each : Scenes::findAll<AttackForeshadow>()) {
-    const Transform& area = each->transform();
-    const std::optional<Vec2> point = findInPicture(area.position());
-    if (!point) continue;
-    const float halfWidth = std::max(area.scale().x, area.scale().z) / 2;
-    const Vec3 rim = Camera::main()->worldToScreen(area.position() + Vec3::right * halfWidth);
-    found.push_back({*point, (Vec2{rim.x, rim.y} - *point).length()});
+    const auto* area = each->object().findBelow<Renderer>();
+    if (!area) continue;
+    const Bounds bounds = area->bounds();
+    const Vec3 middle = area->transform().toWorld(bounds.center);
+    const Vec3 across = area->transform().toWorld(bounds.center + Vec3::right * (bounds.extents.x)) - middle;
+    const Vec3 along = area->transform().toWorld(bounds.center + Vec3::forward * (bounds.extents.z)) - middle;
+    found.push_back(
+        {seenFromAbove(middle - own), seenFromAbove(along).normalized(), {across.length(), along.length()}});
   }
   return found;
 }
 
 template <class Arrow>
-static void findPictures(std::vector<Vec2>& found) {
+static void findArrows(std::vector<Vec2>& found) {
+  const Vec3 own = ownPlace();
   for (const Arrow* each : Scenes::findAll<Arrow>()) {
     const auto* arrow = each->object().template findBelow<Picture>();
-    if (arrow && arrow->shown() && CanvasGroup::effectOn(arrow->object()).alpha > 0)
-      found.push_back(arrow->object().template find<Rectangle>()->screenRect().center());
+    if (!arrow || !arrow->shown() || CanvasGroup::effectOn(arrow->object()).alpha <= 0) continue;
+    const Vec2 point = arrow->object().template find<Rectangle>()->screenRect().center();
+    found.push_back(seenFromAbove(groundAt(Camera::screenToViewport(point)) - own).normalized());
   }
 }
 
 std::vector<Vec2> Battlefield::arrows() {
   std::vector<Vec2> found;
-  findPictures<TrackingUnderfootWidget>(found);
-  findPictures<TrackingArrow>(found);
+  findArrows<TrackingUnderfootWidget>(found);
+  findArrows<TrackingArrow>(found);
   return found;
 }
 
 std::vector<Vec2> Battlefield::objects() {
+  const Vec3 own = ownPlace();
   std::vector<Vec2> found;
-  for (const InteractiveObject* each : Scenes::findAll<InteractiveObject>())
-    if (const auto point = findInPicture(each->transform().position())) found.push_back(*point);
+  for (InteractiveObject* each : Scenes::findAll<InteractiveObject>()) {
+    const auto* state = each->GetCurrentState();
+    if (state && state->HasTransition(StateTransitionType::OnInteracted) &&
+        isInPicture(each->transform().position()))
+      found.push_back(seenFromAbove(each->transform().position() - own));
+  }
+  std::ranges::sort(found, {}, &Vec2::squaredLength);
   return found;
+}
+
+std::optional<Vec2> Battlefield::exit() {
+  for (const Exit* each : Scenes::findAll<Exit>())
+    if (isInPicture(each->transform().position()))
+      return seenFromAbove(each->transform().position() - ownPlace());
+  return std::nullopt;
+}
+
+constexpr NavFilter groundForHim{.areaMask = NavMeshAreas::kReachable};
+
+std::optional<Vec2> Battlefield::wayTo(Vec2 place) {
+  constexpr float reach = 3;  // What he goes to may itself stand in the way.
+  const Vec3 own = ownPlace();
+  const auto goal = Navigation::nearestPoint(own + Vec3{place.x, 0, place.y}, reach, groundForHim);
+  NavPath path;
+  if (!goal || !Navigation::findPath(own, *goal, groundForHim, path)) return std::nullopt;
+  for (const Vec3 corner : path.corners)
+    if (const Vec2 way = seenFromAbove(corner - own); way.length() > 0.3f) return way.normalized();
+  return std::nullopt;
+}
+
+bool Battlefield::isFree(Vec2 place) {
+  const Vec3 own = ownPlace();
+  return !Navigation::cast(own, own + Vec3{place.x, 0, place.y}, groundForHim).stopped;
 }
 
 std::vector<Vec2> Battlefield::prompts() {

@@ -3,29 +3,46 @@
 
 namespace player {
 
-// What a person makes out in the picture of a fight, as points of the screen in pixels. What is outside the picture,
-// invisible or switched off isn't told. Each question walks through the whole scene, so don't ask in every frame.
+// What a person makes out in the picture of a fight. What is outside the picture, invisible or switched off isn't told.
 //
-// The buttons of the fight have no label; Screen::findWidgets() finds them.
+// He judges by the bodies that he sees how far away things are: places are metres from the hero, x to the right and y up
+// the screen. The left stick leans the same way. Each question walks through the whole scene, so don't ask in every
+// frame. The buttons of the fight have no label; Screen::findWidgets() finds them.
 class Battlefield {
  public:
-  struct Fighter {
-    engine::Vec2 point;  // The middle of the body.
-    float health = 1;    // From 0 to 1, as the bar above it shows.
-  };
-  static std::optional<Fighter> hero();
-  static std::vector<Fighter> enemies();  // The nearest to the hero comes first.
+  static std::optional<float>
+  heroHealth();  // From 0 to 1, as the bar above him shows it; none while he isn't seen.
 
+  struct Enemy {
+    engine::Vec2 place;
+    float health = 1;  // From 0 to 1.
+  };
+  static std::vector<Enemy> enemies();  // The nearest comes first.
+
+  // A marked area in which an attack is about to strike.
   struct Warning {
-    engine::Vec2 point;
-    float radius = 0;  // Pixels.
-  };
-  static std::vector<Warning> warnings();  // The marked areas in which an attack is about to strike.
+    engine::Vec2 place;     // Its middle.
+    engine::Vec2 along;     // The direction of its length; 1 long.
+    engine::Vec2 halfSize;  // Half its width and half its length.
 
-  // Each lies, seen from the hero, where a goal or an enemy is that can't be seen. The first ones lead around walls.
+    // The shortest way out of it, for somebody who keeps this distance; none when he stands outside.
+    std::optional<engine::Vec2> wayOut(float distance) const;
+  };
+  static std::vector<Warning> warnings();
+
+  // Directions, 1 long, in which a goal or an enemy lies that can't be seen. The first ones lead around walls.
   static std::vector<engine::Vec2> arrows();
-  static std::vector<engine::Vec2> objects();  // What can be searched, broken, lit or taken.
-  static std::vector<engine::Vec2> prompts();  // Where to tap to use the object at which the hero stands.
+  static std::vector<engine::Vec2>
+  objects();  // What he can use: search, open, light, take. The nearest comes first.
+  static std::optional<engine::Vec2> exit();  // The way out of the room, once it is open.
+
+  // The direction, 1 long, in which he sets out for a place, around walls and water; none when no way is seen.
+  static std::optional<engine::Vec2> wayTo(engine::Vec2 place);
+  // Whether he can walk straight there.
+  static bool isFree(engine::Vec2 place);
+
+  static std::vector<engine::Vec2>
+  prompts();  // Where to touch the screen to use the object at which the hero stands.
 };
 
 }  // namespace player

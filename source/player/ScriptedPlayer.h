@@ -1,12 +1,13 @@
 #pragma once
-#include "engine/maths/Vec2.h"
+#include "player/Fighter.h"
 #include "player/Glances.h"
+#include "player/Thumbs.h"
 
 namespace player {
 
 // Plays in place of a person who wants to get on: he reads the screen for a moment, then presses "Retry",
-// "Continue" or the like. He only touches points of the screen, so whatever lies on top of a button or blocks
-// the input stops him, too. He doesn't fight: he gives a mission up.
+// "Continue" or the like, and fights to win. He only touches points of the screen, so whatever lies on top of a button
+// or blocks the input stops him, too.
 class ScriptedPlayer {
  public:
   void act();  // before each frame
@@ -14,14 +15,13 @@ class ScriptedPlayer {
   engine::Event<const std::string&> onPress;  // with the button's label
 
  private:
-  void walk();
-  void touch(engine::Vec2 point);
+  void read();
 
+  Thumbs thumbs_;
+  Fighter fighter_{thumbs_};
   Glances glances_;
   std::string wanted_;      // the label of the button that he is about to press
   double wantedSince_ = 0;  // seconds of real time
-  bool touching_ = false;
-  int framesToWalk_ = 0;
 };
 
 }  // namespace player

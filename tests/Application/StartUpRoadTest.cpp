@@ -128,7 +128,7 @@ TEST_F(StartUpRoadTest, AFirstLaunchPlaysTheTutorialBeforeConsentAndLogin) {
   expectAClearScreen();
 }
 
-// He gives the mission up here; MissionRoadTest wins some.
+// He wins it by touches.
 TEST_F(StartUpRoadTest, ANewPlayersFirstMissionTellsTheServerNothing) {
   skipsTheTutorialMission = false;
   launch();
@@ -140,7 +140,7 @@ TEST_F(StartUpRoadTest, ANewPlayersFirstMissionTellsTheServerNothing) {
   enteredStates.clear();
   ASSERT_TRUE(playUntil(&asksForConsent));
   EXPECT_EQ(enteredStates,
-            (Names{"MissionFailedState", "MissionDoneState", "MissionCompletedState", "LocalConsentState"}));
+            (Names{"MissionClearedState", "MissionDoneState", "MissionCompletedState", "LocalConsentState"}));
   EXPECT_EQ(requests(), askForVersions + checkContent + askForVersions + checkContent);
 
   ASSERT_TRUE(playToTheEnd());

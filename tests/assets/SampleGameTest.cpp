@@ -53,26 +53,27 @@ class SampleGameTest : public BackendPlayerTest {
     }
   }
 
-  // Those of the team that the mission admits, and what its set-up screen says of them.
-  std::pair<List<Text>, Text> lineUp(const Stage& stage) {
+  // Those of the team that the mission admits. Its set-up screen calls none of them too weak, or too strong.
+  List<Text> lineUp(const Stage& stage) {
     List<Text> squad;
-    Text rating;
     server->withPlayer(userId, [&](Player& player) {
       const auto faction = static_cast<FactionTag>(stage.objectives(player)->missionTags[0].mask);
-      float power = 0;
       for (const Text& id : team) {
         const CharacterSplinteredState* character = player.record.characters.find(id);
         const auto bonus = FindFactionBonus(player.content.Characters.at(id), player.content);
         if (!character || (stage.mission.requiredDinoFactionSynergy && bonus && bonus->Faction != faction))
           continue;
         squad.push_back(id);
-        power += static_cast<float>(
-            PowerRatingUtils::GetPowerRating(player.content, character, nullptr, player, nullptr, faction));
+        const std::int32_t power =
+            PowerRatingUtils::GetPowerRating(player.content, character, nullptr, player, nullptr, faction);
+        const std::int32_t asked = stage.difficulty.GetShownPower();
+        EXPECT_EQ(PowerRatingUtils::GetDifficultyRating(player.content, static_cast<float>(power),
+                                                        static_cast<float>(asked)),
+                  "Medium")
+            << id.view() << " has " << power << " of " << asked;
       }
-      rating = PowerRatingUtils::GetDifficultyRating(player.content, power,
-                                                     static_cast<float>(stage.difficulty.GetShownPower()));
     });
-    return {squad, rating};
+    return squad;
   }
 
   const List<Text> team{"Hero_Mara", "Dino_Raptor", "Dino_Ankylosaur", "Dino_Dimetrodon"};
@@ -85,9 +86,8 @@ TEST_F(SampleGameTest, WhoWinsWhatHeCanReachCanAffordWhatComesNext) {
     SCOPED_TRACE(stage.mission.identifier.view());
     for (const Text& id : team)
       ASSERT_NO_THROW(train(id, stage.difficulty.playerProgressionLevel)) << id.view();
-    const auto [squad, rating] = lineUp(stage);
+    const List<Text> squad = lineUp(stage);
     EXPECT_GE(squad.size(), 2);
-    EXPECT_EQ(rating, "Medium");
     wait(hour);
     ASSERT_NO_THROW(win(stage.mission.identifier, squad));
     unlockWhoCanBeAfforded();

@@ -10,10 +10,10 @@
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "Game/Missions/Room/RoomCollections.h"
 #include "GameData/GameContent.h"
+#include "State/Mission/MissionClearedState.h"
 #include "State/Mission/MissionCompletedState.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/Mission/MissionScreens.h"
-#include "State/Mission/MissionState.h"
 #include "State/Mission/PlayingMissionState.h"
 #include "State/Mission/PrepareMissionState.h"
 #include "State/Mission/WaitOnEnterMission.h"
@@ -25,7 +25,6 @@
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/assets/AssetMemory.h"
 #include "engine/audio/Audio.h"
-#include "engine/camera/Camera.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/reflection/Records.h"
@@ -33,6 +32,7 @@
 #include "player/Battlefield.h"
 #include "player/Screen.h"
 #include "support/GameTest.h"
+#include "support/MissionDoor.h"
 #include "support/Pictures.h"
 #include "support/Touches.h"
 
@@ -41,29 +41,16 @@
 namespace Tessarin {
 namespace {
 
-// Leads into a mission from wherever the player is.
-class MissionDoor final : public TessarinStateBase {
- public:
-  static inline MissionLaunch launch;
-
- private:
-  Transition GetTransition() override { return Transition::Sibling<MissionState>(launch); }
-};
-
 class MissionRoadTest : public GameTest {
  protected:
-  // All missions may be played, and their fights begin at once. One of them takes place nowhere.
+  // One of the missions takes place nowhere.
   void openAllMissions() {
-    Json document = Json::parse(*backend.documents().find("gameContent"));
-    Map<Json>& content = document.object()["result"].object();
-    content["GameConstants"].object()["Default"].object()["gameStartDelay"] = 0.5;
-    for (auto& [id, group] : content["ChapterGroups"].object())
+    Json document = MissionDoor::withOpenMissions(*backend.documents().find("gameContent"));
+    for (auto& [id, group] : document.object()["result"].object()["ChapterGroups"].object())
       for (Json& chapter : group.object()["chapters"].list())
-        for (Json& mission : chapter.object()["missions"].list()) {
-          mission.object().erase("requirements");
+        for (Json& mission : chapter.object()["missions"].list())
           if (mission["identifier"] == Json("Mission_Harbour_03"))
             mission.object()["biomeLocations"].list().front().object()["shellId"] = "Nowhere";
-        }
     backend.documents().publish("1.0.0.2-1", {{"gameContent", document.toText()}});
   }
 
@@ -77,16 +64,11 @@ class MissionRoadTest : public GameTest {
   void start(const char* missionId, const char* heroId = "Hero_Mara") {
     const UserDataController& userData = *services().userDataController;
     const GameContent& content = services().gameDefinitionDataController->GetGameContent();
-    const Chapter& chapter = *content.TryGetChapterFromMissionId(missionId);
     const auto& [id, companion] = *std::ranges::find_if(userData.GetOwnedCharacters(), [&](const auto& each) {
       return content.Characters.at(each.value.data.definitionId).type == "Companion";
     });
-    MissionDoor::launch = {
-        .Mission = {.ChapterId = chapter.identifier,
-                    .MissionId = missionId,
-                    .DifficultyId = chapter.TryGetMission(missionId)->difficulties.front().id},
-        .Hero = userData.GetOwnedCharacters().at("Hero_Mara"),
-        .Companions = {std::nullopt, companion}};
+    MissionDoor::lead(content, missionId, userData.GetOwnedCharacters().at("Hero_Mara"));
+    MissionDoor::launch.Companions = {std::nullopt, companion};
     MissionDoor::launch.Hero.data.definitionId = heroId;
     enter<MissionDoor>();
   }
@@ -201,8 +183,7 @@ TEST_F(MissionRoadTest, AWonMissionIsReportedOnceAndLeadsToTheWorldMap) {
   EXPECT_FALSE(mission().UniqueMissionId.empty());
   ASSERT_TRUE(waitUntil([] { return music().size() > 1; }));
   using player::Battlefield;
-  ASSERT_TRUE(Battlefield::hero());
-  EXPECT_NEAR(Battlefield::hero()->point.x, Camera::screenSize().x / 2, 50);
+  EXPECT_EQ(Battlefield::heroHealth(), 1);
   EXPECT_TRUE(waitUntil([] { return !Battlefield::enemies().empty(); }));
   EXPECT_FALSE(Battlefield::objects().empty());
   EXPECT_FALSE(Battlefield::arrows().empty());
@@ -317,7 +298,7 @@ TEST_F(MissionRoadTest, ANewPlayerBeginsWithAMissionBeforeHeHasAnAccount) {
   ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>));
   EXPECT_EQ(mission().UniqueMissionId, "Mission_Harbour_01");
   savePictureIfAsked("MissionTutorial");
-  ASSERT_TRUE(win());
+  ASSERT_TRUE(playUntil(&isIn<MissionClearedState>, 300)) << "by touches";
   ASSERT_TRUE(playToTheEnd());
   for (const std::string& request : requests())
     EXPECT_EQ(request.find("/mission/"), std::string::npos) << request;

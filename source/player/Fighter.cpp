@@ -1,0 +1,124 @@
+#include "player/Fighter.h"
+
+#include "View/Mission/DashButton.h"
+#include "View/Mission/ShootButton.h"
+#include "View/Mission/SummonButton.h"
+#include "engine/scene/Scenes.h"
+#include "player/Screen.h"
+#include "player/Thumbs.h"
+
+namespace player {
+
+using namespace engine;
+using namespace Tessarin;
+
+constexpr float rangeOfAWeapon = 13;  // Metres, as all distances here.
+
+void Fighter::act() {
+  constexpr double secondsToReact = 0.1;
+  const double now = Loop::exactRealTime();
+  if (std::abs(now - lastLook_) < secondsToReact) return;
+  lastLook_ = now;
+  look(now);
+}
+
+void Fighter::look(double now) {
+  const std::vector<Vec2> triggers = Screen::findWidgets<ShootButton>();
+  if (triggers.empty() || !Battlefield::heroHealth()) return thumbs_.lift();
+  enemies_ = Battlefield::enemies();
+  thumbs_.lean(chooseWay(now));
+  if (const auto point = chooseTap(now)) return thumbs_.tap(*point);
+  const bool shoots = !enemies_.empty() && enemies_.front().place.length() < rangeOfAWeapon;
+  shoots ? thumbs_.hold(triggers.front()) : thumbs_.letGo();
+}
+
+// ---- The left thumb
+
+Vec2 Fighter::chooseWay(double now) {
+  if (const auto way = dodge()) return *way;
+  if (!enemies_.empty()) return circle(enemies_.front());
+  if (const auto way = approachObject(now)) return *way;
+  if (const auto exit = Battlefield::exit())
+    if (const auto way = Battlefield::wayTo(*exit)) return *way;
+  const std::vector<Vec2> arrows = Battlefield::arrows();
+  return arrows.empty() ? roam(now) : Battlefield::wayTo(arrows.front() * 4).value_or(arrows.front());
+}
+
+std::optional<Vec2> Fighter::dodge() {
+  constexpr float distance = 0.5f, farToRun = 1;
+  for (const Battlefield::Warning& warning : Battlefield::warnings()) {
+    const auto way = warning.wayOut(distance);
+    if (!way) continue;
+    mustDash_ = way->length() > farToRun;
+    return Battlefield::isFree(*way) ? way->normalized() : -way->normalized();
+  }
+  return std::nullopt;
+}
+
+Vec2 Fighter::circle(const Battlefield::Enemy& enemy) {
+  constexpr float goodDistance = 6, step = 1.5f;
+  const float distance = enemy.place.length();
+  const Vec2 ahead = enemy.place.normalized();
+  if (distance > goodDistance + 2 || !Battlefield::isFree(enemy.place))
+    if (const auto way = Battlefield::wayTo(enemy.place)) return *way;
+  const auto sideways = [&] {
+    return (Vec2{ahead.y, -ahead.x} * side_ + ahead * ((distance - goodDistance) / goodDistance))
+        .normalized();
+  };
+  if (!Battlefield::isFree(sideways() * step)) side_ = -side_;
+  return sideways();
+}
+
+// He leaves alone what doesn't let itself be used.
+std::optional<Vec2> Fighter::approachObject(double now) {
+  constexpr float reach = 1.5f;
+  constexpr double patience = 4, secondsElsewhere = 20;
+  const std::vector<Vec2> objects = Battlefield::objects();
+  if (objects.empty() || now < ignoresObjectsUntil_) return std::nullopt;
+  const Vec2 nearest = objects.front();
+  if (nearest.length() > reach) {
+    atObjectSince_.reset();
+    return Battlefield::wayTo(nearest);
+  }
+  if (!atObjectSince_) atObjectSince_ = now;
+  if (now - *atObjectSince_ < patience) return Vec2{};
+  atObjectSince_.reset();
+  ignoresObjectsUntil_ = now + secondsElsewhere;
+  return std::nullopt;
+}
+
+// Nothing is to be seen: he looks around, in another direction each time.
+Vec2 Fighter::roam(double now) {
+  constexpr double secondsOfATurn = 2;
+  constexpr float angle = 2.4f;  // Radians. With this one he doesn't come back to an old direction for long.
+  if (now - lastTurn_ > secondsOfATurn) {
+    lastTurn_ = now;
+    ++turns_;
+  }
+  const float heading = angle * static_cast<float>(turns_);
+  const Vec2 way{std::cos(heading), std::sin(heading)};
+  return Battlefield::wayTo(way * 4).value_or(way);
+}
+
+// ---- The right thumb
+
+std::optional<Vec2> Fighter::chooseTap(double now) {
+  constexpr double secondsBetweenDashes = 1, secondsBetweenUses = 0.7;
+  if (std::exchange(mustDash_, false) && now - lastDash_ > secondsBetweenDashes)
+    if (const auto dash = Screen::findWidgets<DashButton>(); !dash.empty()) {
+      lastDash_ = now;
+      return dash.front();
+    }
+  if (now - lastUse_ > secondsBetweenUses)
+    if (const auto prompts = Battlefield::prompts(); !prompts.empty()) {
+      lastUse_ = now;
+      return prompts.front();
+    }
+  if (enemies_.empty()) return std::nullopt;
+  for (const SummonButton* each : Scenes::findAll<SummonButton>())
+    if (const auto* button = each->object().find<Button>(); button && button->interactable())
+      if (const auto point = Screen::findTouchPoint(each->object())) return point;
+  return std::nullopt;
+}
+
+}  // namespace player
