@@ -10,7 +10,6 @@
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "Game/Missions/Room/RoomCollections.h"
 #include "GameData/GameContent.h"
-#include "State/Mission/MissionClearedState.h"
 #include "State/Mission/MissionCompletedState.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/Mission/MissionScreens.h"
@@ -298,8 +297,8 @@ TEST_F(MissionRoadTest, ANewPlayerBeginsWithAMissionBeforeHeHasAnAccount) {
   ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>));
   EXPECT_EQ(mission().UniqueMissionId, "Mission_Harbour_01");
   savePictureIfAsked("MissionTutorial");
-  ASSERT_TRUE(playUntil(&isIn<MissionClearedState>, 300)) << "by touches";
-  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(playToTheEnd(300));
+  EXPECT_EQ(timesEntered("MissionClearedState"), 1) << "he wins by touches";
   for (const std::string& request : requests())
     EXPECT_EQ(request.find("/mission/"), std::string::npos) << request;
   EXPECT_EQ(timesEntered("MissionState"), 1) << "and never again";
