@@ -94,7 +94,7 @@ TEST_P(MissionsTest, IsWonWithTheTeamThatItIsMadeFor) {
   for (int seed = 1; seed <= seeds; ++seed) {
     EXPECT_TRUE(play(GetParam(), seed)) << "seed " << seed;
     ASSERT_TRUE(waitUntil([] { return !machine().IsRunningExitTasks(); }));
-    if (HasFailure()) return;
+    if (isIn<MissionState>()) return;
   }
 }
 
