@@ -5,6 +5,7 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Missions/BossFightPoints.h"
 #include "Data/Player/CurrentMissionDataController.h"
+#include "Data/Player/UnlockablesDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/PlayerPopupData.h"
 #include "Data/Popups/ShopPopupData.h"
@@ -26,6 +27,7 @@
 #include "View/Rewards/EndMissionView.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/Rewards/LevelUpView.h"
+#include "View/Roster/DinosaurView.h"
 #include "View/Roster/FindPopup.h"
 #include "View/Roster/UnlockDinoPopup.h"
 #include "View/Sanctuary/GachaView.h"
@@ -36,6 +38,7 @@
 #include "View/Tutorial/IDialogView.h"
 #include "View/WorldMap/ChapterButton.h"
 #include "View/WorldMap/WorldMapCenterView.h"
+#include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
 #include "engine/assets/AssetUse.h"
 #include "engine/assets/Atlas.h"
 #include "engine/canvas/TextInput.h"
@@ -295,6 +298,34 @@ void OpenSanctuary(View& view, const SampleTexts&) {
   view.Open(Args(SanctuaryView::Parameters{.CharacterDatabase = characters.get<CharacterDatabase>()}));
 }
 
+Task<Ref<SceneObject>> LoadSampleFigure(Text key) {
+  static std::map<Text, AssetUse> files;
+  co_return files.try_emplace(key, AssetUse::of(key + ".json")).first->second.get<SceneObject>();
+}
+Task<Ref<Material>> LoadNoMaterial() { co_return nullptr; }
+
+auto OpenCreatures(const char* focus) {
+  return [=](View& view, const SampleTexts&) {
+    static const AssetUse characters = AssetUse::of("application/databases/Characters.json");
+    static const auto visuals =
+        std::make_shared<WorldMapCharacterVisualsContainer>(WorldMapCharacterVisualsContainer::Operations{
+            .LoadVisualAsync =
+                [](const auto& character) { return LoadSampleFigure(character.PreviewPrefab.runtimeKey()); },
+            .ReleaseVisual = [](const auto&) {},
+            .LoadLockedMaterialAsync = [](const auto&) { return LoadNoMaterial(); },
+            .ReleaseLockedMaterial = [](const auto&) {}});
+    DinosaurView::Parameters parameters;
+    parameters.Characters = characters.get<CharacterDatabase>();
+    parameters.CharacterVisuals = visuals.get();
+    parameters.CharacterIdToFocus = focus;
+    CharacterSplinteredState raptor{.objectId = "raptor", .version = 1};
+    raptor.data = {.rank = 1, .definitionId = "Dino_Raptor", .level = 7};
+    dynamic_cast<DinosaurView&>(view).GetUserDataController()->GetUnlockablesDataController().UpdateData(
+        raptor);
+    view.Open(Args(parameters));
+  };
+}
+
 // Two missions, one of them still closed, an offer that ends, and a place without a name of its own.
 void OpenFindPopup(View& view, const SampleTexts&) {
   auto& popup = dynamic_cast<FindPopup&>(view);
@@ -447,6 +478,8 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"ContentUnlockPopup", &OpenUnlockedContent},
       {"DialogView-right", OpenDialogue("Landing_1_1", "Right", "MidCenter")},
       {"DialogView", OpenDialogue("mandatory_gdpr_consent_description", "Left", "MidCenter")},
+      {"DinosaurView", OpenCreatures("Dino_Raptor")},
+      {"DinosaurView-stranger", OpenCreatures("Dino_Ankylosaur")},
       {"DownloadPopup", OpenWith(MakeSampleDownload())},
       {"DownloadView", OpenWith(DownloadView::Parameters{{std::make_shared<SampleDownload>()}})},
       {"EditNamePopup", OpenEditName(false, "Rexy")},

@@ -1,5 +1,6 @@
 #include "State/WorldMap/IdleState.h"
 
+#include "State/Menus/DinosaurState.h"
 #include "State/Menus/SanctuaryState.h"
 #include "State/MissionSetup/SkipMissionState.h"
 #include "State/MissionSetup/SquadMissionListState.h"
@@ -45,10 +46,11 @@ Transition IdleState::GetTransitionTo(ContextType target) {
   switch (target) {
     case ContextType::StandardMissionSetup: return Transition::Inner<StandardMissionSetupState>();
     case ContextType::SkipMissionState: return Transition::Inner<SkipMissionState>();
+    case ContextType::Dinosaur: return Transition::Inner<DinosaurState>();
     case ContextType::Sanctuary: return Transition::Inner<SanctuaryState>();
     case ContextType::SquadMissionList: return Transition::Inner<SquadMissionListState>();
     case ContextType::SquadMissionSetup: return Transition::Inner<SquadMissionSetupState>({});
-    // Open place: the states of Shop, Inbox, Character, Challenges, Dinosaur,
+    // Open place: the states of Shop, Inbox, Character, Challenges,
     // MapSettings, WelcomeBack, Credits, Legal and News, each as Inner<…>().
     // Until then their buttons do nothing.
     default:

@@ -65,7 +65,8 @@ void RosterView::OnStartOpening() {
 void RosterView::OnStartClosing() {
   FTUEView::OnStartClosing();
   _backButton->onClicked.remove(this);
-  GetUserDataController()->GetUnlockablesDataController().OnDataUpdated.remove(this);
+  if (GetUserDataController())  // It is closed once before it is given any data.
+    GetUserDataController()->GetUnlockablesDataController().OnDataUpdated.remove(this);
   // The player may leave for the shop while a popup shows. Left there, it would keep the next visit from being refreshed.
   _rosterPopupWidget->OnBackRequested.remove(this);
   _rosterPopupWidget->Clean();

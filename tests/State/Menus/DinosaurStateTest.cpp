@@ -1,0 +1,167 @@
+#include "State/Menus/DinosaurState.h"
+
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/RosterUtils.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "Game/Characters/Companion.h"
+#include "Game/WorldMap/Node.h"
+#include "GameData/GameContent.h"
+#include "State/Mission/PlayingMissionState.h"
+#include "State/WorldMap/MissionSelectionState.h"
+#include "View/Roster/CompanionSelectionWidget.h"
+#include "View/Roster/DinosaurView.h"
+#include "backend/game/Player.h"
+#include "engine/canvas/Button.h"
+#include "engine/scene/Scenes.h"
+#include "support/Pictures.h"
+#include "support/SessionTest.h"
+#include "support/Touches.h"
+
+namespace Tessarin {
+namespace {
+
+// By touches from the world map, after the backend has changed the player's belongings.
+class DinosaurStateTest : public SessionTest {
+ protected:
+  using Change = std::function<void(backend::game::Player&)>;
+
+  void begin(const List<Aldoran::Vantor::API::Models::Reward>& gifts, const Change& change = {}) {
+    backend.give(userId(), gifts);
+    if (change) backend.withPlayer(userId(), change);
+    relaunch();
+    ASSERT_TRUE(playToTheEnd());
+    wait(2);  // The cover over the map has gone.
+    if (shows("RankUp_1_1")) ASSERT_TRUE(press("btn_Skip"));
+  }
+  void openCreatures() {
+    ASSERT_TRUE(press("hub_creatures"));
+    ASSERT_TRUE(waitUntil([] { return isIn<DinosaurState>(); }));
+    wait(1);
+  }
+  static void tapPart(const char* name) {
+    tap(*Ref(services().sessionUI->FindView<DinosaurView>()->object().findChild(name)));
+  }
+  [[nodiscard]] Result fight() {
+    for (const Node* node : Scenes::findAll<Node>())
+      if (node->GetMission() && node->GetMission()->identifier == "Mission_Harbour_01")
+        tap(node->object().findBelow<Button>()->object());
+    if (const Result canGo = press("btn_Play"); !canGo) return canGo;
+    return playUntil(&isIn<PlayingMissionState>);
+  }
+  void choose(const char* id) {
+    for (const auto* card : Scenes::findAll<CompanionSelectionWidget>())
+      if (card->GetCharacterId() == id) {
+        tap(card->object());
+        return wait(1);
+      }
+    FAIL() << id << " has no card in view";
+  }
+
+  static const CharacterSplinteredState* find(const char* id) {
+    return services().userDataController->GetOwnedCharacters().find(id);
+  }
+  static int balance(const char* currency) {
+    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currency);
+  }
+};
+
+TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFight) {
+  begin({{"currency", 110, "DinoXP"},
+         {"currency", 500, "SC"},
+         {"currency", 30, "DNA_Raptor"},
+         {"currency", 40, "DNA_Triceratops"}},
+        [](backend::game::Player& player) { player.record.characters.at("Dino_Raptor").data.level = 9; });
+  openCreatures();
+  if (!find("Dino_Triceratops")) {
+    choose("Dino_Triceratops");
+    savePictureIfAsked("screens/CreatureStranger");
+    ASSERT_TRUE(press("dinoRoster_unlock"));
+    ASSERT_TRUE(waitUntil([] { return find("Dino_Triceratops") != nullptr; }));
+    wait(2);
+    savePictureIfAsked("screens/CreatureUnlocked");
+    EXPECT_EQ(balance("DNA_Triceratops"), 0);
+  }
+
+  choose("Dino_Raptor");
+  ASSERT_TRUE(press("btn_RankUp"));
+  ASSERT_TRUE(press("btn_RankUp"));
+  EXPECT_TRUE(waitUntil([] { return shows("dinoRoster_NotEnough_Level_desc"); }, 2));
+  pressBackKey();
+  ASSERT_TRUE(press("btn_LevelUp"));
+  ASSERT_TRUE(press("btn_LevelUp"));
+  wait(3);  // The popup closes at the highest level of the rank.
+  ASSERT_TRUE(press("btn_RankUp"));
+  savePictureIfAsked("screens/CreatureRankUp");
+  ASSERT_TRUE(press("btn_RankUp"));
+  wait(2);
+  savePictureIfAsked("screens/CreatureRankedUp");
+  ASSERT_EQ(find("Dino_Raptor")->data.level, 10);
+  ASSERT_EQ(find("Dino_Raptor")->data.rank, 2);
+  EXPECT_EQ(balance("DNA_Raptor"), 0);
+
+  pressBackKey();
+  wait(1);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil(&isIn<MissionSelectionState>));
+  wait(2);
+  ASSERT_TRUE(fight());
+  const auto companions = Scenes::findAll<Companion>(Search::All);
+  const auto raptor = std::ranges::find_if(companions, [](const Companion* each) {
+    return each->GetCharacterData() && each->GetCharacterData()->CharacterId == "Dino_Raptor";
+  });
+  ASSERT_NE(raptor, companions.end());
+  const GameContent& content = services().gameDefinitionDataController->GetGameContent();
+  EXPECT_EQ(toInt((*raptor)->GetMaxHealth()),
+            RosterUtils::GetCharacterMaxHealth(content.Characters.at("Dino_Raptor"), content,
+                                               *services().userDataController, nullptr, find("Dino_Raptor")));
+  EXPECT_GT((*raptor)->GetMaxHealth(), 1000);  // It began with 600.
+}
+
+TEST_F(DinosaurStateTest, RefusedUpgradesAmongQuickOnesEndWhereTheBackendStands) {
+  begin({{"currency", 1000, "DinoXP"}, {"currency", 1000, "SC"}});
+  int asked = 0;
+  intercept([&asked](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.ends_with("/character/levelUp") || ++asked != 2) return std::nullopt;
+    return responseOf(R"({"message": "no"})", 500);
+  });
+  openCreatures();
+  ASSERT_TRUE(press("btn_LevelUp"));
+  wait(1);
+  savePictureIfAsked("screens/CreatureLevelUp");
+  const SceneObject& button = *Ref(services().sessionUI->FindView<DinosaurView>()->object().childAt(
+      "Safe/Popup/Area/LevelUp/Buttons/Affordable"));
+  for (int i = 0; i < 3; ++i) tap(button);        // Without waiting for an answer.
+  EXPECT_EQ(find("Dino_Raptor")->data.level, 4);  // All are shown at once.
+  ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /character/levelUp") >= 3; }));
+  wait(2);
+  backend.withPlayer(userId(), [&](const backend::game::Player& player) {
+    EXPECT_EQ(find("Dino_Raptor")->data.level, player.record.characters.at("Dino_Raptor").data.level);
+    EXPECT_EQ(find("Dino_Raptor")->data.level, 3);
+  });
+  EXPECT_EQ(balance("DinoXP"), 1000 - 30 - 40);
+  savePictureIfAsked("screens/CreatureAfterRefusal");
+}
+
+TEST_F(DinosaurStateTest, ThePlayerIsLedToAMissionThatGivesTheDna) {
+  begin({});
+  openCreatures();
+  tapPart("Find");
+  ASSERT_TRUE(waitUntil([] { return shows("find_go"); }));
+  wait(0.5);
+  savePictureIfAsked("screens/WhereToFind");
+  pressBackKey();  // It closes the popup only.
+  wait(1);
+  EXPECT_TRUE(isIn<DinosaurState>() && !shows("find_go"));
+  tapPart("Find");
+  ASSERT_TRUE(press("find_go"));
+  ASSERT_TRUE(waitUntil(&isIn<MissionSelectionState>));
+  wait(2);
+  EXPECT_TRUE(std::ranges::any_of(Scenes::findAll<Node>(), [](const Node* node) {
+    return node->GetMission() && node->GetMission()->findDataId == "Find_Harbour";
+  }));
+  openCreatures();
+}
+
+}  // namespace
+}  // namespace Tessarin
