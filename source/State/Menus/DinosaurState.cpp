@@ -14,7 +14,6 @@
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Session/FindDefinitionController.h"
-#include "State/Store/SalesFlowController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
@@ -27,7 +26,6 @@
 
 namespace Tessarin {
 
-static constexpr const char* kDinoRoster = "DinoRoster";  // The place, as sales name it.
 static constexpr int kFindPopupPriority = 1;
 
 void DinosaurState::OnEnter() {
@@ -35,7 +33,7 @@ void DinosaurState::OnEnter() {
   const SessionServices& services = GetServices();
   services.audioController->SetAudioListenerParent(_dinosaurView->GetCamera());
   services.popupController->OnPopupClosed.add(this, &DinosaurState::HandlePopupClosed);
-  services.salesFlowController->TryOpenSalePopup(kDinoRoster, SalesFlowController::State::Enter);
+  // Open place: a sale may open here.
 }
 
 void DinosaurState::ShowView() {
