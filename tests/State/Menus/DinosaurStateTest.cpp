@@ -1,5 +1,6 @@
 #include "State/Menus/DinosaurState.h"
 
+#include "Core/Sprites/SpritesContainer.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/RosterUtils.h"
