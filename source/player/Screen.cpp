@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/scene/Scenes.h"
 #include "framework/DependencyResolution/Resolver.h"
@@ -40,6 +41,15 @@ std::optional<Vec2> Screen::findButton(std::string_view label) {
     const Vec2 point = rectangle->screenRect().center();
     const auto hits = Pointers::hitTest(point);
     if (!hits.empty() && hits.front()->findAbove<Button>() == button) return point;
+  }
+  return std::nullopt;
+}
+
+std::optional<Vec2> Screen::findIconButton(std::string_view icon) {
+  for (const Button* button : Scenes::findAll<Button>()) {
+    const auto* picture = button->object().find<Picture>();
+    if (!picture || picture->look().icon != icon) continue;
+    if (const auto point = findTouchPoint(button->object())) return point;
   }
   return std::nullopt;
 }

@@ -14,6 +14,9 @@ class Screen {
   // Where to touch the button with this label. None when there is none, or something lies on top of it.
   static std::optional<engine::Vec2> findButton(std::string_view label);
 
+  // The same for a button that has only an icon, by its name in the icon font.
+  static std::optional<engine::Vec2> findIconButton(std::string_view icon);
+
   // Where to touch a widget; none when it is hidden, or something lies on top of it.
   static std::optional<engine::Vec2> findTouchPoint(const engine::SceneObject& widget);
   // The same for all widgets of a class, such as the ShootButton, for those that a person knows by their look.

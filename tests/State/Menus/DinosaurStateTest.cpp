@@ -147,6 +147,13 @@ TEST_F(DinosaurStateTest, RefusedUpgradesAmongQuickOnesEndWhereTheBackendStands)
 TEST_F(DinosaurStateTest, ThePlayerIsLedToAMissionThatGivesTheDna) {
   begin({});
   openCreatures();
+  tapPart("ShowInfo");
+  wait(1);
+  savePictureIfAsked("screens/CreatureAbilities");
+  pressBackKey();
+  wait(1);
+  EXPECT_TRUE(isIn<DinosaurState>() && !shows("dinoRoster_abilities"));
+
   tapPart("Find");
   ASSERT_TRUE(waitUntil([] { return shows("find_go"); }));
   wait(0.5);

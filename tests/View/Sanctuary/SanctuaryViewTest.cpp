@@ -4,6 +4,7 @@
 #include "Data/Presentation/CharacterTemplate.h"
 #include "View/Sanctuary/MasteryWidget.h"
 #include "View/ScreenTest.h"
+#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "support/LayoutFaults.h"
