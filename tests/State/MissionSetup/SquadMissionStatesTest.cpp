@@ -185,5 +185,15 @@ TEST_F(SquadMissionStatesTest, ALinkLeadsToTheLineUpOfOneSquadMission) {
   EXPECT_EQ(timesAsked(kStart), 1);
 }
 
+TEST_F(SquadMissionStatesTest, TheLineUpClosesWhenNewMissionsReplaceItsOwn) {
+  services().goToController->GoToLocation({.location = "SquadMissionSetup", .focus = "Squad_Patrol"});
+  ASSERT_TRUE(waitUntil([] { return isIn<SquadMissionSetupState>(); }));
+  wait(1);
+  passTime(3'600);
+  ASSERT_TRUE(waitUntil([] { return shows("squadMission_Expired_title"); }, 5));
+  ASSERT_TRUE(press("btn_OK"));
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
+}
+
 }  // namespace
 }  // namespace Tessarin
