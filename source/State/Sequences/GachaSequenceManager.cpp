@@ -41,12 +41,8 @@ void GachaSequenceManager::onCreated() {
 void GachaSequenceManager::Init(Ref<GachaView> gachaView, TessarinStateMachine& tessarinStateMachine) {
   _stateMachine = &tessarinStateMachine;
   _gachaView = std::move(gachaView);
-  _gachaView->OnOpenCrate.add(this, [this](const ReceivedRewards& rewards, const Text& origin) {
-    return OpenCratesAsync(rewards, origin, /*areAll=*/false);
-  });
-  _gachaView->OnOpenAllCrates.add(this, [this](const ReceivedRewards& rewards, const Text& origin) {
-    return OpenCratesAsync(rewards, origin, /*areAll=*/true);
-  });
+  _gachaView->OnOpenCrate.add(this, &GachaSequenceManager::OpenOneCrateAsync);
+  _gachaView->OnOpenAllCrates.add(this, &GachaSequenceManager::OpenAllCratesAsync);
   _gachaView->OnContinue.add(this, [this] { HandleContinue(); });
   _gachaView->OnNextRewards.add(this, &GachaSequenceManager::NextRewards);
   _gachaView->OnPreviousRewards.add(this, &GachaSequenceManager::PreviousRewards);
@@ -76,12 +72,14 @@ Task<> GachaSequenceManager::PlaySequenceAsync(Text gachaOrigin) {
   _autoSkipPoints.Restart();
   _currentIndex = 0;
   SendGachaOpenedAnalytics(gachaOrigin);
-  for (std::size_t i = 0; i < _gachaLootWidget.size(); ++i) {
-    GachaLootWidget& widget = *_gachaLootWidget[i].GachaLootWidget;
-    widget.SetIsVisible(false);
-    if (i < _rewardsToShow.size()) widget.SetRarity(_rewardsToShow[i].Rarity.value_or(""));
-  }
   ShowWidgetsFor(_rewardsToShow.size());
+  // The colours come before the things themselves.
+  auto next = _rewardsToShow.begin();
+  for (const GachaLootWidgetOrder& each : _gachaLootWidget) {
+    each.GachaLootWidget->SetIsVisible(false);
+    if (each.GachaLootWidget->object().activeSelf() && next != _rewardsToShow.end())
+      each.GachaLootWidget->SetRarity((next++)->Rarity.value_or(""));
+  }
   co_await PlayAsync(_openCrateSequence);
 }
 

@@ -47,6 +47,14 @@ class GachaSequenceManager final : public SequenceManager, GachaSequenceManagerF
   Event<GachaSequenceManager&, const Reward&> OnLoadMaterialsRequested;
   const std::vector<Ref<SkinnedRenderer>>& GetGachaRenderers() const { return _gachaRenderers; }
 
+  // They end when the list of all that was inside has opened.
+  Task<> OpenOneCrateAsync(const ReceivedRewards& rewardsToShow, const Text& gachaOrigin) {
+    return OpenCratesAsync(rewardsToShow, gachaOrigin, /*areAll=*/false);
+  }
+  Task<> OpenAllCratesAsync(const ReceivedRewards& rewardsToShow, const Text& gachaOrigin) {
+    return OpenCratesAsync(rewardsToShow, gachaOrigin, /*areAll=*/true);
+  }
+
   // For clips and markers.
   void DisplayRewards();
   void HideRewards();

@@ -197,6 +197,36 @@ TEST_F(MissionRoadTest, AWonMissionIsReportedOnceAndLeadsToTheWorldMap) {
   EXPECT_EQ(lastReport()["missionStats"]["heroes"][0]["id"].text(), "Hero_Mara");
 }
 
+// A creature from a crate is presented on the map, for which the crates must not wait.
+TEST_F(MissionRoadTest, CratesAmongTheRewardsAreOpenedBeforeTheWorldMapLoads) {
+  Json document = Json::parse(*backend.documents().find("gameContent"));
+  Map<Json>& content = document.object()["result"].object();
+  content["RewardCollections"].object()["Crate_Field"].object()["rewards"] =
+      Json::parse(R"([{"id": "DNA_Ankylosaur", "amount": 500, "type": "currency"}])");
+  for (auto& [id, rewards] : content["ProgressionRewards"].object())
+    if (id.view().starts_with("Rewards_Harbour"))
+      rewards.object()["progressionRewards"].list().push_back(
+          Json::parse(R"({"id": "Crate_Field", "type": "collection", "value": "1"})"));
+  backend.documents().publish("1.0.0.2-1", {{"gameContent", document.toText()}});
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  ASSERT_TRUE(win());
+  ASSERT_TRUE(press("btn_OpenCrates"));
+  ASSERT_TRUE(press("btn_Collect"));
+  ASSERT_TRUE(press("btn_OpenCrate"));
+  wait(5);
+  savePictureIfAsked("MissionCrate");
+  EXPECT_TRUE(isIn<MissionCompletedState>());
+  ASSERT_TRUE(press("btn_Continue"));
+  ASSERT_TRUE(press("btn_Collect"));
+  ASSERT_TRUE(waitUntil(&isIn<WorldMapState>));
+  ASSERT_TRUE(waitUntil([] { return shows("btn_SeeCreature"); }));
+  savePictureIfAsked("MissionCreature");
+  ASSERT_TRUE(press("btn_Continue"));
+  ASSERT_TRUE(playToTheEnd());
+  expectNothingLeft();
+}
+
 TEST_F(MissionRoadTest, ALostMissionIsReportedOnceAlsoWhenTheNetworkFails) {
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_02"));

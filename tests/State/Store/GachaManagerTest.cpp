@@ -6,6 +6,7 @@
 #include "State/Store/UnlockDinoManager.h"
 #include "Utilities/Widgets/UIInputUtils.h"
 #include "View/Roster/UnlockDinoPopup.h"
+#include "View/Sanctuary/GachaLootWidget.h"
 #include "View/Sanctuary/GachaView.h"
 #include "View/WaitingView.h"
 #include "View/WorldMap/WorldMapCenterView.h"
@@ -93,6 +94,19 @@ class GachaManagerTest : public SessionTest {
     pressBackKey();
     EXPECT_TRUE(waitUntil([] { return shows("Leave_Game_title"); }, 2));
   }
+  // The amounts on the page, from left to right.
+  static std::string loot() {
+    std::string amounts;
+    for (const GachaLootWidget* widget : Scenes::findAll<GachaLootWidget>())
+      for (const std::string& amount : player::Screen::textsOf(widget->object())) amounts += amount + ' ';
+    return amounts;
+  }
+  static void turnPage(const char* arrow) {
+    const auto point = player::Screen::findIconButton(arrow);
+    ASSERT_TRUE(point);
+    tapAt(*point);
+    for (const double start = Loop::exactRealTime(); Loop::exactRealTime() < start + 0.5;) frames();
+  }
   static bool owns(const char* creature) {
     return services().userDataController->GetOwnedCharacters().contains(creature);
   }
@@ -140,11 +154,11 @@ TEST_F(GachaManagerTest, CratesOfSeveralScenesFollowEachOtherAlsoWhenOneDoesntLo
   ASSERT_TRUE(waitUntil([] { return shows("btn_Continue"); }));
   EXPECT_EQ(scenesEnded, 1) << "the one that is missing";
   savePictureIfAsked("CratesPage1");
-  const auto next = player::Screen::findIconButton("chevron-right");
-  ASSERT_TRUE(next) << "there is more than fits on a page";
-  tapAt(*next);
-  wait(0.6);
-  savePictureIfAsked("CratesPage2");
+  EXPECT_EQ(loot(), "3 100 2 50 100 ");
+  turnPage("chevron-right");
+  EXPECT_EQ(loot(), "2 50 100 2 50 ");
+  turnPage("chevron-right");
+  EXPECT_EQ(loot(), "3 100 2 50 100 ") << "the first page follows the last one";
   lookAtTheLoot();
   ASSERT_TRUE(press("btn_OpenCrate"));
   lookAtTheLoot("CrateOfTheField");
@@ -184,6 +198,9 @@ TEST_F(GachaManagerTest, WithoutTheSequenceTheListComesFirst) {
   buy("Two", /*showGachaSequence=*/false);
   ASSERT_TRUE(press("btn_Collect"));
   ASSERT_TRUE(press("btn_OpenAllCrates"));
+  ASSERT_TRUE(waitUntil([] { return shows("btn_Continue"); }));
+  turnPage("chevron-left");
+  EXPECT_EQ(loot(), "50 ") << "the last page has one thing";
   lookAtTheLoot();
   expectToBeBack();
 }
