@@ -207,6 +207,8 @@ void UnlockDinoManager::HandlePopupCloseRequested(const std::shared_ptr<PopupDat
   services.sessionUI->ActivateDeactivatedViews();
   // It has only made way for a more urgent one, unless it has nothing left to present.
   if (services.popupController->WillComeBack(*data) && !data->UnlockableCharacters.empty()) return;
+  // The popup keeps its record, but the models of those that the player has skipped may go.
+  for (UnlockDino& skipped : data->UnlockableCharacters) skipped.PrefabUse = nullptr;
   if (!services.ftueController->IsLastMainFTUESequenceCompleted())
     SendTutorialStep(services.sessionUI->FindView<UnlockDinoPopup>()->GetCurrentDinosaurId());
   OnDinoUnlockPopupClosed();

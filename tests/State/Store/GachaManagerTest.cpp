@@ -102,7 +102,8 @@ class GachaManagerTest : public SessionTest {
     return amounts;
   }
   static void turnPage(const char* arrow) {
-    const auto point = player::Screen::findIconButton(arrow);
+    const auto point = player::Screen::findTouchPoint(
+        *Ref(services().sessionUI->FindView<GachaView>()->object().findChild(arrow)));
     ASSERT_TRUE(point);
     tapAt(*point);
     for (const double start = Loop::exactRealTime(); Loop::exactRealTime() < start + 0.5;) frames();
@@ -155,9 +156,9 @@ TEST_F(GachaManagerTest, CratesOfSeveralScenesFollowEachOtherAlsoWhenOneDoesntLo
   EXPECT_EQ(scenesEnded, 1) << "the one that is missing";
   savePictureIfAsked("CratesPage1");
   EXPECT_EQ(loot(), "3 100 2 50 100 ");
-  turnPage("chevron-right");
+  turnPage("Next");
   EXPECT_EQ(loot(), "2 50 100 2 50 ");
-  turnPage("chevron-right");
+  turnPage("Next");
   EXPECT_EQ(loot(), "3 100 2 50 100 ") << "the first page follows the last one";
   lookAtTheLoot();
   ASSERT_TRUE(press("btn_OpenCrate"));
@@ -199,7 +200,7 @@ TEST_F(GachaManagerTest, WithoutTheSequenceTheListComesFirst) {
   ASSERT_TRUE(press("btn_Collect"));
   ASSERT_TRUE(press("btn_OpenAllCrates"));
   ASSERT_TRUE(waitUntil([] { return shows("btn_Continue"); }));
-  turnPage("chevron-left");
+  turnPage("Previous");
   EXPECT_EQ(loot(), "50 ") << "the last page has one thing";
   lookAtTheLoot();
   expectToBeBack();
