@@ -26,7 +26,7 @@ template struct reflect::Class<Tessarin::DinosaurView, Tessarin::RosterView, Tes
 
 namespace Tessarin {
 
-// The figure makes room for an upgrade's popup. From 0 to 1 across the screen.
+// The figure makes room for a panel. From 0 to 1 across the screen.
 static constexpr float kDinosaurUpgradeCameraAimComposerScreenX = 0.3f;
 
 // ---- Opening and closing
@@ -374,15 +374,21 @@ void DinosaurView::OpenRankUpPopup() {
 }
 
 void DinosaurView::ShowUpgradePopup(RosterPopupWidget& popup) {
-  if (_currentCharacterTemplate)
-    _prefabPreview->MoveCameraPosition(_currentCharacterTemplate->PopupCameraPosition,
-                                       /*shouldAnimate=*/true);
-  _prefabPreview->SetCameraAimComposerScreenX(kDinosaurUpgradeCameraAimComposerScreenX);
+  MoveFigureAside();
   ShowPopup(popup);
   _characterPoolHandler->ScrollTo(FindIndex(_currentCharacter->id), /*shouldBeCentered=*/false);
 }
 
-void DinosaurView::HandlePopupClosed() {
+void DinosaurView::HandlePopupClosed() { MoveFigureBack(); }
+
+void DinosaurView::MoveFigureAside() const {
+  if (_currentCharacterTemplate)
+    _prefabPreview->MoveCameraPosition(_currentCharacterTemplate->PopupCameraPosition,
+                                       /*shouldAnimate=*/true);
+  _prefabPreview->SetCameraAimComposerScreenX(kDinosaurUpgradeCameraAimComposerScreenX);
+}
+
+void DinosaurView::MoveFigureBack() const {
   if (!_currentCharacterTemplate) return;
   const CameraSettings& settings = _currentCharacterTemplate->PreviewCameraSettings;
   _prefabPreview->MoveCameraPosition(settings.CameraPosition, /*shouldAnimate=*/true);
@@ -421,6 +427,7 @@ void DinosaurView::RequestFindPopup() {
 void DinosaurView::OpenBio() {
   DoAnimation(_isShownAsOwned ? _animationNames.ShowExtraInfoUnlockedHash()
                               : _animationNames.ShowExtraInfoLockedHash());
+  MoveFigureAside();
   CanRequestBackAction = false;
   _isBioOpen = true;
 }
@@ -428,6 +435,7 @@ void DinosaurView::OpenBio() {
 void DinosaurView::CloseBio() {
   DoAnimation(_isShownAsOwned ? _animationNames.HideExtraInfoUnlockedHash()
                               : _animationNames.HideExtraInfoLockedHash());
+  MoveFigureBack();
   CanRequestBackAction = true;
   _isBioOpen = false;
 }

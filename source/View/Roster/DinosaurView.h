@@ -115,6 +115,8 @@ class DinosaurView final : public RosterView, DinosaurViewFields {
   void FillLevelUpPopup();
   void FillRankUpPopup();
   void ShowUpgradePopup(RosterPopupWidget& popup);
+  void MoveFigureAside() const;
+  void MoveFigureBack() const;
   void HandleLevelUpAnimationFinished();
   void HandleRankUpAnimationFinished();
   void RequestFindPopup();

@@ -2,7 +2,9 @@
 
 #include "Core/Sprites/SpritesContainer.h"
 #include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Requests/Player.h"
 #include "Data/Rules/RosterUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Game/Characters/Companion.h"
@@ -68,21 +70,20 @@ class DinosaurStateTest : public SessionTest {
 };
 
 TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFight) {
-  begin({{"currency", 110, "DinoXP"},
-         {"currency", 500, "SC"},
-         {"currency", 30, "DNA_Raptor"},
-         {"currency", 40, "DNA_Triceratops"}},
+  begin({{"currency", 110, "DinoXP"}, {"currency", 500, "SC"}, {"currency", 30, "DNA_Raptor"}},
         [](backend::game::Player& player) { player.record.characters.at("Dino_Raptor").data.level = 9; });
+  // It would come by itself as soon as its DNA has been shown to the player.
+  backend.give(userId(), {{"currency", 40, "DNA_Triceratops"}});
+  ASSERT_TRUE(
+      waitFor(services().backendCore->ManagedSend(services().backendCore->CreateRequest<FullDataRequest>())));
   openCreatures();
-  if (!find("Dino_Triceratops")) {
-    choose("Dino_Triceratops");
-    savePictureIfAsked("screens/CreatureStranger");
-    ASSERT_TRUE(press("dinoRoster_unlock"));
-    ASSERT_TRUE(waitUntil([] { return find("Dino_Triceratops") != nullptr; }));
-    wait(2);
-    savePictureIfAsked("screens/CreatureUnlocked");
-    EXPECT_EQ(balance("DNA_Triceratops"), 0);
-  }
+  choose("Dino_Triceratops");
+  savePictureIfAsked("screens/CreatureStranger");
+  ASSERT_TRUE(press("dinoRoster_unlock"));
+  ASSERT_TRUE(waitUntil([] { return find("Dino_Triceratops") != nullptr; }));
+  wait(2);
+  savePictureIfAsked("screens/CreatureUnlocked");
+  EXPECT_EQ(balance("DNA_Triceratops"), 0);
 
   choose("Dino_Raptor");
   ASSERT_TRUE(press("btn_RankUp"));

@@ -1,0 +1,145 @@
+#include "View/Roster/DinosaurView.h"
+
+#include "Core/Sprites/SpritesContainer.h"
+#include "Data/Player/UnlockablesDataController.h"
+#include "Data/Presentation/CharacterTemplate.h"
+#include "View/Roster/CompanionSelectionWidget.h"
+#include "View/ScreenTest.h"
+#include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+
+namespace Tessarin {
+namespace {
+
+Task<Ref<SceneObject>> LoadNoFigure() { co_return nullptr; }
+Task<Ref<Material>> LoadNoMaterial() { co_return nullptr; }
+
+// The player has a raptor.
+class DinosaurViewTest : public SessionScreenTest {
+ protected:
+  DinosaurViewTest() {
+    Own("Dino_Raptor", 5, 1);
+    view.OnLevelUpRequested.add(this, [this](const Character& character, const CostList&) {
+      heard.push_back("level " + character.id);
+    });
+    view.OnBuyCharacterRequested.add(
+        this, [this](const Character& character) { heard.push_back("buy " + character.id); });
+    view.OnFindPopupRequested.add(this, [this](const Character&, const std::optional<Cost>& goal) {
+      heard.push_back("find " + (goal ? std::to_string(goal->amount) : "no more"));
+    });
+  }
+  void Own(const char* id, int level, int rank) const {
+    CharacterSplinteredState state{.objectId = std::string("own") + id, .version = ++_version};
+    state.data = {.rank = rank, .definitionId = id, .level = level};
+    session.userData->GetUnlockablesDataController().UpdateData(state);
+  }
+  void Show(const char* focus = "", const char* tutorialCreature = "") {
+    DinosaurView::Parameters parameters;
+    parameters.Characters = _characters.get<CharacterDatabase>();
+    parameters.CharacterVisuals = _visuals.get();
+    parameters.CharacterIdToFocus = focus;
+    parameters.RankUpFTUEDinosaurId = tutorialCreature;
+    view.Open(Args(parameters));
+    frames(20);
+  }
+  const SceneObject& Part(std::string_view path) const { return *Ref(view.object().childAt(path)); }
+  bool CanPress(std::string_view path) const { return Ref(Part(path).find<Button>())->interactable(); }
+  std::string FirstCard() const {
+    return view.object().findBelow<CompanionSelectionWidget>()->GetCharacterId();
+  }
+
+  DinosaurView& view = load<DinosaurView>();
+
+ private:
+  const AssetUse _characters = AssetUse::of("application/databases/Characters.json");
+  const std::shared_ptr<WorldMapCharacterVisualsContainer> _visuals =
+      std::make_shared<WorldMapCharacterVisualsContainer>(WorldMapCharacterVisualsContainer::Operations{
+          .LoadVisualAsync = [](const auto&) { return LoadNoFigure(); },
+          .ReleaseVisual = [](const auto&) {},
+          .LoadLockedMaterialAsync = [](const auto&) { return LoadNoMaterial(); },
+          .ReleaseLockedMaterial = [](const auto&) {}});
+  mutable int _version = 0;
+};
+
+TEST_F(DinosaurViewTest, BeginsWithTheWantedCreatureElseWithTheFirstOne) {
+  Show("Dino_Dimetrodon");
+  EXPECT_EQ(view.GetCurrentCharacterId(), "Dino_Dimetrodon");
+  view.Close();
+  frames(20);
+  Show("Nobody");
+  EXPECT_EQ(view.GetCurrentCharacterId(), "Dino_Raptor");
+}
+
+// Its card would be out of view otherwise.
+TEST_F(DinosaurViewTest, TheTutorialsCreatureComesFirstIfItIsFarDown) {
+  Show("", "Dino_Triceratops");
+  EXPECT_EQ(FirstCard(), "Dino_Raptor");
+  view.Close();
+  frames(20);
+  Show("", "Dino_Dimetrodon");
+  EXPECT_EQ(FirstCard(), "Dino_Dimetrodon");
+}
+
+TEST_F(DinosaurViewTest, TheButtonsTellWhatIsStillPossible) {
+  struct Case {
+    int level, rank;
+    bool canAskForLevel, canAskForRank;
+    const char* goal;
+  };
+  for (const Case& each : {Case{5, 1, true, true, "find 30"}, Case{10, 1, true, true, "find 30"},
+                           Case{30, 3, false, false, "find no more"}}) {
+    Own("Dino_Raptor", each.level, each.rank);
+    Show("Dino_Raptor");
+    EXPECT_EQ(CanPress("Safe/Owned/Level/Unaffordable"), each.canAskForLevel) << each.level;
+    EXPECT_EQ(CanPress("Safe/Owned/Rank/Unaffordable"), each.canAskForRank) << each.level;
+    tap(Part("Safe/About/Find"));
+    EXPECT_EQ(takeHeard(), Words{each.goal});
+    view.Close();
+    frames(20);
+  }
+}
+
+TEST_F(DinosaurViewTest, AnUnlockIsShownOnlyByTheCreatureThatItIsAbout) {
+  Show("Dino_Ankylosaur");
+  const auto isShownAsOwned = [&] { return Part("Safe/Owned").active(); };
+  EXPECT_FALSE(isShownAsOwned());
+  EXPECT_FALSE(CanPress("Safe/Stranger/Plate/Unlock"));
+  Own("Dino_Triceratops", 1, 1);
+  view.UpdateUnlockedCharacters();
+  frames(30);
+  EXPECT_FALSE(isShownAsOwned());
+  Own("Dino_Ankylosaur", 1, 1);
+  view.UpdateUnlockedCharacters();
+  frames(30);
+  EXPECT_TRUE(isShownAsOwned());
+  EXPECT_EQ(view.GetCurrentCharacterId(), "Dino_Ankylosaur");
+}
+
+TEST_F(DinosaurViewTest, ARefusalBringsTheOldLevelBackIntoThePopupToo) {
+  session.Receive(
+      R"("walletAccounts": [{"currencyId": "SC", "balance": 900}, {"currencyId": "DinoXP", "balance": 900}])");
+  Show("Dino_Raptor");
+  press("btn_LevelUp");
+  press("btn_LevelUp");
+  EXPECT_EQ(takeHeard(), Words{"level Dino_Raptor"});
+  const Character& raptor = session.GetContent().Characters.at("Dino_Raptor");
+  const auto shownLevel = [&] {
+    return Ref(Part("Safe/Popup/Area/LevelUp/Steps/Current/Number").find<Label>())->visibleText();
+  };
+  CharacterSplinteredState predicted = session.userData->GetOwnedCharacters().at("Dino_Raptor");
+  ++predicted.data.level;
+  ++predicted.version;
+  session.userData->GetUnlockablesDataController().PredictData(predicted);
+  view.StartCompanionLevelUp(raptor);
+  EXPECT_EQ(shownLevel(), "6");
+  session.userData->GetUnlockablesDataController().RevertPredictedData(predicted);
+  view.CompleteCompanionLevelUp(raptor, false);
+  EXPECT_EQ(shownLevel(), "5");
+  pressBack();  // The key closes the popup, not the screen.
+  EXPECT_TRUE(view.IsOpen());
+  EXPECT_TRUE(view.CanRequestBackAction);
+}
+
+}  // namespace
+}  // namespace Tessarin
