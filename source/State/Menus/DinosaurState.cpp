@@ -90,38 +90,43 @@ Task<> DinosaurState::UnlockAsync(Text characterId) {
 
 void DinosaurState::HandleLevelUpRequested(const Character& character, const CostList& costs) {
   const GameContent& content = GetServices().gameDefinitionDataController->GetGameContent();
-  const CharacterSplinteredState* state =
-      GetServices().userDataController->GetOwnedCharacters().find(character.id);
+  const CharacterSplinteredState* state = FindOwned(character);
   if (!state || state->data.level >= UserDataUtils::GetMaxLevel(character, content)) return;
   if (UserDataUtils::IsAtCurrentMaxLevel(character, *state, content))
     return _dinosaurView->DisplayFloatingText("dinoRoster_NotEnough_Rank_desc");
-  if (!CanPay(costs)) return HandleCannotAffordCosts(costs);
-  forget(RunUpgradeAsync(
-      CreateRequest<LevelUpRequest>(kCompanionLock, {.characterId = state->objectId}),
-      {.CharacterId = character.id,
-       .Costs = costs,
-       .Predict = [](CharacterServerData& data) { ++data.level; },
-       .Start = [view = _dinosaurView, &character] { view->StartCompanionLevelUp(character); },
-       .Complete = [view = _dinosaurView, &character](
-                       bool wasSuccessful) { view->CompleteCompanionLevelUp(character, wasSuccessful); }}));
+  Raise<LevelUpRequest>(character, costs, &CharacterServerData::level, &DinosaurView::StartCompanionLevelUp,
+                        &DinosaurView::CompleteCompanionLevelUp);
 }
 
 void DinosaurState::HandleRankUpRequested(const Character& character, const CostList& costs) {
   const GameContent& content = GetServices().gameDefinitionDataController->GetGameContent();
-  const CharacterSplinteredState* state =
-      GetServices().userDataController->GetOwnedCharacters().find(character.id);
+  const CharacterSplinteredState* state = FindOwned(character);
   if (!state || state->data.rank >= UserDataUtils::GetMaxRank(character, content)) return;
   if (UserDataUtils::IsAtCurrentMaxRank(character, *state, content))
     return _dinosaurView->DisplayFloatingText("dinoRoster_NotEnough_Level_desc");
+  Raise<RankUpCharacterRequest>(character, costs, &CharacterServerData::rank,
+                                &DinosaurView::StartCompanionRankUp, &DinosaurView::CompleteCompanionRankUp);
+}
+
+const CharacterSplinteredState* DinosaurState::FindOwned(const Character& character) const {
+  return GetServices().userDataController->GetOwnedCharacters().find(character.id);
+}
+
+template <class TRequest>
+void DinosaurState::Raise(const Character& character, const CostList& costs,
+                          std::int32_t CharacterServerData::* number,
+                          void (DinosaurView::*start)(const Character&),
+                          void (DinosaurView::*complete)(const Character&, bool)) {
   if (!CanPay(costs)) return HandleCannotAffordCosts(costs);
+  const Ref<DinosaurView> view = _dinosaurView;
   forget(RunUpgradeAsync(
-      CreateRequest<RankUpCharacterRequest>(kCompanionLock, {.characterId = state->objectId}),
+      CreateRequest<TRequest>(kCompanionLock, {.characterId = FindOwned(character)->objectId}),
       {.CharacterId = character.id,
        .Costs = costs,
-       .Predict = [](CharacterServerData& data) { ++data.rank; },
-       .Start = [view = _dinosaurView, &character] { view->StartCompanionRankUp(character); },
-       .Complete = [view = _dinosaurView, &character](
-                       bool wasSuccessful) { view->CompleteCompanionRankUp(character, wasSuccessful); }}));
+       .Predict = [number](CharacterServerData& data) { ++(data.*number); },
+       .Start = [view, start, &character] { (view.get()->*start)(character); },
+       .Complete = [view, complete,
+                    &character](bool wasSuccessful) { (view.get()->*complete)(character, wasSuccessful); }}));
 }
 
 // ---- Where to find DNA
@@ -137,8 +142,9 @@ void DinosaurState::HandleFindPopupRequested(const Character& character, const s
     _findPopupData->FindDefinitions = *places;
   _findPopupData->OnGoToRequested.add(
       this, [this](const GoToData& place) { GetServices().goToController->GoToLocation(place); });
-  _dinosaurView->CanRequestBackAction = false;  // The back key is for the popup.
   services.popupController->ShowPopup<FindPopup>(_findPopupData);
+  // The back key is for the popup.
+  _dinosaurView->CanRequestBackAction = !services.popupController->IsShownOrWaiting(*_findPopupData);
 }
 
 void DinosaurState::HandlePopupClosed(const std::shared_ptr<PopupData>& popup) {

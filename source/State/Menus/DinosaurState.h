@@ -27,6 +27,12 @@ class DinosaurState final : public RosterStateBase {
   Task<> UnlockAsync(Text characterId);
   void HandleLevelUpRequested(const Character& character, const CostList& costs);
   void HandleRankUpRequested(const Character& character, const CostList& costs);
+  const CharacterSplinteredState* FindOwned(const Character& character) const;
+  // Its level or its rank, with what the screen does at the start and at the end.
+  template <class TRequest>
+  void Raise(const Character& character, const CostList& costs, std::int32_t CharacterServerData::* number,
+             void (DinosaurView::*start)(const Character&),
+             void (DinosaurView::*complete)(const Character&, bool));
   void HandleFindPopupRequested(const Character& character, const std::optional<Cost>& goal);
   void HandlePopupClosed(const std::shared_ptr<PopupData>& popup);
 

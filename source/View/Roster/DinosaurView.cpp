@@ -289,36 +289,32 @@ void DinosaurView::RefreshIndicators() const {
     if (auto* card = shown.Item->find<CompanionSelectionWidget>()) card->RefreshIndicators();
 }
 
+void DinosaurView::StartUpgrade(const Character& character, RosterPopupWidget& popup, FillPopup fillPopup) {
+  RefreshProgress(character);
+  RefreshIndicators();
+  PlayLevelUpVFX(character.rarity);
+  if (!IsSelected(character)) return;
+  popup.LevelUp();
+  (this->*fillPopup)();
+}
+
+void DinosaurView::TakeUpgradeBack(const Character& character, FillPopup fillPopup) {
+  RefreshProgress(character);
+  RefreshIndicators();
+  if (IsSelected(character)) (this->*fillPopup)();
+}
+
 void DinosaurView::StartCompanionLevelUp(const Character& character) {
-  RefreshProgress(character);
-  RefreshIndicators();
-  PlayLevelUpVFX(character.rarity);
-  if (!IsSelected(character)) return;
-  _levelUpRosterWidget->LevelUp();
-  FillLevelUpPopup();
+  StartUpgrade(character, *_levelUpRosterWidget, &DinosaurView::FillLevelUpPopup);
 }
-
 void DinosaurView::CompleteCompanionLevelUp(const Character& character, bool wasSuccessful) {
-  if (wasSuccessful) return;
-  RefreshProgress(character);
-  RefreshIndicators();
-  if (IsSelected(character)) FillLevelUpPopup();
+  if (!wasSuccessful) TakeUpgradeBack(character, &DinosaurView::FillLevelUpPopup);
 }
-
 void DinosaurView::StartCompanionRankUp(const Character& character) {
-  RefreshProgress(character);
-  RefreshIndicators();
-  PlayLevelUpVFX(character.rarity);
-  if (!IsSelected(character)) return;
-  _dinoRankUpRosterWidget->LevelUp();
-  FillRankUpPopup();
+  StartUpgrade(character, *_dinoRankUpRosterWidget, &DinosaurView::FillRankUpPopup);
 }
-
 void DinosaurView::CompleteCompanionRankUp(const Character& character, bool wasSuccessful) {
-  if (wasSuccessful) return;
-  RefreshProgress(character);
-  RefreshIndicators();
-  if (IsSelected(character)) FillRankUpPopup();
+  if (!wasSuccessful) TakeUpgradeBack(character, &DinosaurView::FillRankUpPopup);
 }
 
 void DinosaurView::PlayLevelUpVFX(const Text& rarity) {

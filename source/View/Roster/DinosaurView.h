@@ -107,6 +107,9 @@ class DinosaurView final : public RosterView, DinosaurViewFields {
   Steps PlayUnlocking();
   void RefreshProgress(const Character& character);
   void RefreshIndicators() const;
+  using FillPopup = void (DinosaurView::*)();
+  void StartUpgrade(const Character& character, RosterPopupWidget& popup, FillPopup fillPopup);
+  void TakeUpgradeBack(const Character& character, FillPopup fillPopup);
   void PlayLevelUpVFX(const Text& rarity);
   Steps PlayEffect(Ref<GameObjectPoolerComponent> pool);
 
