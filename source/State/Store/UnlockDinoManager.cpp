@@ -12,6 +12,7 @@
 #include "Data/Rules/UserDataUtils.h"
 #include "Data/Templates/Databases.h"
 #include "GameData/GameContent.h"
+#include "State/Menus/DinosaurState.h"
 #include "State/TessarinStateMachine.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MainMenuState.h"
@@ -126,7 +127,7 @@ Task<> UnlockDinoManager::DoUnlockCharacterAsync(Text characterId) {
   const std::shared_ptr<BackendCore> backend = GetStateMachine().GetServices().backendCore;
   const auto request = backend->CreateRequest<BuyCharacterRequest>();
   request->data.body.characterId = characterId.view();
-  request->RegisterLock(kCompanionLock);
+  request->RegisterLock(DinosaurState::kCompanionLock);
   co_await backend->ManagedSend(request);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "State/Store/FrozenCurrenciesManager.h"
-#include "framework/NetworkService/Lock.h"
 
 namespace DataModels {
 struct Character;
@@ -22,7 +21,6 @@ class UnlockDinoManager final : public Service, public IDisposable {
   using Characters = std::vector<const Character*>;
 
   static constexpr int kUnLockDinoPopupPriority = 50;
-  static inline const Aldoran::Network::Lock kCompanionLock{"CompanionLock"};
 
   UnlockDinoManager(TessarinStateMachine& stateMachine, std::shared_ptr<SpritesContainer> spritesContainer);
   void Dispose() override;
@@ -34,9 +32,8 @@ class UnlockDinoManager final : public Service, public IDisposable {
   // After each release: the new creatures, often none. The flag says that no popup presents them.
   Event<const Characters&, bool> OnDinoUnlocked;
   Event<> OnDinoUnlockPopupClosed;
-  bool IsDinoUnlockInProgress() const {
-    return _decisionsInProgress > 0;
-  }  // OnDinoUnlocked is still to come.
+  // OnDinoUnlocked is still to come.
+  bool IsDinoUnlockInProgress() const { return _decisionsInProgress > 0; }
 
   // Of the world map. None elsewhere.
   std::weak_ptr<const WorldMapCharacterVisualsContainer> CharacterVisualsContainer;

@@ -195,6 +195,16 @@ TEST_F(GachaManagerTest, ACreatureWhoseDNAWasBoughtIsPresentedAndNeverBoughtAgai
   expectToBeBack();
 }
 
+TEST_F(GachaManagerTest, ACreatureThatTheBackendRefusesHoldsNobodyUp) {
+  answerInstead({{"/character/buy", {.status = 409, .body = "{}"}}});
+  buy("Creature");
+  ASSERT_TRUE(press("btn_OpenCrate"));
+  lookAtTheLoot();
+  EXPECT_TRUE(playUntil([] { return !services().gachaManager->IsOpeningCrates(); }));
+  EXPECT_FALSE(owns("Dino_Ankylosaur"));
+  expectToBeBack();
+}
+
 TEST_F(GachaManagerTest, WithoutTheSequenceTheListComesFirst) {
   buy("Two", /*showGachaSequence=*/false);
   ASSERT_TRUE(press("btn_Collect"));
