@@ -34,7 +34,6 @@
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
 #include "State/BackButtonController.h"
 #include "State/Errors/ErrorHandler.h"
-#include "State/IFirebaseMessagingController.h"
 #include "State/Loading/DownloadController.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Login/VantorLoginHelper.h"
@@ -44,6 +43,7 @@
 #include "State/Sequences/ScriptedSequenceHiddenBase.h"
 #include "State/Session/ContentUnlockController.h"
 #include "State/Session/FindDefinitionController.h"
+#include "State/Session/FirebaseMessagingController.h"
 #include "State/Session/PerformanceController.h"
 #include "State/Session/PlayerProfileController.h"
 #include "State/Session/RateAppController.h"
@@ -62,10 +62,11 @@
 #include "Utilities/Logging/Loggers.h"
 #include "Utilities/Pooling/GameObjectPoolerAsset.h"
 #include "View/AddressableViewProvider.h"
-#include "View/ICustomerSupportController.h"
 #include "View/Popups/BanPopup.h"
 #include "View/Popups/ErrorPopup.h"
 #include "View/Popups/PopupController.h"
+#include "View/Settings/CustomerSupportController.h"
+#include "View/Settings/CustomerSupportPopup.h"
 #include "View/TessarinPersistentUISubsystem.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Toasts/ToastController.h"
@@ -187,7 +188,7 @@ void SessionWiring::WireUserInterface(Container& container, const TessarinSessio
   viewController->SetAnalyticsDispatcher(_services->analyticsDispatcher);
   _services->appReviewer = container.GetInstance<Aldoran::AppReview::IAppReviewer>();
 
-  // Open place: CustomerSupportController.
+  _services->customerSupportController = std::make_shared<CustomerSupportController>();
   const Ref support = _services->customerSupportController.get();
   _services->sessionUI = std::make_shared<TessarinSessionUISubsystem>(
       UISubsystemDependencies{viewController, _services->localizationProvider,
@@ -206,6 +207,8 @@ void SessionWiring::WireUserInterface(Container& container, const TessarinSessio
   _services->fontManager = behaviour.GetFontManager();
   Ref(_services->persistentUI->FindView<ErrorPopup>())->SetCustomerSupportController(support);
   Ref(_services->persistentUI->FindView<BanPopup>())->SetCustomerSupportController(support);
+  Ref(_services->persistentUI->FindView<CustomerSupportPopup>())
+      ->SetGameDefinitionDataController(_services->gameDefinitionDataController.get());
 
   _services->popupController =
       std::make_shared<PopupController>(_services->sessionUI, _services->persistentUI);
@@ -230,6 +233,10 @@ void SessionWiring::WireToastsAndTutorial(Container& container) {
   const auto toasts = std::make_shared<ToastController>(_services->sessionUI->GetViewController(),
                                                         /*isSquashingEnabled=*/false);
   _services->toastController = toasts;
+  // Before the login too, because the popup of an error then leads here.
+  _services->customerSupportController->Initialize(*_services->userDataController, *_services->sessionUI,
+                                                   *toasts, *_services->popupController,
+                                                   /*vantorUserId=*/"");
   _services->spotlightController =
       std::make_shared<UISpotlightController>(_services->sessionUI->GetViewController());
   _callToActionController = std::make_shared<UICallToActionController>();
@@ -366,7 +373,7 @@ void SessionWiring::WireMenuServices() {
       _services->analyticsDispatcher, _services->gameDefinitionDataController);
   _services->rateAppController = std::make_shared<RateAppController>(
       _services->appReviewer, _services->gameDefinitionDataController, _services->userDataController);
-  // Open place: FirebaseMessagingController.
+  _services->firebaseMessagingController = std::make_shared<FirebaseMessagingController>(*_stateMachine);
   _services->storeDisplayController = std::make_shared<StoreDisplayController>(
       StoreDisplayController::Dependencies{.unlockDinoManager = _services->unlockDinoManager,
                                            .gachaManager = _services->gachaManager,

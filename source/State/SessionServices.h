@@ -76,7 +76,7 @@ struct SessionServices {
   // The user interface, and the services that need it.
   std::shared_ptr<Aldoran::AppReview::IAppReviewer> appReviewer;
   std::shared_ptr<class SpritesContainer> spritesContainer;
-  std::shared_ptr<class ICustomerSupportController> customerSupportController;  // empty
+  std::shared_ptr<class CustomerSupportController> customerSupportController;
   std::shared_ptr<class TessarinSessionUISubsystem> sessionUI;
   std::shared_ptr<class PopupController> popupController;
   std::shared_ptr<class StoreController> storeController;
@@ -119,7 +119,7 @@ struct SessionServices {
   std::shared_ptr<class MultiSourceSpriteController> missionBannerSpriteController;
   std::shared_ptr<class PerformanceController> performanceController;
   std::shared_ptr<class RateAppController> rateAppController;
-  std::shared_ptr<class IFirebaseMessagingController> firebaseMessagingController;  // empty
+  std::shared_ptr<class FirebaseMessagingController> firebaseMessagingController;
   std::shared_ptr<class StoreDisplayController> storeDisplayController;
   std::shared_ptr<class SalesFlowController> salesFlowController;  // empty
 };

@@ -13,7 +13,7 @@ struct SessionViewServices {
   Ref<SpritesContainer> spritesContainer;
   Ref<Aldoran::Vantor::Time::VantorTime> vantorTime;
   Ref<RewardController> rewardController;
-  Ref<ICustomerSupportController> customerSupportController;
+  Ref<CustomerSupportController> customerSupportController;
   Ref<BlurredScreenshotter> blurredScreenshotter;
   Ref<TooltipControllerBehaviour> tooltipController;
 };

@@ -14,7 +14,7 @@ namespace Tessarin {
 
 class VantorGameDefinitionDataController;
 class BlurredScreenshotter;
-class ICustomerSupportController;
+class CustomerSupportController;
 class RewardController;
 class SpritesContainer;
 class TooltipControllerBehaviour;
@@ -67,9 +67,9 @@ class IRewardView : ViewNeed<RewardController> {
   const auto& GetRewardController() const { return _given; }
 };
 
-class ICustomerSupportPopup : ViewNeed<ICustomerSupportController> {
+class ICustomerSupportPopup : ViewNeed<CustomerSupportController> {
  public:
-  virtual void SetCustomerSupportController(Ref<ICustomerSupportController> given) {
+  virtual void SetCustomerSupportController(Ref<CustomerSupportController> given) {
     _given = std::move(given);
   }
   const auto& GetCustomerSupportController() const { return _given; }

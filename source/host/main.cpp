@@ -24,6 +24,7 @@
 #include "player/RunningGame.h"
 #include "player/Screen.h"
 #include "player/ScriptedPlayer.h"
+#include "player/SignIn.h"
 
 namespace {
 
@@ -71,6 +72,7 @@ void showPhoneDialogs() {
   phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
   phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
   phone<AdvertNetwork>().offerWallDialog = "ui/phone/OfferWallDialog.json";
+  player::letPersonSignIn();
 }
 
 // False when the game doesn't get as far as it can be played.

@@ -32,6 +32,10 @@
 #include "View/Roster/UnlockDinoPopup.h"
 #include "View/Sanctuary/GachaView.h"
 #include "View/Sanctuary/SanctuaryView.h"
+#include "View/Settings/CustomerSupportPopup.h"
+#include "View/Settings/MapSettingsView.h"
+#include "View/Settings/SettingsTabSelectionWidget.h"
+#include "View/Settings/SupportSettingsTab.h"
 #include "View/StartUp/AppUpdateView.h"
 #include "View/StartUp/ConsentView.h"
 #include "View/StartUp/DownloadView.h"
@@ -46,6 +50,7 @@
 #include "engine/device/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/Localization/ILocalizationProvider.h"
+#include "framework/Notifications/NotificationsController.h"
 #include "framework/Vantor/Time/VantorTime.h"
 #include "support/ShopSamples.h"
 
@@ -458,6 +463,32 @@ void OpenNewCreature(View& view, const SampleTexts&) {
   view.Open(Args(std::shared_ptr<UnlockDinoPopupData>(data)));
 }
 
+// The page with that index, for a player who has signed in with Google.
+auto OpenSettings(int tab) {
+  return [=](View& view, const SampleTexts&) {
+    auto& settings = dynamic_cast<MapSettingsView&>(view);
+    const auto notifications = std::make_shared<Aldoran::Notifications::NotificationsController>();
+    notifications->Initialize(std::make_shared<Aldoran::Notifications::SettingsProvider>(), nullptr, nullptr);
+    settings.OnInviteFriendRequested.add(&settings,
+                                         [notifications] {});  // Keeps it as long as the view lives.
+    view.Open(Args(MapSettingsView::Parameters{.NotificationsController = notifications.get()}));
+    settings.SetDevelopmentBuildText("10203");
+    settings.SetVantorUserIdText("d63f6b36-4050-4da3-a224-828a0c1c281e");
+    settings.SetVantorVersionText("1.4.2.7");
+    settings.GetSettingsTab<SupportSettingsTab>()->SetupLogin("facebook", "googlesignin", "apple",
+                                                              {"google"});
+    view.OpenImmediate();
+    Ref(view.object().findBelow<SettingsTabSelectionWidget>())->OnTabButtonClicked(tab);
+  };
+}
+
+void OpenSupport(View& view, const SampleTexts& texts) {
+  const auto data = std::make_shared<CustomerSupportPopupData>();
+  data->Redirection = RedirectionType::CreateRequest;
+  data->DefaultMessage = texts.GetText("settings_deleteAccount_defaultMessage");
+  view.Open(Args(data));
+}
+
 template <class Parameters>
 auto OpenWith(Parameters parameters) {
   return [parameters](View& view, const SampleTexts&) { view.Open(Args(parameters)); };
@@ -476,6 +507,8 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"BusyCharacterPopup", OpenWith(MakeSampleBusyCharacter())},
       {"ChapterCompletePopup", &OpenCompletedChapter},
       {"ContentUnlockPopup", &OpenUnlockedContent},
+      {"CustomerSupportPopup", OpenWith(std::make_shared<CustomerSupportPopupData>())},
+      {"CustomerSupportPopup-ticket", &OpenSupport},
       {"DialogView-right", OpenDialogue("Landing_1_1", "Right", "MidCenter")},
       {"DialogView", OpenDialogue("mandatory_gdpr_consent_description", "Left", "MidCenter")},
       {"DinosaurView", OpenCreatures("Dino_Raptor")},
@@ -509,6 +542,10 @@ std::vector<ScreenSample> AllScreenSamples() {
            {{{"GachaKey", 1, "currency"}}, {{"HC", 10, "currency"}}, {{"SC", 500, "currency"}}}})},
       {"MandatoryConsentView", &OpenConsent},
       {"MasteryLevelUpPopup", OpenWith(MakeSampleMasteryLevel())},
+      {"MapSettingsView", OpenSettings(0)},
+      {"MapSettingsView-notifications", OpenSettings(1)},
+      {"MapSettingsView-privacy", OpenSettings(2)},
+      {"MapSettingsView-support", OpenSettings(3)},
       {"OptionalConsentView", &OpenConsent},
       {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},
       {"SanctuaryView", &OpenSanctuary},

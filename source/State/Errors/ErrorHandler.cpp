@@ -4,9 +4,9 @@
 #include "State/StateRoles.h"
 #include "State/TessarinStateBase.h"
 #include "Utilities/Logging/Loggers.h"
-#include "View/ICustomerSupportController.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
+#include "View/Settings/CustomerSupportController.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/device/Device.h"
 #include "engine/reflection/Enumeration.h"
@@ -212,9 +212,7 @@ Task<bool> ErrorHandler::DisplayPopupAsync(std::shared_ptr<ErrorPopupData> error
 
 bool ErrorHandler::FollowCloseBehaviour(CloseBehaviour behaviour, const Operation& operation) {
   if (!HasSession()) return false;
-  if (const auto* support = _stateMachine->GetServices().customerSupportController.get();
-      support && support->IsOpen())
-    return false;
+  if (_stateMachine->GetServices().customerSupportController->IsOpen()) return false;
   if (behaviour == CloseBehaviour::Retry) ShowWaitingView(operation);
   if (behaviour == CloseBehaviour::Reboot)
     forget(_stateMachine->GetServices().rebootController->ForceRebootAsync());

@@ -13,7 +13,6 @@
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Game/Missions/MobPowerController.h"
 #include "GameData/GameContent.h"
-#include "State/IFirebaseMessagingController.h"
 #include "State/Loading/DownloadController.h"
 #include "State/Loading/FontManager.h"
 #include "State/Loading/HeavyNetworkOperation.h"
@@ -25,6 +24,7 @@
 #include "State/Session/ContentUnlockController.h"
 #include "State/Session/DailyObjectivesRequest.h"
 #include "State/Session/FindDefinitionController.h"
+#include "State/Session/FirebaseMessagingController.h"
 #include "State/Store/StoreController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/Update/Versions.h"
@@ -261,7 +261,7 @@ void LoadingState::PrepareGame() const {
   services.findDefinitionController->CreateFindDefinitions();
   EndStep("create_find_data");
 
-  if (auto* messaging = services.firebaseMessagingController.get()) messaging->CheckForDeltaDNANotification();
+  services.firebaseMessagingController->CheckForDeltaDNANotification();
   if (const Ref<FTUEDatabase>& tutorial = services.databaseController->GetDatabases()->FTUEDatabase)
     FTUEEvents::SendEvent(tutorial->FTUEUpdateEvent);
 }

@@ -1,8 +1,8 @@
 #include "State/Login/VantorLoggedInState.h"
 
-#include "State/IFirebaseMessagingController.h"
 #include "State/Login/PlayerStore.h"
 #include "State/Login/VantorLoginHelper.h"
+#include "State/Session/FirebaseMessagingController.h"
 #include "State/Store/AdManager.h"
 #include "State/Update/UpdateDataState.h"
 #include "engine/device/DeviceFacts.h"
@@ -19,7 +19,7 @@ void VantorLoggedInState::OnEnter() {
   services.analyticsDispatcher->LogEvent(Aldoran::Analytics::ClientDeviceEvent(
       Device::facts().version + "." + Aldoran::Build::Version::GetBuildVersion()));
   OpenPlayerStore(userId);
-  if (auto* messaging = services.firebaseMessagingController.get()) messaging->InitializeFirebaseMessaging();
+  services.firebaseMessagingController->InitializeFirebaseMessaging();
 }
 
 Transition VantorLoggedInState::GetTransition() { return Transition::InnerEntry<UpdateDataState>(); }

@@ -214,10 +214,12 @@ Task<> VantorLoginHelper::Logout(bool shouldSkipPopup, std::stop_token stop) {
   if (!shouldSkipPopup &&
       !co_await ShowPopupAsync("logout_popup_title", "logout_popup_desc", "btn_Logout", stop))
     co_return;
-  if (co_await TryToLogoutAsync())
+  if (co_await TryToLogoutAsync()) {
+    SetChosenProvider(kGuestProviderKey);  // Otherwise the next start could lead back into this account.
     co_await _rebootController->ForceRebootAsync();
-  else
+  } else {
     co_await ShowLoginErrorAsync(stop);
+  }
 }
 
 Task<> VantorLoginHelper::ForceLogout() {

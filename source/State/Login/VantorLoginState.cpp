@@ -8,7 +8,7 @@
 #include "State/Login/VantorLoggedInState.h"
 #include "State/Login/VantorLoginHelper.h"
 #include "Utilities/Logging/Loggers.h"
-#include "View/ICustomerSupportController.h"
+#include "View/Settings/CustomerSupportController.h"
 #include "View/StartUp/BootView.h"
 #include "View/TessarinPersistentUISubsystem.h"
 #include "engine/services/Attribution.h"
@@ -79,9 +79,9 @@ Task<> VantorLoginState::StartServicesAsync(std::string userId) {
   phone<Attribution>().setUserId(userId);
   _loggedIn = true;
   AttributionEvents::SendRegistrationOnce(userId, VantorLoginHelper::kGuestProviderKey);
-  if (ICustomerSupportController* support = services.customerSupportController.get())
-    support->Initialize(*services.userDataController, *services.sessionUI, *services.toastController,
-                        *services.popupController, userId);
+  services.customerSupportController->Initialize(*services.userDataController, *services.sessionUI,
+                                                 *services.toastController, *services.popupController,
+                                                 userId);
 }
 
 }  // namespace Tessarin

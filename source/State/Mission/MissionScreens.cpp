@@ -24,13 +24,13 @@
 #include "State/Sequences/ScriptedSequenceManager.h"
 #include "State/Tutorial/FTUEController.h"
 #include "Utilities/Time/TimeController.h"
-#include "View/ICustomerSupportController.h"
 #include "View/Mission/BossFightView.h"
 #include "View/Mission/GameView.h"
 #include "View/Mission/GameplayHeaderView.h"
 #include "View/Mission/PauseView.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
+#include "View/Settings/CustomerSupportController.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Tutorial/DialogView.h"
 #include "engine/camera/Camera.h"
@@ -118,11 +118,10 @@ void MissionScreens::FollowInterruptions() {
   const SessionServices& services = _mission.GetServices();
   services.errorHandler->OnOpenErrorPopupRequested.add(this, &MissionScreens::OpenPauseMenu);
   services.errorHandler->OnCloseErrorPopupRequested.add(this, &MissionScreens::ForceClosePauseMenu);
-  if (ICustomerSupportController* support = services.customerSupportController.get()) {
-    support->OnOpenRequested.add(this, &MissionScreens::OpenPauseMenu);
-    support->OnCloseRequested.add(this, &MissionScreens::ForceClosePauseMenu);
-    if (support->IsOpen()) OpenPauseMenu();
-  }
+  CustomerSupportController& support = *services.customerSupportController;
+  support.OnOpenRequested.add(this, &MissionScreens::OpenPauseMenu);
+  support.OnCloseRequested.add(this, &MissionScreens::ForceClosePauseMenu);
+  if (support.IsOpen()) OpenPauseMenu();
 }
 
 // ---- Hiding
@@ -239,10 +238,8 @@ void MissionScreens::Close() {
 
   services.errorHandler->OnOpenErrorPopupRequested.remove(this);
   services.errorHandler->OnCloseErrorPopupRequested.remove(this);
-  if (ICustomerSupportController* support = services.customerSupportController.get()) {
-    support->OnOpenRequested.remove(this);
-    support->OnCloseRequested.remove(this);
-  }
+  services.customerSupportController->OnOpenRequested.remove(this);
+  services.customerSupportController->OnCloseRequested.remove(this);
   services.popupController->OnPopupClosed.remove(this);
   TessarinQualitySettingsManager::Instance().OnExtendedQualitySettingsChanged.remove(this);
   _mission.GetObjectivesController().OnMissionObjectiveContributed.remove(this);

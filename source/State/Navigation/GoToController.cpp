@@ -30,7 +30,7 @@ GoToController::GoToController(std::shared_ptr<StateContext> context,
 void GoToController::GoToLocation(const GoToData& data) {
   if (data.isExternal) return Device::openAddress(data.location);
   const std::optional<ContextType> type = FindPlace(data.location);
-  if (!type || type == ContextType::Reboot) return;
+  if (!type || type == ContextType::Reboot || type == ContextType::SkipMissionState) return;
   const StateContext place{*type, data.focus};
   if (IsLocked(place)) return;
   _goToContext = *_context = place;

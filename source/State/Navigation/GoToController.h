@@ -15,8 +15,8 @@ class GoToController final : public Service {
   GoToController(std::shared_ptr<StateContext> context, std::shared_ptr<const IFTUEController> ftueController,
                  std::shared_ptr<const GameDefinitions> definitions);
 
-  // Nothing happens for a place that doesn't exist, or that the tutorial still keeps locked. Nor for "Reboot":
-  // only the RebootController leads out of that one again.
+  // Nothing happens for a place that doesn't exist, or that the tutorial still keeps locked. Nor for "Reboot", out of
+  // which only the RebootController leads again, and "SkipMissionState", which needs a mission that was skipped.
   void GoToLocation(const GoToData& data);
   Event<> OnGoToUpdated;  // Raised after the target has been set.
 

@@ -1,6 +1,8 @@
-#include "State/WorldMap/IdleState.h"
 
+#include "State/WorldMap/IdleState.h"
+#include "State/Menus/CreditsState.h"
 #include "State/Menus/DinosaurState.h"
+#include "State/Menus/MapSettingsState.h"
 #include "State/Menus/SanctuaryState.h"
 #include "State/MissionSetup/SkipMissionState.h"
 #include "State/MissionSetup/SquadMissionListState.h"
@@ -50,8 +52,10 @@ Transition IdleState::GetTransitionTo(ContextType target) {
     case ContextType::Sanctuary: return Transition::Inner<SanctuaryState>();
     case ContextType::SquadMissionList: return Transition::Inner<SquadMissionListState>();
     case ContextType::SquadMissionSetup: return Transition::Inner<SquadMissionSetupState>({});
-    // Open place: the states of Shop, Inbox, Character, Challenges,
-    // MapSettings, WelcomeBack, Credits, Legal and News, each as Inner<…>().
+    case ContextType::MapSettings: return Transition::Inner<MapSettingsState>();
+    case ContextType::Credits: return Transition::Inner<CreditsState>();
+    case ContextType::Legal: return Transition::Inner<LegalState>();
+    // Open place: the states of Shop, Inbox, Character, Challenges, WelcomeBack and News, each as Inner<…>().
     // Until then their buttons do nothing.
     default:
       if (!IsInOuterState<IWorldMapState>()) return Transition::None();  // There is nothing to choose from.

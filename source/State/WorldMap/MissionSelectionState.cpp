@@ -18,6 +18,7 @@
 #include "State/Navigation/GoToController.h"
 #include "State/Question.h"
 #include "State/Session/ContentUnlockController.h"
+#include "State/Session/FirebaseMessagingController.h"
 #include "State/Session/PlayerProfileController.h"
 #include "State/Session/RateAppController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
@@ -81,7 +82,8 @@ void MissionSelectionState::OnEnter() {
 
   ShowPresentSelection();
   HandleGoToUpdated();
-  // Open place: once the tutorial is over, codes that have come with messages and links are redeemed here.
+  if (services.ftueController->IsLastMainFTUESequenceCompleted())
+    forget(services.firebaseMessagingController->VerifyIfAnyClaimablePromoCodes());
   services.toastController->ResumeQueue();
 
   const LastPlayedMissionData* last = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();

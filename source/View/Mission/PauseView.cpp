@@ -1,43 +1,25 @@
 #include "View/Mission/PauseView.h"
 
-#include "Core/Sound/AudioController.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/MissionHistoryDataController.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Quality/TessarinQualitySettingsManager.h"
 #include "Data/Rewards/RewardsUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/Chapters.h"
-#include "Utilities/Constants.h"
-#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Mission/MissionObjectiveBannerWidget.h"
 #include "View/Rewards/RewardDetailWidget.h"
 #include "View/Settings/LoginPopup.h"
-#include "View/Settings/SettingsToggleButton.h"
+#include "View/Settings/SoundAndQualityWidget.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
-#include "engine/canvas/Slider.h"
-#include "engine/device/Device.h"
-#include "engine/device/Preferences.h"
 #include "framework/UI/ViewController.h"
 
 template struct reflect::Class<Tessarin::PauseView, Tessarin::TessarinView, Tessarin::PauseViewFields>;
 
 namespace Tessarin {
-namespace {
 
-using namespace Constants::PlayerPrefStrings;
-constexpr std::size_t kQuitButtonIndex = 1;
-
-// Answers whether the sound is on now.
-bool SwitchSound(SettingsToggleButton& button, std::string_view key) {
-  const int state = button.ShowNextState();
-  KeyValueStoreUtils::SetInt(key, state);
-  return state != 0;
-}
-
-}  // namespace
+static constexpr std::size_t kQuitButtonIndex = 1;
 
 void PauseView::Initialize(const Setup& setup) {
   ShowMission(setup);
@@ -84,11 +66,10 @@ void PauseView::ShowRewards(const Setup& setup) {
 
 void PauseView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  ShowSettings();
   StopListening();
-  _muteSFXButton->GetStateButton()->onClicked.add(this, &PauseView::HandleSFXToggled);
-  _muteMusicButton->GetStateButton()->onClicked.add(this, &PauseView::HandleMusicToggled);
-  _qualityButton->onValueChanged.add(this, &PauseView::HandleQualityChanged);
+  _soundAndQuality->Setup();
+  _soundAndQuality->OnSettingsChanged.add(
+      this, [this](const Text& name, const Text& value) { OnSettingsChanged(name, value); });
   _backButton->onClicked.add(this, &PauseView::RequestClose);
   _playButton->onClicked.add(this, &PauseView::RequestClose);
   _quitButton->onClicked.add(this, &PauseView::RequestAbandon);
@@ -106,10 +87,10 @@ void PauseView::OnEndClosing() {
 }
 
 void PauseView::StopListening() {
-  for (const Ref<Button>& button : {_muteSFXButton->GetStateButton(), _muteMusicButton->GetStateButton(),
-                                    _backButton, _playButton, _quitButton, _loginButton})
+  for (const Ref<Button>& button : {_backButton, _playButton, _quitButton, _loginButton})
     button->onClicked.remove(this);
-  _qualityButton->onValueChanged.remove(this);
+  _soundAndQuality->Teardown();
+  _soundAndQuality->OnSettingsChanged.remove(this);
 }
 
 void PauseView::RequestClose() { GetController()->Close(this); }
@@ -125,39 +106,6 @@ bool PauseView::BackRequested(bool) {
   else
     RequestCloseAbandonPopup();
   return true;
-}
-
-// ---- Settings
-
-void PauseView::ShowSettings() {
-  // An account that has just been created has stored neither of the two.
-  _muteSFXButton->Setup(KeyValueStoreUtils::GetInt(SFXEnabled, 1));
-  _muteMusicButton->Setup(KeyValueStoreUtils::GetInt(MusicEnabled, 1));
-  _qualityButton->setValueSilently(static_cast<float>(Device::preferences().getInt(Quality)));
-  const bool wasForced = TessarinQualitySettingsManager::Instance().WasQualityForced();
-  _qualityDescription->setActive(!wasForced);
-  _qualityWarning->setActive(wasForced);
-}
-
-void PauseView::HandleSFXToggled() {
-  const bool isOn = SwitchSound(*_muteSFXButton, SFXEnabled);
-  AudioController::SetSFXEnabled(isOn);
-  OnSettingsChanged("SFX Enabled", isOn ? "True" : "False");
-}
-
-void PauseView::HandleMusicToggled() {
-  const bool isOn = SwitchSound(*_muteMusicButton, MusicEnabled);
-  AudioController::SetMusicEnabled(isOn);
-  OnSettingsChanged("Music Enabled", isOn ? "True" : "False");
-}
-
-void PauseView::HandleQualityChanged(float value) {
-  const int level = toInt(value);
-  auto& quality = TessarinQualitySettingsManager::Instance();
-  quality.SetQualityPropertyLevel(level);
-  // A weak device has fewer levels than the slider.
-  _qualityButton->setValueSilently(static_cast<float>(quality.GetCurrentQualityPropertyLevel()));
-  OnSettingsChanged("Quality", std::to_string(level));
 }
 
 // ---- Popups

@@ -12,7 +12,6 @@ struct MissionDifficulty;
 namespace engine {
 class Button;
 class Label;
-class Slider;
 }  // namespace engine
 
 namespace Tessarin {
@@ -20,14 +19,11 @@ namespace Tessarin {
 class MissionObjectiveBannerWidget;
 class MultiSourceSpriteController;
 class RewardDetailWidget;
-class SettingsToggleButton;
+class SoundAndQualityWidget;
 struct ObjectiveTemplate;
 
 struct PauseViewFields {
-  Ref<SettingsToggleButton> _muteMusicButton, _muteSFXButton;
-  Ref<Slider> _qualityButton;  // A whole number for each level.
-  Ref<SceneObject> _qualityDescription;
-  Ref<SceneObject> _qualityWarning;  // Takes its place once the game has lowered the quality by itself.
+  Ref<SoundAndQualityWidget> _soundAndQuality;
   Ref<Button> _backButton, _playButton, _quitButton, _loginButton;
   Ref<InformationPopupTemplate> _abandonPopupData;  // Its second button confirms.
   Ref<MissionObjectiveBannerWidget> _missionObjectiveBannerWidget;
@@ -84,15 +80,11 @@ class PauseView final : public TessarinView,
 
   void ShowMission(const Setup& setup);
   void ShowRewards(const Setup& setup);
-  void ShowSettings();
   void StopListening();
   void RequestClose();
   void RequestAbandon();
   void RequestLogin();
   void CloseLoginPopup();
-  void HandleMusicToggled();
-  void HandleSFXToggled();
-  void HandleQualityChanged(float value);
 
   List<Reward> _missionRewards;
   PopupRecord _abandonPopup;  // The latest one.

@@ -1,6 +1,6 @@
 #include "View/Popups/ErrorPopup.h"
 
-#include "View/ICustomerSupportController.h"
+#include "View/Settings/CustomerSupportController.h"
 #include "View/StartUp/EULAWidget.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/SceneObject.h"
@@ -70,7 +70,7 @@ bool ErrorPopup::BackRequested(bool) {
 }
 
 void ErrorPopup::HandleCustomerServiceClicked() {
-  ICustomerSupportController* support = GetCustomerSupportController().get();
+  CustomerSupportController* support = GetCustomerSupportController().get();
   if (!support) return;
   const std::string errorCode = _errorCode ? _errorCode->text() : Text();
   if (_customerServiceOpensTicketDirectly)

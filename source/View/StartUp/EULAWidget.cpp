@@ -34,10 +34,14 @@ std::optional<std::size_t> FindIdleColorTag(std::string_view text, const TextLin
 
 void EULAWidget::Initialize(const ILocalizationProvider& localizationProvider) {
   if (_initialized) return;
-  _eulaText->setText(AssembleText(localizationProvider));
+  UpdateText(localizationProvider);
   _eulaCloseButton->onClicked.add(this, &EULAWidget::Hide);
   _eulaBackgroundButton->onClicked.add(this, &EULAWidget::Hide);
   _initialized = true;
+}
+
+void EULAWidget::UpdateText(const ILocalizationProvider& localizationProvider) {
+  _eulaText->setText(AssembleText(localizationProvider));
 }
 
 void EULAWidget::Show() { object().setActive(true); }
@@ -45,6 +49,7 @@ void EULAWidget::Show() { object().setActive(true); }
 void EULAWidget::Hide() {
   ReleaseLink();
   object().setActive(false);
+  OnHidden();
 }
 
 void EULAWidget::validate() {

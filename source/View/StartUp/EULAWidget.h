@@ -22,11 +22,13 @@ struct EULAWidgetFields {
 //   <link="https://…"><color=#8588FE>our rules</color></link>
 class EULAWidget final : public Component, public PressListener, EULAWidgetFields {
  public:
-  // Only the first call counts, so the text stays in that language.
+  // Only the first call counts, so the text stays in that language until somebody updates it.
   void Initialize(const ILocalizationProvider& localizationProvider);
+  void UpdateText(const ILocalizationProvider& localizationProvider);
 
   void Show();
   void Hide();
+  Event<> OnHidden;
   bool IsShown() const { return activeAndEnabled(); }
 
  protected:

@@ -1,11 +1,11 @@
 #include "engine/services/AppleAccounts.h"
 
-#include "engine/services/Phone.h"
+#include "engine/services/SignInPrompt.h"
 
 namespace engine {
 
 Task<AppleAccount> AppleAccounts::signIn(std::string, std::string) {
-  return answerLater([this] { return choice ? *choice : throw IoError(error); });
+  return answerAfterSignIn("Apple", [this] { return choice ? *choice : throw IoError(error); });
 }
 
 }  // namespace engine

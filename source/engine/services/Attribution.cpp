@@ -16,6 +16,15 @@ Task<std::string> Attribution::makeInviteLink() {
       [this] { return inviteLink.empty() ? throw IoError("no invite link could be made") : inviteLink; });
 }
 
+void Attribution::openLink(std::string link) {
+  forget(answerLater([this, link = std::move(link)] {
+    if (onUniversalLink.size() > 0)
+      onUniversalLink(link);
+    else
+      unheardLink_ = link;
+  }));
+}
+
 void Attribution::sendEvent(Event event) {
   if (stopped) return;
   logInfo("Attribution event " + event.name);

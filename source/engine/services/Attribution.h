@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Event.h"
 #include "engine/tasks/Task.h"
 
 namespace engine {
@@ -21,6 +22,13 @@ class Attribution {
   // Whoever installs the game through this link counts as invited by the player.
   Task<std::string> makeInviteLink();
 
+  // Links that lead into the game. The last one that came while nobody listened waits to be taken, such as the one that
+  // has launched the game.
+  engine::Event<const std::string&> onUniversalLink;
+  std::string takeUnheardLink() { return std::exchange(unheardLink_, {}); }
+  void openLink(
+      std::string link);  // Simulates the player's touch on it. The game hears of it in the next frame.
+
   struct Event {
     std::string name;
     std::map<std::string, std::string> values;
@@ -34,6 +42,9 @@ class Attribution {
   std::string userId;
   int timesIdsRefreshed = 0;
   std::vector<Event> events;
+
+ private:
+  std::string unheardLink_;
 };
 
 }  // namespace engine

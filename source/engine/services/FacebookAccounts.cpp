@@ -1,6 +1,6 @@
 #include "engine/services/FacebookAccounts.h"
 
-#include "engine/services/Phone.h"
+#include "engine/services/SignInPrompt.h"
 
 namespace engine {
 
@@ -11,10 +11,11 @@ Task<> FacebookAccounts::initialise() {
 Task<FacebookLoginResult> FacebookAccounts::logIn(Permissions permissions) {
   if (!initialised_) throw StateError("the Facebook service is not initialised");
   requests.push_back(std::move(permissions));
-  return answer([this] {
+  const auto leaveDialogue = [this] {
     if (!choice.cancelled && choice.error.empty()) accessToken_ = choice.accessToken;
     return choice;
-  });
+  };
+  return answers ? answerAfterSignIn("Facebook", leaveDialogue) : answer(leaveDialogue);
 }
 
 template <class Answer>

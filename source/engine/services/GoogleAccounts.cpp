@@ -1,11 +1,12 @@
 #include "engine/services/GoogleAccounts.h"
 
-#include "engine/services/Phone.h"
+#include "engine/services/SignInPrompt.h"
 
 namespace engine {
 
 Task<GoogleAccount> GoogleAccounts::signIn(GoogleSignInRequest request) {
-  return answerLater([this, request = std::move(request)] { return answer(request, choice, "12501"); });
+  return answerAfterSignIn("Google",
+                           [this, request = std::move(request)] { return answer(request, choice, "12501"); });
 }
 
 Task<GoogleAccount> GoogleAccounts::signInSilently(GoogleSignInRequest request) {

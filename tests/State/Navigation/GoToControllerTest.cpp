@@ -41,6 +41,7 @@ TEST_F(GoToControllerTest, ItLeadsOnlyToPlacesThatExistAndAreOpen) {
            {"Load, Reboot", ""},
            {"Reboot", ""},
            {"reboot", ""},
+           {"SkipMissionState", ""},
            {"SquadMissionList", ""},
            {"SquadMissionSetup", ""},
            {"MissionSelection", "Event_Storm"},

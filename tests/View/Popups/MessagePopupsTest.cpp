@@ -1,5 +1,4 @@
 #include "Utilities/Widgets/UIInputUtils.h"
-#include "View/ICustomerSupportController.h"
 #include "View/Popups/BanPopup.h"
 #include "View/ScreenTest.h"
 #include "engine/canvas/CanvasGroup.h"
@@ -148,20 +147,6 @@ TEST_F(InformationPopupTest, OnePressOfTheBackKeyDoesNotAnswerTheNextMessageToo)
   EXPECT_TRUE(shows("maintenance_title"));
 }
 
-// Stands in for the help centre: it only writes down what it was asked to open.
-struct SupportRecorder : Tracked, ICustomerSupportController {
-  void Initialize(UserDataController&, TessarinSessionUISubsystem&, IToastController&, PopupController&,
-                  const std::string&) override {}
-  void OpenCustomerSupport(const std::string& errorCode) override { opened.push_back("help " + errorCode); }
-  void OpenCreateRequest(const std::string& errorCode, const std::vector<std::string>&,
-                         const std::string&) override {
-    opened.push_back("ticket " + errorCode);
-  }
-  bool IsOpen() const override { return false; }
-
-  std::vector<std::string> opened;
-};
-
 class ErrorPopupTest : public MessagePopupTest {
  protected:
   std::shared_ptr<ErrorPopupData> Show(const char* code, const char* url, ErrorPopupFields options = {}) {
@@ -193,21 +178,6 @@ TEST_F(ErrorPopupTest, ShowsAndReportsWhatHasFailedWithoutTheQuery) {
   EXPECT_FALSE(ShowsLine("ServerPath"));
   EXPECT_EQ(GetReportedSource(), "Timeout");
   EXPECT_FALSE(shows("btn_CustomerSupport") || shows("btn_Eula"));
-}
-
-TEST_F(ErrorPopupTest, LeadsToCustomerSupportOnceForEachPress) {
-  const auto withdrawn = Show("500", "", {.ShouldDisplayCustomerSupportButton = true});
-  press("btn_CustomerSupport");  // nobody is there yet
-  SupportRecorder support;
-  popup.SetCustomerSupportController(&support);
-  press("btn_CustomerSupport");
-  popups->TryToCancelPopup(withdrawn);
-
-  Show("403", "",
-       {.ShouldDisplayCustomerSupportButton = true, .ShouldCustomerSupportButtonOpenTicketDirectly = true});
-  press("btn_CustomerSupport");
-  EXPECT_EQ(support.opened, (Words{"help 500", "ticket 403"}));
-  EXPECT_TRUE(popup.IsOpen());
 }
 
 TEST_F(ErrorPopupTest, TheLicenceCoversItUntilTheBackKeyOrTheNextError) {

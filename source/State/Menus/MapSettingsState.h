@@ -1,0 +1,31 @@
+#pragma once
+#include "State/StateRoles.h"
+#include "State/TessarinStateBase.h"
+
+namespace Tessarin {
+
+class InformationPopupTemplate;
+class MapSettingsView;
+class SupportSettingsTab;
+
+// The settings, with the player's account, on the world map.
+class MapSettingsState final : public TessarinStateBase, public IBackableState {
+ public:
+  StateContext GetBackStateData() const override { return {ContextType::MapSettings}; }
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+
+ private:
+  void SetupSupport();
+  void SetupPrivacy() const;
+  void LogSettingsChanges();
+  Task<> LinkProviderAsync(Text providerKey);
+  void ConfirmDeletion(const InformationPopupTemplate& question) const;
+
+  Ref<MapSettingsView> _view;
+  Ref<SupportSettingsTab> _supportSettingsTab;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,36 @@
+#pragma once
+#include "framework/Settings/ScriptableRuntimeSettingsProvider.h"
+
+namespace Tessarin {
+
+class IPushNotificationsSettings {
+ public:
+  virtual ~IPushNotificationsSettings() = default;
+  virtual bool UsesPushNotification(std::string_view envId) const = 0;  // False for an unknown backend.
+};
+
+struct PushNotificationsSettingsFields {
+  struct EnvSetting {
+    Text EnvId;
+    bool UsePushNotification = false;
+  };
+  List<EnvSetting> _configs;
+};
+
+// With which backends the game gets push messages.
+class PushNotificationsSettings final : public Asset,
+                                        public IPushNotificationsSettings,
+                                        PushNotificationsSettingsFields {
+ public:
+  bool UsesPushNotification(std::string_view envId) const override;
+};
+
+class PushNotificationsSettingsProvider final
+    : public Aldoran::ScriptableRuntimeSettingsProvider<IPushNotificationsSettings,
+                                                        PushNotificationsSettings> {
+ public:
+  PushNotificationsSettingsProvider()
+      : ScriptableRuntimeSettingsProvider(std::string("PushNotificationsSettings")) {}
+};
+
+}  // namespace Tessarin

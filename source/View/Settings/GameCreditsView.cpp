@@ -1,0 +1,52 @@
+#include "View/Settings/GameCreditsView.h"
+
+#include "View/Settings/CreditsTextPoolingScrollHandler.h"
+#include "engine/canvas/Button.h"
+#include "engine/text/Unicode.h"
+#include "framework/Localization/ILocalizationProvider.h"
+
+template struct reflect::Class<Tessarin::GameCreditsView, Tessarin::TessarinView,
+                               Tessarin::GameCreditsViewFields>;
+template struct reflect::Class<Tessarin::LegalView, Tessarin::GameCreditsView>;
+
+namespace Tessarin {
+
+void GameCreditsView::OnStartOpening() {
+  TessarinView::OnStartOpening();
+  _backButton->onClicked.add(this, [this] { RequestBack(); });
+  _poolingScrollHandler->OnShowPoolingScrollElement.add(this, &GameCreditsView::HandleItemShown);
+  _poolingScrollHandler->OnHidePoolingScrollElement.add(this, &GameCreditsView::HandleItemHidden);
+
+  const std::string text = GetLocalizationProvider()->GetText(GetTextKey());
+  std::vector<Text> elementTypes;
+  if (!text.empty())
+    for (const std::string_view entry : split(text, "|")) {
+      _text.emplace_back(entry);
+      elementTypes.emplace_back(CreditsTextPoolingScrollHandler::GetElementType(entry));
+    }
+  _poolingScrollHandler->SetupScroll(std::move(elementTypes), _text, GetSessionSpritesContainer());
+}
+
+void GameCreditsView::OnStartClosing() {
+  TessarinView::OnStartClosing();
+  _poolingScrollHandler->EmptyScroll();
+  _backButton->onClicked.remove(this);
+  _poolingScrollHandler->OnShowPoolingScrollElement.remove(this);
+  _poolingScrollHandler->OnHidePoolingScrollElement.remove(this);
+  _text.clear();
+}
+
+void GameCreditsView::HandleItemShown(SceneObject& item, int index) {
+  auto* widget = item.find<CreditsTextWidget>();
+  if (!widget || index >= std::ssize(_text)) return;
+  if (const Ref<Sprite> sprite = _poolingScrollHandler->GetImage(index))
+    widget->Setup(std::nullopt, sprite);
+  else
+    widget->Setup(_text[static_cast<std::size_t>(index)], nullptr);
+}
+
+void GameCreditsView::HandleItemHidden(SceneObject& item, int) {
+  if (auto* widget = item.find<CreditsTextWidget>()) widget->Clean();
+}
+
+}  // namespace Tessarin

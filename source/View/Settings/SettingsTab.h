@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "framework/Names.h"
+
+namespace Aldoran::Notifications {
+class NotificationsController;
+}
+
+namespace Tessarin {
+
+class CustomerSupportController;
+class VantorGameDefinitionDataController;
+
+struct SettingsTabFields {
+  Text _settingsTabId;  // Names the texts and the icon of its button.
+};
+
+// Base of the pages of the settings. The screen sets each of them up whenever it opens, and shows one at a time.
+class SettingsTab : public Component, SettingsTabFields {
+ public:
+  struct Services {
+    Ref<Aldoran::Notifications::NotificationsController> NotificationsController;
+    Ref<Tessarin::CustomerSupportController> CustomerSupportController;
+  };
+
+  const Text& GetSettingsTabId() const { return _settingsTabId; }
+
+  virtual void Setup(Ref<ILocalizationProvider> localizationProvider,
+                     Ref<VantorGameDefinitionDataController> gameContentController, const Services& services);
+  virtual void Teardown();
+
+  // Closes what the page has opened over itself. False when that is nothing.
+  virtual bool BackRequested() { return false; }
+
+  Event<const Text&, const Text&> OnSettingsChanged;  // The setting's name and its new value.
+
+ protected:
+  const Ref<ILocalizationProvider>& GetLocalizationProvider() const { return _localizationProvider; }
+  const Ref<VantorGameDefinitionDataController>& GetGameDataController() const { return _gameDataController; }
+
+ private:
+  Ref<ILocalizationProvider> _localizationProvider;
+  Ref<VantorGameDefinitionDataController> _gameDataController;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,42 @@
+#include "player/SignIn.h"
+
+#include "backend/SocialToken.h"
+#include "engine/device/Clock.h"
+#include "engine/services/AppleAccounts.h"
+#include "engine/services/FacebookAccounts.h"
+#include "engine/services/GoogleAccounts.h"
+#include "engine/services/PhoneDialog.h"
+#include "engine/services/SignInPrompt.h"
+
+namespace player {
+
+using namespace engine;
+
+static void choose(const std::string& company, bool agrees) {
+  constexpr const char* person = "person";
+  const auto makeToken = [](const char* provider) -> Text {
+    return backend::SocialToken{provider, person, Clock::utcNow().addDays(1)}.toText();
+  };
+  if (company == "Facebook") {
+    phone<FacebookAccounts>().choice = {.cancelled = !agrees};
+    if (agrees) phone<FacebookAccounts>().choice.accessToken = makeToken("facebook");
+  } else if (company == "Google") {
+    phone<GoogleAccounts>().choice.reset();
+    if (const Text token = makeToken("google"); agrees)
+      phone<GoogleAccounts>().choice = {.Id = person, .IdToken = token, .ServerAuthCode = token};
+  } else {
+    phone<AppleAccounts>().choice.reset();
+    if (const Text token = makeToken("apple"); agrees)
+      phone<AppleAccounts>().choice = {.IdToken = token, .ServerAuthCode = token};
+  }
+}
+
+static Task<> askPerson(std::string company) {
+  choose(company, co_await PhoneDialog::ask("ui/phone/SignInDialog.json", company));
+}
+
+void letPersonSignIn() {
+  phone<SignInPrompt>().ask = [](std::string company) { return askPerson(std::move(company)); };
+}
+
+}  // namespace player

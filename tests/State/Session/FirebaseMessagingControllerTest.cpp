@@ -1,0 +1,134 @@
+#include "State/Session/FirebaseMessagingController.h"
+
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "State/Menus/MapSettingsState.h"
+#include "State/Tutorial/FTUEController.h"
+#include "State/WorldMap/MissionSelectionState.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
+#include "engine/services/Attribution.h"
+#include "engine/services/Engagement.h"
+#include "engine/services/Phone.h"
+#include "engine/services/PushMessages.h"
+#include "support/GameTest.h"
+#include "support/Touches.h"
+
+namespace Tessarin {
+namespace {
+
+constexpr const char* kLandfall = "https://tessarin.example/open?action=promocode&code=LANDFALL";
+
+class FirebaseMessagingControllerTest : public GameTest {
+ protected:
+  FirebaseMessagingControllerTest()
+      : GameTest({.promoCodes = {{"LANDFALL", {{{"currency", 25, "HC"}}}},
+                                 {"OLD", {{{"currency", 7, "HC"}}, 1}}}}) {}
+
+  void launchAndPlay() {
+    launch();
+    ASSERT_TRUE(playToTheEnd());
+    ASSERT_TRUE(services().ftueController->IsLastMainFTUESequenceCompleted());
+  }
+  static void openLink(const std::string& link) { phone<Attribution>().openLink(link); }
+  static std::string storedCodes() {
+    return std::string(KeyValueStoreUtils::GetString("promocode", {}).view());
+  }
+  std::ptrdiff_t timesRedeemed(const std::string& code) const {
+    return timesAsked("POST /redeemableCodes/" + code);
+  }
+  static std::int32_t gems() {
+    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), "HC");
+  }
+};
+
+TEST_F(FirebaseMessagingControllerTest, ACodeOnTheMapIsRedeemedAtOnce) {
+  launchAndPlay();
+  const std::int32_t before = gems();
+  openLink(kLandfall);
+  ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 10));
+  EXPECT_EQ(gems(), before + 25);
+  EXPECT_EQ(storedCodes(), "");
+}
+
+TEST_F(FirebaseMessagingControllerTest, ACodeThatComesWithoutANetworkIsRedeemedLaterAndOnce) {
+  launchAndPlay();
+  const std::int32_t before = gems();
+  log.allow("");
+  setOnline(false);
+  openLink(kLandfall);
+  wait(3);
+  EXPECT_EQ(storedCodes(), "LANDFALL");
+
+  setOnline(true);
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 10));
+  EXPECT_EQ(gems(), before + 25);
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(1);
+  EXPECT_EQ(timesRedeemed("LANDFALL"), 0);
+  EXPECT_EQ(gems(), before + 25);
+}
+
+// The link has launched the game: there is neither a player nor a tutorial yet.
+TEST_F(FirebaseMessagingControllerTest, ALinkThatLaunchesTheGameWaitsUntilItIsLoaded) {
+  launchAndPlay();
+  quit();
+  launch();
+  openLink(kLandfall);
+  ASSERT_TRUE(waitUntil([] { return player::RunningGame::machine() != nullptr; }));
+  phone<PushMessages>().openLink("https://tessarin.example/open?action=goto&location=MapSettings");
+  ASSERT_TRUE(playUntil([] { return isIn<MapSettingsState>(); }));
+  EXPECT_EQ(storedCodes(), "LANDFALL");
+  wait(2);  // The cover over the map has gone.
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 10));
+}
+
+TEST_F(FirebaseMessagingControllerTest, InAMenuACodeWaitsAndARefusedOneIsToldAndForgotten) {
+  launchAndPlay();
+  openLink("https://tessarin.example/open?action=goto&location=MapSettings&focus=");
+  ASSERT_TRUE(waitUntil([] { return isIn<MapSettingsState>(); }, 5));
+  wait(1);
+  phone<Engagement>().onNotificationReceived(R"({"action": "promocode", "code": "OLD"})");
+  openLink("https://tessarin.example/open?action=promocode&code=NOBODY");
+  ASSERT_TRUE(waitUntil([] { return shows("code_rewards_on_world_map_title"); }, 5));
+  wait(0.5);
+  EXPECT_EQ(storedCodes(), "NOBODY|OLD");
+  EXPECT_EQ(timesRedeemed("OLD"), 0);
+
+  pressBackKey();
+  EXPECT_TRUE(waitUntil([] { return shows("redeemableCodeNotFound_title"); }, 15));
+  EXPECT_TRUE(waitUntil([] { return shows("redeemableCodeExpired_title"); }, 15));
+  EXPECT_EQ(storedCodes(), "");
+}
+
+TEST_F(FirebaseMessagingControllerTest, LinksThatTheGameDoesNotKnowChangeNothing) {
+  launchAndPlay();
+  log.allow("usable promo code");
+  const std::size_t asked = requests().size();
+  for (const char* link :
+       {"", "?", "nonsense", "https://tessarin.example/open", "https://tessarin.example/open?",
+        "https://tessarin.example/open?action", "https://tessarin.example/open?action=&&==&=x",
+        "https://tessarin.example/open?action=delete&location=Shop",
+        "https://tessarin.example/open?location=Shop", "https://tessarin.example/open?action=goto",
+        "https://tessarin.example/open?action=goto&location=Reboot",
+        "https://tessarin.example/open?action=goto&location=SkipMissionState",
+        "https://tessarin.example/open?action=goto&location=https://evil.example",
+        "https://tessarin.example/open?action=goto&location=../../Shop&isExternal=true",
+        "https://tessarin.example/open?action=promocode",
+        "https://tessarin.example/open?action=promocode&code=A|B",
+        "https://tessarin.example/open#?action=goto&location=MapSettings"}) {
+    SCOPED_TRACE(link);
+    openLink(link);
+    wait(0.2);
+    EXPECT_TRUE(isIn<MissionSelectionState>());
+  }
+  EXPECT_EQ(storedCodes(), "");
+  EXPECT_EQ(requests().size(), asked);
+  EXPECT_TRUE(Device::openedAddresses.empty());
+}
+
+}  // namespace
+}  // namespace Tessarin
