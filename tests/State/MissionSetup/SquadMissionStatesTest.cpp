@@ -1,3 +1,4 @@
+#include "Core/Sprites/SpritesContainer.h"
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Missions.h"
