@@ -22,8 +22,6 @@ namespace Tessarin {
 using Aldoran::Network::RequestState;
 namespace Economy = Aldoran::Vantor::Economy;
 
-static constexpr int kPopupPriority = 1;
-
 bool RosterStateBase::HandleBackRequested() {
   GetServices().goBackController->GoBack();
   return true;

@@ -23,6 +23,8 @@ class RosterView;
 //     .Complete = [view = _view](bool wasSuccessful) { view->CompleteLevelUp(wasSuccessful); }}));
 class RosterStateBase : public TessarinStateBase, public IBackableState {
  protected:
+  static constexpr int kPopupPriority = 1;
+
   struct Upgrade {
     Text CharacterId;  // Of the definition. The player must own him.
     CostList Costs;

@@ -8,7 +8,7 @@
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Constants.h"
-#include "Utilities/Pooling/ResizePooled.h"
+#include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/scene/Callable.h"
@@ -52,7 +52,8 @@ void DinoAbilityWidget::UpdateWidgetState(const CharacterSplinteredState* state,
     _nameText->setText(_localizationProvider->GetText(_metaAbility->localizationKey));
     _iconImage->setSprite(_spritesContainer->GetSprite(_metaAbility->iconId));
   }
-  ShowLines(GetLines(state, std::max(predictedDinoLevel, 1), std::max(predictedDinoRank, 1)));
+  _displayedEffects.Show(GetLines(state, std::max(predictedDinoLevel, 1), std::max(predictedDinoRank, 1)),
+                         *_effectPool, *_effectParentTransform);
 }
 
 std::vector<std::string> DinoAbilityWidget::GetLines(const CharacterSplinteredState* state, int level,
@@ -77,11 +78,6 @@ std::vector<std::string> DinoAbilityWidget::GetLines(const CharacterSplinteredSt
                                                   .Offsets = &offsets},
                                                  lines);
   return lines;
-}
-
-void DinoAbilityWidget::ShowLines(const std::vector<std::string>& lines) {
-  ResizePooled(_displayedEffects, lines.size(), *_effectPool, *_effectParentTransform);
-  for (std::size_t i = 0; i < lines.size(); ++i) _displayedEffects[i]->setText(lines[i]);
 }
 
 // ---- The group of passive abilities

@@ -2,6 +2,7 @@
 #include "Data/Models/SplinteredStates.h"
 #include "Data/Rules/Formulas.h"
 #include "GameData/FactionTag.h"
+#include "View/Roster/PooledLines.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "framework/Names.h"
@@ -42,7 +43,6 @@ class DinoAbilityWidget final : public Component, DinoAbilityWidgetFields {
 
  private:
   std::vector<std::string> GetLines(const CharacterSplinteredState* state, int level, int rank) const;
-  void ShowLines(const std::vector<std::string>& lines);
 
   Ref<const ILocalizationProvider> _localizationProvider;
   Ref<const SpritesContainer> _spritesContainer;
@@ -51,7 +51,7 @@ class DinoAbilityWidget final : public Component, DinoAbilityWidgetFields {
   FactionTag _missionFactionTag = FactionTag::None;
   const Character* _character = nullptr;
   const MetaAbility* _metaAbility = nullptr;
-  std::vector<Ref<Label>> _displayedEffects;
+  PooledLines _displayedEffects;
 };
 
 struct PassiveDinoAbilityGroupWidgetFields {

@@ -42,14 +42,20 @@ std::string RosterWidgetServices::GetPriceText(const Cost& cost, const Text& not
              : InjectCssUtils::InjectCssColor(amount, notEnoughColor);
 }
 
+const Cost* RosterWidgetServices::ShowPrice(const CostList& costs, std::string_view currencyGroup,
+                                            const Text& notEnoughColor, Label& text, Picture& icon) const {
+  const Cost* cost = TryGetCost(costs, currencyGroup);
+  if (!cost) return nullptr;
+  text.setText(GetPriceText(*cost, notEnoughColor));
+  icon.setSprite(spritesContainer->GetCurrencySprite(cost->id));
+  return cost;
+}
+
 bool RosterPopupWidget::ShowPrice(std::string_view currencyGroup, SceneObject& container, Label& text,
                                   Picture& icon) const {
-  const Cost* cost = _services.TryGetCost(_costList, currencyGroup);
+  const Cost* cost = _services.ShowPrice(_costList, currencyGroup, _notEnoughCurrencyColor, text, icon);
   container.setActive(cost != nullptr);
-  if (!cost) return true;
-  text.setText(_services.GetPriceText(*cost, _notEnoughCurrencyColor));
-  icon.setSprite(_services.spritesContainer->GetCurrencySprite(cost->id));
-  return UserDataUtils::CanAfford(*cost, *_services.userDataController);
+  return !cost || UserDataUtils::CanAfford(*cost, *_services.userDataController);
 }
 
 void RosterPopupWidget::AddCurrencyListeners() {

@@ -35,6 +35,9 @@ struct RosterWidgetServices {
   const Cost* TryGetCost(const CostList& costs, std::string_view currencyGroup) const;
   // The amount, in the given colour when the player can't pay it.
   std::string GetPriceText(const Cost& cost, const Text& notEnoughColor) const;
+  // Shows the price in a currency of that group. Null, and nothing changes, when there is none.
+  const Cost* ShowPrice(const CostList& costs, std::string_view currencyGroup, const Text& notEnoughColor,
+                        Label& text, Picture& icon) const;
 };
 
 struct RosterPopupWidgetFields {

@@ -88,7 +88,7 @@ bool RosterView::BackRequested(bool isFTUECurrentlyPlaying) {
   }
   if (FTUEView::BackRequested(isFTUECurrentlyPlaying)) return true;
   if (CanRequestBackAction || IsCurrentlyBlockingInput() || isFTUECurrentlyPlaying ||
-      !_rosterPopupWidget->activeAndEnabled())
+      !IsRosterPopupWidgetShown())
     return false;
   HidePopup();
   return true;
@@ -100,6 +100,7 @@ void RosterView::ShowPopup(RosterPopupWidget& widget) {
   StopCurrentAnimationCoroutine();  // One that hides the popup before this one ends here, and not after it.
   _rosterPopupWidget->OnBackRequested.remove(this);
   _rosterPopupWidget->OnBackRequested.add(this, [this] { HidePopup(); });
+  _isPopupHiding = false;
   _rosterPopupWidget->Show(widget);
   _rosterPopupWidget->object().setActive(true);
   StartAnimation(PlayPopupShowing());
@@ -112,7 +113,8 @@ Steps RosterView::PlayPopupShowing() {
 }
 
 void RosterView::HidePopup() {
-  if (IsPlaying(_animationNames.HidePopupHash())) return;
+  if (!IsRosterPopupWidgetShown()) return;
+  _isPopupHiding = true;
   _rosterPopupWidget->OnBackRequested.remove(this);
   StartAnimation(PlayPopupHiding());
   HandlePopupClosed();

@@ -91,7 +91,10 @@ class RosterView : public FTUEView,
   void ShowPopup(RosterPopupWidget& widget);
   virtual void HidePopup();
   virtual void HandlePopupClosed() {}  // The popup has begun to hide.
-  bool IsRosterPopupWidgetShown() const { return _rosterPopupWidget->IsRosterPopupWidgetShown(); }
+  // False as soon as it begins to hide.
+  bool IsRosterPopupWidgetShown() const {
+    return _rosterPopupWidget->IsRosterPopupWidgetShown() && !_isPopupHiding;
+  }
 
   // Each ends the one before it.
   void DoAnimation(int hash) { StartAnimation(DoAnimationAsync(hash)); }
@@ -125,6 +128,7 @@ class RosterView : public FTUEView,
   Steps PlayOpening();
 
   std::shared_ptr<Routine> _currentAnimationCoroutine;
+  bool _isPopupHiding = false;
   std::vector<const CharacterTemplate*> _characterVisuals, _lockedMaterials;  // What has to be released.
   int _lastPreview = 0;
 };

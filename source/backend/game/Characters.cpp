@@ -1,6 +1,7 @@
 #include "backend/game/Characters.h"
 
 #include "Data/Requests/Characters.h"
+#include "Data/Rules/EquipmentRules.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Utilities/Constants.h"
 #include "backend/game/Deed.h"
@@ -74,17 +75,6 @@ const Equipment& equipmentOf(const DataModels::Character& definition, const Text
   throw Refusal::ofUnknown(definition.id + " has no equipment '" + id + "'");
 }
 
-// Unlike the price of a level, it is worked out for the level that the piece has now.
-List<Cost> upgradeCostsOf(const Equipment& equipment, const CharacterSplinteredState& character,
-                          const GameContent& content) {
-  List<Cost> costs;
-  for (const auto& entry :
-       lookUp(content.ProgressionCosts, equipment.progressionCostsArrayId, "price").progressionCosts)
-    if (UserDataUtils::IsUnlocked(&entry.unlock, &character, content))
-      costs.push_back(UserDataUtils::GetCost(entry, &character, content));
-  return costs;
-}
-
 // Newer content may have given the character a piece that its state doesn't list.
 CharacterEquipmentData& pieceOf(CharacterSplinteredState& character, const Equipment& equipment) {
   auto& pieces = character.data.equipments;
@@ -103,7 +93,8 @@ void upgradeEquipment(const UpgradeEquipmentRequest& asked, Player& player) {
   CharacterEquipmentData& piece = pieceOf(character, equipment);
   if (piece.level >= equipment.maxLevel)
     throw Refusal::ofRule("maxLevelReached", equipment.id + " has the highest level");
-  player.pay(upgradeCostsOf(equipment, character, content));
+  lookUp(content.ProgressionCosts, equipment.progressionCostsArrayId, "price");
+  player.pay(GetEquipmentUpgradeCosts(equipment, &character, content, piece.level).costs);
   ++piece.level;
   reportOf(player, "equipmentUpgraded", definition);
 }

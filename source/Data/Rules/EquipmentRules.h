@@ -1,0 +1,15 @@
+#pragma once
+#include "Data/Models/SplinteredStates.h"
+#include "GameData/Characters.h"
+#include "GameData/Rewards.h"
+
+namespace Tessarin {
+
+// The hero is null when the player doesn't own him. A piece that was never upgraded has level 1.
+std::int32_t GetPieceLevel(const Equipment& equipment, const CharacterSplinteredState* hero);
+
+// The price of the piece's next level, as if it had that level now.
+CostList GetEquipmentUpgradeCosts(const Equipment& equipment, const CharacterSplinteredState* hero,
+                                  const GameContent& content, std::int32_t level);
+
+}  // namespace Tessarin

@@ -1,0 +1,32 @@
+#pragma once
+#include "State/Menus/RosterStateBase.h"
+
+namespace Tessarin {
+
+class CharacterView;
+
+// The player looks at his heroes, unlocks them, and raises their levels and those of their equipment. The target's focus
+// is the hero to begin with.
+class CharacterState final : public RosterStateBase {
+ public:
+  StateContext GetBackStateData() const override { return {ContextType::Character, ""}; }
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+  RosterView* GetView() const override;
+
+ private:
+  void HandleLevelUpRequested(const Character& character, const CharacterSplinteredState& state,
+                              const CostList& costs);
+  void HandleUpgradeEquipmentRequested(const CharacterSplinteredState& state, const Text& equipmentId,
+                                       const CostList& costs);
+  void HandleCharacterUnlockRequested(const Character& character, const CharacterSplinteredState* state);
+  void ConfirmUnlock(const Character& character, const Cost& cost);
+  void UnlockCharacter(const Text& characterId);
+  Task<> DoUnlockCharacterAsync(Text characterId);
+
+  Ref<CharacterView> _characterView;
+};
+
+}  // namespace Tessarin
