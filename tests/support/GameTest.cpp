@@ -8,6 +8,7 @@
 #include "State/TessarinStateBase.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/IdleState.h"
+#include "State/WorldMap/WorldMapState.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/core/TypeName.h"
 #include "engine/device/Clock.h"
@@ -20,6 +21,15 @@ namespace Tessarin {
 
 using player::RunningGame;
 using player::Screen;
+
+// Its last sequence would lead the player away from the map. The backend isn't told.
+static void finishTutorial(FTUEController& tutorial) {
+  if (!tutorial.IsSequenceCompleted("FTUE_Landing")) return;  // Nothing is loaded.
+  const bool isSaved = tutorial.IsSaveEnabled();
+  tutorial.SetSaveEnabled(false);
+  tutorial.ForceCompleteSequences({tutorial.GetFTUEDatabase()->LastMainFTUESequence});
+  tutorial.SetSaveEnabled(isSaved);
+}
 
 GameTest::GameTest(backend::BackendSettings settings) : BackendServers(std::move(settings)) {}
 
@@ -143,7 +153,9 @@ void GameTest::followStates() {
 
 void GameTest::handleStateEntered(TessarinStateBase& state) {
   enteredStates.push_back(shortTypeName(typeid(state)));
-  if (!skipsTheTutorialMission || !dynamic_cast<LaunchFTUEMissionState*>(&state)) return;
+  if (!skipsTheTutorialMission) return;
+  if (dynamic_cast<WorldMapState*>(&state)) finishTutorial(*services().ftueController);
+  if (!dynamic_cast<LaunchFTUEMissionState*>(&state)) return;
   services().ftueController->ForceStopAllSequences();
   followed_->SetTargetContext(ContextType::AnonymousModeEnd);
 }

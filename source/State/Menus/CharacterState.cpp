@@ -14,7 +14,6 @@
 #include "State/WorldMap/WorldMapState.h"
 #include "View/Popups/PopupController.h"
 #include "View/Roster/CharacterView.h"
-#include "View/Shop/ConfirmPaymentPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
 #include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
@@ -23,7 +22,7 @@
 namespace Tessarin {
 namespace {
 
-const Aldoran::Network::Lock kHandlerLock{"HandlerLock"};  // One request of this screen at a time.
+const Aldoran::Network::Lock kHandlerLock{"HandlerLock"};     // One request of this screen at a time.
 constexpr std::string_view kHandlerRoster = "HandlerRoster";  // The content's name for this place.
 
 }  // namespace
@@ -76,8 +75,10 @@ void CharacterState::HandleUpgradeEquipmentRequested(const CharacterSplinteredSt
                                                      const Text& equipmentId, const CostList& costs) {
   if (!CanPay(costs)) return HandleCannotAffordCosts(costs);
   const auto predict = [equipmentId](CharacterServerData& data) {
-    CharacterEquipmentData* piece = std::ranges::find(data.equipments, equipmentId, &CharacterEquipmentData::id);
-    if (piece == data.equipments.end()) piece = &data.equipments.emplace_back(CharacterEquipmentData{equipmentId, 1});
+    CharacterEquipmentData* piece =
+        std::ranges::find(data.equipments, equipmentId, &CharacterEquipmentData::id);
+    if (piece == data.equipments.end())
+      piece = &data.equipments.emplace_back(CharacterEquipmentData{equipmentId, 1});
     ++piece->level;
   };
   forget(RunUpgradeAsync(
@@ -117,7 +118,7 @@ void CharacterState::ConfirmUnlock(const Character& character, const Cost& cost)
   popup->ItemId = character.id;
   popup->OnPurchaseClicked.add(
       this, [this](const ConfirmPaymentPopupData& confirmed) { UnlockCharacter(confirmed.ItemId); });
-  GetServices().popupController->ShowPopup<ConfirmPaymentPopup>(popup);
+  GetServices().popupController->ShowPopup(Aldoran::UI::ViewType{"ConfirmPaymentPopup"}, popup);
 }
 
 void CharacterState::UnlockCharacter(const Text& characterId) {

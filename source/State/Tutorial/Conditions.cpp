@@ -136,6 +136,23 @@ struct HasEnoughCurrencyCondition final : TessarinBaseCondition, HasEnoughCurren
   }
 };
 
+// The player owns him and can pay for his next level.
+struct CanLevelUpCharacterFields {
+  Text _characterId;
+};
+struct CanLevelUpCharacterCondition final : TessarinBaseCondition, CanLevelUpCharacterFields {
+  bool IsTrue(const Services& services) const override {
+    const SessionServices& session = services.Get<TessarinStateMachine>().GetServices();
+    const UserDataController& player = *session.userDataController;
+    const GameContent& content = session.gameDefinitionDataController->GetGameContent();
+    const Character* character = content.Characters.find(_characterId);
+    const CharacterSplinteredState* state = player.GetOwnedCharacters().find(_characterId);
+    if (!character || !state || UserDataUtils::IsAtCurrentMaxLevel(*character, *state, content)) return false;
+    return UserDataUtils::CanAfford(
+        UserDataUtils::GetLevelUpCosts(*character, *state, content, state->data.level), player);
+  }
+};
+
 struct IsAchievementClaimableFields {
   Text _achievementId;
 };
@@ -293,6 +310,8 @@ template struct reflect::Class<Tessarin::CanTriggerEditNamePopupSequenceConditio
 template struct reflect::Class<Tessarin::CanShowWelcomeBackCondition, Tessarin::TessarinBaseCondition>;
 template struct reflect::Class<Tessarin::HasEnoughCurrencyCondition, Tessarin::TessarinBaseCondition,
                                Tessarin::HasEnoughCurrencyFields>;
+template struct reflect::Class<Tessarin::CanLevelUpCharacterCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::CanLevelUpCharacterFields>;
 template struct reflect::Class<Tessarin::IsAchievementClaimableCondition, Tessarin::TessarinBaseCondition,
                                Tessarin::IsAchievementClaimableFields>;
 template struct reflect::Class<Tessarin::IsStoreOfferAvailableCondition, Tessarin::TessarinBaseCondition,

@@ -1,5 +1,6 @@
-
 #include "State/WorldMap/IdleState.h"
+
+#include "State/Menus/CharacterState.h"
 #include "State/Menus/CreditsState.h"
 #include "State/Menus/DinosaurState.h"
 #include "State/Menus/MapSettingsState.h"
@@ -48,6 +49,7 @@ Transition IdleState::GetTransitionTo(ContextType target) {
   switch (target) {
     case ContextType::StandardMissionSetup: return Transition::Inner<StandardMissionSetupState>();
     case ContextType::SkipMissionState: return Transition::Inner<SkipMissionState>();
+    case ContextType::Character: return Transition::Inner<CharacterState>();
     case ContextType::Dinosaur: return Transition::Inner<DinosaurState>();
     case ContextType::Sanctuary: return Transition::Inner<SanctuaryState>();
     case ContextType::SquadMissionList: return Transition::Inner<SquadMissionListState>();
@@ -55,7 +57,7 @@ Transition IdleState::GetTransitionTo(ContextType target) {
     case ContextType::MapSettings: return Transition::Inner<MapSettingsState>();
     case ContextType::Credits: return Transition::Inner<CreditsState>();
     case ContextType::Legal: return Transition::Inner<LegalState>();
-    // Open place: the states of Shop, Inbox, Character, Challenges, WelcomeBack and News, each as Inner<…>().
+    // Open place: the states of Shop, Inbox, Challenges, WelcomeBack and News, each as Inner<…>().
     // Until then their buttons do nothing.
     default:
       if (!IsInOuterState<IWorldMapState>()) return Transition::None();  // There is nothing to choose from.

@@ -12,6 +12,7 @@
 #include "Data/Rules/UserDataUtils.h"
 #include "Game/WorldMap/ChapterSetupController.h"
 #include "GameData/GameContent.h"
+#include "State/Menus/RosterStateBase.h"
 #include "State/Session/ContentUnlockController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/AdManager.h"
@@ -146,9 +147,9 @@ void MainMenuState::UpdateWelcomeBackNotifier() {
 
 void MainMenuState::TryUpdateCurrency(const EconomicAmount& amount, EconomicAmount::Value oldValue,
                                       EconomicAmount::Value newValue) {
-  // Open place: without a sound while the screen of a hero or a creature is open.
   const auto show = [&] {
-    _worldMapHeaderView->UpdateCurrencyTexts(amount.GetId(), newValue.value_or(0), /*shouldPlaySFX=*/true);
+    _worldMapHeaderView->UpdateCurrencyTexts(amount.GetId(), newValue.value_or(0),
+                                             /*shouldPlaySFX=*/!IsInInnerState<RosterStateBase>());
   };
   if (!oldValue || !newValue) return show();
   if (*newValue < *oldValue) {

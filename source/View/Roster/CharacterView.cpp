@@ -54,8 +54,8 @@ void CharacterView::OnStartOpening() {
   for (std::size_t i = 0; i < _characterWidgets.size(); ++i) {
     HandlerSelectionWidget& card = *_characterWidgets[i];
     card.object().setActive(i < heroes.size());
-    card.Initialize(GetGameDefinitionDataController(), GetSessionSpritesContainer(), GetLocalizationProvider(),
-                    GetUserDataController(), nullptr);
+    card.Initialize(GetGameDefinitionDataController(), GetSessionSpritesContainer(),
+                    GetLocalizationProvider(), GetUserDataController(), nullptr);
     card.PowerSetupData.MissionFactionTag = _roster.MissionFactionTag;
     card.SetSelected(false);
     card.OnClicked.add(this, [this, i](CharacterSelectionWidget&) { SelectCharacter(i, true); });
@@ -64,9 +64,8 @@ void CharacterView::OnStartOpening() {
   if (count == 0) return;
 
   UpdateCharacterWidgets();
-  const auto focus = std::ranges::find(heroes, _roster.CharacterIdToFocus, [](const RosterEntry* hero) {
-    return hero->Definition->id;
-  });
+  const auto focus = std::ranges::find(heroes, _roster.CharacterIdToFocus,
+                                       [](const RosterEntry* hero) { return hero->Definition->id; });
   const auto index = static_cast<std::size_t>(focus - heroes.begin());
   SelectCharacter(index < count ? index : 0, false);
   DoOpeningAnimation();

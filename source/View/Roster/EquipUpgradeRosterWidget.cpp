@@ -26,8 +26,7 @@ void EquipUpgradeRosterWidget::Initialize(const RosterWidgetServices& services) 
 void EquipUpgradeRosterWidget::SetData(HeroEquipment equipment) {
   _equipment = std::move(equipment);
   SetLevelBasedData(_equipment.GetUpgradeCosts(_services.GetGameContent()), _equipment.GetLevel());
-  _nameText->setText(
-      _services.localizationProvider->GetText(format("{0}_name", _equipment.Equipment->id)));
+  _nameText->setText(_services.localizationProvider->GetText(format("{0}_name", _equipment.Equipment->id)));
   _equipmentIconImage->setSprite(_equipment.GetIcon(*_services.spritesContainer));
   _displayedEffects.Show(_equipment.GetEffects(_services), *_effectPool, *_effectParentTransform);
 }
@@ -35,6 +34,7 @@ void EquipUpgradeRosterWidget::SetData(HeroEquipment equipment) {
 void EquipUpgradeRosterWidget::SetCosts() {
   ShowPrice(Constants::Currencies::kBasicCurrency, _scIconImage->object(), *_scCostText, *_scIconImage);
   _scCostUnaffordableText->setText(_scCostText->text());
+  _progressBarWidget->object().setActive(_services.TryGetCost(_costList, Constants::Currencies::kBlueprint));
   _progressBarWidget->SetData(_costList, Constants::Currencies::kBlueprint);
   _upgradeButtonWidget->UpdateButtonState(_displayedLevel, _equipment.GetHeroLevel(), *_equipment.Equipment,
                                           *_services.userDataController, _costList);
@@ -53,8 +53,8 @@ void EquipUpgradeRosterWidget::InvokeEquipmentUpgradeRequested() {
   if (_displayedLevel >= _equipment.Equipment->maxLevel) return;
   const int heroLevel = _equipment.GetHeroLevel();
   if (heroLevel < _displayedLevel + 1)
-    OnFloatingTextRequested(_services.localizationProvider->GetText(
-        "characterScreen_Error_HandlerLevel_desc", {std::to_string(heroLevel)}));
+    OnFloatingTextRequested(_services.localizationProvider->GetText("characterScreen_Error_HandlerLevel_desc",
+                                                                    {std::to_string(heroLevel)}));
   else
     OnEquipmentUpgradeRequested();
 }

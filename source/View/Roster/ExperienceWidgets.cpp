@@ -65,8 +65,8 @@ void CharacterLevelProgressWidget::Initialize(int level, int experience, int exp
 }
 
 void CharacterLevelProgressWidget::UpdateMaxLevelForRank(int maxLevelForRank) {
-  _maxLevelText->setText(
-      _localizationProvider->GetText(_maxLocalizationString, {_localizationProvider->GetInt(maxLevelForRank)}));
+  _maxLevelText->setText(_localizationProvider->GetText(_maxLocalizationString,
+                                                        {_localizationProvider->GetInt(maxLevelForRank)}));
   ToggleIsAtMaxLevel(_levelWidget->GetValue() >= maxLevelForRank);
 }
 

@@ -61,7 +61,7 @@ struct CharacterLevelProgressWidgetFields {
   Ref<SceneObject> _rankUpTextGameObject;  // "Raise his rank", at the highest level of the present one.
   Ref<ProgressBarWidget> _progressBarWidget;
   Ref<Label> _currentExperienceText, _maxLevelText;
-  Text _cssColor;                                          // Of the experience that is needed.
+  Text _cssColor;                                            // Of the experience that is needed.
   Text _fractionLocalizationString, _maxLocalizationString;  // The keys of the two texts.
 };
 

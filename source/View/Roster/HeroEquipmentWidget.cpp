@@ -44,8 +44,7 @@ Ref<Sprite> HeroEquipment::GetIcon(const SpritesContainer& sprites) const {
 std::vector<std::string> HeroEquipment::GetEffects(const RosterWidgetServices& services) const {
   const GameContent& content = services.GetGameContent();
   // While the piece is locked it counts 0, but the texts are to tell what it will do.
-  const int counted =
-      UserDataUtils::GetScalingValue(ProgressionType, State ? &*State : nullptr, content);
+  const int counted = UserDataUtils::GetScalingValue(ProgressionType, State ? &*State : nullptr, content);
   const FormulaOffsets offsets{{ProgressionType, GetLevel() - counted}};
   const FormulaOffsets highest{
       {Constants::UnlockType::kLevel, UserDataUtils::GetMaxLevel(*Character, content)},
@@ -68,8 +67,7 @@ std::vector<std::string> HeroEquipment::GetEffects(const RosterWidgetServices& s
 void HeroEquipmentWidget::Setup(HeroEquipment equipment) {
   Teardown();
   _equipment = std::move(equipment);
-  _nameText->setText(
-      _services.localizationProvider->GetText(format("{0}_name", _equipment.Equipment->id)));
+  _nameText->setText(_services.localizationProvider->GetText(format("{0}_name", _equipment.Equipment->id)));
   _iconImage->setSprite(_equipment.GetIcon(*_services.spritesContainer));
   _upgradeButtonWidget->Setup(_services.localizationProvider);
   _upgradeButtonWidget->OnButtonPressed.add(this, [this] { OnEquipmentPopupRequested(*this); });
@@ -98,8 +96,8 @@ void HeroEquipmentWidget::UpdateWidgetState() {
   if (isUnlocked) {
     ShowUnlocked();
   } else if (condition) {
-    _lockedText->setText(_services.localizationProvider->GetText(
-        "characterScreen_HandlerLevelUnlock_title", {std::to_string(condition->minValue)}));
+    _lockedText->setText(_services.localizationProvider->GetText("characterScreen_HandlerLevelUnlock_title",
+                                                                 {std::to_string(condition->minValue)}));
     _animation->play(kLockedClip);
   }
   _upgradeButtonWidget->UpdateButtonState(_equipment.GetLevel(), _equipment.GetHeroLevel(), equipment,

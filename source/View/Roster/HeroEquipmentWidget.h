@@ -1,7 +1,9 @@
 #pragma once
 #include "Data/Models/SplinteredStates.h"
+#include "GameData/Characters.h"
 #include "View/Roster/PooledLines.h"
 #include "View/Roster/RosterPopupWidget.h"
+#include "engine/assets/Sprite.h"
 
 namespace engine {
 class ClipPlayer;

@@ -56,8 +56,8 @@ void HeroProfileWidget::UpdateProgressionStats(const Character& hero, const Char
       PowerRatingUtils::GetPowerRating(content, state, &hero, player, nullptr, missionFactionTag)));
   _characterHealthText->setText(texts.GetInt(
       RosterUtils::GetCharacterMaxHealth(hero, content, player, nullptr, state, missionFactionTag)));
-  _characterAttackText->setText(
-      texts.GetInt(RosterUtils::GetCharacterAttack(hero, content, player, nullptr, state, missionFactionTag)));
+  _characterAttackText->setText(texts.GetInt(
+      RosterUtils::GetCharacterAttack(hero, content, player, nullptr, state, missionFactionTag)));
   ShowAbilities(hero, state, missionFactionTag);
 }
 
