@@ -9,11 +9,11 @@
 #include "Data/Templates/Databases.h"
 #include "GameData/GameContent.h"
 #include "State/MissionSetup/MissionSetupController.h"
-#include "State/Store/SalesFlowController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "View/Popups/PopupController.h"
 #include "View/Roster/CharacterView.h"
+#include "View/Shop/ConfirmPaymentPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
 #include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
@@ -22,8 +22,7 @@
 namespace Tessarin {
 namespace {
 
-const Aldoran::Network::Lock kHandlerLock{"HandlerLock"};     // One request of this screen at a time.
-constexpr std::string_view kHandlerRoster = "HandlerRoster";  // The content's name for this place.
+const Aldoran::Network::Lock kHandlerLock{"HandlerLock"};  // One request of this screen at a time.
 
 }  // namespace
 
@@ -45,8 +44,7 @@ void CharacterState::OnEnter() {
   _characterView->OnEquipmentUpgradeRequested.add(this, &CharacterState::HandleUpgradeEquipmentRequested);
   _characterView->OnLevelUpRequested.add(this, &CharacterState::HandleLevelUpRequested);
   services.audioController->SetAudioListenerParent(_characterView->GetCamera());
-  if (services.salesFlowController)
-    services.salesFlowController->TryOpenSalePopup(kHandlerRoster, SalesController::State::Enter);
+  // Open place: a sale may open here.
 }
 
 void CharacterState::OnExit() {
@@ -118,7 +116,7 @@ void CharacterState::ConfirmUnlock(const Character& character, const Cost& cost)
   popup->ItemId = character.id;
   popup->OnPurchaseClicked.add(
       this, [this](const ConfirmPaymentPopupData& confirmed) { UnlockCharacter(confirmed.ItemId); });
-  GetServices().popupController->ShowPopup(Aldoran::UI::ViewType{"ConfirmPaymentPopup"}, popup);
+  GetServices().popupController->ShowPopup<ConfirmPaymentPopup>(popup);
 }
 
 void CharacterState::UnlockCharacter(const Text& characterId) {

@@ -239,8 +239,9 @@ void CharacterView::UpdateLevel() {
   _affordableLevelUpButton->object().setActive(canPay);
   _unaffordableLevelUpButton->object().setActive(!canPay);
   _unaffordableLevelUpButton->setInteractable(isBelowCap);
-  _levelUpButtonText->setText(
-      GetLocalizationProvider()->GetText(isBelowCap ? "btn_LevelUp" : "characterScreen_MaxLevel"));
+  for (const Ref<Label>& label : _levelUpButtonTexts)
+    label->setText(
+        GetLocalizationProvider()->GetText(isBelowCap ? "btn_LevelUp" : "characterScreen_MaxLevel"));
   _levelUpCostContainer->setActive(isBelowCap);
   _levelUpButtonIcon->setActive(isBelowCap);
   _levelUpProgressBarWidget->SetData(costs, Constants::Currencies::kExperience);

@@ -31,7 +31,7 @@ struct CharacterViewFields {
 
   Ref<IntValueWidget> _levelWidget;
   Ref<Button> _affordableLevelUpButton, _unaffordableLevelUpButton;
-  Ref<Label> _levelUpButtonText;  // On both of them.
+  List<Ref<Label>> _levelUpButtonTexts;  // On both of them.
   Ref<SceneObject> _levelUpButtonIcon;
   Ref<DinoProgressBarWidget> _levelUpProgressBarWidget;
   Text _notEnoughCurrencyColor;

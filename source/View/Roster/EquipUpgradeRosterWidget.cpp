@@ -33,7 +33,7 @@ void EquipUpgradeRosterWidget::SetData(HeroEquipment equipment) {
 
 void EquipUpgradeRosterWidget::SetCosts() {
   ShowPrice(Constants::Currencies::kBasicCurrency, _scIconImage->object(), *_scCostText, *_scIconImage);
-  _scCostUnaffordableText->setText(_scCostText->text());
+  if (_scCostUnaffordableText) _scCostUnaffordableText->setText(_scCostText->text());
   _progressBarWidget->object().setActive(_services.TryGetCost(_costList, Constants::Currencies::kBlueprint));
   _progressBarWidget->SetData(_costList, Constants::Currencies::kBlueprint);
   _upgradeButtonWidget->UpdateButtonState(_displayedLevel, _equipment.GetHeroLevel(), *_equipment.Equipment,

@@ -9,11 +9,12 @@ struct EquipUpgradeRosterWidgetFields {
   Ref<Picture> _equipmentIconImage;
   Ref<Label> _nameText;
   Ref<EquipmentUpgradeButtonWidget> _upgradeButtonWidget;
-  Ref<Picture> _scIconImage;                        // The price in coins.
-  Ref<Label> _scCostText, _scCostUnaffordableText;  // On the two buttons.
-  Ref<DinoProgressBarWidget> _progressBarWidget;    // The price in blueprints.
-  Ref<SceneObject> _effectParentTransform;          // Of the lines that say what it does.
-  Ref<GameObjectPoolerComponent> _effectPool;       // Of labels.
+  Ref<Picture> _scIconImage;  // The price in coins.
+  Ref<Label> _scCostText;
+  Ref<Label> _scCostUnaffordableText;             // The same on another button. May be none.
+  Ref<DinoProgressBarWidget> _progressBarWidget;  // The price in blueprints.
+  Ref<SceneObject> _effectParentTransform;        // Of the lines that say what it does.
+  Ref<GameObjectPoolerComponent> _effectPool;     // Of labels.
 };
 
 // The popup in which a piece of a hero's equipment gets its next level. That can't be higher than the hero's.

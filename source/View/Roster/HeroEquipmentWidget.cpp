@@ -96,8 +96,8 @@ void HeroEquipmentWidget::UpdateWidgetState() {
   if (isUnlocked) {
     ShowUnlocked();
   } else if (condition) {
-    _lockedText->setText(_services.localizationProvider->GetText("characterScreen_HandlerLevelUnlock_title",
-                                                                 {std::to_string(condition->minValue)}));
+    _lockedText->setText(_services.localizationProvider->GetText(
+        "characterScreen_HandlerLevelUnlock_title", {std::to_string(std::max(condition->minValue, 1))}));
     _animation->play(kLockedClip);
   }
   _upgradeButtonWidget->UpdateButtonState(_equipment.GetLevel(), _equipment.GetHeroLevel(), equipment,

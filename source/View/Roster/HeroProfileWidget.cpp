@@ -26,10 +26,11 @@ void HeroProfileWidget::ShowHero(const Character& hero, const CharacterSplintere
   _biographyText->setText(texts.GetText(format("{0}_bio", hero.id)));
   _characterTypeImage->setSprite(_services.spritesContainer->GetSprite(format("UI_Icon_{0}", hero.master)));
   _characterDefenseText->setText(texts.GetInt(hero.defense));
-  _characterSpeedText->setText(texts.GetFloat(hero.baseSpeed));
-  _characterCritChanceText->setText(texts.GetFloat(hero.criticalOdds * 100));
+  const auto write = [&texts](float value) { return texts.GetText("float_number", {value}); };
+  _characterSpeedText->setText(write(hero.baseSpeed));
+  _characterCritChanceText->setText(write(hero.criticalOdds * 100));
   const std::optional<float> fireRate = TryGetFireRate(hero);
-  _characterFireRateText->setText(fireRate ? texts.GetFloat(*fireRate) : "");
+  _characterFireRateText->setText(fireRate ? write(*fireRate) : "");
   UpdateProgressionStats(hero, state, missionFactionTag);
 }
 

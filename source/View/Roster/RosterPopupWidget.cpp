@@ -90,7 +90,9 @@ void RosterPopupWidget::SetLevelBasedData(CostList levelUpCostList, int level) {
 
 void RosterPopupWidget::SetLevel(int level) {
   const auto show = [this](const Ref<CharacterSimpleLevelWidget>& widget, int shown) {
-    if (widget) widget->SetLevel(shown, *_services.localizationProvider);
+    if (!widget) return;
+    widget->object().setActive(shown > 0);
+    widget->SetLevel(shown, *_services.localizationProvider);
   };
   show(_previousLevelWidget, level - 1);
   show(_currentLevelWidget, level);

@@ -1,12 +1,21 @@
 #include "State/Menus/CharacterState.h"
 
-#include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Rules/EquipmentRules.h"
 #include "Data/Rules/UserDataUtils.h"
-#include "GameData/GameContent.h"
+#include "Game/Characters/Hero.h"
+#include "Game/Missions/CharactersController.h"
+#include "Game/WorldMap/Node.h"
+#include "GameData/Chapters.h"
+#include "State/Mission/MissionHelper.h"
+#include "State/Mission/MissionState.h"
+#include "State/Mission/PlayingMissionState.h"
+#include "State/MissionSetup/StandardMissionSetupState.h"
+#include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MissionSelectionState.h"
-#include "View/Roster/CharacterView.h"
+#include "View/Roster/CharacterSelectionWidget.h"
+#include "View/Roster/LevelUpRosterWidget.h"
+#include "View/Tutorial/TessarinUXInterfaceElement.h"
+#include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
 #include "support/Pictures.h"
@@ -16,7 +25,7 @@
 namespace Tessarin {
 namespace {
 
-// By touches from the world map.
+// By touches from the world map, with something in the purse.
 class CharacterStateTest : public SessionTest {
  protected:
   void SetUp() override {
@@ -24,6 +33,8 @@ class CharacterStateTest : public SessionTest {
     backend.give(
         userId(),
         {{"currency", 500, "HandlerXP"}, {"currency", 3'000, "SC"}, {"currency", 40, "Blueprint_Teo"}});
+  }
+  void openHeroes() {
     relaunch();
     ASSERT_TRUE(playToTheEnd());
     wait(2);
@@ -32,22 +43,141 @@ class CharacterStateTest : public SessionTest {
     wait(1);
   }
 
-  static const CharacterSplinteredState& hero(const char* id = "Hero_Mara") {
-    return services().userDataController->GetOwnedCharacters().at(id);
+  static const CharacterSplinteredState* hero(const char* id = "Hero_Mara") {
+    return services().userDataController->GetOwnedCharacters().find(id);
   }
   static int balance(const char* currency) {
     return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currency);
   }
+  void choose(const char* id) {
+    for (const auto* card : Scenes::findAll<HandlerSelectionWidget>())
+      if (card->GetCharacterId() == id) tap(card->object());
+    wait(1);
+  }
+  // By the name that it has for the tutorial.
+  [[nodiscard]] Result touch(std::string_view id) {
+    const SceneObject* found = nullptr;
+    Result isThere = waitUntil([&] {
+      for (const auto* element : Scenes::findAll<TessarinUXInterfaceElement>())
+        if (element->GetId() == id && element->activeAndEnabled()) found = &element->object();
+      return found != nullptr;
+    });
+    wait(0.5);
+    if (isThere) tap(*found);
+    return isThere;
+  }
 };
 
-TEST_F(CharacterStateTest, Pictures) {
-  savePicture("Heroes");
-  ASSERT_TRUE(press("btn_LevelUp"));
+TEST_F(CharacterStateTest, AHeroIsUnlockedRaisedAndEquippedAndFightsBetter) {
+  openHeroes();
+  savePictureIfAsked("Heroes");
+  choose("Hero_Teo");
+  savePictureIfAsked("HeroesLocked");
+  ASSERT_TRUE(touch("UnlockHeroButton"));
+  ASSERT_TRUE(touch("PayButton"));
+  ASSERT_TRUE(waitUntil([] { return hero("Hero_Teo") != nullptr; }));
+  wait(2);
+  savePictureIfAsked("HeroesUnlocked");
+  EXPECT_EQ(balance("Blueprint_Teo"), 0);
+
+  choose("Hero_Mara");
+  ASSERT_TRUE(touch("LevelUpHeroButton"));
+  ASSERT_TRUE(touch("ConfirmHeroLevelUp"));
+  EXPECT_EQ(hero()->data.level, 2) << "before the backend has answered";
   wait(1);
-  savePicture("HeroesLevelUp");
-  ASSERT_TRUE(press("btn_LevelUp"));
+  savePictureIfAsked("HeroesLevelUp");
+  pressBackKey();
   wait(1);
-  EXPECT_EQ(hero().data.level, 2);
+  ASSERT_TRUE(press("characterScreen_improve"));
+  wait(1);
+  savePictureIfAsked("HeroesEquipment");
+  ASSERT_TRUE(press("characterScreen_improve"));
+  wait(1);
+  EXPECT_EQ(hero()->data.equipments[0].level, 2);
+  pressBackKey();
+  wait(1);
+  ASSERT_TRUE(touch("HeroInfoButton"));
+  wait(1);
+  savePictureIfAsked("HeroesInfo");
+  pressBackKey();
+  wait(1);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
+  wait(2);
+
+  for (const Node* node : Scenes::findAll<Node>())
+    if (node->GetMission() && node->GetMission()->identifier == "Mission_Harbour_01")
+      tap(node->object().findBelow<Button>()->object());
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(waitUntil([] { return isIn<PlayingMissionState>(); }));
+  const ActionModeCharacterData& fighter = *machine()
+                                                .GetState<MissionState>()
+                                                ->GetMissionHelper()
+                                                ->GetCharactersController()
+                                                ->GetHero()
+                                                ->GetCharacterData();
+  EXPECT_FLOAT_EQ(fighter.GetMaxHealth(), 990);
+  EXPECT_FLOAT_EQ(fighter.DamageRatio, 1.06f);
+}
+
+TEST_F(CharacterStateTest, QuickUpgradesEndAtTheBackendsLevelAndBalance) {
+  openHeroes();
+  int asked = 0;
+  intercept([&](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.ends_with("/character/levelUp") || ++asked != 2) return std::nullopt;
+    return ServerAnswer{.status = 400, .body = R"({"message": "no"})"};
+  });
+  ASSERT_TRUE(touch("LevelUpHeroButton"));
+  wait(1);
+  for (int i = 0; i < 3; ++i) ASSERT_TRUE(touch("ConfirmHeroLevelUp"));
+  EXPECT_TRUE(waitUntil([] { return shows("genericError_Transaction_Incomplete_desc"); }));
+  ASSERT_TRUE(waitUntil([&] { return asked == 3; }));
+  wait(2);
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    EXPECT_EQ(hero()->data.level, player.record.characters.at("Hero_Mara").data.level);
+    for (const char* currency : {"SC", "HandlerXP"})
+      EXPECT_EQ(balance(currency), player.GetSynchedBalance(currency));
+  });
+  EXPECT_EQ(hero()->data.level, 3);
+
+  // A visit that ends with a popup leaves nothing behind.
+  machine().SetTargetContext(ContextType::MissionSelection);
+  ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
+  wait(1);
+  ASSERT_TRUE(press("hub_heroes"));
+  wait(1);
+  EXPECT_FALSE(Scenes::find<LevelUpRosterWidget>());
+
+  intercept([](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.ends_with("/character/buy")) return std::nullopt;
+    return ServerAnswer{.status = 400, .body = R"({"message": "no"})"};
+  });
+  choose("Hero_Teo");
+  ASSERT_TRUE(touch("UnlockHeroButton"));
+  ASSERT_TRUE(touch("PayButton"));
+  wait(3);
+  EXPECT_TRUE(touch("UnlockHeroButton")) << "he is as locked as before";
+}
+
+TEST_F(CharacterStateTest, TheTutorialEndsWithTheFirstLevel) {
+  skipsTheTutorialMission = false;
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_FALSE(services().ftueController->IsSquadMissionLockSequenceCompleted());
+  for (const char* line : {"LevelUp_1_1", "LevelUp_1_2"}) {
+    ASSERT_TRUE(waitUntil([&] { return shows(line); }, 10)) << line;
+    wait(1);
+    tapAt({20, 20});
+  }
+  for (const char* button : {"HeroesButton", "LevelUpHeroButton", "ConfirmHeroLevelUp"}) {
+    wait(2);
+    savePictureIfAsked(format("tutorial/{0}", button));
+    ASSERT_TRUE(touch(button)) << button;
+  }
+  ASSERT_TRUE(waitUntil([] { return shows("LevelUp_2_1"); }, 10));
+  EXPECT_EQ(hero()->data.level, 2);
+  EXPECT_TRUE(services().ftueController->IsLastMainFTUESequenceCompleted());
+  EXPECT_TRUE(services().ftueController->IsSquadMissionLockSequenceCompleted());
 }
 
 }  // namespace
