@@ -12,6 +12,7 @@
 #include "Data/Popups/ToastData.h"
 #include "Data/Presentation/CharacterTemplate.h"
 #include "Data/Presentation/ClassTemplate.h"
+#include "Data/Presentation/ItemTemplates.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rules/FindDefinitions.h"
 #include "GameData/Actions.h"
@@ -27,6 +28,7 @@
 #include "View/Rewards/EndMissionView.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/Rewards/LevelUpView.h"
+#include "View/Roster/CharacterView.h"
 #include "View/Roster/DinosaurView.h"
 #include "View/Roster/FindPopup.h"
 #include "View/Roster/UnlockDinoPopup.h"
@@ -309,24 +311,39 @@ Task<Ref<SceneObject>> LoadSampleFigure(Text key) {
 }
 Task<Ref<Material>> LoadNoMaterial() { co_return nullptr; }
 
+// What the screens of heroes and creatures have in common. The player owns one character, of level 7.
+template <class RosterScreen>
+typename RosterScreen::Parameters MakeSampleRoster(View& view, const char* ownedId, const char* focus) {
+  static const AssetUse characters = AssetUse::of("application/databases/Characters.json");
+  static const auto visuals =
+      std::make_shared<WorldMapCharacterVisualsContainer>(WorldMapCharacterVisualsContainer::Operations{
+          .LoadVisualAsync =
+              [](const auto& character) { return LoadSampleFigure(character.PreviewPrefab.runtimeKey()); },
+          .ReleaseVisual = [](const auto&) {},
+          .LoadLockedMaterialAsync = [](const auto&) { return LoadNoMaterial(); },
+          .ReleaseLockedMaterial = [](const auto&) {}});
+  CharacterSplinteredState owned{.objectId = ownedId, .version = 1};
+  owned.data = {.rank = 1, .definitionId = ownedId, .level = 7};
+  dynamic_cast<RosterScreen&>(view).GetUserDataController()->GetUnlockablesDataController().UpdateData(owned);
+
+  typename RosterScreen::Parameters parameters;
+  parameters.Characters = characters.get<CharacterDatabase>();
+  parameters.CharacterVisuals = visuals.get();
+  parameters.CharacterIdToFocus = focus;
+  return parameters;
+}
+
 auto OpenCreatures(const char* focus) {
   return [=](View& view, const SampleTexts&) {
-    static const AssetUse characters = AssetUse::of("application/databases/Characters.json");
-    static const auto visuals =
-        std::make_shared<WorldMapCharacterVisualsContainer>(WorldMapCharacterVisualsContainer::Operations{
-            .LoadVisualAsync =
-                [](const auto& character) { return LoadSampleFigure(character.PreviewPrefab.runtimeKey()); },
-            .ReleaseVisual = [](const auto&) {},
-            .LoadLockedMaterialAsync = [](const auto&) { return LoadNoMaterial(); },
-            .ReleaseLockedMaterial = [](const auto&) {}});
-    DinosaurView::Parameters parameters;
-    parameters.Characters = characters.get<CharacterDatabase>();
-    parameters.CharacterVisuals = visuals.get();
-    parameters.CharacterIdToFocus = focus;
-    CharacterSplinteredState raptor{.objectId = "raptor", .version = 1};
-    raptor.data = {.rank = 1, .definitionId = "Dino_Raptor", .level = 7};
-    dynamic_cast<DinosaurView&>(view).GetUserDataController()->GetUnlockablesDataController().UpdateData(
-        raptor);
+    view.Open(Args(MakeSampleRoster<DinosaurView>(view, "Dino_Raptor", focus)));
+  };
+}
+
+auto OpenHeroes(const char* focus) {
+  return [=](View& view, const SampleTexts&) {
+    static const AssetUse equipments = AssetUse::of("application/databases/Equipment.json");
+    CharacterView::Parameters parameters = MakeSampleRoster<CharacterView>(view, "Hero_Mara", focus);
+    parameters.Equipments = equipments.get<EquipmentDatabase>();
     view.Open(Args(parameters));
   };
 }
@@ -506,6 +523,8 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"BanPopup-fullest", &OpenFullestMessage},
       {"BusyCharacterPopup", OpenWith(MakeSampleBusyCharacter())},
       {"ChapterCompletePopup", &OpenCompletedChapter},
+      {"CharacterView", OpenHeroes("Hero_Mara")},
+      {"CharacterView-stranger", OpenHeroes("Hero_Ilka")},
       {"ContentUnlockPopup", &OpenUnlockedContent},
       {"CustomerSupportPopup", OpenWith(std::make_shared<CustomerSupportPopupData>())},
       {"CustomerSupportPopup-ticket", &OpenSupport},

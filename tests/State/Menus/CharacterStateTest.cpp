@@ -1,5 +1,6 @@
 #include "State/Menus/CharacterState.h"
 
+#include "Core/Sprites/SpritesContainer.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Game/Characters/Hero.h"
