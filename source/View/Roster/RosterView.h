@@ -19,6 +19,15 @@ class WorldMapCharacterVisualsContainer;
 struct CharacterDatabase;
 struct CharacterTemplate;
 
+// A character with what it takes to show him from near.
+struct CharacterInformation {
+  CharacterSplinteredState State;
+  const DataModels::Character* Definition = nullptr;
+  Ref<SceneObject> PreviewPrefab;
+  Vec3 PreviewCameraPosition;
+  float PreviewInitialRotation = 0;  // Degrees.
+};
+
 // The animations of a roster screen: triggers of its animator, and the states of the same names.
 struct RosterAnimationTriggers {
   Text _showPopup = "ShowPopup", _hidePopup = "HidePopup";
