@@ -68,9 +68,11 @@ PlacedSolids PlacedSolids::seenBy(const Camera& camera) {
   for (const Renderer* renderer : Scenes::findAll<Renderer>())
     if (renderer->enabled() && camera.sees(renderer->object()) && !LodGroup::hides(*renderer))
       addSolidsOf(*renderer, all);
+  // Canvases lie over what the main camera sees; another one may well show a scene that stands below a canvas.
+  const bool isMain = &camera == Camera::main();
   for (const ParticleEffect* effect : Scenes::findAll<ParticleEffect>()) {
     const std::optional<float> progress = effect->progress();
-    if (progress && camera.sees(effect->object()) && !effect->object().findAbove<Canvas>())
+    if (progress && camera.sees(effect->object()) && !(isMain && effect->object().findAbove<Canvas>()))
       addSparksOf(*effect, *progress, all);
   }
   return all;

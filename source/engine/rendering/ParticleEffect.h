@@ -9,8 +9,8 @@ struct ParticleEffectFields {
   bool loops = false;
   bool playsWhenEnabled = true;
 
-  // The display shows sparks that fly outwards once in each duration, and fade. Lengths are metres; below a canvas
-  // nothing shows.
+  // The display shows sparks that fly outwards once in each duration, and fade. Lengths are metres. The
+  // main camera shows none of those below a canvas.
   Color color = Color::white;
   std::int32_t count = 8;
   float reach = 1;
