@@ -2,6 +2,7 @@
 #include <regex>
 
 #include "engine/assets/AssetFolder.h"
+#include "engine/device/Files.h"
 #include "engine/reflection/Json.h"
 #include "engine/text/Unicode.h"
 #include "framework/Localization/LocalizationSettings.h"
@@ -29,7 +30,9 @@ class TextsTest : public LoopTest {
   }
   // What the first group of the pattern finds in a file of authored data.
   static std::vector<std::string> Find(const std::string& file, const char* pattern) {
-    const std::string text = AssetFolder::read(file);
+    return FindIn(AssetFolder::read(file), pattern);
+  }
+  static std::vector<std::string> FindIn(const std::string& text, const char* pattern) {
     const std::regex wanted(pattern);
     return {std::sregex_token_iterator(text.begin(), text.end(), wanted, 1), {}};
   }
@@ -71,6 +74,31 @@ TEST_F(TextsTest, ScreensAndRoomsNameOnlyThoseThatThereAre) {
   const auto texts = Load(cultures->GetDefaultCulture(), TextSet::Complete);
   for (const std::string& file : FilesIn("ui")) ExpectKeysOf(file, texts);
   for (const std::string& file : FilesIn("world")) ExpectKeysOf(file, texts);
+}
+
+// Without blanks, signs and capitals: "libjpeg-turbo" and "LibJPEG Turbo" are the same.
+std::string OnlyLetters(std::string_view text) {
+  std::string letters;
+  for (const char each : text)
+    if (std::isalnum(static_cast<unsigned char>(each))) letters += static_cast<char>(std::tolower(each));
+  return letters;
+}
+
+TEST_F(TextsTest, TheCreditsNameEveryLibraryAndFont) {
+  const std::string build = Files::read("CMakeLists.txt");
+  const std::string linked = build.substr(build.find("target_link_libraries(game PUBLIC"));
+  std::set<std::string> names{"cairo", "harfbuzz", "sdl"};
+  for (const std::string& each : FindIn(linked.substr(0, linked.find(')')), R"(\s([\w-]+)(?=::|\s|$))"))
+    if (each != "PUBLIC" && each != "Threads") names.insert(each);
+  for (const std::string& each :
+       FindIn(Files::read("source/engine/canvas/Typeface.cpp"), R"("fonts-([\w-]+?)(?:-core|-webfont)?")"))
+    names.insert(each);
+  EXPECT_GE(names.size(), 16);
+  for (const Culture& culture : cultures->GetSupportedCultures()) {
+    const std::string credits = OnlyLetters(Load(culture, TextSet::Complete).at("Credits_desc"));
+    for (const std::string& name : names)
+      EXPECT_NE(credits.find(OnlyLetters(name)), credits.npos) << name << " in " << culture.GetName();
+  }
 }
 
 // The keys that a record of the content names, and those that the screens make of its id.

@@ -1,7 +1,6 @@
 #include "View/Settings/CreditsTextPoolingScrollHandler.h"
 
 #include "Core/Sprites/SpritesContainer.h"
-#include "Utilities/Assets/ValidationUtils.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 
@@ -51,7 +50,6 @@ float CreditsTextWidget::GetPreferredTextHeight(const std::string& text, float w
 }
 
 void CreditsTextWidget::validate() {
-  using namespace ValidationUtils;
   if (!_text && !_image) logError('"' + object().name() + "\" has neither a text nor an image", this);
 }
 

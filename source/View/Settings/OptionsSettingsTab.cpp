@@ -2,6 +2,7 @@
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "GameData/GameContent.h"
+#include "Utilities/Assets/ValidationUtils.h"
 #include "Utilities/Texts/LocalizationUtils.h"
 #include "View/Settings/SoundAndQualityWidget.h"
 #include "engine/canvas/Button.h"
@@ -115,6 +116,14 @@ bool OptionsSettingsTab::BackRequested() {
   if (!_languagePopup->activeAndEnabled()) return false;
   _languagePopup->BackRequested();
   return true;
+}
+
+void OptionsSettingsTab::validate() {
+  using namespace ValidationUtils;
+  if (!ValidateObjectFields(MarkedField{_soundAndQuality, {FieldMarker::NotNull}},
+                            MarkedField{_languageButton, {FieldMarker::NotNull}},
+                            MarkedField{_languageButtonText, {FieldMarker::NotNull}}))
+    logError("The page \"" + object().name() + "\" lacks a part", this);
 }
 
 void OptionsSettingsTab::onDisabled() {

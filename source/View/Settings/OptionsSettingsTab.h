@@ -25,6 +25,7 @@ class OptionsSettingsTab final : public SettingsTab, OptionsSettingsTabFields {
   bool BackRequested() override;
 
  protected:
+  void validate() override;
   void onDisabled() override;
 
  private:

@@ -6,6 +6,7 @@
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
+#include "engine/reflection/Enumeration.h"
 #include "engine/services/Attribution.h"
 #include "engine/services/Engagement.h"
 #include "engine/services/Phone.h"
@@ -128,6 +129,22 @@ TEST_F(FirebaseMessagingControllerTest, LinksThatTheGameDoesNotKnowChangeNothing
   EXPECT_EQ(storedCodes(), "");
   EXPECT_EQ(requests().size(), asked);
   EXPECT_TRUE(Device::openedAddresses.empty());
+}
+
+// Whoever makes the link chooses the focus: no place may take it for granted.
+TEST_F(FirebaseMessagingControllerTest, NoPlaceIsHurtByAFocusThatItDoesNotKnow) {
+  launchAndPlay();
+  for (const auto& place : reflect::valuesOf<ContextType>()) {
+    SCOPED_TRACE(place.name);
+    for (const char* focus : {"", "%27%20OR%201|..%2F..%2Fetc", "Mission_Harbour_02"}) {
+      openLink("https://tessarin.example/open?action=goto&location=" + std::string(place.name) +
+               "&focus=" + focus);
+      wait(0.7);
+    }
+    openLink("https://tessarin.example/open?action=goto&location=MissionSelection");
+    ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }, 10));
+    wait(0.3);
+  }
 }
 
 }  // namespace
