@@ -49,7 +49,7 @@ void SkipSquadMissionPopup::UpdateData(const Args& args) {
   _skipCostPoller.emplace(_data->ActionInstance, *_data->ActionParameters);
   _skipCostPoller->OnCostChanged.add(this, &SkipSquadMissionPopup::ShowCost);
   ShowCost(_skipCostPoller->GetCurrentCost());
-  _adSkipButton->UpdateButton(*_freePurchaseButtonData, texts.GetText("btn_WatchAdvert"), /*costId=*/{});
+  _adSkipButton->UpdateButton(*_freePurchaseButtonData, texts.GetText("btn_Watch"), /*costId=*/{});
   ShowAdvertSkips();
 }
 

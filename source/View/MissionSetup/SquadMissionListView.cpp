@@ -36,6 +36,7 @@ void SquadMissionListView::OnStartOpening() {
 void SquadMissionListView::OnStartClosing() {
   TessarinView::OnStartClosing();
   _squadMissionPoolingScrollHandler->EmptyScroll();
+  _parameters.SquadMissions.clear();
   _backButton->onClicked.remove(this);
 }
 
@@ -43,16 +44,22 @@ void SquadMissionListView::OnStartClosing() {
 
 void SquadMissionListView::UpdateData(const Args& args) {
   TessarinView::UpdateData(args);
-  _parameters = args.Read<Parameters>();
+  const std::vector<Mission> previous = std::exchange(_parameters, args.Read<Parameters>()).SquadMissions;
+  const auto getId = [](const Mission& mission) { return mission->Data->id; };
+  const bool areTheSame = std::ranges::equal(previous, _parameters.SquadMissions, {}, getId, getId);
   _focusIds.clear();
   if (!isBlank(_parameters.InitialFocusId))
     for (const std::string_view id : split(_parameters.InitialFocusId, ",")) _focusIds.emplace_back(id);
 
   const int count = static_cast<int>(_parameters.SquadMissions.size());
   _noSquadMissionContainer->setActive(count == 0);
-  _squadMissionPoolingScrollHandler->EmptyScroll();
-  _squadMissionPoolingScrollHandler->FillScroll(count);
-  ScrollToFocus();
+  if (areTheSame) {  // One has begun or ended: the player stays where he has scrolled to.
+    _squadMissionPoolingScrollHandler->UpdateScroll(count);
+  } else {
+    _squadMissionPoolingScrollHandler->EmptyScroll();
+    _squadMissionPoolingScrollHandler->FillScroll(count);
+    ScrollToFocus();
+  }
   _resetTimer->Initialize(_parameters.NextRefreshTime, GetLocalizationProvider(), GetVantorTime(), {},
                           {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
 }

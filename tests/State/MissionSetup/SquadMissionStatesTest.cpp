@@ -1,5 +1,6 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Backend/BackendCore.h"
+#include "Data/Player/SquadMissionsDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Missions.h"
 #include "Data/Requests/Player.h"
@@ -17,6 +18,7 @@
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
+#include "framework/Vantor/Time/VantorTime.h"
 #include "player/Screen.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
@@ -117,7 +119,7 @@ TEST_F(SquadMissionStatesTest, AnAdvertSkipsItToo) {
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
   ASSERT_TRUE(press("btn_Skip"));
   const std::int32_t coins = balance("SC");
-  ASSERT_TRUE(press("btn_WatchAdvert"));
+  ASSERT_TRUE(press("btn_Watch"));
   ASSERT_NO_FATAL_FAILURE(collect(coins));
   EXPECT_EQ(balance("SquadFreeSkip"), 2);
 }
@@ -183,14 +185,16 @@ TEST_F(SquadMissionStatesTest, ALinkLeadsToTheLineUpOfOneSquadMission) {
   savePicture("SquadLineUp");
   ASSERT_TRUE(press("squadMission_go"));
   ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
-  EXPECT_EQ(timesAsked(kStart), 1);
+  EXPECT_TRUE(waitUntil([&] { return timesAsked(kStart) == 1; }));
 }
 
 TEST_F(SquadMissionStatesTest, TheLineUpClosesWhenNewMissionsReplaceItsOwn) {
   services().goToController->GoToLocation({.location = "SquadMissionSetup", .focus = "Squad_Patrol"});
   ASSERT_TRUE(waitUntil([] { return isIn<SquadMissionSetupState>(); }));
   wait(1);
-  passTime(3'600);
+  const std::int64_t refresh =
+      services().userDataController->GetSquadMissionsDataController().GetNextRefreshTime();
+  passTime(static_cast<double>(refresh) - services().vantorTime->GetEstimatedTimestamp() + 1);
   ASSERT_TRUE(waitUntil([] { return shows("squadMission_Expired_title"); }, 5));
   ASSERT_TRUE(press("btn_OK"));
   EXPECT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
