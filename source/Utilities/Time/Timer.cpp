@@ -1,6 +1,7 @@
 #include "Utilities/Time/Timer.h"
 
 #include "Utilities/Time/VantorTimeExtensions.h"
+#include "engine/device/Device.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/SceneObject.h"
 
@@ -15,6 +16,11 @@ void Timer::Initialize(std::int64_t unixDeadlineSeconds, Ref<const VantorTime> v
   _isTimerRunning = true;
   object().setActive(true);
   ReadTimeRemaining();
+  // The game's own time stands still in the background, the backend's doesn't.
+  Device::onPause.remove(this);
+  Device::onPause.add(this, [this](bool isPaused) {
+    if (!isPaused) _ticksUntilNextUpdate = 0;
+  });
 }
 
 void Timer::ForceUpdateTimer() {

@@ -7,6 +7,7 @@
 #include "engine/assets/AssetReader.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Layout.h"
+#include "engine/device/Device.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/text/Format.h"
@@ -97,6 +98,15 @@ TEST_F(TimerTest, ShowsWhatIsLeftAndThenItsEndText) {
   EXPECT_EQ(readings, 2);
   EXPECT_EQ(layouts, 3);
   EXPECT_FALSE(offer.active());
+
+  // While the game was in the background only the backend's time has gone on.
+  timer.Initialize(9004, localization.get(), time.get(), formatter);
+  frames(1, 0.25);
+  EXPECT_EQ(label.text(), "20");
+  clock->seconds += 5030;
+  Device::notify(DeviceNotice::Resumed);
+  frames(1, 0.25);
+  EXPECT_EQ(label.text(), "30");
 }
 
 TEST(VantorTimeExtensions, SecondsOfADateDontLookAtItsKind) {
