@@ -1,5 +1,6 @@
 #include "backend/Documents.h"
 
+#include "engine/device/Files.h"
 #include "engine/http/ServerRequest.h"
 #include "engine/http/Url.h"
 #include "engine/text/Unicode.h"
@@ -10,7 +11,9 @@ constexpr std::string_view textsEnding = "(Complete).txt";
 
 Documents::Documents(const std::string& folder, const std::string& gameVersion,
                      const std::string& textsFolder)
-    : versions_{Edition::ofDocuments(folder)}, localization_(Edition::of(textsFolder, textsEnding)) {
+    : picturesFolder_(folder + "/pictures"),
+      versions_{Edition::ofDocuments(folder)},
+      localization_(Edition::of(textsFolder, textsEnding)) {
   versions_.front().name.insert(0, gameVersion + ".1-");
 }
 
@@ -42,6 +45,8 @@ ServerAnswer Documents::answer(const ServerRequest& request) const {
       return {.headers = {{"Content-Type", "application/json"}}, .body = *document};
     if (const std::string* texts = findTexts(parts))
       return {.headers = {{"Content-Type", "text/plain; charset=utf-8"}}, .body = *texts};
+    if (const auto picture = findPicture(parts))
+      return {.headers = {{"Content-Type", "image/png"}}, .body = *picture};
   }
   return {.status = 404, .body = "there is no such document"};
 }
@@ -58,6 +63,14 @@ const std::string* Documents::findTexts(std::span<const std::string_view> path) 
   const std::string_view file = path[4];
   if (!file.ends_with(textsEnding)) return nullptr;
   return localization_.find(file.substr(0, file.size() - textsEnding.size()));
+}
+
+// Only by their names: a path could lead out of their folder.
+std::optional<std::string> Documents::findPicture(std::span<const std::string_view> path) const {
+  if (path.size() != 2 || !path[1].ends_with(".png")) return std::nullopt;
+  const std::vector<std::string> pictures = Files::filesIn(picturesFolder_);
+  if (std::ranges::count(pictures, path[1]) == 0) return std::nullopt;
+  return Files::read(Files::inside(picturesFolder_, path[1]));
 }
 
 }  // namespace backend

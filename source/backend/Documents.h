@@ -9,8 +9,9 @@
 
 namespace backend {
 
-// The content documents and the localisation files, and the server that the game downloads them from. That one
-// gives the bare files and knows no players. The first version is a folder as it is when this is created.
+// The content documents, the localisation files and the pictures, and the server that the game downloads them from. That
+// one gives the bare files and knows no players. The first version is a folder as it is when this is created; the pictures
+// stand in its folder "pictures", and have no versions.
 class Documents {
  public:
   Documents(const std::string& folder, const std::string& gameVersion, const std::string& textsFolder);
@@ -42,12 +43,15 @@ class Documents {
 
   // GET /{version}/{type}
   // GET /{backend}/Localization/{build}/{localisation version}/{culture}(Complete).txt
+  // GET /{backend}/{picture}.png
   ServerAnswer answer(const ServerRequest& request) const;
 
  private:
   const std::string* findDocument(std::span<const std::string_view> path) const;
   const std::string* findTexts(std::span<const std::string_view> path) const;
+  std::optional<std::string> findPicture(std::span<const std::string_view> path) const;
 
+  const std::string picturesFolder_;
   mutable std::mutex mutex_;
   std::list<Edition> versions_;
   Edition localization_;  // by culture

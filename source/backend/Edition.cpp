@@ -38,8 +38,11 @@ Edition Edition::of(const std::string& folder, std::string_view ending) {
 Edition Edition::ofDocuments(const std::string& folder) {
   Edition edition;
   edition.readFiles(folder, ".json");
-  for (const std::string& document : Files::foldersIn(folder))
-    readPieces(Files::inside(folder, document), edition.pieces_[document]);
+  for (const std::string& document : Files::foldersIn(folder)) {
+    Texts pieces;
+    readPieces(Files::inside(folder, document), pieces);
+    if (!pieces.empty()) edition.pieces_[document] = std::move(pieces);
+  }
   edition.nameAfterContents();
   return edition;
 }

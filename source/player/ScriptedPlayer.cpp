@@ -16,6 +16,9 @@ constexpr std::array waysOn{"btn_Retry",       "btn_mandatory_gdpr_consent_conti
                             "btn_UpdateLater", "btn_Close",
                             "btn_Skip",        "btn_MissOut"};
 
+// The titles of the screens that open by themselves on the map. He has a look and goes back.
+constexpr std::array interruptions{"calendar_title", "news_title"};
+
 struct WayOn {
   std::string label;
   Vec2 point;
@@ -27,6 +30,9 @@ std::optional<WayOn> findWayOn() {
     std::string label = Screen::wording(key);
     if (const auto point = Screen::findButton(label)) return WayOn{std::move(label), *point};
   }
+  for (const char* title : interruptions)
+    if (const auto back = Screen::findIconButton("arrow-left"); back && Screen::shows(Screen::wording(title)))
+      return WayOn{title, *back};
   return std::nullopt;
 }
 

@@ -9,6 +9,7 @@
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Files.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/NetworkService/IJSONSerializer.h"
@@ -52,6 +53,13 @@ SampleSession::SampleSession(std::shared_ptr<ILocalizationProvider> texts)
                        .spritesContainer = sprites.get(),
                        .vantorWallet = &userData->GetWallet(),
                        .rewardController = rewards.get()});
+}
+
+ServerAnswer SampleSession::Answer(const ServerRequest& request) {
+  const std::string picture =
+      AssetFolder::root + "/content/pictures" + request.path.substr(request.path.rfind('/'));
+  return {.headers = {{"Date", format("{0:r}", DateTime::fromUnixSeconds(kNow))}},
+          .body = picture.ends_with(".png") && Files::exists(picture) ? Files::read(picture) : "{}"};
 }
 
 void SampleSession::ConnectBackend() {

@@ -34,10 +34,10 @@ class SampleSession {
  private:
   void ConnectBackend();
 
-  HttpServer _backend{[](const ServerRequest&) {
-    return ServerAnswer{.headers = {{"Date", format("{0:r}", DateTime::fromUnixSeconds(kNow))}},
-                        .body = "{}"};
-  }};
+  static ServerAnswer Answer(
+      const ServerRequest& request);  // The pictures of the sample content, or nothing.
+
+  HttpServer _backend{&SampleSession::Answer};
   std::vector<AssetUse> _files;
 };
 

@@ -54,6 +54,7 @@
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Notifications/NotificationsController.h"
 #include "framework/Vantor/Time/VantorTime.h"
+#include "support/GiftScreenSamples.h"
 #include "support/ShopSamples.h"
 
 namespace Tessarin {
@@ -587,6 +588,7 @@ std::vector<ScreenSample> AllScreenSamples() {
 std::vector<ScreenSample> GetScreenSamples(const std::string& viewName) {
   std::vector<ScreenSample> samples = AllScreenSamples();
   std::ranges::move(GetShopSamples(), std::back_inserter(samples));
+  std::ranges::move(GetGiftScreenSamples(), std::back_inserter(samples));
   std::erase_if(samples, [&](const ScreenSample& each) {
     return each.name.substr(0, each.name.find('-')) != viewName;
   });

@@ -18,6 +18,11 @@ class MultiSourceSpriteController final : public Service, public IDisposable {
   void ReleaseSprite(const std::string& key);
   void ReleaseAllSprites();
 
+  // For who needs only those from the server.
+  const std::shared_ptr<WwwSpritesController>& GetWwwSpritesController() const {
+    return _wwwSpritesController;
+  }
+
   void Dispose() override;  // leaves the sprites from the server to ReleaseAllSprites()
 
  private:

@@ -1,10 +1,14 @@
 #include "State/WorldMap/IdleState.h"
 
+#include "State/Menus/ChallengeState.h"
 #include "State/Menus/CharacterState.h"
 #include "State/Menus/CreditsState.h"
 #include "State/Menus/DinosaurState.h"
+#include "State/Menus/InboxState.h"
 #include "State/Menus/MapSettingsState.h"
+#include "State/Menus/NewsState.h"
 #include "State/Menus/SanctuaryState.h"
+#include "State/Menus/WelcomeBackState.h"
 #include "State/MissionSetup/SkipMissionState.h"
 #include "State/MissionSetup/SquadMissionListState.h"
 #include "State/MissionSetup/SquadMissionSetupState.h"
@@ -52,12 +56,16 @@ Transition IdleState::GetTransitionTo(ContextType target) {
     case ContextType::Character: return Transition::Inner<CharacterState>();
     case ContextType::Dinosaur: return Transition::Inner<DinosaurState>();
     case ContextType::Sanctuary: return Transition::Inner<SanctuaryState>();
+    case ContextType::Inbox: return Transition::Inner<InboxState>();
+    case ContextType::Challenges: return Transition::Inner<ChallengeState>();
+    case ContextType::WelcomeBack: return Transition::Inner<WelcomeBackState>();
+    case ContextType::News: return Transition::Inner<NewsState>();
     case ContextType::SquadMissionList: return Transition::Inner<SquadMissionListState>();
     case ContextType::SquadMissionSetup: return Transition::Inner<SquadMissionSetupState>({});
     case ContextType::MapSettings: return Transition::Inner<MapSettingsState>();
     case ContextType::Credits: return Transition::Inner<CreditsState>();
     case ContextType::Legal: return Transition::Inner<LegalState>();
-    // Open place: the states of Shop, Inbox, Challenges, WelcomeBack and News, each as Inner<…>().
+    // Open place: the states of Shop, each as Inner<…>().
     // Until then their buttons do nothing.
     default:
       if (!IsInOuterState<IWorldMapState>()) return Transition::None();  // There is nothing to choose from.

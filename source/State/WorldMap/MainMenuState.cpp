@@ -24,6 +24,7 @@
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Constants.h"
+#include "View/Inbox/NewsView.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
@@ -91,8 +92,10 @@ void MainMenuState::ListenToHeader() {
   header.OnShopRequested.add(this, &MainMenuState::GoToShop);
   header.OnInboxRequested.add(this, [this] { GoTo(ContextType::Inbox); });
   header.OnWelcomeBackRequested.add(this, [this] { GoTo(ContextType::WelcomeBack); });
-  // Open place: the NewsView is told that the player opens it himself.
-  header.OnNewsRequested.add(this, [this] { GoTo(ContextType::News); });
+  header.OnNewsRequested.add(this, [this] {
+    if (auto* news = GetServices().sessionUI->FindView<NewsView>()) news->IsAutoOpening = false;
+    GoTo(ContextType::News);
+  });
   header.OnSettingsRequested.add(this, [this] { GoTo(ContextType::MapSettings); });
   header.OnSanctuaryRequested.add(this, [this] { GoTo(ContextType::Sanctuary); });
   header.OnRefillStaminaRequested.add(this, &MainMenuState::HandleStaminaRefillRequested);

@@ -5,6 +5,7 @@
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/SquadMissionsDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Player/WelcomeBackController.h"
 #include "Data/Rules/InboxUtils.h"
 #include "Data/Rules/SquadMissionUtils.h"
 #include "Data/Rules/UserDataUtils.h"
@@ -24,11 +25,13 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/OfferwallManager.h"
 #include "State/Tutorial/FTUEController.h"
+#include "State/WorldMap/AutomaticNews.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MissionHubNotifiers.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "Utilities/FTUEEvents.h"
 #include "View/Events/EventView.h"
+#include "View/Inbox/NewsView.h"
 #include "View/Popups/Popup.h"
 #include "View/Popups/PopupController.h"
 #include "View/TessarinPersistentUISubsystem.h"
@@ -160,15 +163,28 @@ Task<> MissionSelectionState::OpenAsync() {
   FTUEEvents::SendEvent(services.databaseController->GetDatabases()->FTUEDatabase->EnterWorldMapEvent);
 }
 
-// The player gets at most one more thing to look at.
 void MissionSelectionState::HandleNodeAnimationCompleted() {
   const SessionServices& services = GetServices();
-  // Open place: welcome-back gifts, news and sales open here by themselves, and come before the rating.
   if (services.ftueController->IsLastMainFTUESequenceCompleted() &&
       services.playerProfileController->PlayerHasValidName() &&
       !services.ftueController->IsAnyContextualSequenceReadyToPlay())
-    services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
+    OpenNextByItself();
   FTUEEvents::SendContextualEvent("start-contextual");
+}
+
+// The player gets at most one more thing to look at. What he sees now he doesn't see again today, so the next one has its
+// turn when he is back on the map.
+void MissionSelectionState::OpenNextByItself() {
+  const SessionServices& services = GetServices();
+  if (services.userDataController->GetWelcomeBackController().CanShowWelcomeBack())
+    return GoTo(ContextType::WelcomeBack);
+  auto* news = services.sessionUI->FindView<NewsView>();
+  if (news && AutomaticNews::AreDue(services)) {
+    news->IsAutoOpening = true;
+    return GoTo(ContextType::News);
+  }
+  // Open place: a sale opens here by itself, and the rating comes when it closes.
+  services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
 }
 
 // ---- The screen over the map

@@ -64,6 +64,7 @@ class MissionSelectionState final : public TessarinStateBase,
   void HandlePopupClosed(const std::shared_ptr<PopupData>& data);
   Task<> OpenAsync();
   void HandleNodeAnimationCompleted();
+  void OpenNextByItself();
 
   void OpenCenterView();
   void ListenToCenterView();

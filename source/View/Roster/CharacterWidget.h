@@ -1,4 +1,5 @@
 #pragma once
+#include "Core/Sprites/SpritesContainer.h"
 #include "Data/Models/SplinteredStates.h"
 #include "Data/Rules/Formulas.h"
 #include "GameData/FactionTag.h"

@@ -29,6 +29,15 @@ void welcome(Player& player, std::int64_t seed) {
   record.squadMissions = player.newPart<SquadMissionsSplinteredState>("squadMissions", "squadMissions");
   give(player, player.content.GetGameConstants().initialRewards);
   player.answer = {};
+  send(player, {.title = "inbox_welcome_title",
+                .body = "inbox_welcome_body",
+                .presentation = {.goToData = GoToData{"WorldMap"},
+                                 .messagePreview = "inbox_welcome_preview",
+                                 .headerImageLink = "{0}/Inbox_Welcome.png"}});
+  send(player, {.title = "inbox_gift_title",
+                .body = "inbox_gift_body",
+                .rewards = {{{"SC", 200, "currency"}}, {{"HC", 10, "currency"}}},
+                .presentation = {.messagePreview = "inbox_gift_preview"}});
 }
 
 // Nothing runs in the background: what time and progress bring about is worked out when the player asks.

@@ -46,15 +46,11 @@ void claimAllMessages(const ClaimAllMessagesRewardsRequest&, Player& player) {
   give(player, rewards);
 }
 
-// A message that has expired in the meantime is gone already, as the player wants it.
+// A message that has expired in the meantime is gone already, as the player wants it. Rewards that wait in one are lost:
+// the client has asked him.
 void deleteMessages(const DeleteMessagesRequest& asked, Player& player) {
-  for (const MessageOriginIdentifier& which : asked.body.messages) {
-    const InboxMessageData* message = findMessage(player, which);
-    if (!message) continue;
-    if (hasRewardsWaiting(*message))
-      throw Refusal::ofRule("rewardsNotClaimed", "the message has rewards waiting");
-    player.record.messages.erase(std::to_string(which.received));
-  }
+  for (const MessageOriginIdentifier& which : asked.body.messages)
+    if (findMessage(player, which)) player.record.messages.erase(std::to_string(which.received));
 }
 
 void flagMessages(const UpdateMessageFlagsRequest& asked, Player& player) {

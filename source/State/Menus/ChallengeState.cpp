@@ -1,0 +1,178 @@
+#include "State/Menus/ChallengeState.h"
+
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Backend/BackendCore.h"
+#include "Data/Player/AchievementDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "State/Menus/ClaimedRewards.h"
+#include "State/Navigation/GoBackController.h"
+#include "State/Navigation/GoToController.h"
+#include "State/Tutorial/FTUEController.h"
+#include "View/Challenges/ChallengesView.h"
+#include "View/Rewards/DoobersView.h"
+#include "View/Rewards/GenericRewardsView.h"
+#include "View/TessarinSessionUISubsystem.h"
+
+namespace Tessarin {
+
+static constexpr const char* kDoober = "DailyObjective";     // The configuration of the flying icon.
+static constexpr std::string_view kTrackerSet = "DOSet";     // The objectives that the tracker shows.
+static constexpr std::string_view kLocation = "Challenges";  // This screen, as go-to targets call it.
+static constexpr const char* kRewardsOrigin = "daily_quest";
+
+StateContext ChallengeState::GetBackStateData() const {
+  const bool areDailyObjectivesOpen = _challengesView && _challengesView->AreDailyObjectivesOpen;
+  return {ContextType::Challenges, areDailyObjectivesOpen ? ChallengesView::kDailyObjectivesFocus
+                                                          : ChallengesView::kAchievementsFocus};
+}
+
+void ChallengeState::OnEnter() {
+  const SessionServices& services = GetServices();
+  _doobersView = services.sessionUI->FindView<DoobersView>();
+  _doobersView->OnDooberFinished.add(this, [this](const Text&) { _challengesView->UpdateTrackerWidget(); });
+  ShowView(GetTessarinStateMachine().GetTargetContext().Focus, /*shouldSetupTracker=*/true);
+  ListenToView();
+  services.userDataController->GetDailyObjectiveDataController().OnDailyObjectivesUpdated.add(
+      this, &ChallengeState::HandleDailyObjectivesUpdated);
+}
+
+void ChallengeState::ListenToView() {
+  ChallengesView& view = *_challengesView;
+  view.OnBackRequested.add(this, [this] {
+    GetServices().goBackController->GoBack();
+    return true;
+  });
+  view.OnClaimAchievementRequested.add(this, &ChallengeState::HandleClaimAchievementRequested);
+  view.OnClaimAllAchievementsRequested.add(this, &ChallengeState::HandleClaimAllAchievementsRequested);
+  view.OnClaimDailyObjectiveRequested.add(this, &ChallengeState::HandleClaimDailyObjectiveRequested);
+  view.OnClaimAllDailyObjectivesRequested.add(this, &ChallengeState::HandleClaimAllDailyObjectivesRequested);
+  view.OnRefreshDailyObjectivesRequested.add(this, &ChallengeState::HandleRefreshDailyObjectivesRequested);
+  view.OnGoToRequested.add(this, &ChallengeState::HandleGoToRequested);
+}
+
+void ChallengeState::OnExit() { GetServices().sessionUI->CloseView(_challengesView.get()); }
+
+// ---- Claims
+
+void ChallengeState::HandleClaimAchievementRequested(const Achievement& progress) {
+  if (!GetServices().userDataController->ChallengeRequestSent) forget(ClaimAchievementAsync(progress));
+}
+
+void ChallengeState::HandleClaimAllAchievementsRequested() {
+  if (!GetServices().userDataController->ChallengeRequestSent) forget(ClaimAllAchievementsAsync());
+}
+
+void ChallengeState::HandleClaimDailyObjectiveRequested(const Objective& progress,
+                                                        const Ref<const Transform>& startTarget,
+                                                        const Ref<const Transform>& endTarget,
+                                                        bool isFromTracker) {
+  if (GetServices().userDataController->ChallengeRequestSent) return;
+  _dooberStartTarget = startTarget;
+  _dooberEndTarget = endTarget;
+  _claimedTrackerWidgetReward = isFromTracker;
+  forget(ClaimDailyObjectiveAsync(progress));
+}
+
+// The data's update shows what comes of these two.
+void ChallengeState::HandleClaimAllDailyObjectivesRequested() {
+  if (!GetServices().userDataController->ChallengeRequestSent)
+    forget(SendAsync(GetServices().backendCore->CreateRequest<ClaimAllDailyObjectivesRequest>()));
+}
+
+void ChallengeState::HandleRefreshDailyObjectivesRequested() {
+  if (!GetServices().userDataController->ChallengeRequestSent)
+    forget(SendAsync(GetServices().backendCore->CreateRequest<RefreshDailyObjectivesRequest>()));
+}
+
+Task<> ChallengeState::ClaimAchievementAsync(Achievement progress) {
+  const auto request = GetServices().backendCore->CreateRequest<ClaimAchievementRequest>();
+  request->data.body.achievementId = progress->GetAchievement().id;
+  progress->IsPredictedClaimed = true;
+  {
+    const engine::OnExit clearPrediction([&progress] { progress->IsPredictedClaimed = false; });
+    co_await SendAsync(request);
+  }
+  const TessarinRequestResponse* answer = request->GetSuccess();
+  RefreshView(answer ? answer->rewards : List<Reward>(), /*showDoober=*/false);
+}
+
+Task<> ChallengeState::ClaimAllAchievementsAsync() {
+  const auto request = GetServices().backendCore->CreateRequest<ClaimAllAchivementsRequest>();
+  co_await SendAsync(request);
+  const TessarinRequestResponse* answer = request->GetSuccess();
+  RefreshView(answer ? answer->rewards : List<Reward>(), /*showDoober=*/false);
+}
+
+// What it gives is shown by the data's update, which comes before the request's end.
+Task<> ChallengeState::ClaimDailyObjectiveAsync(Objective progress) {
+  const auto request = GetServices().backendCore->CreateRequest<ClaimDailyObjectiveRequest>();
+  request->data.body.dailyObjectiveId = progress->GetDailyObjective().id;
+  progress->IsPredictedClaimed = true;
+  {
+    const engine::OnExit clearPrediction([&progress] { progress->IsPredictedClaimed = false; });
+    co_await SendAsync(request);
+  }
+  if (!request->GetSuccess()) RefreshView({}, /*showDoober=*/false);
+}
+
+// No second one goes out meanwhile, and the back key waits for the end too. The screen's own button doesn't.
+template <class TRequest>
+Task<> ChallengeState::SendAsync(std::shared_ptr<TRequest> request) {
+  const SessionServices services = GetServices();
+  const auto block = [services, view = _challengesView](bool isBlocked) {
+    services.userDataController->ChallengeRequestSent = isBlocked;
+    if (!view) return;
+    view->BlockAllClaimInput(isBlocked);
+    const auto* rewards = services.sessionUI->FindView<GenericRewardsView>();
+    view->CanRequestBackAction = !isBlocked && !(rewards && rewards->IsOpen());
+  };
+  {
+    block(true);
+    const engine::OnExit unblock([&block] { block(false); });
+    co_await services.backendCore->ManagedSend(request);
+  }
+  if (const auto* answer = request->GetSuccess(); answer && !IsActive())
+    ReleaseRewards(services, answer->rewards);
+}
+
+// ---- What has changed
+
+// At the end of the day the data counts what was not claimed as claimed, but it waits in the inbox. Only what the player
+// claims here is his at once.
+void ChallengeState::HandleDailyObjectivesUpdated(const std::vector<Objective>& justCompleted,
+                                                  const List<Reward>& justClaimedRewards) {
+  const bool isClaiming = GetServices().userDataController->ChallengeRequestSent;
+  const bool isTrackerCompleted = std::ranges::any_of(
+      justCompleted, [](const Objective& each) { return each->GetDailyObjective().set == kTrackerSet; });
+  RefreshView(isClaiming ? justClaimedRewards : List<Reward>(),
+              isTrackerCompleted && _dooberStartTarget && _dooberEndTarget);
+}
+
+void ChallengeState::RefreshView(const List<Reward>& rewards, bool showDoober) {
+  const SessionServices& services = GetServices();
+  // While the screen opens or closes there is no place for them, but the counters must not wait for ever.
+  if (_challengesView->GetState() != Aldoran::UI::ViewState::Opened) return ReleaseRewards(services, rewards);
+  if (showDoober) _doobersView->ShowDoobers(kDoober, _dooberStartTarget, _dooberEndTarget);
+  ShowView("", _claimedTrackerWidgetReward);
+  ShowClaimedRewards(services, {rewards, kRewardsOrigin, _dooberStartTarget, _challengesView});
+}
+
+void ChallengeState::ShowView(const Text& focus, bool shouldSetupTracker) {
+  const SessionServices& services = GetServices();
+  const GameDefinitions& definitions = *services.gameDefinitionDataController;
+  _challengesView = services.sessionUI->ShowView<ChallengesView>(
+      {.Achievements = &definitions.GetAchievements(),
+       .DailyObjectives = &definitions.GetDailyObjectives(),
+       .IsLastMainFTUESequenceCompleted = services.ftueController->IsLastMainFTUESequenceCompleted(),
+       .Focus = focus,
+       .ShouldSetupTracker = shouldSetupTracker});
+}
+
+// One that leads here changes nothing about where the player is.
+void ChallengeState::HandleGoToRequested(const GoToData& goTo) {
+  const GoToData target = goTo;  // Its entry may go.
+  GetServices().goToController->GoToLocation(target);
+  if (target.location == kLocation) RefreshView({}, /*showDoober=*/false);
+}
+
+}  // namespace Tessarin

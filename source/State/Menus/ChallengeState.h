@@ -1,0 +1,55 @@
+#pragma once
+#include "Data/Requests/Challenges.h"
+#include "GameData/Rewards.h"
+#include "State/StateRoles.h"
+#include "State/TessarinStateBase.h"
+
+namespace Tessarin {
+
+class AchievementProgress;
+class ChallengesView;
+class DailyObjectiveProgress;
+class DoobersView;
+
+// The screen of achievements and of the day's objectives. It claims their rewards and shows them. While one claim is on
+// its way, here or in the hub of the live events, others do nothing.
+class ChallengeState final : public TessarinStateBase, public IBackableState {
+ public:
+  StateContext GetBackStateData() const override;  // The tab that is open.
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+
+ private:
+  using Achievement = std::shared_ptr<AchievementProgress>;
+  using Objective = std::shared_ptr<DailyObjectiveProgress>;
+
+  void ListenToView();
+  void HandleClaimAchievementRequested(const Achievement& progress);
+  void HandleClaimAllAchievementsRequested();
+  void HandleClaimDailyObjectiveRequested(const Objective& progress, const Ref<const Transform>& startTarget,
+                                          const Ref<const Transform>& endTarget, bool isFromTracker);
+  void HandleClaimAllDailyObjectivesRequested();
+  void HandleRefreshDailyObjectivesRequested();
+
+  Task<> ClaimAchievementAsync(Achievement progress);
+  Task<> ClaimAllAchievementsAsync();
+  Task<> ClaimDailyObjectiveAsync(Objective progress);
+  template <class TRequest>
+  Task<> SendAsync(std::shared_ptr<TRequest> request);
+
+  void HandleDailyObjectivesUpdated(const std::vector<Objective>& justCompleted,
+                                    const List<Reward>& justClaimedRewards);
+  void RefreshView(const List<Reward>& rewards, bool showDoober);
+  void ShowView(const Text& focus, bool shouldSetupTracker);
+  void HandleGoToRequested(const GoToData& goTo);
+
+  Ref<ChallengesView> _challengesView;
+  Ref<DoobersView> _doobersView;
+  // Of the last claim of a daily objective: where its icons start, and where on the tracker the one of the objective lands.
+  Ref<const Transform> _dooberStartTarget, _dooberEndTarget;
+  bool _claimedTrackerWidgetReward = false;  // That claim was one of the tracker's own.
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,176 @@
+#include "State/Menus/InboxState.h"
+
+#include "Core/Sprites/WwwSpritesController.h"
+#include "Data/Backend/BackendCore.h"
+#include "Data/Player/MessageDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Popups/InformationPopupTemplate.h"
+#include "Data/Requests/Inbox.h"
+#include "Data/Rules/InboxUtils.h"
+#include "State/Errors/ErrorHandler.h"
+#include "State/Menus/ClaimedRewards.h"
+#include "State/Navigation/GoBackController.h"
+#include "State/Navigation/GoToController.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
+#include "View/Inbox/InboxView.h"
+#include "View/Popups/InformationPopup.h"
+#include "View/Popups/PopupController.h"
+#include "View/Rewards/DoobersView.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/Toasts/IToastController.h"
+#include "View/WaitingView.h"
+#include "engine/reflection/Enumeration.h"
+#include "framework/Analytics/AnalyticsDispatcher.h"
+#include "framework/UI/Analytics/Events.h"
+
+namespace Tessarin {
+
+void InboxState::OnEnter() {
+  const SessionServices& services = GetServices();
+  _wwwSpritesController = std::make_shared<WwwSpritesController>();
+  _inboxView = services.sessionUI->ShowView<InboxView>({services.sessionUI->FindView<DoobersView>()});
+  _inboxView->SetWwwSpritesController(_wwwSpritesController);
+  FetchMessages();
+  ListenToView();
+}
+
+void InboxState::ListenToView() {
+  InboxView& view = *_inboxView;
+  view.OnBackRequested.add(this, [this] {
+    GetServices().goBackController->GoBack();
+    return true;
+  });
+  view.OnDeleteRequested.add(this, &InboxState::HandleDeleteRequested);
+  view.OnMessageRead.add(this, &InboxState::HandleMessageRead);
+  view.OnMessageDeleted.add(this, &InboxState::HandleMessageDeleted);
+  view.OnReadMessagesDeleted.add(this, &InboxState::HandleReadMessagesDeleted);
+  view.OnMessageClaimed.add(this, &InboxState::HandleMessageClaimed);
+  view.OnGoToRequested.add(this, &InboxState::HandleGoToRequested);
+  view.OnAllMessagesClaimed.add(this, &InboxState::HandleAllMessagesClaimed);
+}
+
+void InboxState::OnExit() {
+  GetServices().sessionUI->CloseView(_inboxView.get());
+  _wwwSpritesController->ReleaseAll();
+}
+
+void InboxState::FetchMessages() const {
+  const SessionServices& services = GetServices();
+  forget(InboxUtils::UpdateMessagesAsync(services.backendCore.get(), services.userDataController.get()));
+}
+
+void InboxState::HandleDeleteRequested(const Ref<InformationPopupTemplate>& popup) {
+  GetServices().popupController->ShowPopup<InformationPopup>(popup->GetPopupData());
+}
+
+void InboxState::HandleGoToRequested(const Message& message) {
+  if (message->GetGoToData()) GetServices().goToController->GoToLocation(GoToData(*message->GetGoToData()));
+}
+
+// ---- Messages that have expired
+
+bool InboxState::HasExpired(const InboxMessage& message) const {
+  const std::optional<std::int64_t>& expireAt = message.GetData().expireAt;
+  return expireAt &&
+         static_cast<double>(*expireAt) < VantorTimeExtensions::NowInSeconds(*GetServices().vantorTime);
+}
+
+bool InboxState::CanSendFor(const Message& message) {
+  if (_isServerRequestPending) return false;
+  if (!HasExpired(*message)) return true;
+  HandleMessageExpired();
+  return false;
+}
+
+void InboxState::HandleMessageExpired() {
+  _inboxView->InitializeData();
+  FetchMessages();
+  const auto popup = std::make_shared<InformationPopupData>();
+  popup->Priority = 1;
+  popup->TitleLocalizationKey = "inbox_ExpiredMessagePopup_title";
+  popup->DescriptionLocalizationKey = "inbox_ExpiredMessagePopup_desc";
+  popup->Buttons.push_back(std::make_shared<PopupButtonData>(
+      PopupButtonFields{.LocalizationKey = "btn_OK", .ShouldInvokeWhenBackIsPressed = true}));
+  GetServices().popupController->ShowPopup<InformationPopup>(popup);
+}
+
+// ---- Reading and deleting
+
+static MessageOriginIdentifier GetOrigin(const std::shared_ptr<InboxMessage>& message) {
+  return MessageDataController::GetMessageOriginIdentifier(message->GetData());
+}
+
+void InboxState::HandleMessageRead(const Message& message) {
+  if (!CanSendFor(message)) return;
+  const auto request = GetServices().backendCore->CreateRequest<UpdateMessageFlagsRequest>();
+  request->data.body = {{GetOrigin(message)}, upperCase(reflect::nameOf(InboxMessage::StatusFlag::Read))};
+  forget(SendAsync(request));
+}
+
+void InboxState::HandleMessageDeleted(const Message& message) {
+  if (!CanSendFor(message)) return;
+  const auto request = GetServices().backendCore->CreateRequest<DeleteMessagesRequest>();
+  request->data.body.messages = {GetOrigin(message)};
+  forget(SendAsync(request));
+}
+
+void InboxState::HandleReadMessagesDeleted(const Messages& messages) {
+  if (_isServerRequestPending) return;
+  const auto request = GetServices().backendCore->CreateRequest<DeleteMessagesRequest>();
+  request->data.body.messages = noItems;
+  for (const Message& message : messages)
+    if (!HasExpired(*message)) request->data.body.messages.push_back(GetOrigin(message));
+  forget(SendAsync(request));
+}
+
+template <class TRequest>
+Task<> InboxState::SendAsync(std::shared_ptr<TRequest> request) {
+  _isServerRequestPending = true;
+  const engine::OnExit done([this] { _isServerRequestPending = false; });
+  co_await GetServices().backendCore->ManagedSend(request);
+}
+
+// ---- Claiming
+
+void InboxState::HandleMessageClaimed(const Message& message) {
+  if (!CanSendFor(message)) return;
+  const auto request = GetServices().backendCore->CreateRequest<ClaimMessagesRewardsRequest>();
+  request->data.body.messages = {GetOrigin(message)};
+  forget(ClaimAsync(request));
+}
+
+void InboxState::HandleAllMessagesClaimed() {
+  const std::string& menu = _inboxView->object().name();
+  GetServices().analyticsDispatcher->LogEvent(
+      Aldoran::UI::Analytics::ButtonInteractionEvent("collect_all", menu, menu));
+  if (!_isServerRequestPending)
+    forget(ClaimAsync(GetServices().backendCore->CreateRequest<ClaimAllMessagesRewardsRequest>()));
+}
+
+template <class TRequest>
+Task<> InboxState::ClaimAsync(std::shared_ptr<TRequest> request) {
+  const SessionServices services = GetServices();
+  {
+    _isServerRequestPending = true;
+    const engine::OnExit done([this] { _isServerRequestPending = false; });
+    const WaitingScreen waiting(*services.sessionUI);
+    co_await services.backendCore->ManagedSend(request, &ErrorHandler::SilentRetryHandler);
+  }
+  const TessarinRequestResponse* answer = request->GetSuccess();
+  if (answer && !IsActive()) ReleaseRewards(services, answer->rewards);
+  CompleteClaimRequest(answer);
+}
+
+void InboxState::CompleteClaimRequest(const TessarinRequestResponse* answer) {
+  const SessionServices& services = GetServices();
+  _inboxView->CompleteClaimRequest();
+  if (answer) return ShowClaimedRewards(services, {answer->rewards, "inbox", nullptr, _inboxView});
+  const auto toast = std::make_shared<ToastData>();
+  toast->DescriptionLocKey = "genericError_Transaction_Incomplete_desc";
+  toast->GroupId = "error";
+  toast->Type = ToastData::ToastType::Error;
+  toast->Priority = 1;
+  services.toastController->AddToastToQueue(toast);
+}
+
+}  // namespace Tessarin

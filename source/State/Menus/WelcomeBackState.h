@@ -1,0 +1,53 @@
+#pragma once
+#include "Data/Popups/PlayerPopupData.h"
+#include "State/StateRoles.h"
+#include "State/TessarinStateBase.h"
+
+namespace DataModels {
+struct WelcomeBackCalendar;
+}
+
+namespace Tessarin {
+
+class IStoreOffer;
+class WelcomeBackView;
+enum class WelcomeBackDayState;
+struct NotEnoughCurrencyPopupData;
+
+// The calendars of daily gifts. The player collects the day's gift, and buys the calendars that an offer sells.
+class WelcomeBackState final : public TessarinStateBase, public IBackableState {
+ public:
+  StateContext GetBackStateData() const override { return {ContextType::WelcomeBack, {}}; }
+
+  // For whoever offers a missed day in a WelcomeBackCatchUpPopup: connect it to the popup's record.
+  void HandleCatchUpRequested(WelcomeBackCatchUpPopupData& popup, const List<Cost>& costs);
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+
+ private:
+  using Offer = std::shared_ptr<const IStoreOffer>;
+  using Calendars = std::vector<const DataModels::WelcomeBackCalendar*>;
+
+  Calendars FilterCalendarTabs() const;
+  bool ShouldHideCalendar(const DataModels::WelcomeBackCalendar& calendar) const;
+  void OpenView(Calendars calendars);
+  void HandleDataUpdated();
+
+  void HandleClaimDayRequested(int indexDay, WelcomeBackDayState state);
+  Task<> ClaimDayAsync(Text calendarId, int indexDay);
+
+  void HandlePurchaseCalendarRequested(const Offer& offer, bool canBePurchasedInTheWelcomeBackView);
+  Task<> PurchaseCalendarAsync(Offer offer);
+
+  Task<> CatchUpWithAdvertAsync(Cost cost, Text calendarId, int indexDay);
+  void HandleCannotAffordCosts(WelcomeBackCatchUpPopupData& popup, const List<Cost>& costs);
+  void CloseCatchUpPopup(WelcomeBackCatchUpPopupData& popup);
+  void ShowNotEnoughCurrencyPopup(const Text& currencyId);
+  void BuyCurrency(NotEnoughCurrencyPopupData& popup);
+
+  Ref<WelcomeBackView> _welcomeBackView;  // None when there is no calendar to show.
+};
+
+}  // namespace Tessarin

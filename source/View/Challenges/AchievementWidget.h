@@ -1,0 +1,98 @@
+#pragma once
+#include "Data/Player/AchievementDataController.h"
+#include "Utilities/Widgets/UXIdSubstringProvider.h"
+#include "View/Rewards/RewardWidgetServices.h"
+#include "View/Widgets/Lists/PoolingScrollHandler.h"
+#include "engine/maths/Color.h"
+
+namespace engine {
+class Button;
+class CanvasGroup;
+class Label;
+class Picture;
+}  // namespace engine
+namespace Aldoran::Vantor::Wallet {
+class VantorWallet;
+}
+
+namespace Tessarin {
+
+class ItemAmountWidget;
+class ProgressBarWidget;
+class RewardCollectionWidget;
+
+// Lets guided sequences point at the claim button of one achievement.
+class AchievementCollectButton final : public UXIdSubstringProvider {
+ public:
+  void Setup(Text achievementId);
+  void Clear();
+  std::optional<Text> TryGetUXIdSubstring() const override;
+
+ private:
+  Text _achievementId = "";
+};
+
+struct AchievementWidgetFields {
+  Ref<Label> _titleText, _descriptionText, _progressText;
+  Ref<Button> _claimButton, _goToButton;
+  Ref<SceneObject> _loadingWidget;
+  Ref<Picture> _backgroundImage;
+  Ref<ProgressBarWidget> _progressBar;
+  Ref<RewardCollectionWidget> _rewardCollectionWidget;
+  Ref<SceneObject> _claimableOverlay;
+  Color _inProgressColor = Color::white, _completeColor = Color::white;  // Of the background.
+  Ref<AchievementCollectButton> _achievementCollectButton;
+};
+
+// One achievement in a list: its next tier with the rewards, and the way to claim it or to work on it. A claim only shows
+// that it is under way; who listens sends it, and sets the entry up again when it has ended.
+class AchievementWidget final : public UXIdSubstringProvider, AchievementWidgetFields {
+ public:
+  enum class State { Unclaimable, Claimable, ClaimInProgress };
+
+  Event<const std::shared_ptr<AchievementProgress>&> OnClaimRequested;
+  Event<const GoToData&> OnGoToRequest;
+
+  // The progress is null when the player has not begun.
+  void Setup(const AchievementDefinition& achievement, std::shared_ptr<AchievementProgress> progress,
+             const RewardWidgetServices& services, Ref<Aldoran::Vantor::Wallet::VantorWallet> vantorWallet);
+  void Teardown();
+  void UpdateState();  // Without drawing it.
+  State GetState() const { return _state; }
+
+  std::optional<Text> TryGetUXIdSubstring() const override;
+
+ protected:
+  void onCreated() override;
+
+ private:
+  void SetupStateBasedUI();
+  void Claim();
+  void HandleGoToClicked();
+  void HandleTooltipToggled(const ItemAmountWidget& cell, bool isActive);
+
+  std::shared_ptr<AchievementProgress> _progress;
+  State _state = State::Unclaimable;
+  GoToData _goToData;
+  Ref<TooltipControllerBehaviour> _tooltipController;
+};
+
+struct ChallengePoolingScrollHandlerFields {
+  Ref<CanvasGroup> _canvasGroup;
+};
+
+// A list of achievements. Its owner fills the entries.
+class ChallengePoolingScrollHandler final : public PoolingScrollHandler<AchievementWidget>,
+                                            ChallengePoolingScrollHandlerFields {
+ public:
+  Event<AchievementWidget&, int> OnShowChallengeWidget, OnHideChallengeWidget;  // With the index.
+
+  void FillScroll(int count) { SetCount(count); }  // Returns to the start.
+  void SetInteractive(bool isInteractive);
+
+ protected:
+  void UpdateShownItem(AchievementWidget& item, int index) override { OnShowChallengeWidget(item, index); }
+  void UpdateHiddenItem(AchievementWidget& item, int index) override { OnHideChallengeWidget(item, index); }
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,304 @@
+#include "View/Challenges/ChallengesView.h"
+
+#include "Core/Sprites/SpritesContainer.h"
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Configurations/ScreenConfigurations.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/RequirementsUtils.h"
+#include "GameData/GameContent.h"
+#include "Utilities/Collections/MergeSort.h"
+#include "Utilities/Looks/RarityMaterials.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
+#include "View/Challenges/AchievementWidget.h"
+#include "View/Widgets/CostWidgets.h"
+#include "View/Widgets/Lists/MultiplePoolingScrollHandler.h"
+#include "View/Widgets/NavigationTabWidget.h"
+#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
+#include "engine/animation/NameHash.h"
+#include "engine/canvas/Button.h"
+#include "engine/scene/Callable.h"
+
+template struct reflect::Class<Tessarin::ChallengesView, Tessarin::TessarinView,
+                               Tessarin::ChallengesViewFields>;
+template struct engine::Callable<&Tessarin::ChallengesView::HandleClaimAllRequested>;
+template struct engine::Callable<&Tessarin::ChallengesView::HandleRefreshDailyObjectivesRequested>;
+
+namespace Tessarin {
+
+static constexpr std::string_view kTrackerSet = "DOSet";
+static constexpr const char* kDailyObjectiveElement = "DailyObjectiveBaseWidget";
+
+void ChallengesView::onCreated() {
+  TessarinView::onCreated();
+  _achievementPoolingScrollHandler->OnShowChallengeWidget.add(this, &ChallengesView::ShowAchievement);
+  _achievementPoolingScrollHandler->OnHideChallengeWidget.add(this, [this](AchievementWidget& widget, int) {
+    widget.Teardown();
+    widget.OnClaimRequested.remove(this);
+    widget.OnGoToRequest.remove(this);
+  });
+  _dailyObjectivePoolingScrollHandler->OnShowPoolingScrollElement.add(this,
+                                                                      &ChallengesView::ShowDailyObjective);
+  _dailyObjectivePoolingScrollHandler->OnHidePoolingScrollElement.add(
+      this, [this](const SceneObject& item, int) {
+        const Ref widget = item.find<DailyObjectiveWidget>();
+        widget->Teardown();
+        widget->OnClaimRequested.remove(this);
+        widget->OnGoToRequest.remove(this);
+      });
+  _backButton->onClicked.add(this, [this] { RequestBack(); });
+  _achievementButton->OnTabButtonClicked.add(this, [this](int) { ActivateAchievementTab(); });
+  _dailyObjectiveButton->OnTabButtonClicked.add(this, [this](int) { ActivateDailyObjectiveTab(); });
+}
+
+// ---- What there is
+
+void ChallengesView::UpdateData(const Args& args) {
+  TessarinView::UpdateData(args);
+  const auto given = args.Read<Parameters>();
+  _achievementPoolingScrollHandler->EmptyScroll();
+  _dailyObjectivePoolingScrollHandler->EmptyScroll();
+  _focusAchievements = given.Focus == kAchievementsFocus || !given.IsLastMainFTUESequenceCompleted;
+  _focusDailyObjectives = given.IsLastMainFTUESequenceCompleted && given.Focus == kDailyObjectivesFocus;
+  _nextExpirationTime = GetUserDataController()->GetDailyObjectiveDataController().GetEndsAt();
+  _resetCountdown.Reset();
+  CollectAchievements(given);
+  CollectDailyObjectives(given);
+  if (given.ShouldSetupTracker)
+    _dailyObjectiveTrackerWidget->Setup(_dailyObjectiveTrackers, GetWidgetServices(),
+                                        /*usePreviousValue=*/false);
+  ListenToTracker();
+  FillLists();
+  ShowBackgrounds();
+  ShowRefreshButton();
+}
+
+// What can be claimed comes first, the last of them on top.
+void ChallengesView::CollectAchievements(const Parameters& given) {
+  _achievements.clear();
+  if (!given.Achievements) return;
+  const auto& progresses =
+      GetUserDataController()->GetAchievementDataController().GetAchievementsProgresses();
+  for (const auto& [id, definition] : *given.Achievements) {
+    const AchievementGameSpecificData& game = definition.gameSpecificData;
+    if (!isBlank(game.eventId) || !game.isActive || game.autoClaim) continue;
+    if (definition.tiers.empty()) {
+      logWarning("the achievement " + id + " has no tiers and is not listed");
+      continue;
+    }
+    const auto* progress = progresses.find(id);
+    const TierState state = progress ? (*progress)->GetTierState() : TierState::Unclaimable;
+    if (state == TierState::AllTiersClaimed) continue;
+    _achievements.insert(state == TierState::Claimable ? _achievements.begin() : _achievements.end(),
+                         {&definition, progress ? *progress : nullptr});
+  }
+}
+
+void ChallengesView::CollectDailyObjectives(const Parameters& given) {
+  _dailyObjectives.clear();
+  _dailyObjectiveTrackers.clear();
+  if (!given.DailyObjectives) return;
+  const UserDataController& userData = *GetUserDataController();
+  const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
+  const auto& progresses = userData.GetDailyObjectiveDataController().GetDailyObjectivesProgresses();
+  for (const auto& [id, definition] : *given.DailyObjectives) {
+    const auto* progress = progresses.find(id);
+    if (definition.set == kTrackerSet)
+      _dailyObjectiveTrackers.push_back({&definition, progress ? *progress : nullptr});
+    else if (progress && (*progress)->GetDailyObjectiveState() != DailyObjectiveState::Claimed)
+      _dailyObjectives.push_back({&definition, *progress});
+  }
+  const auto placeOf = [&](const TrackerObjective& each) {
+    const DailyObjectiveGameSpecificData& game = each.Definition->gameSpecificData;
+    return std::tuple(each.Progress->GetDailyObjectiveState() != DailyObjectiveState::Completed,
+                      !RequirementsUtils::Evaluate(game.requirements, userData, content), game.sortPriority,
+                      each.Definition->id.view());
+  };
+  MergeSort(std::span(_dailyObjectives),
+            [&](const TrackerObjective& a, const TrackerObjective& b) { return placeOf(a) < placeOf(b); });
+  MergeSort(std::span(_dailyObjectiveTrackers), [](const TrackerObjective& a, const TrackerObjective& b) {
+    return a.Definition->completion.goal.amount < b.Definition->completion.goal.amount;
+  });
+}
+
+void ChallengesView::ShowBackgrounds() {
+  const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
+  const GameConstants& constants = content.GetGameConstants();
+  const auto show = [&](Picture& character, const Text& spriteId, Picture& background, const Text& dinoId) {
+    const Ref<Sprite> sprite = GetSessionSpritesContainer()->GetSprite(spriteId);
+    character.object().setActive(static_cast<bool>(sprite));
+    character.setSprite(sprite);
+    const Character* dino = content.Characters.find(dinoId);
+    const Ref<Material>* material =
+        dino && _rarityMaterials ? _rarityMaterials->TryGetMaterial(dino->rarity) : nullptr;
+    if (material) background.setMaterial(*material);
+  };
+  show(*_dailyObjectiveCharacterImage, constants.dailyObjectiveBackgroundId, *_dailyObjectiveBackgroundImage,
+       constants.dailyObjectiveDinoId);
+  show(*_achievementCharacterImage, constants.achievementBackgroundId, *_achievementBackgroundImage,
+       constants.achievementDinoId);
+}
+
+// Only what the player has not done yet is exchanged.
+void ChallengesView::ShowRefreshButton() {
+  if (!_refreshButton) return;
+  const bool isAnyPending = std::ranges::any_of(_dailyObjectives, [](const TrackerObjective& each) {
+    return each.Progress->GetDailyObjectiveState() == DailyObjectiveState::Pending;
+  });
+  const List<Cost>& costs = GetUserDataController()
+                                ->GetDailyObjectiveDataController()
+                                .GetDailyObjectiveConfiguration()
+                                .refreshCosts;
+  _refreshButton->object().setActive(isAnyPending && !costs.empty());
+  if (costs.empty()) return;
+  _refreshButton->Init(GetSessionSpritesContainer());
+  _refreshButton->UpdateButton(*_refreshButtonData,
+                               GetLocalizationProvider()->GetText("challenges_refresh", {costs[0].amount}),
+                               costs[0].id);
+}
+
+void ChallengesView::FillLists() {
+  _achievementPoolingScrollHandler->FillScroll(static_cast<int>(_achievements.size()));
+  _dailyObjectivePoolingScrollHandler->SetupScroll(
+      std::vector<Text>(_dailyObjectives.size(), kDailyObjectiveElement));
+  if (_allDoneText) _allDoneText->setActive(_dailyObjectives.empty());
+}
+
+// ---- Opening and closing
+
+void ChallengesView::OnStartOpening() {
+  TessarinView::OnStartOpening();
+  const bool hasDailyNotifier = IsAnyDailyObjectiveClaimable(), hasNotifier = IsAnyAchievementClaimable();
+  AreDailyObjectivesOpen = !_focusAchievements && (_focusDailyObjectives || hasDailyNotifier || !hasNotifier);
+  _dailyObjectiveButton->Teardown();
+  _dailyObjectiveButton->Setup(
+      {.Index = 0, .IsSelected = AreDailyObjectivesOpen, .ShowNotifier = hasDailyNotifier});
+  _achievementButton->Teardown();
+  _achievementButton->Setup(
+      {.Index = 1, .IsSelected = !AreDailyObjectivesOpen, .IsLast = true, .ShowNotifier = hasNotifier});
+  UpdateTabElements();
+  startRoutine(
+      DoAnimationAsync(nameHash(AreDailyObjectivesOpen ? _animatorDailyObjectivesInStateAndTriggerName
+                                                       : _animatorAchievementsInStateAndTriggerName)));
+}
+
+// Only now the lists have their place on the screen.
+void ChallengesView::OnEndOpening() {
+  TessarinView::OnEndOpening();
+  _achievementPoolingScrollHandler->EmptyScroll();
+  _dailyObjectivePoolingScrollHandler->EmptyScroll();
+  FillLists();
+}
+
+void ChallengesView::OnStartClosing() {
+  TessarinView::OnStartClosing();
+  _achievementPoolingScrollHandler->EmptyScroll();
+  _dailyObjectivePoolingScrollHandler->EmptyScroll();
+  _dailyObjectiveTrackerWidget->OnClaimRequested.remove(this);
+}
+
+bool ChallengesView::IsAnyDailyObjectiveClaimable() const {
+  const auto isCompleted = [](const TrackerObjective& each) {
+    return each.Progress && each.Progress->GetDailyObjectiveState() == DailyObjectiveState::Completed;
+  };
+  return std::ranges::any_of(_dailyObjectives, isCompleted) ||
+         std::ranges::any_of(_dailyObjectiveTrackers, isCompleted);
+}
+
+bool ChallengesView::IsAnyAchievementClaimable() const {
+  return std::ranges::any_of(_achievements, [](const AchievementEntry& each) {
+    return each.Progress && each.Progress->GetTierState() == TierState::Claimable;
+  });
+}
+
+// ---- The tabs
+
+void ChallengesView::ActivateDailyObjectiveTab() {
+  AreDailyObjectivesOpen = true;
+  UpdateTabElements();
+}
+
+void ChallengesView::ActivateAchievementTab() {
+  AreDailyObjectivesOpen = false;
+  UpdateTabElements();
+}
+
+void ChallengesView::UpdateTabElements() {
+  _dailyObjectiveButton->SetSelected(AreDailyObjectivesOpen);
+  _achievementButton->SetSelected(!AreDailyObjectivesOpen);
+  _dailyObjectiveSection->setActive(AreDailyObjectivesOpen);
+  _achievementSection->setActive(!AreDailyObjectivesOpen);
+}
+
+// ---- The entries
+
+DailyObjectiveServices ChallengesView::GetWidgetServices() const {
+  return {{GetLocalizationProvider(), GetSessionSpritesContainer(), GetRewardController(),
+           GetTooltipController()},
+          GetUserDataController(),
+          &GetGameDefinitionDataController()->GetGameContent()};
+}
+
+void ChallengesView::ShowAchievement(AchievementWidget& widget, int index) {
+  const AchievementEntry& entry = _achievements.at(static_cast<std::size_t>(index));
+  widget.Setup(*entry.Definition, entry.Progress, GetWidgetServices(), &GetUserDataController()->GetWallet());
+  widget.OnClaimRequested.remove(this);
+  widget.OnClaimRequested.add(this, [this](const std::shared_ptr<AchievementProgress>& progress) {
+    OnClaimAchievementRequested(progress);
+  });
+  widget.OnGoToRequest.remove(this);
+  widget.OnGoToRequest.add(this, [this](const GoToData& goTo) { OnGoToRequested(goTo); });
+}
+
+void ChallengesView::ShowDailyObjective(SceneObject& item, int index) {
+  const TrackerObjective& entry = _dailyObjectives.at(static_cast<std::size_t>(index));
+  const Ref widget = item.find<DailyObjectiveWidget>();
+  widget->Setup(*entry.Definition, entry.Progress, GetWidgetServices(), /*usePreviousValue=*/false);
+  widget->OnClaimRequested.remove(this);
+  widget->OnClaimRequested.add(this, &ChallengesView::HandleClaimDailyObjective);
+  widget->OnGoToRequest.remove(this);
+  widget->OnGoToRequest.add(this, [this](const GoToData& goTo) { OnGoToRequested(goTo); });
+}
+
+void ChallengesView::HandleClaimDailyObjective(const std::shared_ptr<DailyObjectiveProgress>& progress,
+                                               const SceneObject& startTarget, bool isFromTracker) {
+  OnClaimDailyObjectiveRequested(progress, &startTarget.transform(),
+                                 isFromTracker ? nullptr : Ref<const Transform>(_dooberEndTarget),
+                                 isFromTracker);
+}
+
+void ChallengesView::ListenToTracker() {
+  _dailyObjectiveTrackerWidget->OnClaimRequested.remove(this);
+  _dailyObjectiveTrackerWidget->OnClaimRequested.add(this, &ChallengesView::HandleClaimDailyObjective);
+}
+
+void ChallengesView::UpdateTrackerWidget() {
+  _dailyObjectiveTrackerWidget->Setup(_dailyObjectiveTrackers, GetWidgetServices(),
+                                      /*usePreviousValue=*/true);
+}
+
+void ChallengesView::HandleClaimAllRequested() {
+  AreDailyObjectivesOpen ? OnClaimAllDailyObjectivesRequested() : OnClaimAllAchievementsRequested();
+}
+
+void ChallengesView::BlockAllClaimInput(bool isBlocked) {
+  _achievementPoolingScrollHandler->SetInteractive(!isBlocked);
+  _dailyObjectivePoolingScrollHandler->SetInteractive(!isBlocked);
+  _loadingSpinner->setActive(isBlocked);
+}
+
+// ---- The time until the next set
+
+void ChallengesView::onUpdate() {
+  if (!GetVantorTime()) return;
+  const double now = VantorTimeExtensions::NowInSeconds(*GetVantorTime());
+  _resetCountdown.Update(static_cast<double>(_nextExpirationTime) - now, now, *_resetTimerText,
+                         *GetLocalizationProvider());
+}
+
+bool ChallengesView::BackRequested(bool isFTUECurrentlyPlaying) {
+  if (!GetTooltipController()->IsTooltipOpen()) return TessarinView::BackRequested(isFTUECurrentlyPlaying);
+  GetTooltipController()->BackRequested();
+  return true;
+}
+
+}  // namespace Tessarin

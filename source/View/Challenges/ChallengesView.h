@@ -1,0 +1,127 @@
+#pragma once
+#include "GameData/Common.h"
+#include "View/Challenges/DailyObjectiveTrackerWidget.h"
+#include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+#include "View/Widgets/CountdownText.h"
+#include "engine/reflection/Map.h"
+
+namespace DataModels {
+struct AchievementDefinition;
+}
+
+namespace Tessarin {
+
+class AchievementProgress;
+class AchievementWidget;
+class ChallengePoolingScrollHandler;
+class CurrencyCostButton;
+class MultiplePoolingScrollHandler;
+class NavigationTabWidget;
+class RarityMaterials;
+struct ShopPurchaseButtonData;
+
+struct ChallengesViewFields {
+  Text _animatorAchievementsInStateAndTriggerName = "Achievements";
+  Text _animatorDailyObjectivesInStateAndTriggerName = "DailyObjectives";
+  Ref<Button> _backButton;
+  Ref<SceneObject> _loadingSpinner;
+  Ref<DailyObjectiveTrackerWidget> _dailyObjectiveTrackerWidget;
+  Ref<MultiplePoolingScrollHandler> _dailyObjectivePoolingScrollHandler;
+  Ref<ChallengePoolingScrollHandler> _achievementPoolingScrollHandler;
+  Ref<NavigationTabWidget> _dailyObjectiveButton, _achievementButton;
+  Ref<SceneObject> _dailyObjectiveSection, _achievementSection;
+  Ref<SceneObject> _allDoneText;           // In place of an empty list of the day's objectives; may be none.
+  Ref<CurrencyCostButton> _refreshButton;  // May be none, like its look.
+  Ref<ShopPurchaseButtonData> _refreshButtonData;
+  Ref<Label> _resetTimerText;
+  Ref<Picture> _dailyObjectiveCharacterImage, _dailyObjectiveBackgroundImage;
+  Ref<Picture> _achievementCharacterImage, _achievementBackgroundImage;
+  Ref<Transform> _dooberEndTarget;  // Where the icon of a claimed objective lands, on the tracker.
+  Ref<RarityMaterials> _rarityMaterials;
+};
+
+// The achievements, and the objectives of the day with their tracker. The state opens it, shows it again after every
+// change, and acts on its events.
+class ChallengesView final : public TessarinView,
+                             public ILocalizedView,
+                             public ISessionSpriteView,
+                             public ITimeView,
+                             public IGameContentView,
+                             public IUserDataView,
+                             public IRewardView,
+                             public ITooltipControllerView,
+                             ChallengesViewFields {
+ public:
+  static constexpr std::string_view kAchievementsFocus = "Achievements";
+  static constexpr std::string_view kDailyObjectivesFocus = "DailyObjectives";
+
+  struct Parameters {
+    // Null: none. Both last as long as the session.
+    const Map<DataModels::AchievementDefinition>* Achievements = nullptr;
+    const Map<DataModels::DailyObjectiveDefinition>* DailyObjectives = nullptr;
+    bool IsLastMainFTUESequenceCompleted = false;
+    Text Focus;  // The tab to open. Otherwise the one with something to claim.
+    bool ShouldSetupTracker = false;
+  };
+
+  Event<const std::shared_ptr<AchievementProgress>&> OnClaimAchievementRequested;
+  Event<> OnClaimAllAchievementsRequested;
+  // With the places where the reward's icon starts and lands. The second is none for a claim from the tracker, which the
+  // last value tells.
+  Event<const std::shared_ptr<DailyObjectiveProgress>&, const Ref<const Transform>&,
+        const Ref<const Transform>&, bool>
+      OnClaimDailyObjectiveRequested;
+  Event<> OnClaimAllDailyObjectivesRequested, OnRefreshDailyObjectivesRequested;
+  Event<const GoToData&> OnGoToRequested;
+
+  bool AreDailyObjectivesOpen = true;
+  void ActivateDailyObjectiveTab();
+  void ActivateAchievementTab();
+
+  void UpdateTrackerWidget();  // The bar moves from what it has shown before.
+  void BlockAllClaimInput(bool isBlocked);
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;
+
+  // For buttons of the template.
+  void HandleClaimAllRequested();
+  void HandleRefreshDailyObjectivesRequested() { OnRefreshDailyObjectivesRequested(); }
+
+ protected:
+  void onCreated() override;
+  void onUpdate() override;
+  void UpdateData(const Args& args) override;
+  void OnStartOpening() override;
+  void OnEndOpening() override;
+  void OnStartClosing() override;
+
+ private:
+  struct AchievementEntry {
+    const DataModels::AchievementDefinition* Definition = nullptr;
+    std::shared_ptr<AchievementProgress> Progress;  // Null before the player has begun.
+  };
+
+  void CollectAchievements(const Parameters& given);
+  void CollectDailyObjectives(const Parameters& given);
+  void ShowBackgrounds();
+  void ShowRefreshButton();
+  void FillLists();
+  bool IsAnyDailyObjectiveClaimable() const;
+  bool IsAnyAchievementClaimable() const;
+  void UpdateTabElements();
+
+  void ShowAchievement(AchievementWidget& widget, int index);
+  void ShowDailyObjective(SceneObject& item, int index);
+  void HandleClaimDailyObjective(const std::shared_ptr<DailyObjectiveProgress>& progress,
+                                 const SceneObject& startTarget, bool isFromTracker);
+  void ListenToTracker();
+  DailyObjectiveServices GetWidgetServices() const;
+
+  std::vector<AchievementEntry> _achievements;
+  std::vector<TrackerObjective> _dailyObjectives, _dailyObjectiveTrackers;
+  bool _focusAchievements = false, _focusDailyObjectives = false;
+  std::int64_t _nextExpirationTime = INT32_MAX;  // Unix seconds.
+  CountdownText _resetCountdown;
+};
+
+}  // namespace Tessarin

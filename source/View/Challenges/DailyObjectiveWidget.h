@@ -1,0 +1,107 @@
+#pragma once
+#include "Data/Player/DailyObjectiveDataController.h"
+#include "View/Rewards/RewardWidgetServices.h"
+#include "engine/maths/Color.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Button;
+class Label;
+class ParticleEffect;
+class Picture;
+}  // namespace engine
+namespace DataModels {
+struct GameContent;
+}
+
+namespace Tessarin {
+
+class ItemAmountWidget;
+class ProgressBarWidget;
+class RewardCollectionWidget;
+class UserDataController;
+
+// What the entries of daily objectives work with.
+struct DailyObjectiveServices : RewardWidgetServices {
+  Ref<const UserDataController> userDataController;
+  const DataModels::GameContent* gameContent = nullptr;
+};
+
+struct DailyObjectiveWidgetFields {
+  Ref<Label> _titleText, _descriptionText, _progressText;
+  Ref<Picture> _backgroundImage;  // May be none.
+  Ref<ProgressBarWidget> _progressBar;
+  Ref<ParticleEffect> _fillVfx;                                          // While the bar fills; may be none.
+  Color _inProgressColor = Color::white, _completeColor = Color::white;  // Of the background.
+  Text _fillingSoundEvent, _filledSoundEvent;
+  float _progressBarSmoothingTime = 0.5f;  // Seconds.
+};
+
+// Base of what shows daily objectives: its texts, and a bar that may move from what it has shown before.
+class DailyObjectiveWidget : public Component, protected DailyObjectiveWidgetFields {
+ public:
+  // The object is where the reward's icons start. True when the claim came from the tracker of all objectives.
+  Event<const std::shared_ptr<DailyObjectiveProgress>&, SceneObject&, bool> OnClaimRequested;
+  Event<const GoToData&> OnGoToRequest;
+
+  // The progress is null when the backend has none for it.
+  virtual void Setup(const DailyObjectiveDefinition& objective,
+                     std::shared_ptr<DailyObjectiveProgress> progress, const DailyObjectiveServices& services,
+                     bool usePreviousValue);
+  virtual void Teardown() = 0;
+
+ protected:
+  void onEnabled() override;
+  void onDisabled() override;
+
+  virtual void HandleHolisticBarMoveCompleted();
+  virtual void HandleClaimRequest(const std::shared_ptr<DailyObjectiveProgress>& progress,
+                                  SceneObject& startTarget);
+  void InvokeClaimRequest(const std::shared_ptr<DailyObjectiveProgress>& progress, SceneObject& startTarget,
+                          bool isFromTracker) {
+    OnClaimRequested(progress, startTarget, isFromTracker);
+  }
+  void InvokeGoToRequest(const GoToData& goTo) { OnGoToRequest(goTo); }
+
+ private:
+  void SetProgressBar(float initial, float filled, float full);
+
+  std::int32_t _previousValue = 0;  // The last one that was drawn since the widget was switched on.
+};
+
+struct DailyObjectiveBaseWidgetFields {
+  Ref<Button> _claimButton, _goToButton;
+  Ref<SceneObject> _loadingWidget;
+  Ref<RewardCollectionWidget> _rewardCollectionWidget;
+  Ref<SceneObject> _claimableOverlay;
+  Ref<SceneObject> _unlockedParent, _lockedParent;  // One of them shows.
+  Ref<Label> _requirementText;
+};
+
+// One objective of the day in a list. A claim only shows that it is under way; who listens sends it, and sets the entry
+// up again when it has ended.
+class DailyObjectiveBaseWidget final : public DailyObjectiveWidget, DailyObjectiveBaseWidgetFields {
+ public:
+  enum class State { Pending, Completed, ClaimInProgress };
+
+  void Setup(const DailyObjectiveDefinition& objective, std::shared_ptr<DailyObjectiveProgress> progress,
+             const DailyObjectiveServices& services, bool usePreviousValue) override;
+  void Teardown() override;
+  void UpdateState();  // Without drawing it.
+  State GetState() const { return _state; }
+
+ private:
+  void ShowRequirements(const List<Requirement>& requirements, const DailyObjectiveServices& services);
+  void SetupStateBasedUI();
+  void Claim();
+  void HandleGoToClicked();
+
+  void HandleTooltipToggled(const ItemAmountWidget& cell, bool isActive);
+
+  std::shared_ptr<DailyObjectiveProgress> _progress;
+  Ref<TooltipControllerBehaviour> _tooltipController;
+  State _state = State::Pending;
+  GoToData _goToData;
+};
+
+}  // namespace Tessarin

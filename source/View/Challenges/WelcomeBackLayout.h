@@ -1,0 +1,77 @@
+#pragma once
+#include "Data/Player/WelcomeBackController.h"
+#include "Data/Store/StoreOffer.h"
+#include "View/Challenges/WelcomeBackDayWidget.h"
+
+namespace Tessarin {
+
+class GameObjectPoolerComponent;
+class IPlayerState;
+class WelcomeBackPurchaseWidget;
+
+// What the layouts work with.
+struct WelcomeBackServices : RewardWidgetServices {
+  Ref<const Tessarin::WelcomeBackController> welcomeBackController;
+  Ref<const IPlayerState> player;
+  Ref<const GameDefinitions> gameDefinitions;
+  Ref<const Aldoran::Vantor::Time::VantorTime> vantorTime;
+};
+
+struct WelcomeBackLayoutFields {
+  Ref<GameObjectPoolerComponent> _welcomeBackDayPool;
+  Ref<SceneObject> _lockedLook, _unlockedLook;  // Each may be none.
+  List<Ref<WelcomeBackPurchaseWidget>> _purchaseWidgets;
+};
+
+// Shows the days of one calendar at a time, each in its state, and sells the calendar while it is locked.
+//
+//   layout.Setup(services);
+//   layout.UpdateCalendarLayout(calendar, claimedDays, storeOffers);
+//   …
+//   layout.ClearWelcomeBackDays();                                    before it shows another one
+class WelcomeBackLayout : public Component, protected WelcomeBackLayoutFields {
+ public:
+  using ClaimedDays = WelcomeBackController::ClaimedDays;
+
+  Event<int, WelcomeBackDayState> OnClaimDayRequested;  // With the day's index.
+  Event<const std::shared_ptr<const IStoreOffer>&, bool>
+      OnPurchaseRequested;  // See WelcomeBackPurchaseWidget.
+
+  virtual WelcomeBackDayWidget* GetWelcomeBackWidget(int indexDay) const = 0;  // Null beyond the last day.
+  virtual void Setup(WelcomeBackServices services) { _services = std::move(services); }
+  virtual void UpdateCalendarLayout(const WelcomeBackCalendar& calendar, const ClaimedDays& claimedDays,
+                                    const StoreOffers& storeOffers);
+  virtual void ClearWelcomeBackDays();
+
+  // Only of those that the layout itself keeps. Another number than the calendar has makes the screen draw it anew.
+  int GetWelcomeBackDayWidgetsCount() const { return static_cast<int>(_welcomeBackDayWidgets.size()); }
+
+ protected:
+  // None for a day without rewards, which is a fault of the content and is logged.
+  std::optional<Reward> GetReward(const WelcomeBackCalendarDay& day) const;
+  WelcomeBackDayState GetDayState(const WelcomeBackCalendar& calendar, int indexDay,
+                                  const ClaimedDays& claimedDays) const;
+  const WelcomeBackServices& GetServices() const { return _services; }
+  void ListenTo(WelcomeBackDayWidget& day);
+
+  std::vector<Ref<WelcomeBackDayWidget>> _welcomeBackDayWidgets;
+
+ private:
+  WelcomeBackServices _services;
+  bool _isCalendarLocked = false;
+};
+
+struct WelcomeBackDefaultLayoutFields {
+  Ref<SceneObject> _defaultContainer;
+};
+
+// All days in a row, or as their container arranges them.
+class WelcomeBackDefaultLayout final : public WelcomeBackLayout, WelcomeBackDefaultLayoutFields {
+ public:
+  WelcomeBackDayWidget* GetWelcomeBackWidget(int indexDay) const override;
+  void UpdateCalendarLayout(const WelcomeBackCalendar& calendar, const ClaimedDays& claimedDays,
+                            const StoreOffers& storeOffers) override;
+  void ClearWelcomeBackDays() override;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,101 @@
+#pragma once
+#include "View/Challenges/WelcomeBackLayout.h"
+#include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+#include "View/Widgets/Lists/PoolingScrollHandler.h"
+#include "View/Widgets/NavigationTabWidget.h"
+
+namespace Tessarin {
+
+class ErrorFloatingTextWidget;
+
+// What the screen shows.
+struct WelcomeBackData {
+  std::vector<const WelcomeBackCalendar*> Calendars;  // In the order of their tabs.
+  List<WelcomeBackCatchUpCosts> CatchUpCosts;
+  Text FocusCalendarId;  // Selected first; of an unknown one the first tab is.
+};
+
+// The tabs.
+class WelcomeBackPoolingScrollHandler final : public PoolingScrollHandler<NavigationTabWidget> {
+ public:
+  Event<NavigationTabWidget&, int> OnShowShopTabWidget, OnHideShopTabWidget;  // With the index.
+
+  void FillScroll(int count) { SetCount(count); }
+  void SelectTabByIndex(int index);
+
+ protected:
+  void UpdateShownItem(NavigationTabWidget& tab, int index) override { OnShowShopTabWidget(tab, index); }
+  void UpdateHiddenItem(NavigationTabWidget& tab, int index) override { OnHideShopTabWidget(tab, index); }
+};
+
+struct WelcomeBackLayoutDefinition {
+  Text LayoutId;  // What calendars call it.
+  Ref<WelcomeBackLayout> Layout;
+};
+
+struct WelcomeBackViewFields {
+  Ref<Label> _title, _subTitle;
+  Ref<Button> _backButton;
+  Ref<ErrorFloatingTextWidget> _errorMessageWidget;
+  Ref<WelcomeBackPoolingScrollHandler> _tabScrollHandler;
+  Ref<WelcomeBackLayout> _defaultLayout;  // For calendars whose layout isn't in the list.
+  List<WelcomeBackLayoutDefinition> _welcomeBackLayouts;
+};
+
+// The calendars of daily gifts, a tab for each. A calendar that is complete begins anew at the next midnight, UTC; the
+// screen begins it on the device, ahead of the backend.
+class WelcomeBackView final : public TessarinView,
+                              public ISessionSpriteView,
+                              public ILocalizedView,
+                              public IGameContentView,
+                              public IUserDataView,
+                              public ITimeView,
+                              public IRewardView,
+                              public ITooltipControllerView,
+                              WelcomeBackViewFields {
+ public:
+  struct Parameters {
+    WelcomeBackData Data;
+    const Tessarin::StoreOffers* StoreOffers = nullptr;  // All of the session. Null keeps those given before.
+  };
+
+  Event<int, WelcomeBackDayState> OnClaimDayRequested;  // With the day's index.
+  Event<const std::shared_ptr<const IStoreOffer>&, bool>
+      OnPurchaseCalendarRequested;  // See WelcomeBackPurchaseWidget.
+
+  Text GetSelectedCalendarId() const;  // Empty without calendars.
+  // After a change of the player's calendars; true draws all days anew.
+  void UpdateWelcomeBackCalendar(bool hasActiveCalendarChanged);
+  void UpdateNewShownCalendar();
+  WelcomeBackDayWidget* GetDayWidget(int indexDay) const;  // Null when it isn't shown.
+  void DisplayFloatingText(const Text& messageLocKey);
+  void RefreshCurrentTabNotifier();
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;
+
+ protected:
+  void UpdateData(const Args& args) override;
+  void OnStartOpening() override;
+  void OnEndClosing() override;
+
+ private:
+  WelcomeBackController& GetCalendars() const;
+  const WelcomeBackCalendar* FindSelectedCalendar() const;
+  void BeginCycleIfNew(const WelcomeBackCalendar& calendar);
+  void ShowLayout(const WelcomeBackCalendar& calendar, const WelcomeBackLayout::ClaimedDays& claimedDays);
+  void ClearLayout();
+  WelcomeBackLayout& FindLayout(const Text& id) const;
+
+  void ShowTab(NavigationTabWidget& tab, int index);
+  void HideTab(NavigationTabWidget& tab, int index);
+  void HandleTabClicked(int index);
+  void RefreshNotifier(const WelcomeBackCalendar& calendar);
+
+  Map<Ref<NavigationTabWidget>> _welcomeBackTabWidgets = noItems;  // Those in view, by the calendars' ids.
+  Ref<WelcomeBackLayout> _activeLayout;
+  const StoreOffers* _storeOffers = nullptr;
+  WelcomeBackData _data;
+  int _currentTabIndex = 0;
+};
+
+}  // namespace Tessarin

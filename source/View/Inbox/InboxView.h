@@ -1,0 +1,115 @@
+#pragma once
+#include "Core/Sprites/WwwSpriteLoad.h"
+#include "View/Inbox/MessagePreviewWidget.h"
+#include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Tessarin {
+
+class DoobersView;
+class InformationPopupTemplate;
+
+struct InboxViewFields {
+  Ref<Button> _backButton;
+  Ref<MessagePreviewPoolingScrollHandler> _poolingScrollHandler;
+  Ref<Button> _claimAllButton, _deleteButton, _deleteAllButton;
+  Ref<SceneObject> _noMessagesSection;
+  Ref<SceneObject> _message;  // The panel of the selected one.
+  Ref<Label> _titleText, _bodyText;
+  Ref<Picture> _headerImage, _footerImage;
+  // The first button of each confirms.
+  Ref<InformationPopupTemplate> _deletePopupData, _deleteUnclaimedPopupData, _deleteAllPopupData;
+  Ref<SceneObject> _attachmentSection;
+  // One of them shows, in a state of InteractButtonStates. The second is for what leads out of the game.
+  Ref<ButtonWithStates> _internalInteractionButton, _externalInteractionButton;
+  Ref<RewardCollectionWidget> _rewardCollectionWidget;
+};
+
+// The player's messages, as a list beside the one that he reads. It changes the messages of his data at once, and raises
+// events on which its state tells the backend. What expires while he reads stays until InitializeData().
+class InboxView final : public TessarinView,
+                        public ILocalizedView,
+                        public ISessionSpriteView,
+                        public IUserDataView,
+                        public ITimeView,
+                        public IRewardView,
+                        public ITooltipControllerView,
+                        InboxViewFields {
+ public:
+  enum class InteractButtonStates { Claim, GoTo, AlreadyClaimed };
+  using Message = std::shared_ptr<InboxMessage>;
+  using Messages = std::vector<Message>;
+
+  struct Parameters {
+    Ref<Tessarin::DoobersView> DoobersView;  // May be none.
+  };
+  // Before it has opened: what loads the pictures of messages.
+  void SetWwwSpritesController(std::shared_ptr<WwwSpritesController> wwwSpritesController);
+
+  Event<const Ref<InformationPopupTemplate>&> OnDeleteRequested;  // This popup is to ask him first.
+  Event<const Message&> OnMessageRead, OnMessageDeleted, OnMessageClaimed, OnGoToRequested;
+  Event<const Messages&> OnReadMessagesDeleted;
+  Event<> OnAllMessagesClaimed;
+
+  void InitializeData();        // Drops what has expired since the screen opened.
+  void CompleteClaimRequest();  // The rewards of the selected message are claimed.
+  void ToggleMessage(bool isShown);
+  void SetNextMessageIndex(int index);
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;
+
+ protected:
+  void PrepareOpening(const Args& args) override;
+  void OnStartOpening() override;
+  void OnEndOpening() override;
+  void OnStartClosing() override;
+
+ private:
+  // A picture of the message. It takes its height from the picture's proportions.
+  struct MessageImage {
+    Ref<Picture> Image;
+    WwwSpriteLoad Load;
+    std::optional<Vec2> AuthoredSize;
+
+    void Show(const Ref<Sprite>& sprite);
+  };
+
+  void Subscribe();
+  void Unsubscribe();
+  void UpdateMessages();
+  Message GetSelectedMessage() const;  // Null without messages.
+
+  void HandleMessagePreviewShown(MessagePreviewWidget& widget, int index);
+  void HandleMessagePreviewHidden(MessagePreviewWidget& widget);
+  void HandleMessagePreviewSelected(MessagePreviewWidget& widget);
+  void ShowSelectedFeedback(MessagePreviewWidget& widget);
+  void TellThatItWasRead(const Message& message);
+
+  void SetupMessage(const InboxMessage& message);
+  void SetupAttachment(const InboxMessage& message);
+  static InteractButtonStates GetInteractButtonState(const InboxMessage& message);
+  void PrepareMessageImage(const Text& link, MessageImage& image);
+  void HandleInteractButtonSelected();
+  void HandleGoToSelected();
+
+  static bool CanDeleteMessage(const InboxMessage& message);
+  void HandleDeleteClicked();
+  void DeleteSelectedMessage();
+  void DeleteAllMessages();
+  int GetNextMessageIndex(int index) const;
+  void HandleTooltipToggled(const ItemAmountWidget& cell, bool isActive);
+  MessageServices GetWidgetServices() const;
+
+  Messages _messages;  // In the order of the list.
+  int _selectedIndex = -1;
+  Ref<MessagePreviewWidget> _selectedPreview;  // None while it is out of view.
+  MessageImage _header, _footer;
+  std::shared_ptr<WwwSpritesController> _wwwSpritesController;
+  double _referenceTime = 0;  // Unix seconds, against which messages expire.
+  Ref<DoobersView> _doobersView;
+};
+
+}  // namespace Tessarin

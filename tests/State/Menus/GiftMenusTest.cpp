@@ -1,0 +1,227 @@
+#include "Data/Backend/BackendCore.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Requests/Player.h"
+#include "State/Menus/ChallengeState.h"
+#include "State/Menus/InboxState.h"
+#include "State/Menus/NewsState.h"
+#include "State/Menus/WelcomeBackState.h"
+#include "State/WorldMap/MissionSelectionState.h"
+#include "Utilities/Constants.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
+#include "View/Challenges/WelcomeBackView.h"
+#include "View/Inbox/NewsView.h"
+#include "View/Rewards/GenericRewardsView.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/WorldMap/WorldMapHeaderView.h"
+#include "backend/game/Deed.h"
+#include "engine/scene/Scenes.h"
+#include "framework/Localization/ILocalizationProvider.h"
+#include "player/Screen.h"
+#include "support/Pictures.h"
+#include "support/SessionTest.h"
+#include "support/Touches.h"
+
+namespace Tessarin {
+namespace {
+
+using backend::game::Deed;
+using backend::game::Player;
+
+// What the player gets for coming back, by touches in the running game: objectives, achievements, messages, calendars.
+class GiftMenusTest : public SessionTest {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(SessionTest::SetUp());
+    wait(2);  // The cover over the map has gone.
+  }
+
+  void report(const Deed& deed) {
+    backend.withPlayer(userId(), [&](Player& player) { backend::game::report(player, deed); });
+  }
+  void winMissions(int count) {
+    for (int i = 0; i < count; ++i) report({"missionFinished", {{"missionState", "Successful"}}});
+  }
+  // The game learns what has happened on the backend.
+  void fetch() {
+    const auto& core = services().backendCore;
+    ASSERT_TRUE(waitFor(core->ManagedSend(core->CreateRequest<FullDataRequest>())));
+  }
+  int ownedOf(const char* currency) {
+    int balance = 0;
+    backend.withPlayer(userId(),
+                       [&](Player& player) { balance = player.GetSynchedBalance(currency).value(); });
+    return balance;
+  }
+  static std::string headerOf(const char* currency) {
+    const auto* header = Scenes::find<WorldMapHeaderView>();
+    return player::Screen::textsOf(header->GetCurrencyWidgetTransform(currency, "")->object()).front();
+  }
+  Result headerShowsTheWallet() {
+    for (const char* currency : {"SC", "HC"}) {
+      const std::string owned = services().localizationProvider->GetInt(ownedOf(currency));
+      if (const Result result = waitUntil([&] { return headerOf(currency) == owned; }, 10); !result)
+        return testing::AssertionFailure()
+               << currency << " is " << headerOf(currency) << " in the header, and " << owned;
+    }
+    return testing::AssertionSuccess();
+  }
+  Result collect() {
+    if (Result pressed = press("btn_Collect"); !pressed) return pressed;
+    return waitUntil([] { return !services().sessionUI->FindView<GenericRewardsView>()->IsVisible(); }, 5);
+  }
+  Result goBack() {
+    const auto button = player::Screen::findIconButton("arrow-left");
+    if (!button) return testing::AssertionFailure() << "there is no way back";
+    tapAt(*button);
+    return testing::AssertionSuccess();
+  }
+  Result goBackToTheMap() {
+    const Result wentBack = goBack();
+    return wentBack ? waitUntil([] { return isIn<MissionSelectionState>(); }, 5) : wentBack;
+  }
+  // The backend does what it is asked, but its answer doesn't arrive.
+  void loseAnswersTo(const std::string& path) {
+    intercept([this, path](const ServerRequest& request) -> std::optional<ServerAnswer> {
+      if (!request.path.ends_with(path)) return std::nullopt;
+      (void)backend.answer(request);
+      return ServerAnswer{.cutAfter = 0};
+    });
+  }
+};
+
+TEST_F(GiftMenusTest, AnObjectiveIsClaimedOnceAndNewTheNextDay) {
+  winMissions(1);
+  fetch();
+  const int amber = ownedOf("HC"), coins = ownedOf("SC");
+  ASSERT_TRUE(press("hub_challenges"));
+  ASSERT_TRUE(waitUntil([] { return shows("Daily_Win_title"); }, 5));
+  savePicture("ChallengesView");
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(collect());
+  EXPECT_EQ(ownedOf("HC"), amber + 5);
+  EXPECT_TRUE(headerShowsTheWallet());
+  EXPECT_TRUE(waitUntil([] { return !shows("Daily_Win_desc"); }, 5));
+
+  ASSERT_TRUE(press("challenges_claim_all"));  // The claim was the first step of the tracker.
+  ASSERT_TRUE(collect());
+  EXPECT_EQ(ownedOf("SC"), coins + 100);
+  EXPECT_TRUE(headerShowsTheWallet());
+
+  passTime(86'400);
+  EXPECT_TRUE(waitUntil([] { return shows("Daily_Win_title"); }, 30)) << "a new day brings it back";
+  EXPECT_EQ(ownedOf("HC"), amber + 5);
+  EXPECT_TRUE(goBackToTheMap());
+}
+
+TEST_F(GiftMenusTest, AchievementsAreClaimedOneByOneAndAllAtOnce) {
+  winMissions(3);
+  for (int i = 0; i < 100; ++i) report({"enemyDefeated"});
+  for (int i = 0; i < 5; ++i) report({"characterLevelUp"});
+  fetch();
+  const int amber = ownedOf("HC"), coins = ownedOf("SC");
+  ASSERT_TRUE(press("hub_challenges"));
+  ASSERT_TRUE(press("challenges_achievements"));
+  ASSERT_TRUE(press("btn_Claim"));  // The last one of the content stands on top.
+  ASSERT_TRUE(collect());
+  EXPECT_EQ(ownedOf("HC"), amber + 5);
+  EXPECT_TRUE(headerShowsTheWallet());
+
+  ASSERT_TRUE(press("challenges_claim_all"));
+  ASSERT_TRUE(collect());
+  EXPECT_EQ(ownedOf("HC"), amber + 15);
+  EXPECT_EQ(ownedOf("SC"), coins + 200);
+  EXPECT_TRUE(headerShowsTheWallet());
+  EXPECT_FALSE(shows("btn_Claim"));
+}
+
+TEST_F(GiftMenusTest, AGiftIsClaimedAndItsMessageDeleted) {
+  const int amber = ownedOf("HC");
+  ASSERT_TRUE(waitUntil([] { return player::Screen::findIconButton("email").has_value(); }, 5));
+  tapAt(*player::Screen::findIconButton("email"));
+  ASSERT_TRUE(waitUntil([] { return shows("inbox_welcome_body"); }, 5));
+  wait(1);
+  savePicture("InboxView");
+  ASSERT_TRUE(press("inbox_gift_title"));
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(collect());
+  EXPECT_EQ(ownedOf("HC"), amber + 10);
+  EXPECT_TRUE(headerShowsTheWallet());
+
+  ASSERT_TRUE(waitUntil([] { return shows("inbox_claimed"); }, 5));
+  tapAt(*player::Screen::findIconButton("delete"));
+  ASSERT_TRUE(press("btn_Delete"));
+  EXPECT_TRUE(waitUntil([] { return !shows("inbox_gift_title"); }, 5));
+  wait(2);
+  backend.withPlayer(userId(), [](Player& player) {
+    for (const auto& [received, message] : player.record.messages)
+      EXPECT_NE(message.message.title, "inbox_gift_title");
+  });
+}
+
+TEST_F(GiftMenusTest, AGiftWhoseAnswerIsLostArrivesOnce) {
+  log.allow("");
+  const int amber = ownedOf("HC");
+  tapAt(*player::Screen::findIconButton("email"));
+  ASSERT_TRUE(press("inbox_gift_title"));
+  wait(1);
+  loseAnswersTo("/inbox/claimMessagesRewards");
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(waitUntil([] { return shows("genericError_Transaction_Incomplete_desc"); }, 120));
+  EXPECT_EQ(ownedOf("HC"), amber + 10);
+
+  intercept({});
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_EQ(ownedOf("HC"), amber + 10);
+  EXPECT_TRUE(headerShowsTheWallet());
+}
+
+TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
+  const auto open = [this] {
+    machine().SetTargetContext(ContextType::WelcomeBack, "Calendar_Arrival");
+    ASSERT_TRUE(waitUntil([] { return shows("WelcomeBack_Calendar_Arrival_desc"); }, 5));
+    wait(1);
+  };
+  const auto stateOf = [](int day) { return Scenes::find<WelcomeBackView>()->GetDayWidget(day)->GetState(); };
+  const auto claim = [&](int day) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_EQ(stateOf(day), WelcomeBackDayState::CanBeCollected) << "day " << day;
+    tap(Scenes::find<WelcomeBackView>()->GetDayWidget(day)->object());
+    ASSERT_TRUE(collect());
+    EXPECT_EQ(stateOf(day), WelcomeBackDayState::Collected);
+    EXPECT_TRUE(headerShowsTheWallet());
+  };
+  ASSERT_NO_FATAL_FAILURE(claim(0));
+  EXPECT_EQ(stateOf(1), WelcomeBackDayState::UpComingDay);
+  EXPECT_TRUE(goBackToTheMap());
+  passTime(86'400);
+  ASSERT_NO_FATAL_FAILURE(claim(1));
+  EXPECT_TRUE(goBackToTheMap());
+  passTime(2 * 86'400);  // He misses a day, which this calendar doesn't forgive.
+  ASSERT_NO_FATAL_FAILURE(claim(2));
+  EXPECT_EQ(stateOf(3), WelcomeBackDayState::UpComingDay);
+  EXPECT_EQ(stateOf(5), WelcomeBackDayState::UpComingDay);
+  EXPECT_EQ(stateOf(6), WelcomeBackDayState::Missed);
+}
+
+TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsAndThenTheNewsByItself) {
+  backend.withPlayer(userId(), [](Player& player) { player.record.name = "Rexy#1234"; });
+  relaunch();
+  ASSERT_TRUE(playUntil([] { return isIn<WelcomeBackState>(); }));
+  wait(1);
+  ASSERT_TRUE(goBack());
+  ASSERT_TRUE(waitUntil([] { return isIn<NewsState>(); }, 15));
+  ASSERT_TRUE(waitUntil([] { return shows("news_island_title"); }, 5));
+  wait(1);
+  savePicture("NewsView");
+  ASSERT_TRUE(goBackToTheMap());
+  wait(5);
+  EXPECT_TRUE(isIn<MissionSelectionState>()) << "both were seen today";
+
+  tapAt(*player::Screen::findIconButton("newspaper"));
+  ASSERT_TRUE(press("news_button"));
+  EXPECT_TRUE(waitUntil([] { return isIn<ChallengeState>(); }, 5));
+}
+
+}  // namespace
+}  // namespace Tessarin
