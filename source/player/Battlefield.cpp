@@ -143,7 +143,7 @@ std::optional<Vec2> Battlefield::wayTo(Vec2 place) {
   const Vec3 own = ownPlace();
   const auto goal = Navigation::nearestPoint(own + Vec3{place.x, 0, place.y}, reach, groundForHim);
   NavPath path;
-  if (!goal || !Navigation::findPath(own, *goal, groundForHim, path)) return std::nullopt;
+  if (!goal || !Navigation::findPath(own, *goal, groundForHim, path) || !path.complete()) return std::nullopt;
   for (const Vec3 corner : path.corners)
     if (const Vec2 way = seenFromAbove(corner - own); way.length() > 0.3f) return way.normalized();
   return std::nullopt;

@@ -41,7 +41,8 @@ Vec2 Fighter::chooseWay(double now) {
   if (const auto exit = Battlefield::exit())
     if (const auto way = Battlefield::wayTo(*exit)) return *way;
   const std::vector<Vec2> arrows = Battlefield::arrows();
-  return arrows.empty() ? roam(now) : Battlefield::wayTo(arrows.front() * 4).value_or(arrows.front());
+  if (arrows.empty()) return roam().value_or(Vec2{});
+  return Battlefield::wayTo(arrows.front() * 4).value_or(arrows.front());
 }
 
 std::optional<Vec2> Fighter::dodge() {
@@ -87,17 +88,13 @@ std::optional<Vec2> Fighter::approachObject(double now) {
   return std::nullopt;
 }
 
-// Nothing is to be seen: he looks around, in another direction each time.
-Vec2 Fighter::roam(double now) {
-  constexpr double secondsOfATurn = 2;
-  constexpr float angle = 2.4f;  // Radians. With this one he doesn't come back to an old direction for long.
-  if (now - lastTurn_ > secondsOfATurn) {
-    lastTurn_ = now;
-    ++turns_;
-  }
-  const float heading = angle * static_cast<float>(turns_);
-  const Vec2 way{std::cos(heading), std::sin(heading)};
-  return Battlefield::wayTo(way * 4).value_or(way);
+// Nothing is to be seen. Rooms are long: he walks up to their end, and back.
+std::optional<Vec2> Fighter::roam() {
+  constexpr float sight = 6;
+  for (int turn = 0; turn < 2; ++turn, roamsUp_ = !roamsUp_)
+    for (const float aside : {0.f, -4.f, 4.f})
+      if (const auto way = Battlefield::wayTo({aside, roamsUp_ ? sight : -sight})) return way;
+  return std::nullopt;
 }
 
 // ---- The right thumb

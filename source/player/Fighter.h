@@ -21,7 +21,7 @@ class Fighter {
   std::optional<Vec2> dodge();
   Vec2 circle(const Battlefield::Enemy& enemy);
   std::optional<Vec2> approachObject(double now);
-  Vec2 roam(double now);
+  std::optional<Vec2> roam();
   std::optional<Vec2> chooseTap(double now);
 
   Thumbs& thumbs_;
@@ -32,8 +32,7 @@ class Fighter {
   double lastDash_ = 0, lastUse_ = 0;
   std::optional<double> atObjectSince_;
   double ignoresObjectsUntil_ = 0;
-  int turns_ = 0;
-  double lastTurn_ = 0;
+  bool roamsUp_ = true;
 };
 
 }  // namespace player

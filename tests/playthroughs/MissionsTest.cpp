@@ -2,6 +2,7 @@
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameDefinitions.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/WorldMap/WorldMapState.h"
@@ -48,7 +49,12 @@ class MissionsTest : public GameTest, public testing::WithParamInterface<std::st
     if (level > 4) companions_.emplace_back("Dino_Dimetrodon");
     backend.withPlayer(userId(), [&](backend::game::Player& player) {
       for (const Text& id : companions_) backend::game::addCharacter(player, id);
-      for (auto& [id, character] : player.record.characters) character.data.level = level;
+      for (auto& [id, character] : player.record.characters) {
+        const Character& definition = player.content.Characters.at(character.data.definitionId);
+        while (character.data.level < level)
+          ++(UserDataUtils::IsAtCurrentMaxLevel(definition, character, player.content) ? character.data.rank
+                                                                                       : character.data.level);
+      }
     });
     relaunch();
     ASSERT_TRUE(playToTheEnd());
@@ -64,7 +70,7 @@ class MissionsTest : public GameTest, public testing::WithParamInterface<std::st
     const double start = Loop::exactRealTime();
     float health = 1;
     const auto isOver = [&, frame = 0]() mutable {
-      if (++frame % 30 == 0) health = player::Battlefield::heroHealth().value_or(health);
+      if (++frame % 30 == 0) {health = std::min(player::Battlefield::heroHealth().value_or(health), 1.f); if (std::getenv("DBG")) fmt::print("{} {:.0f} %\n", frame / 30, health * 100);}
       if (const char* period = std::getenv("PICTURES_EVERY"); period && frame % std::atoi(period) == 0)
         savePicture(fmt::format("{}_{}_{:05}", missionId, seed, frame));
       return isIn<WorldMapState>();
