@@ -116,17 +116,34 @@ std::vector<Vec2> Battlefield::arrows() {
   return found;
 }
 
-std::vector<Vec2> Battlefield::objects() {
+// The nearest comes first.
+static std::vector<Vec2> findObjects(const std::function<bool(const InteractiveObjectStateTransition&)>& isWanted) {
   const Vec3 own = ownPlace();
   std::vector<Vec2> found;
   for (InteractiveObject* each : Scenes::findAll<InteractiveObject>()) {
-    const auto* state = each->GetCurrentState();
-    if (state && state->HasTransition(StateTransitionType::OnInteracted) &&
-        isInPicture(each->transform().position()))
+    const InteractiveObjectState* state = each->GetCurrentState();
+    if (!state || !isInPicture(each->transform().position())) continue;
+    if (std::ranges::any_of(state->GetTransitions(), [&](const auto& way) { return isWanted(*way); }))
       found.push_back(seenFromAbove(each->transform().position() - own));
   }
   std::ranges::sort(found, {}, &Vec2::squaredLength);
   return found;
+}
+
+std::vector<Vec2> Battlefield::objects() {
+  return findObjects([](const auto& way) { return way.GetType() == StateTransitionType::OnInteracted; });
+}
+
+std::vector<Vec2> Battlefield::pickUps() {
+  return findObjects([](const auto& way) {
+    return way.GetType() == StateTransitionType::OnTriggerEntered && way.GetSettings().IsCollectingRewards;
+  });
+}
+
+std::vector<Vec2> Battlefield::crates() {
+  return findObjects([](const auto& way) {
+    return way.GetType() == StateTransitionType::OnHitCountReached && way.GetSettings().IsDroppingRewards;
+  });
 }
 
 std::optional<Vec2> Battlefield::exit() {

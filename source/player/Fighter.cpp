@@ -24,19 +24,24 @@ void Fighter::act() {
 
 void Fighter::look(double now) {
   const std::vector<Vec2> triggers = Screen::findWidgets<ShootButton>();
-  if (triggers.empty() || !Battlefield::heroHealth()) return thumbs_.lift();
+  const std::optional<float> health = Battlefield::heroHealth();
+  if (triggers.empty() || !health) return thumbs_.lift();
+  isHurt_ = *health < 0.6f;
+  mustShoot_ = false;
   enemies_ = Battlefield::enemies();
   thumbs_.lean(chooseWay(now));
   if (const auto point = chooseTap(now)) return thumbs_.tap(*point);
-  const bool shoots = !enemies_.empty() && enemies_.front().place.length() < rangeOfAWeapon;
-  shoots ? thumbs_.hold(triggers.front()) : thumbs_.letGo();
+  if (!enemies_.empty() && enemies_.front().place.length() < rangeOfAWeapon) mustShoot_ = true;
+  mustShoot_ ? thumbs_.hold(triggers.front()) : thumbs_.letGo();
 }
 
 // ---- The left thumb
 
 Vec2 Fighter::chooseWay(double now) {
   if (const auto way = dodge()) return *way;
-  if (!enemies_.empty()) return circle(enemies_.front());
+  if (isHurt_ || enemies_.empty())
+    if (const auto way = gather()) return *way;
+  if (!enemies_.empty()) return circle();
   if (const auto way = approachObject(now)) return *way;
   if (const auto exit = Battlefield::exit())
     if (const auto way = Battlefield::wayTo(*exit)) return *way;
@@ -56,18 +61,40 @@ std::optional<Vec2> Fighter::dodge() {
   return std::nullopt;
 }
 
-Vec2 Fighter::circle(const Battlefield::Enemy& enemy) {
-  constexpr float goodDistance = 6, step = 1.5f;
-  const float distance = enemy.place.length();
-  const Vec2 ahead = enemy.place.normalized();
-  if (distance > goodDistance + 2 || !Battlefield::isFree(enemy.place))
-    if (const auto way = Battlefield::wayTo(enemy.place)) return *way;
-  const auto sideways = [&] {
-    return (Vec2{ahead.y, -ahead.x} * side_ + ahead * ((distance - goodDistance) / goodDistance))
-        .normalized();
-  };
-  if (!Battlefield::isFree(sideways() * step)) side_ = -side_;
-  return sideways();
+// He keeps off everybody, at the distance from which he shoots best, and never stands still.
+Vec2 Fighter::circle() {
+  constexpr float goodDistance = 7, step = 1.5f, crowded = 2.5f;
+  constexpr int directions = 16;
+  const Vec2 nearest = enemies_.front().place;
+  if (nearest.length() > goodDistance + 3 || !Battlefield::isFree(nearest))
+    if (const auto way = Battlefield::wayTo(nearest)) return *way;
+
+  Vec2 best;
+  float bestScore = -std::numeric_limits<float>::infinity();
+  for (int i = 0; i < directions; ++i) {
+    const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / directions;
+    const Vec2 way{std::cos(angle), std::sin(angle)};
+    if (!Battlefield::isFree(way * step)) continue;
+    float score = dot(way, lastWay_) * 0.4f - std::abs((nearest - way * step).length() - goodDistance) * 0.3f;
+    for (const Battlefield::Enemy& each : enemies_)
+      score -= std::max(0.f, 4 - (each.place - way * step).length());
+    if (score > bestScore) std::tie(best, bestScore) = std::pair(way, score);
+  }
+  mustDash_ = std::ranges::count_if(
+                  enemies_, [&](const auto& each) { return each.place.length() < crowded; }) > 1;
+  return lastWay_ = best;
+}
+
+// When he is hurt he also breaks crates, which may hold a health pack.
+std::optional<Vec2> Fighter::gather() {
+  constexpr float farToGo = 9, closeToShoot = 3;
+  if (const auto pickUps = Battlefield::pickUps(); !pickUps.empty() && pickUps.front().length() < farToGo)
+    return Battlefield::wayTo(pickUps.front());
+  if (!isHurt_ || !enemies_.empty()) return std::nullopt;
+  const auto crates = Battlefield::crates();
+  if (crates.empty() || crates.front().length() > farToGo) return std::nullopt;
+  mustShoot_ = crates.front().length() < closeToShoot;
+  return mustShoot_ ? crates.front().normalized() : Battlefield::wayTo(crates.front());
 }
 
 // He leaves alone what doesn't let itself be used.

@@ -19,7 +19,8 @@ class Fighter {
   void look(double now);
   Vec2 chooseWay(double now);
   std::optional<Vec2> dodge();
-  Vec2 circle(const Battlefield::Enemy& enemy);
+  std::optional<Vec2> gather();
+  Vec2 circle();
   std::optional<Vec2> approachObject(double now);
   std::optional<Vec2> roam();
   std::optional<Vec2> chooseTap(double now);
@@ -27,8 +28,8 @@ class Fighter {
   Thumbs& thumbs_;
   double lastLook_ = 0;  // All times are seconds of real time.
   std::vector<Battlefield::Enemy> enemies_;
-  bool mustDash_ = false;
-  float side_ = 1;  // He circles to the left or to the right.
+  bool isHurt_ = false, mustDash_ = false, mustShoot_ = false;
+  Vec2 lastWay_{1, 0};  // On which he has circled.
   double lastDash_ = 0, lastUse_ = 0;
   std::optional<double> atObjectSince_;
   double ignoresObjectsUntil_ = 0;

@@ -9,6 +9,9 @@
 #include "backend/game/Characters.h"
 #include "engine/maths/Random.h"
 #include "player/Battlefield.h"
+#include "Game/Characters/Hero.h"
+#include "Game/Combat/ActionModeCharacterData.h"
+#include "engine/scene/Scenes.h"
 #include "support/GameTest.h"
 #include "support/MissionDoor.h"
 #include "support/Pictures.h"
@@ -69,7 +72,10 @@ class MissionsTest : public GameTest, public testing::WithParamInterface<std::st
     enter<MissionDoor>();
     const double start = Loop::exactRealTime();
     float health = 1;
+    std::map<std::string, float> blows; Ref<Hero> followed; Tracked own;
     const auto isOver = [&, frame = 0]() mutable {
+      if (!followed && std::getenv("BLOWS")) { const auto h = Scenes::findAll<Hero>(); if (!h.empty()) { followed = h[0];
+        followed->OnHealthChanged.add(&own, [&](const auto& change) { if (change.EffectResult.DamageDealt > 0) blows[change.EffectResult.SourceCharacterData ? std::string(change.EffectResult.SourceCharacterData->CharacterId.view()) : "?"] += change.EffectResult.DamageDealt / followed->GetMaxHealth() * 100; }); } }
       if (++frame % 30 == 0) {health = std::min(player::Battlefield::heroHealth().value_or(health), 1.f); if (std::getenv("DBG")) fmt::print("{} {:.0f} %\n", frame / 30, health * 100);}
       if (const char* period = std::getenv("PICTURES_EVERY"); period && frame % std::atoi(period) == 0)
         savePicture(fmt::format("{}_{}_{:05}", missionId, seed, frame));
@@ -85,6 +91,8 @@ class MissionsTest : public GameTest, public testing::WithParamInterface<std::st
         machine().GetState<WorldMapState>()->GetArrival().LastPlayedMissionData->WasMissionSuccessful;
     fmt::print("{} seed {}: {} after {:.0f} s with {:.0f} % health\n", missionId, seed,
                isWon ? "won" : "LOST", Loop::exactRealTime() - start, health * 100);
+    for (auto& [id, sum] : blows) fmt::print("   {} {:.0f}%", id, sum);
+    fmt::print("\n");
     std::fflush(stdout);
     return isWon;
   }
