@@ -117,7 +117,8 @@ std::vector<Vec2> Battlefield::arrows() {
 }
 
 // The nearest comes first.
-static std::vector<Vec2> findObjects(const std::function<bool(const InteractiveObjectStateTransition&)>& isWanted) {
+static std::vector<Vec2> findObjects(
+    const std::function<bool(const InteractiveObjectStateTransition&)>& isWanted) {
   const Vec3 own = ownPlace();
   std::vector<Vec2> found;
   for (InteractiveObject* each : Scenes::findAll<InteractiveObject>()) {

@@ -34,8 +34,9 @@ class Battlefield {
   static std::vector<engine::Vec2> arrows();
   static std::vector<engine::Vec2>
   objects();  // What he can use: search, open, light, take. The nearest comes first.
-  static std::vector<engine::Vec2> pickUps();  // What he takes by walking over it. The nearest comes first, as below.
-  static std::vector<engine::Vec2> crates();   // What breaks under fire, and holds pick-ups.
+  static std::vector<engine::Vec2>
+  pickUps();  // What he takes by walking over it. The nearest comes first, as below.
+  static std::vector<engine::Vec2> crates();  // What breaks under fire, and holds pick-ups.
   static std::optional<engine::Vec2> exit();  // The way out of the room, once it is open.
 
   // The direction, 1 long, in which he sets out for a place, around walls and water; none when no way is seen.

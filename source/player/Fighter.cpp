@@ -26,7 +26,7 @@ void Fighter::look(double now) {
   const std::vector<Vec2> triggers = Screen::findWidgets<ShootButton>();
   const std::optional<float> health = Battlefield::heroHealth();
   if (triggers.empty() || !health) return thumbs_.lift();
-  isHurt_ = *health < 0.6f;
+  isHurt_ = *health < 0.75f;
   mustShoot_ = false;
   enemies_ = Battlefield::enemies();
   thumbs_.lean(chooseWay(now));
@@ -40,7 +40,7 @@ void Fighter::look(double now) {
 Vec2 Fighter::chooseWay(double now) {
   if (const auto way = dodge()) return *way;
   if (isHurt_ || enemies_.empty())
-    if (const auto way = gather()) return *way;
+    if (const auto way = gather(now)) return *way;
   if (!enemies_.empty()) return circle();
   if (const auto way = approachObject(now)) return *way;
   if (const auto exit = Battlefield::exit())
@@ -63,7 +63,7 @@ std::optional<Vec2> Fighter::dodge() {
 
 // He keeps off everybody, at the distance from which he shoots best, and never stands still.
 Vec2 Fighter::circle() {
-  constexpr float goodDistance = 7, step = 1.5f, crowded = 2.5f;
+  constexpr float goodDistance = 5.5f, step = 1.5f, crowded = 2.5f;
   constexpr int directions = 16;
   const Vec2 nearest = enemies_.front().place;
   if (nearest.length() > goodDistance + 3 || !Battlefield::isFree(nearest))
@@ -80,39 +80,43 @@ Vec2 Fighter::circle() {
       score -= std::max(0.f, 4 - (each.place - way * step).length());
     if (score > bestScore) std::tie(best, bestScore) = std::pair(way, score);
   }
-  mustDash_ = std::ranges::count_if(
-                  enemies_, [&](const auto& each) { return each.place.length() < crowded; }) > 1;
+  mustDash_ =
+      std::ranges::count_if(enemies_, [&](const auto& each) { return each.place.length() < crowded; }) > 2;
   return lastWay_ = best;
 }
 
 // When he is hurt he also breaks crates, which may hold a health pack.
-std::optional<Vec2> Fighter::gather() {
+std::optional<Vec2> Fighter::gather(double now) {
   constexpr float farToGo = 9, closeToShoot = 3;
   if (const auto pickUps = Battlefield::pickUps(); !pickUps.empty() && pickUps.front().length() < farToGo)
     return Battlefield::wayTo(pickUps.front());
   if (!isHurt_ || !enemies_.empty()) return std::nullopt;
   const auto crates = Battlefield::crates();
   if (crates.empty() || crates.front().length() > farToGo) return std::nullopt;
-  mustShoot_ = crates.front().length() < closeToShoot;
-  return mustShoot_ ? crates.front().normalized() : Battlefield::wayTo(crates.front());
+  if (crates.front().length() > closeToShoot) return Battlefield::wayTo(crates.front());
+  if (!crate_.isWorthIt(now)) return std::nullopt;
+  mustShoot_ = true;
+  return crates.front().normalized();
 }
 
-// He leaves alone what doesn't let itself be used.
 std::optional<Vec2> Fighter::approachObject(double now) {
   constexpr float reach = 1.5f;
-  constexpr double patience = 4, secondsElsewhere = 20;
   const std::vector<Vec2> objects = Battlefield::objects();
-  if (objects.empty() || now < ignoresObjectsUntil_) return std::nullopt;
-  const Vec2 nearest = objects.front();
-  if (nearest.length() > reach) {
-    atObjectSince_.reset();
-    return Battlefield::wayTo(nearest);
-  }
-  if (!atObjectSince_) atObjectSince_ = now;
-  if (now - *atObjectSince_ < patience) return Vec2{};
-  atObjectSince_.reset();
-  ignoresObjectsUntil_ = now + secondsElsewhere;
-  return std::nullopt;
+  if (objects.empty()) return std::nullopt;
+  if (objects.front().length() > reach)
+    return object_.isGivenUp(now) ? std::nullopt : Battlefield::wayTo(objects.front());
+  return object_.isWorthIt(now) ? std::optional(Vec2{}) : std::nullopt;
+}
+
+// Tells whether he goes on trying. He leaves alone for a while what doesn't let itself be used.
+bool Fighter::Attempt::isWorthIt(double now) {
+  constexpr double patience = 4, secondsElsewhere = 20, pause = 1;
+  if (isGivenUp(now)) return false;
+  if (now - lastTry_ > pause) start_ = now;
+  lastTry_ = now;
+  if (now - start_ < patience) return true;
+  givenUpUntil_ = now + secondsElsewhere;
+  return false;
 }
 
 // Nothing is to be seen. Rooms are long: he walks up to their end, and back.

@@ -15,11 +15,19 @@ class Fighter {
 
  private:
   using Vec2 = engine::Vec2;
+  class Attempt {
+   public:
+    bool isWorthIt(double now);  // While he stands there.
+    bool isGivenUp(double now) const { return now < givenUpUntil_; }
+
+   private:
+    double start_ = 0, lastTry_ = 0, givenUpUntil_ = 0;
+  };
 
   void look(double now);
   Vec2 chooseWay(double now);
   std::optional<Vec2> dodge();
-  std::optional<Vec2> gather();
+  std::optional<Vec2> gather(double now);
   Vec2 circle();
   std::optional<Vec2> approachObject(double now);
   std::optional<Vec2> roam();
@@ -31,8 +39,7 @@ class Fighter {
   bool isHurt_ = false, mustDash_ = false, mustShoot_ = false;
   Vec2 lastWay_{1, 0};  // On which he has circled.
   double lastDash_ = 0, lastUse_ = 0;
-  std::optional<double> atObjectSince_;
-  double ignoresObjectsUntil_ = 0;
+  Attempt object_, crate_;
   bool roamsUp_ = true;
 };
 

@@ -46,6 +46,11 @@ void ScriptedPlayer::act() {
   thumbs_.move();
 }
 
+void ScriptedPlayer::rest() {
+  thumbs_.lift();
+  thumbs_.move();
+}
+
 void ScriptedPlayer::read() {
   if (!glances_.isDue() && wanted_.empty()) return;
   const std::optional<WayOn> wayOn = findWayOn();

@@ -10,7 +10,8 @@ namespace player {
 // or blocks the input stops him, too.
 class ScriptedPlayer {
  public:
-  void act();  // before each frame
+  void act();   // before each frame
+  void rest();  // In its place, when he is to leave the screen alone.
 
   engine::Event<const std::string&> onPress;  // with the button's label
 

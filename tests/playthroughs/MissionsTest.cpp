@@ -4,14 +4,11 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameDefinitions.h"
-#include "State/Mission/MissionHelper.h"
+#include "State/Mission/MissionCompletedState.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "backend/game/Characters.h"
 #include "engine/maths/Random.h"
 #include "player/Battlefield.h"
-#include "Game/Characters/Hero.h"
-#include "Game/Combat/ActionModeCharacterData.h"
-#include "engine/scene/Scenes.h"
 #include "support/GameTest.h"
 #include "support/MissionDoor.h"
 #include "support/Pictures.h"
@@ -31,7 +28,12 @@ std::vector<std::string> findMissions() {
   return found;
 }
 
-class MissionsTest : public GameTest, public testing::WithParamInterface<std::string> {
+int readVariable(const char* name, int unset) {
+  const char* text = std::getenv(name);
+  return text ? std::atoi(text) : unset;
+}
+
+class MissionsTest : public GameTest {
  protected:
   void SetUp() override {
     backend.documents().publish(
@@ -43,7 +45,7 @@ class MissionsTest : public GameTest, public testing::WithParamInterface<std::st
 
   static const GameContent& content() { return services().gameDefinitionDataController->GetGameContent(); }
 
-  // He has trained everybody whom he owns to the level that the mission expects.
+  // He has trained everybody whom he owns to the level that the mission expects, and their equipment a little.
   void prepareTeam(const std::string& missionId) {
     const Mission& mission = *content().TryGetChapterFromMissionId(missionId)->TryGetMission(missionId);
     const std::int32_t level = mission.difficulties.front().playerProgressionLevel;
@@ -55,16 +57,23 @@ class MissionsTest : public GameTest, public testing::WithParamInterface<std::st
       for (auto& [id, character] : player.record.characters) {
         const Character& definition = player.content.Characters.at(character.data.definitionId);
         while (character.data.level < level)
-          ++(UserDataUtils::IsAtCurrentMaxLevel(definition, character, player.content) ? character.data.rank
-                                                                                       : character.data.level);
+          ++(UserDataUtils::IsAtCurrentMaxLevel(definition, character, player.content)
+                 ? character.data.rank
+                 : character.data.level);
+        for (CharacterEquipmentData& piece : character.data.equipments) piece.level = 1 + level / 4;
       }
     });
     relaunch();
     ASSERT_TRUE(playToTheEnd());
   }
 
-  // Whether he has won. A mission that doesn't end fails the test.
-  bool play(const std::string& missionId, int seed, bool isAnybodyThere = true) {
+  static bool isEnemyNear() {
+    const auto enemies = player::Battlefield::enemies();
+    return !enemies.empty() && enemies.front().place.length() < 7;
+  }
+
+  // Whether he has won. A mission that doesn't end fails the test. A coward stands still once an enemy is near.
+  bool play(const std::string& missionId, int seed, bool isCoward = false) {
     Random::global() = Random(seed);
     const auto& characters = services().userDataController->GetOwnedCharacters();
     MissionDoor::lead(content(), missionId, characters.at("Hero_Mara"));
@@ -72,17 +81,18 @@ class MissionsTest : public GameTest, public testing::WithParamInterface<std::st
     enter<MissionDoor>();
     const double start = Loop::exactRealTime();
     float health = 1;
-    std::map<std::string, float> blows; Ref<Hero> followed; Tracked own;
     const auto isOver = [&, frame = 0]() mutable {
-      if (!followed && std::getenv("BLOWS")) { const auto h = Scenes::findAll<Hero>(); if (!h.empty()) { followed = h[0];
-        followed->OnHealthChanged.add(&own, [&](const auto& change) { if (change.EffectResult.DamageDealt > 0) blows[change.EffectResult.SourceCharacterData ? std::string(change.EffectResult.SourceCharacterData->CharacterId.view()) : "?"] += change.EffectResult.DamageDealt / followed->GetMaxHealth() * 100; }); } }
-      if (++frame % 30 == 0) {health = std::min(player::Battlefield::heroHealth().value_or(health), 1.f); if (std::getenv("DBG")) fmt::print("{} {:.0f} %\n", frame / 30, health * 100);}
-      if (const char* period = std::getenv("PICTURES_EVERY"); period && frame % std::atoi(period) == 0)
+      if (++frame % 30 == 0) health = std::min(player::Battlefield::heroHealth().value_or(health), 1.f);
+      if (const int period = readVariable("PICTURES_EVERY", 0); period && frame % period == 0)
         savePicture(fmt::format("{}_{}_{:05}", missionId, seed, frame));
       return isIn<WorldMapState>();
     };
     constexpr double longest = 900;
-    const Result ends = isAnybodyThere ? playUntil(isOver, longest) : waitUntil(isOver, longest);
+    if (isCoward) {
+      EXPECT_TRUE(playUntil(&isEnemyNear));
+      EXPECT_TRUE(waitUntil(&isIn<MissionCompletedState>, longest));
+    }
+    const Result ends = playUntil(isOver, longest);
     if (!ends) {
       ADD_FAILURE() << "seed " << seed << ": " << ends.message();
       return false;
@@ -91,8 +101,6 @@ class MissionsTest : public GameTest, public testing::WithParamInterface<std::st
         machine().GetState<WorldMapState>()->GetArrival().LastPlayedMissionData->WasMissionSuccessful;
     fmt::print("{} seed {}: {} after {:.0f} s with {:.0f} % health\n", missionId, seed,
                isWon ? "won" : "LOST", Loop::exactRealTime() - start, health * 100);
-    for (auto& [id, sum] : blows) fmt::print("   {} {:.0f}%", id, sum);
-    fmt::print("\n");
     std::fflush(stdout);
     return isWon;
   }
@@ -101,18 +109,24 @@ class MissionsTest : public GameTest, public testing::WithParamInterface<std::st
   std::vector<Text> companions_;
 };
 
-TEST_P(MissionsTest, IsWonWithTheTeamThatItIsMadeFor) {
-  const char* asked = std::getenv("SEEDS");
-  const int seeds = asked ? std::atoi(asked) : 3;
+class EachMissionTest : public MissionsTest, public testing::WithParamInterface<std::string> {};
+
+TEST_P(EachMissionTest, IsWonWithTheTeamThatItIsMadeFor) {
+  const int seeds = readVariable("SEEDS", 3), only = readVariable("SEED", 0);
   prepareTeam(GetParam());
-  for (int seed = 1; seed <= seeds; ++seed) {
+  for (int seed = only ? only : 1; seed <= (only ? only : seeds); ++seed) {
     EXPECT_TRUE(play(GetParam(), seed)) << "seed " << seed;
     ASSERT_TRUE(waitUntil([] { return !machine().IsRunningExitTasks(); }));
     if (isIn<MissionState>()) return;
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(, MissionsTest, testing::ValuesIn(findMissions()),
+TEST_F(MissionsTest, TheFirstOneIsLostByStandingStill) {
+  prepareTeam("Mission_Harbour_01");
+  for (int seed = 1; seed <= 3; ++seed) EXPECT_FALSE(play("Mission_Harbour_01", seed, /*isCoward=*/true));
+}
+
+INSTANTIATE_TEST_SUITE_P(, EachMissionTest, testing::ValuesIn(findMissions()),
                          [](const auto& info) { return info.param; });
 
 }  // namespace

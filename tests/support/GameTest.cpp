@@ -137,7 +137,7 @@ GameTest::Result GameTest::runUntil(const Condition& condition, double seconds, 
       return testing::AssertionFailure()
              << fmt::format("the game stands in [{}] and shows {}",
                             followed_ ? followed_->GetStateStackAsString() : "", Screen::texts());
-    if (playerActs) player_->act();
+    playerActs ? player_->act() : player_->rest();
     RunningGame::fastFrame(patience);
     screenWatcher_.afterFrame();
   }

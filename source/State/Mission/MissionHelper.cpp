@@ -194,7 +194,7 @@ Task<> MissionHelper::InitializeLayoutAsync() {
     if (!definition) continue;
     objectives.push_back(ObjectiveToLoad::Of(*definition, each));
     std::ranges::copy(definition->objectiveTags, std::back_inserter(tags));
-    if (definition->isMandatory) _primaryMissionObjective = &each;
+    if (definition->isMandatory) _primaryMissionObjective = std::make_shared<const MissionObjectives>(each);
   }
   if (mission.biomeLocations.empty()) co_return;
 

@@ -69,7 +69,7 @@ class MissionHelper final : public Service {
   LastPlayedMissionData GetLastPlayedMissionData(List<Reward> collectedRewards = noItems) const;
   MissionController& GetMissionController() const { return *_missionController; }
   // The last of the mandatory objectives, or null.
-  const MissionObjectives* GetPrimaryMissionObjective() const { return _primaryMissionObjective; }
+  const MissionObjectives* GetPrimaryMissionObjective() const { return _primaryMissionObjective.get(); }
   MissionStatsController& GetMissionStatsController() { return _missionStatsController; }
   const MissionAnalytics& GetAnalytics() const { return *_analytics; }
   MissionScreens& GetScreens() const { return *_screens; }
@@ -147,7 +147,8 @@ class MissionHelper final : public Service {
 
   std::int32_t _levelGenerationSeed = -1;
   std::shared_ptr<Random> _levelGenerationRandom;
-  const MissionObjectives* _primaryMissionObjective = nullptr;
+  // A copy: the backend may generate a daily mission anew while it is played.
+  std::shared_ptr<const MissionObjectives> _primaryMissionObjective;
   Ref<const WeatherScenario> _currentWeatherScenario;
 
   std::shared_ptr<ILoadingContext> _loadingContext;

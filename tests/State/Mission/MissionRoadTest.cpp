@@ -310,6 +310,14 @@ TEST_F(MissionRoadTest, AMissionThatTheBackendRefusesIsPlayedAllTheSame) {
   ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>));
 }
 
+// The answer to its start brings a new definition of it, which takes the place of the one that is being prepared.
+TEST_F(MissionRoadTest, ADailyMissionIsGeneratedAnewWhileItLoads) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Daily"));
+  pressBackKey();
+  ASSERT_TRUE(press("btn_ResumeMission")) << "the menu tells of the objective";
+}
+
 TEST_F(MissionRoadTest, ARebootDuringThePreparationLeavesNothingBehind) {
   logIn();
   start("Mission_Harbour_02");
