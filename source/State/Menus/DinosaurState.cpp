@@ -92,7 +92,7 @@ void DinosaurState::HandleLevelUpRequested(const Character& character, const Cos
   const GameContent& content = GetServices().gameDefinitionDataController->GetGameContent();
   const CharacterSplinteredState* state = FindOwned(character);
   if (!state || state->data.level >= UserDataUtils::GetMaxLevel(character, content)) return;
-  if (UserDataUtils::IsAtCurrentMaxLevel(character, *state, content))
+  if (state->data.level >= UserDataUtils::GetMaxLevelForCurrentRank(character, *state, content))
     return _dinosaurView->DisplayFloatingText("dinoRoster_NotEnough_Rank_desc");
   Raise<LevelUpRequest>(character, costs, &CharacterServerData::level, &DinosaurView::StartCompanionLevelUp,
                         &DinosaurView::CompleteCompanionLevelUp);

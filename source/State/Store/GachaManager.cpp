@@ -68,7 +68,7 @@ void GachaManager::LoadGachaScene(Text gachasOrigin, const List<Reward>& gachas,
 void GachaManager::FillGachasDictionary(const List<Reward>& rewards) {
   const RewardController& controller = *GetServices().rewardController;
   for (const Reward& reward : rewards)
-    if (controller.IsRewardAGacha(reward))
+    if (reward.amount > 0 && controller.IsRewardAGacha(reward))
       _gachasToOpen[controller.TryGetCollection(reward.id)->sceneToLoad].push_back(reward);
 }
 

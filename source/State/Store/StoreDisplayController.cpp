@@ -3,14 +3,12 @@
 #include "Core/Sound/AudioController.h"
 #include "Core/Sound/AudioUtils.h"
 #include "Data/Rewards/RewardController.h"
-#include "Data/Rewards/RewardsUtils.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/GachaManager.h"
 #include "State/Store/StoreController.h"
 #include "State/Store/UnlockDinoManager.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/GenericRewardsView.h"
-#include "View/Sanctuary/ReceivedRewardRarity.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
 #include "framework/Utils/Async/TaskExtensions.h"
@@ -39,6 +37,9 @@ Task<std::optional<StorePurchaseResult>> StoreDisplayController::PurchaseSequenc
         &view->object());
   if (!result.Success) co_return result;
 
+  if (gachas.empty())  // A crate may also be a prize of the offer's loot table.
+    for (const Reward& reward : GenericRewardsView::ToRewards(result.ReceivedRewards))
+      if (_with.rewardController->IsRewardAGacha(reward)) gachas.push_back(reward);
   result.Gachas = std::move(gachas);
   if (result.Gachas.empty())
     Catch(ShowDoobersAsync(GenericRewardsView::ToRewards(result.ReceivedRewards), doobersStartTarget));
@@ -52,13 +53,7 @@ Task<std::optional<StorePurchaseResult>> StoreDisplayController::PurchaseSequenc
 // The crates count as crates there, and are opened when it closes.
 void StoreDisplayController::ShowRewardList(const List<ReceivedReward>& received,
                                             const Ref<const Transform>& doobersStartTarget) {
-  List<Reward> rewards = noItems;
-  for (const ReceivedReward& each : received) {
-    const ReceivedRewardRarity origin{each, {}};
-    Reward& reward = rewards.emplace_back(RewardsUtils::ToReward(each));
-    reward.itemSpecificData.groupId = origin.GetGroupId();
-    reward.itemSpecificData.groupUniqueId = origin.GetGroupUniqueId();
-  }
+  const List<Reward> rewards = GenericRewardsView::ToRewards(received);
   auto* view =
       _with.sessionUI->ShowView<GenericRewardsView>({.Rewards = rewards,
                                                      .DoobersView = _with.sessionUI->FindView<DoobersView>(),

@@ -40,10 +40,11 @@ namespace Tessarin {
 void MainMenuState::OnEnter() {
   const SessionServices& services = GetServices();
   services.contentUnlockController->ShowContentUnlockPopups();
-  // A creature that the player has just got may add its popup to the list.
+  // Creatures that the player has just got may add their popups to the list.
   UnlockDinoManager& creatures = *services.unlockDinoManager;
   if (!creatures.IsDinoUnlockInProgress()) return ShowPopupList();
   creatures.OnDinoUnlocked.add(this, [this](const UnlockDinoManager::Characters&, bool) {
+    if (GetServices().unlockDinoManager->IsDinoUnlockInProgress()) return;  // Another one comes.
     GetServices().unlockDinoManager->OnDinoUnlocked.remove(this);
     ShowPopupList();
   });

@@ -5,6 +5,7 @@
 #include "Data/Rewards/RewardsUtils.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/ItemPoolingScrollHandler.h"
+#include "View/Sanctuary/ReceivedRewardRarity.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Button.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -15,9 +16,15 @@ template struct reflect::Class<Tessarin::GenericRewardsView, Tessarin::TessarinV
 
 namespace Tessarin {
 
+// They know in which crate they were, so that a list shows the crate instead, which is opened afterwards.
 List<Reward> GenericRewardsView::ToRewards(const List<ReceivedReward>& receivedRewards) {
   List<Reward> rewards = noItems;
-  RewardsUtils::ToRewards(receivedRewards, rewards);
+  for (const ReceivedReward& each : receivedRewards) {
+    const ReceivedRewardRarity origin{each, {}};
+    Reward& reward = rewards.emplace_back(RewardsUtils::ToReward(each));
+    reward.itemSpecificData.groupId = origin.GetGroupId();
+    reward.itemSpecificData.groupUniqueId = origin.GetGroupUniqueId();
+  }
   return rewards;
 }
 

@@ -238,6 +238,7 @@ Task<> DinosaurView::ShowFigureAsync(bool isOwned) {
   _prefabPreview->UpdateCharacterPreview(*preview->Figure, look->PreviewCameraSettings, _roster.AssetLoader,
                                          preview->LockedMaterial, /*isPlayingPoseBreakAnimations=*/isOwned);
   _prefabPreview->SetSceneOffsetFromAspectRatio(look->PreviewCameraSettings.TabletRatioOffset);
+  if (IsRosterPopupWidgetShown() || _isBioOpen) MoveFigureAside();  // The player was faster.
   _previewSection->setActive(true);
 }
 
@@ -263,6 +264,7 @@ void DinosaurView::UpdateUnlockedCharacters() {
   ShowCompanions();
   _characterPoolHandler->ScrollTo(FindIndex(_currentCharacter->id), /*shouldBeCentered=*/false);
   if (_isShownAsOwned || !FindSelectedState()) return;  // It was another one.
+  if (_isBioOpen) CloseBio();
   ShowSelected();
   StartAnimation(PlayUnlocking());
 }
@@ -301,7 +303,8 @@ void DinosaurView::StartUpgrade(const Character& character, RosterPopupWidget& p
 void DinosaurView::TakeUpgradeBack(const Character& character, FillPopup fillPopup) {
   RefreshProgress(character);
   RefreshIndicators();
-  if (IsSelected(character)) (this->*fillPopup)();
+  if (IsSelected(character)) return (this->*fillPopup)();
+  if (_currentCharacter) RefreshProgress(*_currentCharacter);  // What comes back may pay for this one.
 }
 
 void DinosaurView::StartCompanionLevelUp(const Character& character) {

@@ -65,6 +65,7 @@ void PrefabPreviewWidget::SetPreviewGameObject(const SceneObject& model,
 }
 
 void PrefabPreviewWidget::SetCameraSettings(const CameraSettings& settings) {
+  stopRoutines();  // The camera may still be on its way to where it saw the model before.
   SetCameraPosition(settings.CameraPosition);
   SetTargetRotation(settings.InitialRotation);
 }

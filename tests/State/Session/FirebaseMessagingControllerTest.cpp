@@ -6,11 +6,14 @@
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
+#include "View/Sanctuary/GachaLootWidget.h"
 #include "engine/reflection/Enumeration.h"
+#include "engine/scene/Scenes.h"
 #include "engine/services/Attribution.h"
 #include "engine/services/Engagement.h"
 #include "engine/services/Phone.h"
 #include "engine/services/PushMessages.h"
+#include "player/Screen.h"
 #include "support/GameTest.h"
 #include "support/Touches.h"
 
@@ -23,6 +26,7 @@ class FirebaseMessagingControllerTest : public GameTest {
  protected:
   FirebaseMessagingControllerTest()
       : GameTest({.promoCodes = {{"LANDFALL", {{{"currency", 25, "HC"}}}},
+                                 {"CRATE", {{{"collection", 1, "Crate_Harbour"}}}},
                                  {"OLD", {{{"currency", 7, "HC"}}, 1}}}}) {}
 
   void launchAndPlay() {
@@ -49,6 +53,18 @@ TEST_F(FirebaseMessagingControllerTest, ACodeOnTheMapIsRedeemedAtOnce) {
   ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 10));
   EXPECT_EQ(gems(), before + 25);
   EXPECT_EQ(storedCodes(), "");
+}
+
+TEST_F(FirebaseMessagingControllerTest, ACrateOfACodeIsOpenedAndIsNotEmpty) {
+  launchAndPlay();
+  openLink("https://tessarin.example/open?action=promocode&code=CRATE");
+  ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 10));
+  ASSERT_TRUE(press("btn_Collect"));
+  ASSERT_TRUE(press("btn_OpenCrate"));
+  ASSERT_TRUE(waitUntil([] { return shows("btn_Continue"); }));
+  EXPECT_TRUE(std::ranges::any_of(Scenes::findAll<GachaLootWidget>(), [](const GachaLootWidget* loot) {
+    return std::ranges::count(player::Screen::textsOf(loot->object()), "100") > 0;
+  })) << "the coins that are in each of them";
 }
 
 TEST_F(FirebaseMessagingControllerTest, ACodeThatComesWithoutANetworkIsRedeemedLaterAndOnce) {

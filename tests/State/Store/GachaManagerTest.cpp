@@ -52,7 +52,13 @@ class GachaManagerTest : public SessionTest {
                      {"id": "Crate_Harbour", "amount": 3, "type": "collection"}, {"id": "Crate_Field", "amount": 1, "type": "collection"})");
     sell("Creature", R"({"id": "Crate_Creature", "amount": 1, "type": "collection"})");
     sell("DNA", R"({"id": "DNA_Ankylosaur", "amount": 500, "type": "currency"})");
-    backend.documents().publish("1.0.0.2-1", {{"gameContent", content.toText()}, {"store", store.toText()}});
+    sell("Lottery", R"({"id": "Loot_Lottery", "amount": 1, "type": "lootTable"})");
+    Json lootTables = Json::parse(sampleDocument("lootTable"));
+    lootTables.object()["result"].list().push_back(Json::parse(R"({"id": "Loot_Lottery", "pickType": "single",
+      "lootItems": [{"id": "Crate_Harbour", "type": "collection", "value": 1, "amount": 1}]})"));
+    backend.documents().publish(
+        "1.0.0.2-1",
+        {{"gameContent", content.toText()}, {"store", store.toText()}, {"lootTable", lootTables.toText()}});
   }
   void SetUp() override {
     SessionTest::SetUp();
@@ -165,6 +171,13 @@ TEST_F(GachaManagerTest, CratesOfSeveralScenesFollowEachOtherAlsoWhenOneDoesntLo
   lookAtTheLoot("CrateOfTheField");
   expectToBeBack();
   EXPECT_EQ(scenesEnded, 3);
+}
+
+TEST_F(GachaManagerTest, ACrateThatWasWonInALotteryIsOpenedToo) {
+  buy("Lottery");
+  ASSERT_TRUE(press("btn_OpenCrate"));
+  lookAtTheLoot();
+  expectToBeBack();
 }
 
 TEST_F(GachaManagerTest, ACreatureFromACrateIsPresentedBeforeThePlayerIsBack) {
