@@ -53,6 +53,7 @@
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/GachaManager.h"
 #include "State/Store/OfferwallManager.h"
+#include "State/Store/SalesFlowController.h"
 #include "State/Store/StoreController.h"
 #include "State/Store/StoreDisplayController.h"
 #include "State/Store/UnlockDinoManager.h"
@@ -381,7 +382,7 @@ void SessionWiring::WireMenuServices() {
                                            .storeController = _services->storeController,
                                            .rewardController = _services->rewardController,
                                            .sessionUI = _services->sessionUI});
-  // Open place: SalesFlowController.
+  _services->salesFlowController = std::make_shared<SalesFlowController>(*_stateMachine);
 }
 
 void SessionWiring::StartStateMachine() {

@@ -121,7 +121,7 @@ struct SessionServices {
   std::shared_ptr<class RateAppController> rateAppController;
   std::shared_ptr<class FirebaseMessagingController> firebaseMessagingController;
   std::shared_ptr<class StoreDisplayController> storeDisplayController;
-  std::shared_ptr<class SalesFlowController> salesFlowController;  // empty
+  std::shared_ptr<class SalesFlowController> salesFlowController;
 };
 
 }  // namespace Tessarin

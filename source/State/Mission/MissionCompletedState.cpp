@@ -27,6 +27,7 @@
 #include "State/Store/AdManager.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/GachaManager.h"
+#include "State/Store/SalesFlowController.h"
 #include "State/Store/StoreController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/WorldMapState.h"
@@ -238,7 +239,7 @@ void MissionCompletedState::OnExit() {
   if (AudioUtils::IsInstantiated() && _endMissionView)
     AudioController::PostEvent(AudioUtils::GetEvent().MissionExit, &_endMissionView->object());
   GetServices().rewardController->ClearCollectedRewards();
-  // Open place: the sales flow may show a sale for the moment "MissionCompleted".
+  GetServices().salesFlowController->TryOpenSalePopup("MissionCompleted", SalesFlowController::State::Exit);
 }
 
 }  // namespace Tessarin

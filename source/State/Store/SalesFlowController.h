@@ -5,7 +5,6 @@
 namespace Tessarin {
 
 class TessarinStateMachine;
-struct PopupData;
 struct SalesPopupData;
 
 // Shows the sales that are due when the player enters or leaves a place, and does what he chooses there: it buys the
@@ -22,12 +21,10 @@ class SalesFlowController final : public Service {
  private:
   bool IsStoreOfferValid(const Text& offerId) const;
   void HandleCallToAction(const std::shared_ptr<SalesPopupData>& popup);
-  static Task<> PurchaseSequenceAsync(std::shared_ptr<SalesFlowController> self,
-                                      std::shared_ptr<SalesPopupData> popup);
-  void HandlePopupClosed(const std::shared_ptr<PopupData>& popupData);
+  Task<> PurchaseSequenceAsync(std::shared_ptr<SalesPopupData> popup);
 
   Ref<TessarinStateMachine> _tessarinStateMachine;
-  std::shared_ptr<SalesPopupData> _salesPopupData;  // Of the sale that was shown last.
+  bool _isPurchaseInProgress = false;
 };
 
 }  // namespace Tessarin

@@ -8,6 +8,7 @@
 #include "State/Menus/MapSettingsState.h"
 #include "State/Menus/NewsState.h"
 #include "State/Menus/SanctuaryState.h"
+#include "State/Menus/ShopState.h"
 #include "State/Menus/WelcomeBackState.h"
 #include "State/MissionSetup/SkipMissionState.h"
 #include "State/MissionSetup/SquadMissionListState.h"
@@ -52,6 +53,7 @@ Transition IdleState::GetTransition() {
 Transition IdleState::GetTransitionTo(ContextType target) {
   switch (target) {
     case ContextType::StandardMissionSetup: return Transition::Inner<StandardMissionSetupState>();
+    case ContextType::Shop: return Transition::Inner<ShopState>();
     case ContextType::SkipMissionState: return Transition::Inner<SkipMissionState>();
     case ContextType::Character: return Transition::Inner<CharacterState>();
     case ContextType::Dinosaur: return Transition::Inner<DinosaurState>();
@@ -65,8 +67,6 @@ Transition IdleState::GetTransitionTo(ContextType target) {
     case ContextType::MapSettings: return Transition::Inner<MapSettingsState>();
     case ContextType::Credits: return Transition::Inner<CreditsState>();
     case ContextType::Legal: return Transition::Inner<LegalState>();
-    // Open place: the states of Shop, each as Inner<…>().
-    // Until then their buttons do nothing.
     default:
       if (!IsInOuterState<IWorldMapState>()) return Transition::None();  // There is nothing to choose from.
       return Transition::Inner<MissionSelectionState>(

@@ -199,7 +199,6 @@ void MissionSelectionState::HandleEventShopRequested(const DataModels::EventShop
     return !isBlank(offer.offerId) && items.contains(offer.offerId);
   };
   const auto offer = std::ranges::find_if(button.shopOffers, isShown);
-  // Open place: a shop that is open already scrolls to the offer.
   GoTo(ContextType::Shop, offer == button.shopOffers.end() ? Text() : Text(offer->offerId));
 }
 

@@ -11,6 +11,9 @@
 #include "Utilities/Constants.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
+#include "View/Shop/NotEnoughCurrencyPopup.h"
+#include "View/Shop/ShopView.h"
+#include "View/Shop/StaminaRefillPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
 #include "View/WorldMap/WorldMapHeaderView.h"
@@ -26,9 +29,7 @@ bool StaminaSellerState::TryOfferStamina(const StaminaRequest& request) {
   std::vector<std::shared_ptr<IStoreOffer>> offers;
   for (const auto& [id, offer] : services.storeController->GetStoreOffers())
     if (offer->GetStaminaId() == request.StaminaId) offers.push_back(offer);
-  // Open place: the popup's view.
-  const Aldoran::UI::ViewType popupView{"StaminaRefillPopup"};
-  if (offers.empty() || !services.sessionUI->GetViewController()->FindView(popupView)) return false;
+  if (offers.empty()) return false;
 
   const auto popup = std::make_shared<StaminaRefillPopupData>();
   popup->Priority = kStaminaPopupPriority;
@@ -40,7 +41,7 @@ bool StaminaSellerState::TryOfferStamina(const StaminaRequest& request) {
   if (offers.size() > 1) popup->StoreOffer2 = offers[1];
   popup->AreAdsEnabled = services.vantorFeaturesStatusMonitor->IsVantorFeatureEnabled("ads");
   popup->OnPurchaseRequested.add(this, &StaminaSellerState::HandleStaminaPurchaseRequested);
-  services.popupController->ShowPopup(popupView, popup);
+  services.popupController->ShowPopup<StaminaRefillPopup>(popup);
   return true;
 }
 
@@ -57,8 +58,9 @@ void StaminaSellerState::HandleStaminaPurchaseRequested(StaminaRefillPopupData& 
   notEnough->Priority = kStaminaPopupPriority;
   notEnough->CurrencyId = chosen->GetCosts()[0].id;
   notEnough->CanPurchaseCurrency = true;
-  // Open place: the popup's view, and its button that leads to GoToShop().
-  services.popupController->ShowPopup(Aldoran::UI::ViewType{"NotEnoughCurrencyPopup"}, notEnough);
+  notEnough->OnPurchaseClicked.add(
+      this, [this, currencyId = notEnough->CurrencyId](const auto&) { GoToShop(currencyId); });
+  services.popupController->ShowPopup<NotEnoughCurrencyPopup>(notEnough);
 }
 
 Task<> StaminaSellerState::PurchaseStaminaAsync(std::shared_ptr<const IStoreOffer> offer) {
@@ -98,8 +100,11 @@ void StaminaSellerState::GoToShop(const Text& currencyId) {
   const auto* currency =
       GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(
           currencyId);
-  // Open place: a shop that is open already scrolls to the offer.
-  if (currency) GoTo(ContextType::Shop, currency->storeOfferFocusId);
+  if (!currency) return;
+  GoTo(ContextType::Shop, currency->storeOfferFocusId);
+  // One that is open already only scrolls.
+  auto* shop = GetServices().sessionUI->FindView<ShopView>();
+  if (shop && shop->IsOpen()) shop->GoToStoreItemFromFocusId(currency->storeOfferFocusId, /*tweened=*/true);
 }
 
 }  // namespace Tessarin

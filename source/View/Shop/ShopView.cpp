@@ -210,7 +210,10 @@ void ShopView::GoToStoreItemFromFocusId(const Text& focusId, bool tweened) {
       return offer && offer->GetId() == focusId;
     });
   if (found == _sortedStoreItems.end()) return;
-  const auto index = static_cast<int>(found - _sortedStoreItems.begin());
+  // With the heading before it, which keeps the card away from the edge.
+  const bool hasHeading =
+      found != _sortedStoreItems.begin() && !dynamic_cast<const IStoreOffer*>((found - 1)->get());
+  const auto index = static_cast<int>(found - _sortedStoreItems.begin()) - (hasHeading ? 1 : 0);
   tweened ? _shopItemPoolingScroll->TweenedScrollTo(index)
           : _shopItemPoolingScroll->ScrollTo(index, /*shouldBeCentered=*/false);
 }

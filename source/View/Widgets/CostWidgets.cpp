@@ -64,7 +64,11 @@ void CostButton::UpdateValues(const List<Cost>& costs, const PurchaseTerms& term
 
 bool CostButton::CanPurchase(const List<Cost>& costs, const PurchaseTerms& terms) const {
   if (terms.PurchasesLeft && *terms.PurchasesLeft < 1) return false;
-  return terms.IgnoreCostCheck || (costs.present() && UserDataUtils::CanAfford(costs, *_userDataController));
+  return CanAffordCost(costs, terms.IgnoreCostCheck);
+}
+
+bool CostButton::CanAffordCost(const List<Cost>& costs, bool ignoreCostCheck) const {
+  return ignoreCostCheck || (costs.present() && UserDataUtils::CanAfford(costs, *_userDataController));
 }
 
 void CurrencyCostButton::Init(Ref<const SpritesContainer> spritesContainer) {

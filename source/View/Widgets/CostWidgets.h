@@ -55,6 +55,7 @@ class CostButton final : public Component, CostButtonFields {
   void UpdateValues(const List<Cost>& costs,
                     const PurchaseTerms& terms = {});  // An absent list can't be bought.
   bool CanPurchase(const List<Cost>& costs, const PurchaseTerms& terms = {}) const;
+  bool CanAffordCost(const List<Cost>& costs, bool ignoreCostCheck) const;  // However many are left.
 
  private:
   Ref<const UserDataController> _userDataController;

@@ -1,0 +1,53 @@
+#pragma once
+#include "State/StateRoles.h"
+#include "State/TessarinStateBase.h"
+#include "View/Shop/BaseShopItemWidget.h"
+
+namespace Tessarin {
+
+class ShopView;
+struct PopupData;
+struct ShopPurchasePopupData;
+struct StorePurchaseResult;
+
+// The player is in the shop. He buys one offer at a time: with real money, for adverts or through the offer wall at once,
+// for a currency after a question. Crates show their contents and are bought from there.
+class ShopReadyState final : public TessarinStateBase, public IBackableState {
+ public:
+  StateContext GetBackStateData() const override { return {ContextType::Shop}; }
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+
+ private:
+  using Offer = BaseShopItemWidget::Offer;
+
+  std::vector<std::shared_ptr<IStoreOffer>> GetEnabledStoreOffers() const;
+  void ListenToView();
+  void HandleGoToUpdated();
+
+  void HandlePurchaseRequested(const Offer& offer);
+  void ShowPurchasePopup(const Offer& offer);
+  void HandlePurchaseConfirmed(const std::shared_ptr<ShopPurchasePopupData>& popup, bool showGachaSequence);
+  void BeginPurchase(const Offer& offer, bool showGachaSequence);
+  Task<> PurchaseAsync(Offer offer, bool showGachaSequence);
+  Task<> UpdateCalendarsAsync(Offer offer, StorePurchaseResult result);
+
+  void HandleNotEnoughCurrency(const Offer& offer, std::shared_ptr<PopupData> previousPopup);
+  void HandleInfosClicked(const Offer& offer, const BaseShopItemWidget::PurchaseRequest& onPurchaseRequested);
+
+  // The back key leaves the shop only while nothing of it is under way.
+  template <class TPopup>
+  void ShowPopup(typename TPopup::Parameters popup);
+  void UpdateBackAction();
+  std::shared_ptr<PopupData> GetCurrentPopupData() const;  // Null without a popup.
+
+  Ref<ShopView> _shopView;
+  std::shared_ptr<WwwSpritesController> _wwwSpritesController;
+  std::vector<std::shared_ptr<PopupData>> _popups;  // Those of the shop that are shown or will come back.
+  bool _isPurchaseInProgress = false;
+  bool _areCratesOpening = false;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,34 @@
+#pragma once
+#include "State/TessarinStateBase.h"
+#include "engine/assets/Atlas.h"
+
+namespace Tessarin {
+
+// The shop. The pictures of its offers are loaded as long as the player is in it.
+class ShopState final : public TessarinStateBase {
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+  Transition GetTransition() override;
+
+ private:
+  std::optional<Task<Ref<Atlas>>> _atlasLoadingTask;
+};
+
+// Waits for the pictures.
+class ShopLoadingState final : public TessarinStateBase {
+ public:
+  struct Parameters {
+    std::optional<Task<Ref<Atlas>>> LoadingTask;
+  };
+
+ protected:
+  void OnEnter() override;
+  void OnExit() override;
+  Transition GetTransition() override;
+
+ private:
+  std::shared_ptr<class WaitingScreen> _waitingScreen;
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,284 @@
+#include "State/Menus/ShopState.h"
+
+#include "Core/AssetLoader/DatabaseController.h"
+#include "Data/Backend/BackendCore.h"
+#include "Data/Requests/Player.h"
+#include "Data/Tutorial/FTUEDatabase.h"
+#include "GameData/Common.h"
+#include "State/Menus/ShopReadyState.h"
+#include "State/Mission/MissionState.h"
+#include "State/Navigation/GoToController.h"
+#include "State/Store/SalesFlowController.h"
+#include "State/Tutorial/FTUEController.h"
+#include "State/WorldMap/MissionSelectionState.h"
+#include "Utilities/FTUEEvents.h"
+#include "View/Shop/SalesPopup.h"
+#include "View/Shop/ShopItemWidget.h"
+#include "View/Shop/ShopPurchasePopup.h"
+#include "View/Shop/ShopRewardDetailPopup.h"
+#include "View/Shop/ShopView.h"
+#include "View/Shop/SizedShopItems.h"
+#include "View/Shop/StaminaRefillPopup.h"
+#include "View/WaitingView.h"
+#include "View/Widgets/CostWidgets.h"
+#include "backend/game/Player.h"
+#include "engine/canvas/Button.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/AdvertNetwork.h"
+#include "engine/services/Phone.h"
+#include "engine/services/PurchaseStore.h"
+#include "player/Screen.h"
+#include "support/Pictures.h"
+#include "support/SessionTest.h"
+#include "support/Touches.h"
+
+namespace Tessarin {
+namespace {
+
+// The player buys by touches, from the world map on.
+class ShopStateTest : public SessionTest {
+ protected:
+  void SetUp() override {
+    SessionTest::SetUp();
+    backend.give(userId(), {{"currency", 1'000, "HC"}});
+    refresh();
+    wait(2);  // The cover over the map has gone.
+  }
+  void refresh() {
+    const auto& core = services().backendCore;
+    ASSERT_TRUE(waitFor(core->ManagedSend(core->CreateRequest<FullDataRequest>())));
+  }
+
+  [[nodiscard]] Result openShop(const char* focus) {
+    services().goToController->GoToLocation({.location = "Shop", .focus = focus});
+    Result isOpen = waitUntil([] { return isIn<ShopReadyState>(); });
+    wait(1.5);
+    return isOpen;
+  }
+  // The button on the card that is named like that in the card's template.
+  static const SceneObject* findPart(const char* offerId, const char* part) {
+    for (const auto* card : Scenes::findAll<BaseShopItemWidget>())
+      if (card->GetStoreOffer() && card->GetStoreOffer()->GetId() == offerId)
+        if (const SceneObject* found = card->object().findChild(part); found && found->active()) return found;
+    return nullptr;
+  }
+  [[nodiscard]] Result press(const char* offerId, const char* part) {
+    Result isThere = waitUntil([&] { return findPart(offerId, part) != nullptr; }, 10);
+    if (isThere) tap(*findPart(offerId, part));
+    return isThere;
+  }
+  using GameTest::press;
+  // The purchase button in the popup that asks.
+  static const SceneObject* findConfirmation() {
+    return services().sessionUI->FindView<ShopPurchasePopup>()->object().findChild("Buy");
+  }
+
+  int balance(const char* currency) {
+    int amount = 0;
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      amount = player.GetSynchedBalance(currency).value_or(0);
+    });
+    return amount;
+  }
+  // Nothing covers the shop any more, and the back key leads out of it.
+  void expectTheWayOut() {
+    wait(3);
+    EXPECT_FALSE(services().sessionUI->FindView<WaitingView>()->IsOpen());
+    pressBackKey();
+    EXPECT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }, 5));
+  }
+};
+
+TEST_F(ShopStateTest, TheMapLeadsToTheShopAndTheBackKeyOutOfIt) {
+  ASSERT_TRUE(press("hub_shop"));
+  ASSERT_TRUE(waitUntil([] { return isIn<ShopReadyState>(); }));
+  wait(2);
+  savePicture("Shop");
+  expectTheWayOut();
+}
+
+TEST_F(ShopStateTest, AGiftIsTakenAtOnce) {
+  const int coins = balance("SC");
+  ASSERT_TRUE(openShop("Gift"));
+  ASSERT_TRUE(press("Offer_Daily_Gift", "Buy"));
+  EXPECT_TRUE(waitUntil([&] { return balance("SC") == coins + 100; }, 10));
+  wait(2);
+  EXPECT_TRUE(findPart("Offer_Daily_Gift", "SoldOut"));
+  savePicture("ShopSoldOut");
+  expectTheWayOut();
+}
+
+TEST_F(ShopStateTest, APriceInACurrencyIsConfirmedAndPaidOnce) {
+  const int amber = balance("HC");
+  ASSERT_TRUE(openShop("Offer_Coins"));
+  ASSERT_TRUE(press("Offer_Coins", "Buy"));
+  wait(1);
+  savePicture("ShopPurchase");
+  ASSERT_TRUE(press("btn_Cancel"));
+  wait(1);
+  EXPECT_EQ(balance("HC"), amber);
+
+  ASSERT_TRUE(press("Offer_Coins", "Buy"));
+  wait(1);
+  const Vec2 buy = middleOf(*Ref(findConfirmation()));
+  tapAt(buy);
+  tapAt(buy);
+  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber - 20; }, 10));
+  wait(2);
+  EXPECT_EQ(balance("HC"), amber - 20);
+  EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Coins"), 1);
+  expectTheWayOut();
+}
+
+TEST_F(ShopStateTest, MoneyAndAdvertsAskOnThePhone) {
+  phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
+  phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
+  const int amber = balance("HC");
+  ASSERT_TRUE(openShop("HC"));
+  ASSERT_TRUE(press("Offer_Amber", "Buy"));
+  ASSERT_TRUE(waitUntil([] { return shows("phone_purchase_title"); }, 10));
+  savePicture("PhonePurchase");
+  ASSERT_TRUE(press("btn_Cancel"));
+  ASSERT_TRUE(press("btn_OK"));  // The player is told that nothing was bought.
+  wait(1);
+  EXPECT_EQ(balance("HC"), amber);
+  ASSERT_TRUE(press("Offer_Amber", "Buy"));
+  ASSERT_TRUE(press("phone_purchase_yes"));
+  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber + 100; }, 20));
+  wait(2);
+  expectTheWayOut();
+}
+
+TEST_F(ShopStateTest, TheOfferWallPaysWhatThePlayerEarnsThere) {
+  phone<AdvertNetwork>().offerWallDialog = "ui/phone/OfferWallDialog.json";
+  const int amber = balance("HC");
+  ASSERT_TRUE(openShop("Offerwall"));
+  ASSERT_TRUE(press("Offer_Offerwall", "Buy"));
+  ASSERT_TRUE(press("phone_offerwall_yes"));
+  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber + 5; }, 60));
+  expectTheWayOut();
+}
+
+TEST_F(ShopStateTest, WhoLacksACurrencyIsLedToWhereItIsSold) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.pay({{"HC", player.GetSynchedBalance("HC").value(), "currency"}});
+  });
+  refresh();
+  ASSERT_TRUE(openShop("Offer_Coins"));
+  ASSERT_TRUE(press("Offer_Coins", "Buy"));
+  wait(1);
+  tap(*Ref(findConfirmation()));
+  ASSERT_TRUE(waitUntil([] { return shows("not_enough_HC"); }, 5));
+  wait(1);
+  savePicture("ShopNotEnough");
+  ASSERT_TRUE(press("btn_ToShop"));
+  ASSERT_TRUE(waitUntil([] { return findPart("Offer_Amber", "Buy") != nullptr; }, 5));
+  EXPECT_FALSE(shows("shop_confirm_title"));
+  expectTheWayOut();
+}
+
+// Each sale is shown at most once in an hour.
+TEST_F(ShopStateTest, ASaleShowsItselfAndIsBoughtThere) {
+  services().ftueController->ForceCompleteSequences({"FTUE_Landing"});
+  backend.withPlayer(userId(),
+                     [](backend::game::Player& player) { player.record.progress.data.sanctuary.level = 3; });
+  refresh();
+  const int amber = balance("HC");
+  ASSERT_TRUE(openShop(""));
+  ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }, 5));
+  wait(1);
+  savePicture("ShopSale");
+  tap(*Ref(
+      services().sessionUI->FindView<SalesPopup>()->object().findBelow<SizedShopItems>()->object().findChild(
+          "Buy")));
+  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber + 150; }, 20));
+  EXPECT_TRUE(waitUntil([] { return !shows("sale_title"); }, 5));
+  expectTheWayOut();
+  ASSERT_TRUE(openShop(""));
+  EXPECT_FALSE(shows("sale_title"));
+}
+
+TEST_F(ShopStateTest, WhoIsTooTiredForAMissionRefillsHisStamina) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.pay({{"Stamina", player.GetSynchedBalance("Stamina").value(), "currency"}});
+  });
+  refresh();
+  services().goToController->GoToLocation(
+      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_01"});
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(waitUntil([] { return shows("missing_stamina_title"); }, 5));
+  wait(1);
+  savePicture("MissingStamina");
+  phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
+  ASSERT_TRUE(press("btn_Watch"));
+  ASSERT_TRUE(press("phone_advert_yes"));
+  EXPECT_TRUE(waitUntil([&] { return balance("Stamina") == 10; }, 20));
+  wait(2);
+
+  backend.withPlayer(userId(),
+                     [](backend::game::Player& player) { player.pay({{"Stamina", 10, "currency"}}); });
+  refresh();
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(waitUntil([] { return shows("missing_stamina_title"); }, 5));
+  wait(1);
+  const int amber = balance("HC");
+  tap(Ref(services().sessionUI->FindView<StaminaRefillPopup>()->object().findBelow<CurrencyCostButton>())
+          ->object());
+  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber - 10 && balance("Stamina") >= 30; }, 10));
+  wait(2);
+  ASSERT_TRUE(press("btn_Play"));
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
+}
+
+TEST_F(ShopStateTest, TheTutorialLeadsToTheFirstCrate) {
+  services().ftueController->ForceCompleteSequences({"FTUE_Landing"});
+  backend.give(userId(), {{"currency", 1, "GachaKey"}});
+  refresh();
+  FTUEEvents::SendContextualEvent("queue-contextual");
+  FTUEEvents::SendContextualEvent("start-contextual");
+  ASSERT_TRUE(waitUntil([] { return shows("tutorial_key"); }, 5));
+  wait(1);
+  savePicture("TutorialKey");
+  ASSERT_TRUE(press("hub_shop"));
+  ASSERT_TRUE(waitUntil([] { return shows("tutorial_crate"); }, 10));
+  wait(1);
+  savePicture("TutorialCrate");
+  tapAt(player::Screen::findButton("1/1").value());  // The spotlight has taken it from its card.
+  ASSERT_TRUE(waitUntil([] { return services().sessionUI->FindView<ShopRewardDetailPopup>()->IsOpen(); }, 5));
+  wait(1);
+  savePicture("TutorialContents");
+  tap(*Ref(services()
+               .sessionUI->FindView<ShopRewardDetailPopup>()
+               ->object()
+               .findBelow<ShopItemWidget>()
+               ->object()
+               .findChild("Buy")));
+  EXPECT_TRUE(waitUntil([&] { return balance("GachaKey") == 0; }, 10));
+  EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_FirstCrate"));
+}
+
+// The game never hears of the answer, and is ended.
+TEST_F(ShopStateTest, WhatWasPaidIsThereAfterTheProgramWasKilled) {
+  const int amber = balance("HC"), coins = balance("SC");
+  ASSERT_TRUE(openShop("Offer_Coins"));
+  ASSERT_TRUE(press("Offer_Coins", "Buy"));
+  wait(1);
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (request.path.find("purchaseOffer") == std::string::npos) return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.cutAfter = 0};
+  });
+  tap(*Ref(findConfirmation()));
+  ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /store/purchaseOffer/Offer_Coins") > 0; }, 10));
+  const std::string player = userId();
+  quit();
+  intercept({});
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_EQ(userId(), player);
+  EXPECT_EQ(balance("HC"), amber - 20);
+  EXPECT_EQ(balance("SC"), coins + 500);
+}
+
+}  // namespace
+}  // namespace Tessarin
