@@ -14,6 +14,7 @@
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Session/FindDefinitionController.h"
+#include "State/Store/SalesFlowController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
@@ -33,7 +34,7 @@ void DinosaurState::OnEnter() {
   const SessionServices& services = GetServices();
   services.audioController->SetAudioListenerParent(_dinosaurView->GetCamera());
   services.popupController->OnPopupClosed.add(this, &DinosaurState::HandlePopupClosed);
-  // Open place: a sale may open here.
+  GetServices().salesFlowController->TryOpenSalePopup("DinoRoster", SalesFlowController::State::Enter);
 }
 
 void DinosaurState::ShowView() {

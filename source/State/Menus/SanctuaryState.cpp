@@ -8,6 +8,7 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/GachaManager.h"
+#include "State/Store/SalesFlowController.h"
 #include "State/Store/UnlockDinoManager.h"
 #include "State/Tutorial/FTUEController.h"
 #include "View/Popups/PopupController.h"
@@ -35,7 +36,7 @@ void SanctuaryState::OnEnter() {
       this, [this](const Text& origin, const List<Reward>& displayed, const List<Reward>& all) {
         forget(ShowRewardsAsync(origin, displayed, all));
       });
-  // Open place: a sale may open here.
+  GetServices().salesFlowController->TryOpenSalePopup("Sanctuary", SalesFlowController::State::Enter);
 }
 
 void SanctuaryState::OnExit() { GetServices().sessionUI->CloseView(_sanctuaryView.get()); }
