@@ -202,7 +202,9 @@ void BaseShopItemWidget::ShowPremiumPrice() {
   const std::shared_ptr<IStoreOffer> overridden = _storeOffer->GetOverridenOffer();
   const StoreProduct* before =
       overridden && overridden->IsPremium() ? overridden->GetPremiumProduct() : nullptr;
-  before ? ShowStrikePrice(before->localizedPriceText, {}) : HideStrikePrice();
+  const bool isCheaper =
+      before && before->localizedPriceText != _storeOffer->GetPremiumProduct()->localizedPriceText;
+  isCheaper ? ShowStrikePrice(before->localizedPriceText, {}) : HideStrikePrice();
 }
 
 void BaseShopItemWidget::ShowCurrencyPrice() {

@@ -2,7 +2,9 @@
 
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Data/Backend/BackendCore.h"
+#include "Data/Player/UserDataController.h"
 #include "Data/Requests/Player.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "GameData/Common.h"
 #include "State/Menus/ShopReadyState.h"
@@ -130,9 +132,21 @@ TEST_F(ShopStateTest, APriceInACurrencyIsConfirmedAndPaidOnce) {
   expectTheWayOut();
 }
 
-TEST_F(ShopStateTest, MoneyAndAdvertsAskOnThePhone) {
+TEST_F(ShopStateTest, ARefusedPurchaseCostsNothingAndLeavesTheWayOut) {
+  const int amber = balance("HC");
+  answerInstead({{"/store/purchaseOffer/Offer_Coins", responseOf("{}", 409)}});
+  ASSERT_TRUE(openShop("Offer_Coins"));
+  ASSERT_TRUE(press("Offer_Coins", "Buy"));
+  wait(1);
+  tap(*Ref(findConfirmation()));
+  ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /store/purchaseOffer/Offer_Coins") > 0; }, 10));
+  expectTheWayOut();
+  EXPECT_EQ(balance("HC"), amber);
+  EXPECT_EQ(UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), "HC"), amber);
+}
+
+TEST_F(ShopStateTest, MoneyAsksOnThePhone) {
   phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
-  phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
   const int amber = balance("HC");
   ASSERT_TRUE(openShop("HC"));
   ASSERT_TRUE(press("Offer_Amber", "Buy"));
