@@ -132,17 +132,19 @@ TEST_F(ShopStateTest, APriceInACurrencyIsConfirmedAndPaidOnce) {
   expectTheWayOut();
 }
 
+// The game believes in amber that the player spent on another device.
 TEST_F(ShopStateTest, ARefusedPurchaseCostsNothingAndLeavesTheWayOut) {
-  const int amber = balance("HC");
-  answerInstead({{"/store/purchaseOffer/Offer_Coins", responseOf("{}", 409)}});
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.pay({{"HC", player.GetSynchedBalance("HC").value(), "currency"}});
+  });
+  const int coins = balance("SC");
   ASSERT_TRUE(openShop("Offer_Coins"));
   ASSERT_TRUE(press("Offer_Coins", "Buy"));
   wait(1);
   tap(*Ref(findConfirmation()));
-  ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /store/purchaseOffer/Offer_Coins") > 0; }, 10));
+  ASSERT_TRUE(press("btn_Close"));  // The player is told.
   expectTheWayOut();
-  EXPECT_EQ(balance("HC"), amber);
-  EXPECT_EQ(UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), "HC"), amber);
+  EXPECT_EQ(balance("SC"), coins);
 }
 
 TEST_F(ShopStateTest, MoneyAsksOnThePhone) {
