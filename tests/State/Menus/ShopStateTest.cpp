@@ -2,6 +2,7 @@
 
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Data/Backend/BackendCore.h"
+#include "Data/Player/SubscriptionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Player.h"
 #include "Data/Rules/UserDataUtils.h"
@@ -165,6 +166,18 @@ TEST_F(ShopStateTest, MoneyAsksOnThePhone) {
   expectTheWayOut();
 }
 
+TEST_F(ShopStateTest, ASubscriptionBeginsWhenItIsPaid) {
+  const int amber = balance("HC");
+  ASSERT_TRUE(openShop("Offer_Subscription"));
+  ASSERT_TRUE(press("Offer_Subscription", "Buy"));
+  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber + 50; }, 20));
+  wait(2);
+  savePicture("ShopSubscribed");
+  EXPECT_EQ(services().userDataController->GetSubscriptionDataController().GetActiveSubscriptionIds().size(),
+            1);
+  expectTheWayOut();
+}
+
 TEST_F(ShopStateTest, TheOfferWallPaysWhatThePlayerEarnsThere) {
   phone<AdvertNetwork>().offerWallDialog = "ui/phone/OfferWallDialog.json";
   const int amber = balance("HC");
@@ -195,7 +208,7 @@ TEST_F(ShopStateTest, WhoLacksACurrencyIsLedToWhereItIsSold) {
 
 // Each sale is shown at most once in an hour.
 TEST_F(ShopStateTest, ASaleShowsItselfAndIsBoughtThere) {
-  services().ftueController->ForceCompleteSequences({"FTUE_Landing"});
+  services().ftueController->ForceCompleteSequences({"FTUE_Landing", "FTUE_LevelUp"});
   backend.withPlayer(userId(),
                      [](backend::game::Player& player) { player.record.progress.data.sanctuary.level = 3; });
   refresh();
@@ -247,7 +260,7 @@ TEST_F(ShopStateTest, WhoIsTooTiredForAMissionRefillsHisStamina) {
 }
 
 TEST_F(ShopStateTest, TheTutorialLeadsToTheFirstCrate) {
-  services().ftueController->ForceCompleteSequences({"FTUE_Landing"});
+  services().ftueController->ForceCompleteSequences({"FTUE_Landing", "FTUE_LevelUp"});
   backend.give(userId(), {{"currency", 1, "GachaKey"}});
   refresh();
   FTUEEvents::SendContextualEvent("queue-contextual");
