@@ -15,6 +15,9 @@ const char* const usage = R"(Usage: ./play [options]
   --every N     seconds between those pictures
   --frames N    give up after N frames
   --log         also each request, and what the game writes to its own log channels
+  --link ADDRESS
+                the player has touched this link, which leads into the game, such as
+                "https://tessarin.example/?action=promocode&code=LANDFALL"
   --bad-network lets the answers of the local backend come late, damaged or not at all
   --seed N      the same random numbers as in the run that named this seed; with --fast
                 also the same bad network
@@ -87,6 +90,8 @@ Options readOptions(std::span<char* const> arguments) {
       options.window = false;
     else if (option == "--size")
       options.size = screenSize(value());
+    else if (option == "--link")
+      options.link = value();
     else if (option == "--pictures")
       options.pictures = value();
     else if (option == "--every")

@@ -24,6 +24,7 @@ struct Options {
   int secondsBetweenPictures = 5;
   std::optional<int> frames;  // at most
   std::optional<int> seed;    // of the random numbers; the same run again
+  std::string link;           // Into the game; empty: none.
 };
 
 extern const char* const usage;

@@ -13,6 +13,7 @@
 #include "engine/http/HttpRequest.h"
 #include "engine/maths/Random.h"
 #include "engine/services/AdvertNetwork.h"
+#include "engine/services/Attribution.h"
 #include "engine/services/Phone.h"
 #include "engine/services/PurchaseStore.h"
 #include "engine/text/Culture.h"
@@ -150,6 +151,7 @@ int main(int count, char** arguments) {
   Story::switchesChannelsOn = options.log;
   if (options.badNetwork) GameServer::badNetwork = {.seed = seed, .silence = 15s, .inLoopTime = options.fast};
   options.artViewer ? RunningGame::launch("application/artviewer/Scene") : RunningGame::launch();
+  if (!options.link.empty()) phone<Attribution>().openLink(options.link);
   if (options.frameRate) Tessarin::ProfilingUtils::ToggleFPS();
   const bool gotThere = play(options, *viewer);
   logInfo("The game ends");
