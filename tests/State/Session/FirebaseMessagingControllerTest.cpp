@@ -91,8 +91,8 @@ TEST_F(FirebaseMessagingControllerTest, ACodeThatComesWithoutANetworkIsRedeemedL
 // The link has launched the game: there is neither a player nor a tutorial yet.
 TEST_F(FirebaseMessagingControllerTest, ALinkThatLaunchesTheGameWaitsUntilItIsLoaded) {
   launchAndPlay();
-  quit();
-  launch();
+  ASSERT_TRUE(waitFor(services().ftueController->SavePlayerStateAsync(/*force=*/true)));
+  relaunch();
   openLink(kLandfall);
   ASSERT_TRUE(waitUntil([] { return player::RunningGame::machine() != nullptr; }));
   phone<PushMessages>().openLink("https://tessarin.example/open?action=goto&location=MapSettings");
