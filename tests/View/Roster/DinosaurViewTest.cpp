@@ -116,6 +116,18 @@ TEST_F(DinosaurViewTest, AnUnlockIsShownOnlyByTheCreatureThatItIsAbout) {
   EXPECT_EQ(view.GetCurrentCharacterId(), "Dino_Ankylosaur");
 }
 
+// The popup hides the cards, and is still open when the screen closes.
+TEST_F(DinosaurViewTest, ShowsTheCardsAgainAfterItWasLeftWithAPopup) {
+  Show("Dino_Raptor");
+  press("btn_LevelUp");
+  frames(30);
+  EXPECT_FALSE(Part("Safe/Cards").active());
+  view.Close();
+  frames(20);
+  Show("Dino_Ankylosaur");
+  EXPECT_TRUE(Part("Safe/Cards").active());
+}
+
 TEST_F(DinosaurViewTest, ARefusalBringsTheOldLevelBackIntoThePopupToo) {
   session.Receive(
       R"("walletAccounts": [{"currencyId": "SC", "balance": 900}, {"currencyId": "DinoXP", "balance": 900}])");
