@@ -11,6 +11,7 @@
 #include "GameData/Progressions.h"
 #include "Utilities/Widgets/ProgressBarWidget.h"
 #include "View/BaseUISubsystem.h"
+#include "View/Popups/Popup.h"
 #include "View/Rewards/LevelUpView.h"
 #include "View/WaitingView.h"
 #include "engine/canvas/Label.h"
@@ -24,6 +25,12 @@ namespace Tessarin {
 namespace {
 
 constexpr float kLongestWaitForRewards = 10;  // Seconds.
+
+bool IsAnyPopupOpen(const BaseUISubsystem& ui) {
+  return std::ranges::any_of(ui.GetViewController()->GetViews(), [](const View* view) {
+    return dynamic_cast<const Popup*>(view) && view->IsOpen();
+  });
+}
 
 }  // namespace
 
@@ -142,6 +149,7 @@ Task<> PlayerLevelWidget::ShowLevelUpAsync(int previousLevel, int newLevel) {
     const float end = Loop::gameTime() + kLongestWaitForRewards;
     while (_rewards.empty() && Loop::gameTime() < end) co_await nextFrame();
   }
+  while (IsAnyPopupOpen(*_with.UI)) co_await nextFrame();  // Such as that of a mastery that has risen too.
   List<Reward> predicted;
   LevelProgressionUtils::FillPlayerLevelUpRewards(
       previousLevel, newLevel, _with.Definitions->GetGameContent(), *_with.UserData, predicted);

@@ -15,6 +15,7 @@
 #include "View/WorldMap/CurrencyTrackerWidget.h"
 #include "View/WorldMap/PlayerLevelWidget.h"
 #include "View/WorldMap/VIPBannerWidget.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/text/Unicode.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
@@ -142,7 +143,12 @@ void WorldMapHeaderView::ApplyConfiguration(Ref<const WorldMapHeaderConfiguratio
     _settingsButton->object().setActive(now.IsSettingsEnabled);
     _welcomeBackButton->object().setActive(now.IsWelcomeBackEnabled);
     _newsButton->object().setActive(now.IsNewsEnabled);
+    // Beside a title there is no room for the level. It goes on telling the player of new ones.
     _levelWidget->object().setActive(now.IsPlayerLevelWidgetEnabled);
+    if (auto* level = _levelWidget->object().find<CanvasGroup>()) {
+      level->alpha = now.IsTitleEnabled ? 0 : 1;
+      level->blocksTouches = !now.IsTitleEnabled;
+    }
     _fullBannerBackgroundImage->object().setActive(now.SelectedBackgroundType == FullBanner);
     _rightSideBackgroundImage->object().setActive(now.SelectedBackgroundType == RightSideOnly);
   }

@@ -4,6 +4,7 @@
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Popups/Popup.h"
 #include "View/Popups/PopupController.h"
+#include "View/Rewards/LevelUpView.h"
 #include "View/Sanctuary/MasteryWidget.h"
 #include "View/WorldMap/WorldMapHeaderView.h"
 #include "backend/game/Player.h"
@@ -45,6 +46,10 @@ TEST_F(SanctuaryStateTest, ANewRankRaisesAMasteryAndTheSanctuary) {
   }));
   wait(1);
   savePictureIfAsked("screens/MasteryLevelUp");
+  ASSERT_TRUE(press("btn_Continue"));
+  ASSERT_TRUE(waitUntil([] { return services().sessionUI->FindView<LevelUpView>()->IsOpen(); }));
+  wait(1);
+  savePictureIfAsked("screens/SanctuaryLevelUp");
   ASSERT_TRUE(press("btn_Continue"));
   wait(1);
 
