@@ -74,6 +74,7 @@ TEST_F(WorldMapHeaderViewTest, ShowsWhatTheScreenWants) {
   EXPECT_EQ(GetCounters(), "SC 500, HC 50");
 
   std::string story;
+  header->OnShopRequested = {};  // The shop would cover the other counter.
   header->OnShopRequested.add(header.get(), [&](const Text& currency) { story += currency + " "; });
   for (const auto* widget : header->object().findAllBelow<CurrencyTrackerWidget>()) tap(widget->object());
   EXPECT_EQ(story, "SC HC ");
