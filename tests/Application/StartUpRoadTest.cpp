@@ -67,6 +67,7 @@ class StartUpRoadTest : public GameTest {
     wait(2);
     Names all;
     std::set<std::string> sideBySide;
+    bool hasAskedForEvents = false;  // In this session.
     const auto settle = [&] {
       all.insert(all.end(), sideBySide.begin(), sideBySide.end());
       sideBySide.clear();
@@ -75,6 +76,9 @@ class StartUpRoadTest : public GameTest {
       std::string name = replaceAll(each, userId(), "{id}");
       const std::string eventData = "POST /events/getEventData";  // One for each event that can be seen.
       if (name.starts_with(eventData)) name = eventData;
+      if (name == "POST /player/fullData") hasAskedForEvents = false;
+      // On days on which an event is only announced, the map asks for its missions once more.
+      if (name == eventData && std::exchange(hasAskedForEvents, true)) continue;
       if (name.ends_with(externalIds) || std::ranges::count(whileTheGameBegins, name) > 0) {
         sideBySide.insert(name);
         continue;
