@@ -165,7 +165,7 @@ TEST_F(StartUpRoadTest, ALaterLaunchGoesThroughWithTheSameAccountAndWithoutATouc
   EXPECT_EQ(enteredStates, toTheLogin + withAnAccount + toTheEnd);
   EXPECT_EQ(sentRequests(), askForVersions + checkContent + Names{"POST /auth/provider/vantor/login"} +
                                 afterTheLogin + loadThePlayer + whileTheGameBegins + beforeTheMapOpens);
-  EXPECT_EQ(documents.requests().size(), downloads + 1) << "the event's picture, which the server lacks";
+  EXPECT_EQ(documents.requests().size(), downloads) << "the device has kept them all";
   expectAClearScreen();
 }
 
