@@ -77,7 +77,7 @@ class StartUpRoadTest : public GameTest {
       const std::string eventData = "POST /events/getEventData";  // One for each event that can be seen.
       if (name.starts_with(eventData)) name = eventData;
       if (name == "POST /player/fullData") hasAskedForEvents = false;
-      // On days on which an event is only announced, the map asks for its missions once more.
+      // They go out one after the other, so on days with several events the last ones come late.
       if (name == eventData && std::exchange(hasAskedForEvents, true)) continue;
       if (name.ends_with(externalIds) || std::ranges::count(whileTheGameBegins, name) > 0) {
         sideBySide.insert(name);
