@@ -10,6 +10,7 @@
 #include "Game/Characters/Companion.h"
 #include "Game/WorldMap/Node.h"
 #include "GameData/GameContent.h"
+#include "State/Menus/ShopState.h"
 #include "State/Mission/PlayingMissionState.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Roster/CompanionSelectionWidget.h"
@@ -170,6 +171,31 @@ TEST_F(DinosaurStateTest, ThePlayerIsLedToAMissionThatGivesTheDna) {
     return node->GetMission() && node->GetMission()->findDataId == "Find_Harbour";
   }));
   openCreatures();
+}
+
+TEST_F(DinosaurStateTest, WhoLacksCoinsIsLedToTheShopAndFindsTheWayBack) {
+  begin({{"currency", 1000, "DinoXP"}},
+        [](backend::game::Player& player) { player.changeBalance("SC", -490); });
+  openCreatures();
+  ASSERT_TRUE(press("btn_LevelUp"));
+  ASSERT_TRUE(press("btn_LevelUp"));
+  ASSERT_TRUE(waitUntil([] { return shows("btn_ToShop"); }));
+  wait(1);
+  pressBackKey();  // It closes the offer only.
+  wait(1);
+  ASSERT_TRUE(press("btn_LevelUp"));
+  ASSERT_TRUE(press("btn_ToShop"));
+  ASSERT_TRUE(waitUntil(&isIn<ShopState>));
+  wait(2);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil(&isIn<DinosaurState>));
+  wait(1);
+  ASSERT_TRUE(press("btn_LevelUp"));
+  wait(1);
+  pressBackKey();
+  wait(1);
+  pressBackKey();
+  EXPECT_TRUE(waitUntil(&isIn<MissionSelectionState>));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "State/Store/StoreDisplayController.h"
 #include "State/Store/UnlockDinoManager.h"
 #include "Utilities/Widgets/UIInputUtils.h"
+#include "View/Roster/DinosaurView.h"
 #include "View/Roster/UnlockDinoPopup.h"
 #include "View/Sanctuary/GachaLootWidget.h"
 #include "View/Sanctuary/GachaView.h"
@@ -194,6 +195,21 @@ TEST_F(GachaManagerTest, ACreatureFromACrateIsPresentedBeforeThePlayerIsBack) {
   savePictureIfAsked("CreatureIsThere");
   EXPECT_TRUE(services().gachaManager->IsOpeningCrates());
   ASSERT_TRUE(press("btn_Continue"));
+  expectToBeBack();
+}
+
+TEST_F(GachaManagerTest, FromItsPresentationThePlayerGoesToTheCreature) {
+  buy("Creature");
+  ASSERT_TRUE(press("btn_OpenCrate"));
+  lookAtTheLoot();
+  ASSERT_TRUE(press("btn_SeeCreature"));
+  ASSERT_TRUE(waitUntil([] { return !services().gachaManager->IsOpeningCrates(); }));
+  wait(2);
+  const auto* creatures = services().sessionUI->FindView<DinosaurView>();
+  EXPECT_TRUE(creatures->IsVisible());
+  EXPECT_EQ(creatures->GetCurrentCharacterId(), "Dino_Ankylosaur");
+  pressBackKey();
+  wait(1);
   expectToBeBack();
 }
 
