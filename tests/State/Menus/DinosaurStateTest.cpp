@@ -15,6 +15,7 @@
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Roster/CompanionSelectionWidget.h"
 #include "View/Roster/DinosaurView.h"
+#include "View/Roster/FindPopup.h"
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
@@ -165,6 +166,15 @@ TEST_F(DinosaurStateTest, ThePlayerIsLedToAMissionThatGivesTheDna) {
   EXPECT_TRUE(isIn<DinosaurState>() && !shows("find_go"));
   tapPart("Find");
   ASSERT_TRUE(press("find_go"));
+  ASSERT_TRUE(waitUntil(&isIn<ShopState>)) << "the first place sells it";
+  wait(2);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil(&isIn<DinosaurState>));
+  wait(1);
+  tapPart("Find");
+  ASSERT_TRUE(waitUntil([] { return shows("find_go"); }));
+  wait(0.5);
+  tap(Ref(Scenes::findAll<FindWidget>().at(1)->object().findBelow<Button>())->object());
   ASSERT_TRUE(waitUntil(&isIn<MissionSelectionState>));
   wait(2);
   EXPECT_TRUE(std::ranges::any_of(Scenes::findAll<Node>(), [](const Node* node) {
