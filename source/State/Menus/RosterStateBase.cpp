@@ -11,6 +11,7 @@
 #include "State/Tutorial/FTUEController.h"
 #include "View/Popups/PopupController.h"
 #include "View/Roster/RosterView.h"
+#include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/Toasts/IToastController.h"
 #include "engine/core/OnExit.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -124,7 +125,7 @@ void RosterStateBase::ShowNotEnoughCurrencyPopup(const Text& currencyId) {
   popup->CanPurchaseCurrency = true;
   popup->OnPurchaseClicked.add(
       this, [this, currencyId](const std::shared_ptr<PopupData>&) { HandleCurrencyPurchase(currencyId); });
-  GetServices().popupController->ShowPopup(Aldoran::UI::ViewType{"NotEnoughCurrencyPopup"}, popup);
+  GetServices().popupController->ShowPopup<NotEnoughCurrencyPopup>(popup);
 }
 
 void RosterStateBase::HandleCurrencyPurchase(const Text& currencyId) {
