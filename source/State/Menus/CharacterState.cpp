@@ -9,6 +9,7 @@
 #include "Data/Templates/Databases.h"
 #include "GameData/GameContent.h"
 #include "State/MissionSetup/MissionSetupController.h"
+#include "State/Store/SalesFlowController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "View/Popups/PopupController.h"
@@ -44,7 +45,7 @@ void CharacterState::OnEnter() {
   _characterView->OnEquipmentUpgradeRequested.add(this, &CharacterState::HandleUpgradeEquipmentRequested);
   _characterView->OnLevelUpRequested.add(this, &CharacterState::HandleLevelUpRequested);
   services.audioController->SetAudioListenerParent(_characterView->GetCamera());
-  // Open place: a sale may open here.
+  services.salesFlowController->TryOpenSalePopup("HandlerRoster", SalesFlowController::State::Enter);
 }
 
 void CharacterState::OnExit() {

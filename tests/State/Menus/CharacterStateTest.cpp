@@ -7,6 +7,7 @@
 #include "Game/Missions/CharactersController.h"
 #include "Game/WorldMap/Node.h"
 #include "GameData/Chapters.h"
+#include "State/Menus/ShopState.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/Mission/MissionState.h"
 #include "State/Mission/PlayingMissionState.h"
@@ -140,14 +141,8 @@ TEST_F(CharacterStateTest, QuickUpgradesEndAtTheBackendsLevelAndBalance) {
       EXPECT_EQ(balance(currency), player.GetSynchedBalance(currency));
   });
   EXPECT_EQ(hero()->data.level, 3);
-
-  // A visit that ends with a popup leaves nothing behind.
-  machine().SetTargetContext(ContextType::MissionSelection);
-  ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
+  pressBackKey();
   wait(1);
-  ASSERT_TRUE(press("hub_heroes"));
-  wait(1);
-  EXPECT_FALSE(Scenes::find<LevelUpRosterWidget>());
 
   intercept([](const ServerRequest& request) -> std::optional<ServerAnswer> {
     if (!request.path.ends_with("/character/buy")) return std::nullopt;
@@ -158,6 +153,25 @@ TEST_F(CharacterStateTest, QuickUpgradesEndAtTheBackendsLevelAndBalance) {
   ASSERT_TRUE(touch("PayButton"));
   wait(3);
   EXPECT_TRUE(touch("UnlockHeroButton")) << "he is as locked as before";
+}
+
+TEST_F(CharacterStateTest, WhatIsMissingIsSoldInTheShop) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.changeBalance("SC", -*player.GetSynchedBalance("SC"));
+  });
+  openHeroes();
+  ASSERT_TRUE(press("btn_LevelUp"));
+  wait(1);
+  ASSERT_TRUE(press("btn_LevelUp"));
+  ASSERT_TRUE(press("btn_ToShop"));
+  ASSERT_TRUE(waitUntil([] { return isIn<ShopState>(); }));
+  wait(1);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return isIn<CharacterState>(); }));
+  wait(1);
+  EXPECT_FALSE(Scenes::find<LevelUpRosterWidget>()) << "the visit begins anew";
+  choose("Hero_Teo");
+  EXPECT_TRUE(touch("UnlockHeroButton"));
 }
 
 TEST_F(CharacterStateTest, TheTutorialEndsWithTheFirstLevel) {
