@@ -144,6 +144,8 @@ void CharacterView::UpdateCharacterWidgets() {
     _characterWidgets[i]->SetCharacterData(
         {.CharacterId = id, .State = FindOwned(id), .Template = _roster.Characters->GetTemplateById(id)});
   }
+  if (_selectedWidget)
+    _selectedWidget->SetSelected(true);  // Who is unlocked while he shows isn't new any more.
 }
 
 void CharacterView::SelectCharacter(std::size_t index, bool shouldAnimate) {
@@ -159,7 +161,7 @@ void CharacterView::ShowHero(const Character& hero, bool canPlayAnimation) {
   const CharacterSplinteredState* owned = FindOwned(hero.id);
   _splinteredState = owned ? std::optional(*owned) : std::nullopt;
   if (isAnother && canPlayAnimation) PlayClickAnimation();
-  _profile->ShowHero(hero, GetState(), _roster.MissionFactionTag);
+  _profile->ShowHero(hero);
   SetupEquipmentWidgets();
   RefreshHero();
 }
@@ -190,6 +192,7 @@ void CharacterView::ShowPreviewIfChanged() {
 
 Task<> CharacterView::ShowPreviewAsync() {
   _prefabPreview->ClearPreview();
+  ReleasePreviews();
   const Ref<const CharacterTemplate> character = _roster.Characters->GetTemplateById(_definition->id);
   if (!character) co_return;
   const bool isOwned = _splinteredState.has_value();

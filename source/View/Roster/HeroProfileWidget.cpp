@@ -18,8 +18,7 @@ template struct reflect::Class<Tessarin::HeroProfileWidget, engine::Component,
 
 namespace Tessarin {
 
-void HeroProfileWidget::ShowHero(const Character& hero, const CharacterSplinteredState* state,
-                                 FactionTag missionFactionTag) {
+void HeroProfileWidget::ShowHero(const Character& hero) {
   const ILocalizationProvider& texts = *_services.localizationProvider;
   _characterNameText->setText(texts.GetText(format("{0}_name", hero.id)));
   _characterTitleText->setText(texts.GetText(format("{0}_title", hero.id)));
@@ -31,7 +30,6 @@ void HeroProfileWidget::ShowHero(const Character& hero, const CharacterSplintere
   _characterCritChanceText->setText(write(hero.criticalOdds * 100));
   const std::optional<float> fireRate = TryGetFireRate(hero);
   _characterFireRateText->setText(fireRate ? write(*fireRate) : "");
-  UpdateProgressionStats(hero, state, missionFactionTag);
 }
 
 std::optional<float> HeroProfileWidget::TryGetFireRate(const Character& hero) const {

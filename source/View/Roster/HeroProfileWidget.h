@@ -19,8 +19,8 @@ struct HeroProfileWidgetFields {
 class HeroProfileWidget final : public Component, HeroProfileWidgetFields {
  public:
   void Initialize(const RosterWidgetServices& services) { _services = services; }
-  // The state is null for a hero that the player doesn't own: then he is shown with level 1.
-  void ShowHero(const Character& hero, const CharacterSplinteredState* state, FactionTag missionFactionTag);
+  void ShowHero(const Character& hero);
+  // What grows with him. The state is null for a hero that the player doesn't own: then he is shown with level 1.
   void UpdateProgressionStats(const Character& hero, const CharacterSplinteredState* state,
                               FactionTag missionFactionTag) const;
 
