@@ -16,8 +16,14 @@ constexpr std::array waysOn{"btn_Retry",       "btn_mandatory_gdpr_consent_conti
                             "btn_UpdateLater", "btn_Close",
                             "btn_Skip",        "btn_MissOut"};
 
-// The titles of the screens that open by themselves on the map. He has a look and goes back.
-constexpr std::array interruptions{"calendar_title", "news_title"};
+// What opens by itself on the map. He has a look and goes back.
+struct Interruption {
+  const char* title;
+  const char* wayBack;
+};
+constexpr std::array interruptions{Interruption{"calendar_title", "arrow-left"},
+                                   Interruption{"news_title", "arrow-left"},
+                                   Interruption{"sale_title", "close"}};
 
 struct WayOn {
   std::string label;
@@ -30,8 +36,8 @@ std::optional<WayOn> findWayOn() {
     std::string label = Screen::wording(key);
     if (const auto point = Screen::findButton(label)) return WayOn{std::move(label), *point};
   }
-  for (const char* title : interruptions)
-    if (const auto back = Screen::findIconButton("arrow-left"); back && Screen::shows(Screen::wording(title)))
+  for (const auto& [title, wayBack] : interruptions)
+    if (const auto back = Screen::findIconButton(wayBack); back && Screen::shows(Screen::wording(title)))
       return WayOn{title, *back};
   return std::nullopt;
 }

@@ -3,9 +3,11 @@
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
+#include "Data/Player/MissionHistoryDataController.h"
 #include "Data/Player/SquadMissionsDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Player/WelcomeBackController.h"
+#include "Data/Popups/ShopPopupData.h"
 #include "Data/Rules/InboxUtils.h"
 #include "Data/Rules/SquadMissionUtils.h"
 #include "Data/Rules/UserDataUtils.h"
@@ -24,6 +26,7 @@
 #include "State/Session/RateAppController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/OfferwallManager.h"
+#include "State/Store/SalesFlowController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/AutomaticNews.h"
 #include "State/WorldMap/LoadedWorldMap.h"
@@ -183,7 +186,29 @@ void MissionSelectionState::OpenNextByItself() {
     news->IsAutoOpening = true;
     return GoTo(ContextType::News);
   }
-  // Open place: a sale opens here by itself, and the rating comes when it closes.
+  if (TryOpenSale())
+    services.popupController->OnPopupClosed.add(this, &MissionSelectionState::HandleSaleClosed);
+  else
+    services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
+}
+
+// The end of a chapter has sales of its own.
+bool MissionSelectionState::TryOpenSale() {
+  const SessionServices& services = GetServices();
+  const LastPlayedMissionData* last = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();
+  const bool isChapterCompleted =
+      last && last->Chapter &&
+      services.userDataController->GetMissionHistoryDataController().IsChapterCompleted(
+          last->Chapter->identifier);
+  return services.salesFlowController->TryOpenSalePopup(isChapterCompleted ? "ChapterCompleted" : "WorldMap",
+                                                        SalesFlowController::State::Enter);
+}
+
+void MissionSelectionState::HandleSaleClosed(const std::shared_ptr<PopupData>& data) {
+  const SessionServices& services = GetServices();
+  if (!dynamic_cast<const SalesPopupData*>(data.get()) || services.popupController->WillComeBack(*data))
+    return;
+  services.popupController->OnPopupClosed.remove(this, &MissionSelectionState::HandleSaleClosed);
   services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
 }
 

@@ -65,6 +65,8 @@ class MissionSelectionState final : public TessarinStateBase,
   Task<> OpenAsync();
   void HandleNodeAnimationCompleted();
   void OpenNextByItself();
+  bool TryOpenSale();
+  void HandleSaleClosed(const std::shared_ptr<PopupData>& data);
 
   void OpenCenterView();
   void ListenToCenterView();

@@ -204,8 +204,11 @@ TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
   EXPECT_EQ(stateOf(6), WelcomeBackDayState::Missed);
 }
 
-TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsAndThenTheNewsByItself) {
-  backend.withPlayer(userId(), [](Player& player) { player.record.name = "Rexy#1234"; });
+TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
+  backend.withPlayer(userId(), [](Player& player) {
+    player.record.name = "Rexy#1234";
+    player.record.offers["Offer_Starter"] = {.id = "Offer_Starter", .tiers = {{player.now()}}};
+  });
   relaunch();
   ASSERT_TRUE(playUntil([] { return isIn<WelcomeBackState>(); }));
   wait(1);
@@ -215,8 +218,12 @@ TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsAndThenTheNewsByItself) {
   wait(1);
   savePicture("NewsView");
   ASSERT_TRUE(goBackToTheMap());
+  ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }, 15));
+  wait(1);
+  savePicture("MapSale");
+  tapAt(player::Screen::findIconButton("close").value());
   wait(5);
-  EXPECT_TRUE(isIn<MissionSelectionState>()) << "both were seen today";
+  EXPECT_TRUE(isIn<MissionSelectionState>()) << "all were seen today";
 
   tapAt(*player::Screen::findIconButton("newspaper"));
   ASSERT_TRUE(press("news_button"));

@@ -9,6 +9,7 @@
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "GameData/Common.h"
 #include "State/Menus/ShopReadyState.h"
+#include "State/Menus/WelcomeBackState.h"
 #include "State/Mission/MissionState.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Store/SalesFlowController.h"
@@ -74,6 +75,12 @@ class ShopStateTest : public SessionTest {
   // The purchase button in the popup that asks.
   static const SceneObject* findConfirmation() {
     return services().sessionUI->FindView<ShopPurchasePopup>()->object().findChild("Buy");
+  }
+
+  // A crate's contents are shown first, next to a card that sells it.
+  static void buyInDetails() {
+    const auto* details = services().sessionUI->FindView<ShopRewardDetailPopup>();
+    tap(*Ref(details->object().findBelow<ShopItemWidget>()->object().findChild("Buy")));
   }
 
   int balance(const char* currency) {
@@ -166,6 +173,28 @@ TEST_F(ShopStateTest, MoneyAsksOnThePhone) {
   expectTheWayOut();
 }
 
+TEST_F(ShopStateTest, AnAdvertThatWasSeenToTheEndPaysForACrate) {
+  phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
+  ASSERT_TRUE(openShop("Offer_Store_Crate_Ads"));
+  ASSERT_TRUE(press("Offer_Store_Crate_Ads", "Buy"));
+  wait(1);
+  buyInDetails();
+  ASSERT_TRUE(press("phone_advert_no"));
+  ASSERT_TRUE(press("btn_Close"));  // The player is told that he gets nothing.
+  wait(1);
+  EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Store_Crate_Ads"), 0);
+
+  ASSERT_TRUE(press("Offer_Store_Crate_Ads", "Buy"));
+  wait(1);
+  buyInDetails();
+  ASSERT_TRUE(press("phone_advert_yes"));
+  for (const char* button : {"btn_OpenCrate", "btn_Continue", "btn_Collect"})
+    ASSERT_TRUE(press(button)) << button;
+  ASSERT_TRUE(waitUntil([] { return findPart("Offer_Store_Crate_Ads", "SoldOut") != nullptr; }, 10));
+  EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Store_Crate_Ads"), 1);
+  expectTheWayOut();
+}
+
 TEST_F(ShopStateTest, ASubscriptionBeginsWhenItIsPaid) {
   const int amber = balance("HC");
   ASSERT_TRUE(openShop("Offer_Subscription"));
@@ -176,6 +205,17 @@ TEST_F(ShopStateTest, ASubscriptionBeginsWhenItIsPaid) {
   EXPECT_EQ(services().userDataController->GetSubscriptionDataController().GetActiveSubscriptionIds().size(),
             1);
   expectTheWayOut();
+}
+
+TEST_F(ShopStateTest, WhoBuysACalendarIsLedToIt) {
+  ASSERT_TRUE(openShop("Offer_Calendar_Explorer"));
+  ASSERT_TRUE(press("Offer_Calendar_Explorer", "Buy"));
+  wait(1);
+  tap(*Ref(findConfirmation()));
+  ASSERT_TRUE(waitUntil([] { return isIn<WelcomeBackState>(); }, 10));
+  wait(2);
+  savePicture("ShopCalendar");
+  EXPECT_FALSE(services().sessionUI->FindView<WaitingView>()->IsOpen());
 }
 
 TEST_F(ShopStateTest, TheOfferWallPaysWhatThePlayerEarnsThere) {
@@ -276,12 +316,7 @@ TEST_F(ShopStateTest, TheTutorialLeadsToTheFirstCrate) {
   ASSERT_TRUE(waitUntil([] { return services().sessionUI->FindView<ShopRewardDetailPopup>()->IsOpen(); }, 5));
   wait(1);
   savePicture("TutorialContents");
-  tap(*Ref(services()
-               .sessionUI->FindView<ShopRewardDetailPopup>()
-               ->object()
-               .findBelow<ShopItemWidget>()
-               ->object()
-               .findChild("Buy")));
+  buyInDetails();
   EXPECT_TRUE(waitUntil([&] { return balance("GachaKey") == 0; }, 10));
   EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_FirstCrate"));
 }
