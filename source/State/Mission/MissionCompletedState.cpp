@@ -118,7 +118,9 @@ void MissionCompletedState::ShowEndMissionView() {
 
 // The popup has covered the results while they appeared.
 void MissionCompletedState::HandlePopupClosed(const std::shared_ptr<PopupData>& popupData) {
-  if (!std::dynamic_pointer_cast<ConnectionLostErrorPopupData>(popupData)) return;
+  if (!std::dynamic_pointer_cast<ConnectionLostErrorPopupData>(popupData) ||
+      GetServices().popupController->WillComeBack(*popupData))
+    return;
   GetServices().popupController->OnPopupClosed.remove(this);
   _endMissionView->SetupView();
 }

@@ -23,7 +23,9 @@ Task<> ResultsStateBase::ShowAdAsync(Text storeOfferId) {
   const Shared<StoreOfferStateData>* state =
       GetServices().userDataController->GetStoreOfferDataController().GetStoreOffers().find(storeOfferId);
   if (!offer || !state) co_return;
-  const Cost cost = offer->tiers[(*state)->tierIndex].costs.front();
+  const auto tier = static_cast<std::size_t>((*state)->tierIndex);
+  if (tier >= offer->tiers.size() || offer->tiers[tier].costs.empty()) co_return;
+  const Cost cost = offer->tiers[tier].costs.front();
   if (!co_await GetServices().adManager->TryShowAdAsync(storeOfferId, cost)) co_return;
 
   const WaitingScreen waiting(*GetServices().sessionUI);
