@@ -31,6 +31,7 @@
 #include "State/Store/StoreController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/WorldMapState.h"
+#include "View/Events/LeaguesPopup.h"
 #include "View/Mission/BossFightView.h"
 #include "View/Mission/GameView.h"
 #include "View/Mission/GameplayHeaderView.h"
@@ -178,7 +179,7 @@ void MissionCompletedState::HandleEndMissionRequestDone() {
       {.IsWindow = true, .LeaderboardId = _currentEvent->leaderboardId, .Limit = 1})));
 }
 
-std::shared_ptr<PopupData> MissionCompletedState::CreateLeagueIncreasePopupData() const {
+std::shared_ptr<LeagueIncreasePopupData> MissionCompletedState::CreateLeagueIncreasePopupData() const {
   if (!_previousPlayerScore) return nullptr;
   const SessionServices& services = GetServices();
   const LeaderboardScore* now =
@@ -204,10 +205,8 @@ void MissionCompletedState::HandleEndMissionViewClosed() {
   _isEndMissionViewClosed = true;
   GetServices().ftueController->ForceStopAllSequences();
   _leagueIncreasePopup = CreateLeagueIncreasePopupData();
-  // Open place: the popup's view. Until it exists, the popup controller drops the record.
   if (_leagueIncreasePopup)
-    GetServices().popupController->ShowPopup(Aldoran::UI::ViewType{"LeagueIncreasePopup"},
-                                             _leagueIncreasePopup);
+    GetServices().popupController->ShowPopup<LeagueIncreasePopup>(_leagueIncreasePopup);
 }
 
 Transition MissionCompletedState::GetTransition() {

@@ -13,6 +13,7 @@ struct TessarinEvent;
 namespace Tessarin {
 
 class GenericRewardsView;
+struct LeagueIncreasePopupData;
 
 // Shows the results of a mission, and then leads back to the world map, or without an account to the login. Meanwhile the
 // mission's room is unloaded, and its end is reported; the player can go on once the report has ended.
@@ -38,7 +39,8 @@ class MissionCompletedState final : public ResultsStateBase {
   // A boss fight of a live event counts for a leaderboard. When the player rises to a higher league, he is told so.
   void TrackLeague();
   void HandleEndMissionRequestDone();
-  std::shared_ptr<PopupData> CreateLeagueIncreasePopupData() const;  // Null when he hasn't risen.
+  std::shared_ptr<LeagueIncreasePopupData> CreateLeagueIncreasePopupData()
+      const;  // Null when he hasn't risen.
 
   void HandleEndMissionViewClosed();
   void HandlePopupClosed(const std::shared_ptr<PopupData>& popupData);
@@ -54,7 +56,7 @@ class MissionCompletedState final : public ResultsStateBase {
   std::shared_ptr<const LeaderboardsController::Scores> _currentLeaderboardScores;
   std::optional<LeaderboardScore> _previousPlayerScore;
   std::optional<Task<>> _getLeaderboardScoresTask;
-  std::shared_ptr<PopupData> _leagueIncreasePopup;  // Null unless the player has risen.
+  std::shared_ptr<LeagueIncreasePopupData> _leagueIncreasePopup;  // Null unless the player has risen.
 };
 
 }  // namespace Tessarin

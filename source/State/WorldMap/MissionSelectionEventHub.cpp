@@ -25,7 +25,12 @@
 #include "State/WorldMap/MissionHubNotifiers.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "State/WorldMap/WorldMapState.h"
+#include "View/Events/EventAchievementsTab.h"
+#include "View/Events/EventLeaderboardTab.h"
+#include "View/Events/EventLeagueLeaderboardTab.h"
 #include "View/Events/EventView.h"
+#include "View/Events/LeaderboardRewardTiersPopup.h"
+#include "View/Events/LeaguesPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/GenericRewardsView.h"
@@ -308,7 +313,7 @@ void MissionSelectionState::ShowRewardTiers() {
   const auto popup = std::make_shared<LeaderboardRewardTiersPopupData>();
   popup->PlayerIndex = own ? LeaderboardUtils::GetRewardsCriteriaIndexFromRank(*leaderboard, own->rank) : -1;
   popup->RewardsCriteria = leaderboard->rewardsCriteria;
-  GetServices().popupController->ShowPopup(ViewType{"LeaderboardRewardTiersPopup"}, popup);
+  GetServices().popupController->ShowPopup<LeaderboardRewardTiersPopup>(popup);
 }
 
 void MissionSelectionState::ShowLeagues() {
@@ -339,7 +344,7 @@ void MissionSelectionState::ShowLeagues() {
         if (closed.get() == popup && !popups->WillComeBack(*closed))
           atlases->ReleaseSpriteAtlas(kLeagueAtlas);
       });
-  services.popupController->ShowPopup(ViewType{"LeaguesPopup"}, popup);
+  services.popupController->ShowPopup<LeaguesPopup>(popup);
 }
 
 Task<> MissionSelectionState::LoadLeagueAtlasAsync(std::shared_ptr<SpriteAtlasController> atlases) {

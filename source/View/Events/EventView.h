@@ -1,71 +1,162 @@
 #pragma once
-#include "Core/Sprites/MultiSourceSpriteController.h"
 #include "Data/Presentation/ItemTemplates.h"
+#include "Data/Rules/EventDates.h"
 #include "Data/Store/IStoreOffer.h"
-#include "GameData/Events.h"
 #include "View/TessarinView.h"
+#include "View/ViewNeeds.h"
+#include "engine/animation/NameHash.h"
 
-// Open place: the screen of the live events. These classes say what the state of the hub asks of it; each gives way to
-// the screen's own class of the same name. Until then no view of this type is loaded, and the events stay closed.
+namespace DataModels {
+struct EventShopButton;
+struct Leaderboard;
+}  // namespace DataModels
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+}  // namespace engine
+
 namespace Tessarin {
 
-class AchievementProgress;
+class EventAchievementsTab;
+class EventInfoWindow;
+class EventLeaderboardTab;
+class EventLeagueLeaderboardTab;
+class EventShopButtonCollectionWidget;
+class EventWidget;
+class EventsPoolingScrollHandler;
+class LoadableImageWidget;
+class MultiSourceSpriteController;
+class WwwSpritesController;
 
-class EventAchievementsTab : public Component {
- public:
-  Event<const std::shared_ptr<AchievementProgress>&> OnClaimAchievementRequested;
-  Event<const Text&> OnClaimAllAchievementsRequested;  // With the event's id.
-  Event<const DataModels::GoToData&> OnGoToRequested;
-
-  virtual void BlockAllClaimInput(bool shouldBlock) = 0;
+// The animator's states for the tabs, which are also its triggers. One moves the frame and one the content. A frame is
+// swapped when another tab was open, and boss events have frames of their own.
+struct EventViewAnimationTriggers {
+  Text openTab = "OpenTab", hideTab = "HideTab", openTabSwap = "OpenTabSwap", hideTabSwap = "HideTabSwap";
+  Text openBossTab = "OpenBossTab", hideBossTab = "HideBossTab", openBossTabSwap = "OpenBossTabSwap",
+       hideBossTabSwap = "HideBossTabSwap";
+  Text showAchievementsTrigger = "ShowEventAchievementsTab",
+       hideAchievementsTrigger = "HideEventAchievementsTab";
+  Text showLeaderboardTrigger = "ShowEventLeaderboardTab", hideLeaderboardTrigger = "HideEventLeaderboardTab";
+  Text showBossLeaderboardTrigger = "ShowBossEventLeaderboardTab",
+       hideBossLeaderboardTrigger = "HideBossEventLeaderboardTab";
+  Text showInfoTrigger = "ShowEventInfoTab", hideInfoTrigger = "HideEventInfoTab";
 };
 
-class EventLeaderboardTab : public Component {
- public:
-  Event<> OnRankScrollValueUpdated, OnEmptyWidgetShowned, OnLeaderboardRewardTiersPopupRequested;
-
-  virtual const std::set<std::int32_t>& GetDisplayedRanks() const = 0;
+struct EventViewFields {
+  EventViewAnimationTriggers _animationTriggers;
+  float _tabAutoOpenDelaySeconds = 0.5f;  // Before the tab that opens by itself. Of real time.
+  Ref<Button> _mapBackButton, _characterButton, _dinosaurButton, _tabBackButton;
+  Ref<Button> _infoButton, _leaderboardButton, _achievementButton;
+  Ref<EventWidget> _selectedEventBannerWidget;
+  Ref<EventsPoolingScrollHandler> _eventPoolingScrollHandler;
+  Ref<Label> _noEventText;
+  Ref<Picture> _firstLeagueRewardImage, _firstLeagueRewardBackgroundImage;  // Of the highest league.
+  Ref<LoadableImageWidget> _bossBackgroundLoadableImageWidget;
+  Ref<EventInfoWindow> _infoSection;
+  Ref<Tessarin::EventLeaderboardTab> _leaderboardTab;
+  Ref<Tessarin::EventLeagueLeaderboardTab>
+      _leagueLeaderboardTab;  // In place of the other one in boss events.
+  Ref<Tessarin::EventAchievementsTab> _achievementsTab;
+  Ref<EventShopButtonCollectionWidget> _shopButtonCollectionWidget;
 };
 
-class EventLeagueLeaderboardTab : public Component {
- public:
-  Event<> OnRankScrollValueUpdated, OnEmptyWidgetShowned, OnLeaguePopupRequested, OnMyLeagueRequested;
-
-  virtual const std::set<std::int32_t>& GetDisplayedRanks() const = 0;
-  virtual std::int32_t GetCurrentLeagueIndex() const = 0;
-  virtual void ChangeLeague(std::int32_t leagueIndex) = 0;
-};
-
-class EventView : public TessarinView {
+// The live events: one of them as a banner with its tabs and its shop, and the others as a list. While it is open the map
+// behind it shows the selected event's missions. The view only reports what the player asks for.
+class EventView final : public TessarinView,
+                        public ILocalizedView,
+                        public ISessionSpriteView,
+                        public IUserDataView,
+                        public IGameContentView,
+                        public ITimeView,
+                        public IRewardView,
+                        public ITooltipControllerView,
+                        EventViewFields {
  public:
   using TessarinEvent = DataModels::TessarinEvent;
-  enum class TabState { Info, Leaderboard, Achievement, None };
+  enum class TabState { Info, Leaderboard, Achievement, None };  // Links name them.
   struct Parameters {
     Ref<MultiSourceSpriteController> EventsSpritesController;
-    const DataModels::TessarinEvent* Event = nullptr;
+    const DataModels::TessarinEvent* Event = nullptr;  // The one to select.
     Text UserId;
     Ref<MultiSourceSpriteController> BackgroundSpriteController;
     Ref<const Tessarin::LeagueDatabase> LeagueDatabase;
   };
 
   Event<const TessarinEvent&> OnEventClicked, OnSelectedEventTimerExpired, OnEventListTimerExpired;
-  Event<> OnCharacterScreenRequested, OnDinosaurScreenRequested, OnLeagueLeaderboardPlayRequested,
-      OnTabClosed;
+  Event<> OnCharacterScreenRequested, OnDinosaurScreenRequested, OnLeagueLeaderboardPlayRequested;
   Event<const DataModels::EventShopButton&> OnShopRequested;
   Event<TabState> OnTabOpened;
+  Event<> OnTabClosed;
 
   std::vector<std::shared_ptr<IStoreOffer>> CurrentStoreOffers;  // Filled before each opening.
 
-  virtual EventAchievementsTab& GetAchievementsTab() const = 0;
-  virtual EventLeaderboardTab& GetLeaderboardTab() const = 0;
-  virtual EventLeagueLeaderboardTab& GetLeagueLeaderboardTab() const = 0;
-  virtual void ShowEvent(const TessarinEvent* eventDefinition) = 0;
-  virtual void RefreshEvents() = 0;
-  virtual void OpenTab(TabState tab, bool shouldUseDelayBeforeSwapping) = 0;
-  virtual void OpenAchievementTab() = 0;
-  virtual void CloseTab() = 0;
-  virtual void UpdateAchievements() = 0;
-  virtual void SetLeaderboardPlayInteractable(bool isInteractable) = 0;
+  EventAchievementsTab& GetAchievementsTab() const { return *_achievementsTab; }
+  EventLeaderboardTab& GetLeaderboardTab() const { return *_leaderboardTab; }
+  EventLeagueLeaderboardTab& GetLeagueLeaderboardTab() const { return *_leagueLeaderboardTab; }
+
+  void ShowEvent(const TessarinEvent* eventDefinition);  // Null: the list alone.
+  void RefreshEvents() { ShowEvent(_selectedEventDefinition); }
+  void ClearSelectedEvent();
+  void OpenTab(TabState clickedTab, bool shouldUseDelayBeforeSwapping);
+  void OpenAchievementTab();
+  void CloseTab();
+  void UpdateAchievements();
+  void SetLeaderboardPlayInteractable(bool isInteractable);
+  void TeardownEventShopButtons();
+
+  // Closes an open tab first.
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;
+
+ protected:
+  void PrepareOpening(const Args& args) override;
+  void OnStartOpening() override;
+  Steps DoOpen() override;
+  void OnEndOpening() override;
+  void OnStartClosing() override;
+  void OnEndClosing() override;
+
+ private:
+  void Listen();
+  void StopListening();
+
+  // The list
+  void LoadEvents();
+  void FillList();
+  const TessarinEvent& GetListedEvent(int position) const;
+  void HandleShowEvent(EventWidget& row, int position);
+  void HandleHideEvent(EventWidget& row);
+  void ShowNoEvents();
+
+  // The selected event
+  void SelectEvent(const TessarinEvent& event);
+  void SetSelection(const TessarinEvent* event);
+  void ShowSelectedEvent();
+  void ShowLeaderboard();
+  void SetupShopButtons();
+  void OpenInfoOnce(bool shouldUseDelay);
+  void RecordEventAsSeen() const;
+
+  // Its tabs
+  void HandleTabClicked(Button& button, TabState tab);
+  void ChangeTab(TabState newState, bool isSwapping, bool shouldUseDelay);
+  Steps DoAnimateTabChange(TabState newState, bool isSwapping, bool shouldUseDelay);
+  Steps DoExitTab(bool isSwapping);
+  Steps DoEnterTab(TabState tab, bool isSwapping);
+  Button* GetTabButton(TabState tab) const;
+  bool IsBossEvent() const;
+  void TellLeaderboardOpened();
+
+  Parameters _shown;
+  std::shared_ptr<WwwSpritesController> _shopSpritesController;
+  std::vector<const TessarinEvent*> _eventsData;
+  const TessarinEvent* _selectedEventDefinition = nullptr;  // Of the content, which outlives the view.
+  std::optional<std::size_t> _selectedEventIndex;           // None when it isn't visible any more.
+  EventStatus _selectedEventStatus = EventStatus::Inactive;
+  const DataModels::Leaderboard* _leaderboardDefinition = nullptr;
+  TabState _tabState = TabState::None;
+  std::shared_ptr<Routine> _tabChange;
 };
 
 }  // namespace Tessarin

@@ -1,0 +1,88 @@
+#include "View/Events/EventAchievementsTab.h"
+
+#include "GameData/Achievements.h"
+#include "GameData/Events.h"
+#include "View/Challenges/AchievementWidget.h"
+#include "View/Widgets/ButtonWithNotifier.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "engine/scene/Callable.h"
+
+template struct reflect::Class<Tessarin::EventAchievementsTab, engine::Component,
+                               Tessarin::EventAchievementsTabFields>;
+template struct engine::Callable<&Tessarin::EventAchievementsTab::HandleAchivementButtonClicked>;
+
+namespace Tessarin {
+
+using ClaimState = TierState;
+
+void EventAchievementsTab::Setup(const RewardWidgetServices& services,
+                                 Ref<Aldoran::Vantor::Wallet::VantorWallet> wallet) {
+  Listen();  // The tab may never have been active.
+  _services = services;
+  _wallet = std::move(wallet);
+}
+
+void EventAchievementsTab::Listen() {
+  ChallengePoolingScrollHandler& list = *_achievementPoolingScrollHandler;
+  list.OnShowChallengeWidget.remove(this);
+  list.OnHideChallengeWidget.remove(this);
+  _claimAllButton->onClicked.remove(this);
+  list.OnShowChallengeWidget.add(this, &EventAchievementsTab::HandleShowAchievement);
+  list.OnHideChallengeWidget.add(this, [this](AchievementWidget& row, int) { HandleHideAchievement(row); });
+  _claimAllButton->onClicked.add(this, [this] {
+    if (_currentEvent) OnClaimAllAchievementsRequested(_currentEvent->id);
+  });
+}
+
+void EventAchievementsTab::UpdateAchievements(
+    const AchievementDataController& achievementDataController,
+    const std::vector<const AchievementDefinition*>& filteredAchievements,
+    const TessarinEvent* currentEvent) {
+  _achievementPoolingScrollHandler->EmptyScroll();
+  _achievements.clear();
+  _currentEvent = currentEvent;
+  for (const AchievementDefinition* achievement : filteredAchievements) {
+    const auto* progress = achievementDataController.GetAchievementsProgresses().find(achievement->id);
+    const ClaimState state = progress ? (*progress)->GetTierState() : ClaimState::Unclaimable;
+    if (state == ClaimState::AllTiersClaimed) continue;
+    _achievements.insert(state == ClaimState::Claimable ? _achievements.begin() : _achievements.end(),
+                         Entry{achievement, progress ? *progress : nullptr});
+  }
+  _achievementPoolingScrollHandler->FillScroll(static_cast<int>(_achievements.size()));
+
+  _claimAllButtonEnabled = std::ranges::any_of(_achievements, [](const Entry& entry) {
+    return entry.Progress && entry.Progress->GetTierState() == ClaimState::Claimable;
+  });
+  _claimAllButton->setInteractable(_claimAllButtonEnabled);
+  _achievementButton->SetNotifier(_claimAllButtonEnabled);
+  _noMoreAchivementLeft->object().setActive(!filteredAchievements.empty() && _achievements.empty());
+}
+
+void EventAchievementsTab::HandleShowAchievement(AchievementWidget& row, int index) {
+  const Entry& entry = _achievements[static_cast<std::size_t>(index)];
+  HandleHideAchievement(row);  // A row may be bound again.
+  row.Setup(*entry.Achievement, entry.Progress, _services, _wallet);
+  row.OnClaimRequested.add(this, [this](const std::shared_ptr<AchievementProgress>& progress) {
+    OnClaimAchievementRequested(progress);
+  });
+  row.OnGoToRequest.add(this, [this](const GoToData& goTo) { OnGoToRequested(goTo); });
+}
+
+void EventAchievementsTab::HandleHideAchievement(AchievementWidget& row) {
+  row.OnClaimRequested.remove(this);
+  row.OnGoToRequest.remove(this);
+  row.Teardown();
+}
+
+void EventAchievementsTab::BlockAllClaimInput(bool shouldBlock) {
+  _claimAllButton->setInteractable(!shouldBlock && _claimAllButtonEnabled);
+  _achievementPoolingScrollHandler->SetInteractive(!shouldBlock);
+  _loadingSpinner->setActive(shouldBlock);
+}
+
+void EventAchievementsTab::HandleAchivementButtonClicked() {
+  _achievementSection->setActive(!_achievementSection->active());
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,70 @@
+#pragma once
+#include "Data/Player/AchievementDataController.h"
+#include "View/Rewards/RewardWidgetServices.h"
+
+namespace Aldoran::Vantor::Wallet {
+class VantorWallet;
+}
+
+namespace DataModels {
+struct GoToData;
+struct TessarinEvent;
+}  // namespace DataModels
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Tessarin {
+
+class AchievementWidget;
+class ButtonWithNotifier;
+class ChallengePoolingScrollHandler;
+
+struct EventAchievementsTabFields {
+  Ref<SceneObject> _loadingSpinner;  // While a claim is under way.
+  Ref<ChallengePoolingScrollHandler> _achievementPoolingScrollHandler;
+  Ref<SceneObject> _achievementSection;
+  Ref<Button> _claimAllButton;
+  Ref<ButtonWithNotifier>
+      _achievementButton;  // Opens the tab; its badge shows while something can be claimed.
+  Ref<Label> _noMoreAchivementLeft;
+};
+
+// The achievements of a live event. What can be claimed comes first, and what is all claimed is left out. The tab claims
+// nothing itself: its owner does, blocks the buttons meanwhile, and updates the list afterwards.
+class EventAchievementsTab final : public Component, EventAchievementsTabFields {
+ public:
+  Event<const std::shared_ptr<AchievementProgress>&> OnClaimAchievementRequested;
+  Event<const Text&> OnClaimAllAchievementsRequested;  // With the event's id.
+  Event<const DataModels::GoToData&> OnGoToRequested;
+
+  void Setup(const RewardWidgetServices& services, Ref<Aldoran::Vantor::Wallet::VantorWallet> wallet);
+  void UpdateAchievements(const AchievementDataController& achievementDataController,
+                          const std::vector<const AchievementDefinition*>& filteredAchievements,
+                          const DataModels::TessarinEvent* currentEvent);
+  void BlockAllClaimInput(bool shouldBlock);
+  void HandleAchivementButtonClicked();  // For templates: folds the section.
+
+ protected:
+  void onCreated() override { Listen(); }
+
+ private:
+  struct Entry {
+    const AchievementDefinition* Achievement = nullptr;
+    std::shared_ptr<AchievementProgress> Progress;  // Null when the player has not begun.
+  };
+
+  void Listen();
+  void HandleShowAchievement(AchievementWidget& row, int index);
+  void HandleHideAchievement(AchievementWidget& row);
+
+  RewardWidgetServices _services;
+  Ref<Aldoran::Vantor::Wallet::VantorWallet> _wallet;
+  std::vector<Entry> _achievements;
+  bool _claimAllButtonEnabled = false;
+  const DataModels::TessarinEvent* _currentEvent = nullptr;
+};
+
+}  // namespace Tessarin

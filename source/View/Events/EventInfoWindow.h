@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/assets/Sprite.h"
+#include "framework/Names.h"
+
+namespace engine {
+class Label;
+class Picture;
+}  // namespace engine
+
+namespace Tessarin {
+
+class MultiSourceSpriteController;
+class SpritesContainer;
+
+struct EventInfoWindowFields {
+  Ref<Picture> _headerImage;
+  Ref<Label> _description;
+  Ref<Picture> _footerImage;
+  Ref<SceneObject> _loadingWidget;
+};
+
+// What a live event is about, between two pictures. All of it appears at once; a picture that can't be had leaves no gap.
+class EventInfoWindow final : public Component, EventInfoWindowFields {
+ public:
+  struct Content {
+    Text HeaderUri, FooterUri;  // Of the asset server, or the names of sprites. Either may be empty.
+    Text DescriptionKey;
+  };
+  void Setup(Content content, Ref<MultiSourceSpriteController> spritesController,
+             Ref<const SpritesContainer> sessionSprites, const ILocalizationProvider& texts);
+  void Clear();
+
+ private:
+  static Task<> GetHeaderAndFooterAsync(Ref<EventInfoWindow> window, int load, Content content,
+                                        Ref<MultiSourceSpriteController> spritesController,
+                                        Ref<const SpritesContainer> sessionSprites);
+  void ShowParts(bool areLoaded);
+
+  int _load = 0;  // Counts them: a late picture must not land in the text of another event.
+};
+
+}  // namespace Tessarin

@@ -1,0 +1,58 @@
+#include "View/Events/EventLeaderboardTab.h"
+
+#include "Data/Rules/LeaderboardUtils.h"
+#include "Utilities/Constants.h"
+#include "View/Events/LeaderboardRewardTierWidget.h"
+#include "engine/canvas/Button.h"
+
+template struct reflect::Class<Tessarin::EventLeaderboardTab, Tessarin::RankingTab,
+                               Tessarin::EventLeaderboardTabFields>;
+
+namespace Tessarin {
+
+void EventLeaderboardTab::onCreated() {
+  RankingTab::onCreated();
+  _openLeaderboardRewardTiersPopupButton->onClicked.add(this,
+                                                        [this] { OnLeaderboardRewardTiersPopupRequested(); });
+}
+
+void EventLeaderboardTab::Build() {
+  const Leaderboard& leaderboard = *GetLeaderboard();
+  const LeaderboardScore* own = FindOwnScore();
+  ShowList(GetScores());
+  if (GetScores()) FillList(leaderboard.segment.maxUsers);
+  ShowPlayerRow(own);
+  const int tier = own ? LeaderboardUtils::GetRewardsCriteriaIndexFromRank(leaderboard, own->rank) : 0;
+  _currentRewardTierWidget->Setup(leaderboard.rewardsCriteria, std::max(tier, 0), GetServices().Rewards,
+                                  /*isOverlayActive=*/false);
+}
+
+const LeaderboardScore* EventLeaderboardTab::FindScoreAtRank(std::int32_t rank) const {
+  if (!GetScores()) return nullptr;
+  const auto score = GetScores()->ScoreByRank.find(rank);
+  return score == GetScores()->ScoreByRank.end() ? nullptr : &score->second;
+}
+
+std::optional<std::int32_t> EventLeaderboardTab::FindPlayerIndex() const {
+  const LeaderboardScore* own = FindOwnScore();
+  return own ? std::optional(own->rank - 1) : std::nullopt;
+}
+
+std::optional<std::int32_t> EventLeaderboardTab::FindPreviousRank() const {
+  const LeaderboardScore* own = FindOwnScore();
+  if (!own) return std::nullopt;
+  const int previous = ReadStored(Constants::PlayerPrefStrings::kPreviousLeaderboardRank);
+  return own->rank < previous ? std::optional(previous) : std::nullopt;
+}
+
+void EventLeaderboardTab::ShowPlayer() {
+  if (!TryPrepareMove()) ScrollToPlayer(/*isTweened=*/false);
+}
+
+// He has seen his rank, whether or not his row has arrived there.
+void EventLeaderboardTab::onDisabled() {
+  RankingTab::onDisabled();
+  FinishMove();
+}
+
+}  // namespace Tessarin

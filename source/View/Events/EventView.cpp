@@ -1,0 +1,420 @@
+#include "View/Events/EventView.h"
+
+#include "Core/Sprites/MultiSourceSpriteController.h"
+#include "Core/Sprites/SpritesContainer.h"
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/AchievementDataController.h"
+#include "Data/Player/EventDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "GameData/Leaderboards.h"
+#include "Utilities/Constants.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
+#include "View/Events/EventAchievementsTab.h"
+#include "View/Events/EventInfoWindow.h"
+#include "View/Events/EventLeaderboardTab.h"
+#include "View/Events/EventLeagueLeaderboardTab.h"
+#include "View/Events/EventsCollectionWidget.h"
+#include "View/Shop/EventShopButtonWidget.h"
+#include "View/Widgets/LoadableImageWidget.h"
+#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
+#include "engine/text/Parse.h"
+#include "engine/text/Unicode.h"
+#include "framework/Localization/ILocalizationProvider.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
+
+template struct reflect::Class<Tessarin::EventView, Tessarin::TessarinView, Tessarin::EventViewFields>;
+
+namespace Tessarin {
+
+using namespace Constants::PlayerPrefStrings;
+
+// ---- Opening and closing
+
+void EventView::PrepareOpening(const Args& args) {
+  TessarinView::PrepareOpening(args);
+  _shown = args.Read<Parameters>();
+  _shopSpritesController = std::make_shared<WwwSpritesController>();
+  LoadEvents();
+  SetSelection(_shown.Event);
+  _tabState = TabState::None;
+}
+
+void EventView::OnStartOpening() {
+  TessarinView::OnStartOpening();
+  _eventPoolingScrollHandler->object().setActive(true);
+  Listen();
+  _achievementsTab->Setup({GetLocalizationProvider(), GetSessionSpritesContainer(), GetRewardController(),
+                           GetTooltipController()},
+                          &GetUserDataController()->GetWallet());
+}
+
+Steps EventView::DoOpen() {
+  if (_eventsData.empty()) {
+    ShowNoEvents();
+  } else {
+    _noEventText->object().setActive(false);
+    FillList();
+    ShowSelectedEvent();
+    UpdateAchievements();
+    SetupShopButtons();
+  }
+  return TessarinView::DoOpen();
+}
+
+void EventView::OnEndOpening() {
+  TessarinView::OnEndOpening();
+  if (!_selectedEventDefinition) return;
+  UpdateAchievements();
+  OpenInfoOnce(/*shouldUseDelay=*/true);
+  RecordEventAsSeen();
+}
+
+void EventView::OnStartClosing() {
+  TessarinView::OnStartClosing();
+  _noEventText->object().setActive(false);
+  TeardownEventShopButtons();
+}
+
+void EventView::OnEndClosing() {
+  TessarinView::OnEndClosing();
+  _eventPoolingScrollHandler->EmptyScroll();
+  StopListening();
+  _tabState = TabState::None;
+  for (const Ref<Button>& button : {_infoButton, _leaderboardButton, _achievementButton})
+    button->setInteractable(true);
+  stopRoutine(std::exchange(_tabChange, nullptr));
+  ClearSelectedEvent();
+  _shopSpritesController->ReleaseAll();
+}
+
+void EventView::Listen() {
+  StopListening();
+  _mapBackButton->onClicked.add(this, [this] { RequestBack(); });
+  _characterButton->onClicked.add(this, [this] { OnCharacterScreenRequested(); });
+  _dinosaurButton->onClicked.add(this, [this] { OnDinosaurScreenRequested(); });
+  _tabBackButton->onClicked.add(this, &EventView::CloseTab);
+  _infoButton->onClicked.add(this, [this] { HandleTabClicked(*_infoButton, TabState::Info); });
+  _leaderboardButton->onClicked.add(this,
+                                    [this] { HandleTabClicked(*_leaderboardButton, TabState::Leaderboard); });
+  _achievementButton->onClicked.add(this, &EventView::OpenAchievementTab);
+  _leagueLeaderboardTab->OnPlayRequested.add(this, [this] { OnLeagueLeaderboardPlayRequested(); });
+  _selectedEventBannerWidget->OnTimerExpired.add(
+      this, [this](const TessarinEvent& event) { OnSelectedEventTimerExpired(event); });
+  _eventPoolingScrollHandler->OnShowEventWidget.add(this, &EventView::HandleShowEvent);
+  _eventPoolingScrollHandler->OnHideEventWidget.add(this,
+                                                    [this](EventWidget& row, int) { HandleHideEvent(row); });
+  _shopButtonCollectionWidget->OnEventShopButtonClicked.add(
+      this, [this](const DataModels::EventShopButton& button) { OnShopRequested(button); });
+}
+
+void EventView::StopListening() {
+  for (const Ref<Button>& button : {_mapBackButton, _characterButton, _dinosaurButton, _tabBackButton,
+                                    _infoButton, _leaderboardButton, _achievementButton})
+    button->onClicked.remove(this);
+  _leagueLeaderboardTab->OnPlayRequested.remove(this);
+  _selectedEventBannerWidget->OnTimerExpired.remove(this);
+  _eventPoolingScrollHandler->OnShowEventWidget.remove(this);
+  _eventPoolingScrollHandler->OnHideEventWidget.remove(this);
+  _shopButtonCollectionWidget->OnEventShopButtonClicked.remove(this);
+}
+
+bool EventView::BackRequested(bool isFTUECurrentlyPlaying) {
+  if (GetTooltipController()->IsTooltipOpen()) {
+    GetTooltipController()->BackRequested();
+    return true;
+  }
+  if (TessarinView::BackRequested(isFTUECurrentlyPlaying)) return true;
+  if (CanRequestBackAction || IsCurrentlyBlockingInput() || isFTUECurrentlyPlaying) return false;
+  CloseTab();
+  return true;
+}
+
+// ---- The list: all visible events but the selected one
+
+void EventView::LoadEvents() {
+  const EventDataController& events = GetUserDataController()->GetEventDataController();
+  _eventsData = events.GetVisibleEvents();
+  EventSorter::SortEvents(_eventsData, *GetVantorTime(), events);
+}
+
+void EventView::FillList() {
+  _eventPoolingScrollHandler->EmptyScroll();
+  _eventPoolingScrollHandler->SetCount(static_cast<int>(_eventsData.size()) - (_selectedEventIndex ? 1 : 0));
+}
+
+const TessarinEvent& EventView::GetListedEvent(int position) const {
+  const auto index = static_cast<std::size_t>(position);
+  return *_eventsData[_selectedEventIndex && index >= *_selectedEventIndex ? index + 1 : index];
+}
+
+void EventView::HandleShowEvent(EventWidget& row, int position) {
+  HandleHideEvent(row);  // A row may be bound again.
+  row.Setup(GetListedEvent(position),
+            {GetVantorTime(), _shown.EventsSpritesController, GetLocalizationProvider(),
+             &GetUserDataController()->GetEventDataController()});
+  row.OnClicked.add(this, [this](const TessarinEvent& event) { OnEventClicked(event); });
+  row.OnTimerExpired.add(this, [this](const TessarinEvent& event) {
+    LoadEvents();
+    SetSelection(_selectedEventDefinition);
+    FillList();
+    OnEventListTimerExpired(event);
+  });
+}
+
+void EventView::HandleHideEvent(EventWidget& row) {
+  row.OnClicked.remove(this);
+  row.OnTimerExpired.remove(this);
+}
+
+void EventView::ShowEvent(const TessarinEvent* eventDefinition) {
+  LoadEvents();
+  if (_eventsData.empty()) return ShowNoEvents();
+  _noEventText->object().setActive(false);
+  _eventPoolingScrollHandler->object().setActive(true);
+  if (eventDefinition)
+    SelectEvent(*eventDefinition);
+  else
+    ClearSelectedEvent();
+  FillList();
+  for (const auto& row : _eventPoolingScrollHandler->GetShownItems())
+    if (auto* widget = row.Item->find<EventWidget>()) widget->PlayRefreshAnim();
+}
+
+void EventView::ShowNoEvents() {
+  ClearSelectedEvent();
+  _noEventText->object().setActive(true);
+  _eventPoolingScrollHandler->EmptyScroll();
+  _eventPoolingScrollHandler->object().setActive(false);
+  _tabState = TabState::None;
+}
+
+// ---- The selected event
+
+void EventView::SetSelection(const TessarinEvent* event) {
+  _selectedEventDefinition = event;
+  _selectedEventStatus = UserDataUtils::GetEventStatus(event, *GetVantorTime());
+  const auto entry = std::ranges::find_if(
+      _eventsData, [&](const TessarinEvent* each) { return event && each->id == event->id; });
+  _selectedEventIndex = entry == _eventsData.end()
+                            ? std::nullopt
+                            : std::optional(static_cast<std::size_t>(entry - _eventsData.begin()));
+}
+
+void EventView::SelectEvent(const TessarinEvent& event) {
+  SetSelection(&event);
+  ShowSelectedEvent();
+  UpdateAchievements();
+  SetupShopButtons();
+  OpenInfoOnce(/*shouldUseDelay=*/false);
+  RecordEventAsSeen();
+}
+
+void EventView::ClearSelectedEvent() {
+  SetSelection(nullptr);
+  ShowSelectedEvent();
+}
+
+void EventView::ShowSelectedEvent() {
+  const TessarinEvent* event = _selectedEventDefinition;
+  const bool isAnnounced = _selectedEventStatus == EventStatus::Preview;
+  _selectedEventBannerWidget->object().setActive(event);
+  _infoButton->object().setActive(event);
+  _achievementButton->object().setActive(event && !isAnnounced);
+  _leaderboardButton->object().setActive(event && !isAnnounced && !isBlank(event->leaderboardId));
+  ShowLeaderboard();
+  if (!event) return;
+
+  _selectedEventBannerWidget->Setup(
+      *event,
+      {GetVantorTime(), _shown.EventsSpritesController, GetLocalizationProvider(),
+       &GetUserDataController()->GetEventDataController()},
+      /*useLargeSprite=*/true);
+  _selectedEventBannerWidget->PlayRefreshAnim();
+  _bossBackgroundLoadableImageWidget->Initialize(
+      event->eventTabBackgroundImage, /*shouldLoadAutomatically=*/true, _shown.BackgroundSpriteController,
+      /*shouldEnableImageWhenLoaded=*/false);
+  _infoSection->Setup(
+      {.HeaderUri = event->descriptionHeader,
+       .FooterUri = event->descriptionFooter,
+       .DescriptionKey = _selectedEventStatus == EventStatus::Ended ? event->endedDescriptionLocalizationKey
+                                                                    : event->descriptionLocalizationKey},
+      _shown.EventsSpritesController, GetSessionSpritesContainer(), *GetLocalizationProvider());
+}
+
+// Of the two tabs only one follows the scores.
+void EventView::ShowLeaderboard() {
+  _leaderboardDefinition =
+      _selectedEventDefinition
+          ? GetGameDefinitionDataController()->GetLeaderboards().find(_selectedEventDefinition->leaderboardId)
+          : nullptr;
+  const RankingTab::Services services{{GetLocalizationProvider(), GetSessionSpritesContainer(),
+                                       GetRewardController(), GetTooltipController()},
+                                      &GetUserDataController()->GetLeaderboardsController(),
+                                      _shown.LeagueDatabase};
+  if (_leaderboardDefinition && !IsBossEvent())
+    _leaderboardTab->Setup(*_leaderboardDefinition, _shown.UserId, services);
+  else
+    _leaderboardTab->Teardown();
+  if (!IsBossEvent()) return _leagueLeaderboardTab->Teardown();
+
+  _leagueLeaderboardTab->Setup(*_leaderboardDefinition, _shown.UserId, services);
+  const List<LeaderboardRewardCriteria>& leagues = _leaderboardDefinition->rewardsCriteria;
+  if (leagues.empty() || leagues.front().rewards.empty()) return;
+  const Text& best = leagues.front().rewards.front().id;
+  _firstLeagueRewardImage->setSprite(GetSessionSpritesContainer()->GetCurrencySprite(best));
+  _firstLeagueRewardBackgroundImage->setSprite(
+      GetSessionSpritesContainer()->GetCurrencyBackgroundSprite(best));
+}
+
+bool EventView::IsBossEvent() const {
+  return _leaderboardDefinition && _leaderboardDefinition->gameSpecificData.isLeagueLeaderboard;
+}
+
+void EventView::UpdateAchievements() {
+  std::vector<const AchievementDefinition*> achievements;
+  if (_selectedEventDefinition)
+    for (const auto& [id, achievement] : GetGameDefinitionDataController()->GetAchievements()) {
+      const AchievementGameSpecificData& data = achievement.gameSpecificData;
+      if (data.isActive && data.eventId == _selectedEventDefinition->id && !data.autoClaim)
+        achievements.push_back(&achievement);
+    }
+  _achievementsTab->UpdateAchievements(GetUserDataController()->GetAchievementDataController(), achievements,
+                                       _selectedEventDefinition);
+  _achievementButton->object().setActive(!achievements.empty());
+}
+
+void EventView::SetLeaderboardPlayInteractable(bool isInteractable) {
+  _leagueLeaderboardTab->SetPlayButtonInteractable(isInteractable);
+}
+
+void EventView::SetupShopButtons() {
+  TeardownEventShopButtons();
+  if (!_selectedEventDefinition) return;
+  _shopButtonCollectionWidget->Setup(
+      _selectedEventDefinition->eventShopButtons,
+      {_shopSpritesController, GetSessionSpritesContainer(), GetUserDataController(),
+       std::vector<std::shared_ptr<const IStoreOffer>>(CurrentStoreOffers.begin(),
+                                                       CurrentStoreOffers.end())});
+}
+
+void EventView::TeardownEventShopButtons() { _shopButtonCollectionWidget->TeardownEventShopButtons(); }
+
+// What an event is about opens by itself when the player first sees it, and once more when it has ended.
+void EventView::OpenInfoOnce(bool shouldUseDelay) {
+  if (_tabState == TabState::Info) return;
+  const TessarinEvent& event = *_selectedEventDefinition;
+  const EventDates dates = GetUserDataController()->GetEventDataController().GetEventDates(event);
+  const double lastViewed =
+      parseDouble(KeyValueStoreUtils::GetString(format(kPlayerPrefEventViewedUnixSeconds, event.id), "-1"),
+                  invariantCulture)
+          .value_or(-1);
+  const auto isBefore = [lastViewed](std::int64_t date) { return lastViewed < static_cast<double>(date); };
+  const bool isOn =
+      _selectedEventStatus == EventStatus::Preview || _selectedEventStatus == EventStatus::Active;
+  if (lastViewed != -1 && !(isOn && isBefore(dates.PreviewDate)) &&
+      !(_selectedEventStatus == EventStatus::Ended && isBefore(dates.EndDate)))
+    return;
+  _infoButton->setInteractable(false);
+  OpenTab(TabState::Info, shouldUseDelay);
+}
+
+void EventView::RecordEventAsSeen() const {
+  const Text& id = _selectedEventDefinition->id;
+  KeyValueStoreUtils::SetString(format(kPlayerPrefLastSeenState, id), reflect::nameOf(_selectedEventStatus));
+  KeyValueStoreUtils::SetString(format(kPlayerPrefEventViewedUnixSeconds, id),
+                                format("{0}", VantorTimeExtensions::NowInSeconds(*GetVantorTime())));
+}
+
+// ---- Its tabs
+
+void EventView::HandleTabClicked(Button& button, TabState tab) {
+  button.setInteractable(false);
+  OpenTab(tab, /*shouldUseDelayBeforeSwapping=*/false);
+}
+
+void EventView::OpenAchievementTab() { HandleTabClicked(*_achievementButton, TabState::Achievement); }
+
+// While a tab is open, going back closes it.
+void EventView::OpenTab(TabState clickedTab, bool shouldUseDelayBeforeSwapping) {
+  CanRequestBackAction = false;
+  OnTabOpened(clickedTab);
+  ChangeTab(clickedTab, /*isSwapping=*/_tabState != TabState::None, shouldUseDelayBeforeSwapping);
+}
+
+void EventView::CloseTab() {
+  CanRequestBackAction = true;
+  OnTabClosed();
+  ChangeTab(TabState::None, /*isSwapping=*/false, /*shouldUseDelay=*/false);
+}
+
+void EventView::ChangeTab(TabState newState, bool isSwapping, bool shouldUseDelay) {
+  stopRoutine(std::exchange(_tabChange, nullptr));
+  _tabChange = startRoutine(DoAnimateTabChange(newState, isSwapping, shouldUseDelay));
+}
+
+Steps EventView::DoAnimateTabChange(TabState newState, bool isSwapping, bool shouldUseDelay) {
+  if (shouldUseDelay) co_yield PauseInputForSeconds(_tabAutoOpenDelaySeconds);
+  co_yield DoExitTab(isSwapping);
+  co_yield DoEnterTab(newState, isSwapping);
+  _tabState = newState;
+  if (newState != TabState::Leaderboard) co_return;
+  if (IsBossEvent())
+    _leagueLeaderboardTab->Open();
+  else
+    _leaderboardTab->Open();
+  TellLeaderboardOpened();
+}
+
+Steps EventView::DoExitTab(bool isSwapping) {
+  if (_tabState != TabState::None) {
+    GetTabButton(_tabState)->setInteractable(true);
+    const EventViewAnimationTriggers& names = _animationTriggers;
+    const bool isBoss = IsBossEvent();
+    const Text& frame = isBoss ? (isSwapping ? names.hideBossTabSwap : names.hideBossTab)
+                               : (isSwapping ? names.hideTabSwap : names.hideTab);
+    const Text& content = _tabState == TabState::Info          ? names.hideInfoTrigger
+                          : _tabState == TabState::Achievement ? names.hideAchievementsTrigger
+                          : isBoss                             ? names.hideBossLeaderboardTrigger
+                                                               : names.hideLeaderboardTrigger;
+    co_yield DoParallelAnimationsAsync({nameHash(frame), nameHash(content)});
+  }
+  SetupShopButtons();
+}
+
+Steps EventView::DoEnterTab(TabState tab, bool isSwapping) {
+  if (tab == TabState::None) co_return;
+  const EventViewAnimationTriggers& names = _animationTriggers;
+  const bool isBoss = IsBossEvent();
+  const Text& frame = isBoss ? (isSwapping ? names.openBossTabSwap : names.openBossTab)
+                             : (isSwapping ? names.openTabSwap : names.openTab);
+  const Text& content = tab == TabState::Info          ? names.showInfoTrigger
+                        : tab == TabState::Achievement ? names.showAchievementsTrigger
+                        : isBoss                       ? names.showBossLeaderboardTrigger
+                                                       : names.showLeaderboardTrigger;
+  co_yield DoParallelAnimationsAsync({nameHash(frame), nameHash(content)});
+}
+
+Button* EventView::GetTabButton(TabState tab) const {
+  switch (tab) {
+    case TabState::Info: return _infoButton.get();
+    case TabState::Leaderboard: return _leaderboardButton.get();
+    case TabState::Achievement: return _achievementButton.get();
+    case TabState::None: break;
+  }
+  return nullptr;
+}
+
+void EventView::TellLeaderboardOpened() {
+  const auto ownContext = std::exchange(
+      _context, Aldoran::UI::ViewContext{_selectedEventDefinition->id,
+                                         _selectedEventDefinition->leaderboardId, "leaderboard_event"});
+  SendViewDisplayEvent(Aldoran::UI::ViewDisplayAction::Open);
+  _context = ownContext;
+}
+
+}  // namespace Tessarin

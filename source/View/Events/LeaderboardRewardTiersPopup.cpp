@@ -1,0 +1,51 @@
+#include "View/Events/LeaderboardRewardTiersPopup.h"
+
+#include "View/Events/LeaderboardRewardTierWidget.h"
+#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
+#include "engine/canvas/Button.h"
+
+template struct reflect::Class<Tessarin::LeaderboardRewardTiersPopup, Tessarin::Popup,
+                               Tessarin::LeaderboardRewardTiersPopupFields>;
+
+namespace Tessarin {
+
+void LeaderboardRewardTiersPopup::onCreated() {
+  Popup::onCreated();
+  _rewardsScrollHandler->OnShowLeaderboardRewardTierWidget.add(this,
+                                                               &LeaderboardRewardTiersPopup::HandleShowTier);
+}
+
+void LeaderboardRewardTiersPopup::PrepareOpening(const Args& args) {
+  Popup::PrepareOpening(args);
+  _data = args.Read<Parameters>();
+  _backButton->onClicked.remove(this);
+  _backButton->onClicked.add(this, [this] { RequestClose(); });
+  _rewardsScrollHandler->EmptyScroll();  // Its rows may still show another leaderboard.
+  _rewardsScrollHandler->FillScroll(static_cast<int>(_data->RewardsCriteria.size()));
+}
+
+void LeaderboardRewardTiersPopup::OnEndOpening() {
+  Popup::OnEndOpening();
+  if (_data->PlayerIndex != -1)
+    _rewardsScrollHandler->ScrollTo(_data->PlayerIndex, /*shouldBeCentered=*/false);
+}
+
+void LeaderboardRewardTiersPopup::OnStartClosing() {
+  Popup::OnStartClosing();
+  _backButton->onClicked.remove(this);
+}
+
+void LeaderboardRewardTiersPopup::HandleShowTier(LeaderboardRewardTierWidget& row, int index) {
+  row.Setup(_data->RewardsCriteria, index,
+            {GetLocalizationProvider(), GetSessionSpritesContainer(), GetRewardController(),
+             GetTooltipController()},
+            /*isOverlayActive=*/index == _data->PlayerIndex);
+}
+
+bool LeaderboardRewardTiersPopup::BackRequested(bool isFTUECurrentlyPlaying) {
+  if (!GetTooltipController()->IsTooltipOpen()) return Popup::BackRequested(isFTUECurrentlyPlaying);
+  GetTooltipController()->BackRequested();
+  return true;
+}
+
+}  // namespace Tessarin
