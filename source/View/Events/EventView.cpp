@@ -288,6 +288,10 @@ void EventView::UpdateAchievements() {
   _achievementButton->object().setActive(!achievements.empty());
 }
 
+EventAchievementsTab& EventView::GetAchievementsTab() const { return *_achievementsTab; }
+EventLeaderboardTab& EventView::GetLeaderboardTab() const { return *_leaderboardTab; }
+EventLeagueLeaderboardTab& EventView::GetLeagueLeaderboardTab() const { return *_leagueLeaderboardTab; }
+
 void EventView::SetLeaderboardPlayInteractable(bool isInteractable) {
   _leagueLeaderboardTab->SetPlayButtonInteractable(isInteractable);
 }

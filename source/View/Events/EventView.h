@@ -92,9 +92,9 @@ class EventView final : public TessarinView,
 
   std::vector<std::shared_ptr<IStoreOffer>> CurrentStoreOffers;  // Filled before each opening.
 
-  EventAchievementsTab& GetAchievementsTab() const { return *_achievementsTab; }
-  EventLeaderboardTab& GetLeaderboardTab() const { return *_leaderboardTab; }
-  EventLeagueLeaderboardTab& GetLeagueLeaderboardTab() const { return *_leagueLeaderboardTab; }
+  EventAchievementsTab& GetAchievementsTab() const;
+  EventLeaderboardTab& GetLeaderboardTab() const;
+  EventLeagueLeaderboardTab& GetLeagueLeaderboardTab() const;
 
   void ShowEvent(const TessarinEvent* eventDefinition);  // Null: the list alone.
   void RefreshEvents() { ShowEvent(_selectedEventDefinition); }
