@@ -1,12 +1,23 @@
 #include "State/WorldMap/EventState.h"
 
+#include "Core/AssetLoader/DatabaseController.h"
+#include "Core/Sprites/MultiSourceSpriteController.h"
+#include "Data/Templates/Databases.h"
+#include "State/Login/VantorLoginHelper.h"
 #include "State/WorldMap/IdleState.h"
+#include "View/Events/EventView.h"
 #include "View/TessarinSessionUISubsystem.h"
 
 namespace Tessarin {
 
 void EventState::OnEnter() {
-  _eventView = dynamic_cast<TessarinView*>(GetServices().sessionUI->ShowView(ViewType{"EventView"}));
+  const SessionServices& services = GetServices();
+  const Ref<MultiSourceSpriteController> pictures = services.missionBannerSpriteController.get();
+  _eventView = services.sessionUI->ShowView<EventView>(
+      {.EventsSpritesController = pictures,
+       .UserId = services.vantorLoginHelper->GetVantorUserId(),
+       .BackgroundSpriteController = pictures,
+       .LeagueDatabase = services.databaseController->GetDatabases()->LeagueDatabase});
   if (_eventView) _eventView->OnBackRequested.add(this, &EventState::HandleBackRequested);
 }
 

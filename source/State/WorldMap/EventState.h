@@ -1,8 +1,9 @@
 #pragma once
 #include "State/TessarinStateBase.h"
-#include "View/TessarinView.h"
 
 namespace Tessarin {
+
+class EventView;
 
 // The screen of the live events, until the player goes back to the hub.
 class EventState final : public TessarinStateBase {
@@ -14,7 +15,7 @@ class EventState final : public TessarinStateBase {
  private:
   bool HandleBackRequested();
 
-  Ref<TessarinView> _eventView;
+  Ref<EventView> _eventView;
 };
 
 }  // namespace Tessarin

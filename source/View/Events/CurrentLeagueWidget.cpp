@@ -54,6 +54,7 @@ void CurrentLeagueWidget::Setup(const LeaderboardRewardCriteria& rewardCriteria,
     _mainRewardWidget->ShowItem(reward.id, reward.type, services.rewardController->IsRewardAGacha(reward),
                                 *services.spritesContainer);
     _mainRewardWidget->SetRarity(ItemAmountWidget::IsRare(reward.id), /*isVIP=*/false);
+    _mainRewardWidget->SetAmountContainerVisibility(false);
   }
 
   const bool isOwn = leagueIndex == playerLeagueIndex;

@@ -47,6 +47,7 @@ void EventView::PrepareOpening(const Args& args) {
 void EventView::OnStartOpening() {
   TessarinView::OnStartOpening();
   _eventPoolingScrollHandler->object().setActive(true);
+  for (const Ref<SceneObject>& part : _tabObjects) part->setActive(false);
   Listen();
   _achievementsTab->Setup({GetLocalizationProvider(), GetSessionSpritesContainer(), GetRewardController(),
                            GetTooltipController()},
@@ -89,7 +90,7 @@ void EventView::OnEndClosing() {
     button->setInteractable(true);
   stopRoutine(std::exchange(_tabChange, nullptr));
   ClearSelectedEvent();
-  _shopSpritesController->ReleaseAll();
+  if (_shopSpritesController) _shopSpritesController->ReleaseAll();
 }
 
 void EventView::Listen() {
@@ -197,7 +198,8 @@ void EventView::ShowNoEvents() {
 
 void EventView::SetSelection(const TessarinEvent* event) {
   _selectedEventDefinition = event;
-  _selectedEventStatus = UserDataUtils::GetEventStatus(event, *GetVantorTime());
+  _selectedEventStatus =
+      event ? UserDataUtils::GetEventStatus(event, *GetVantorTime()) : EventStatus::Inactive;
   const auto entry = std::ranges::find_if(
       _eventsData, [&](const TessarinEvent* each) { return event && each->id == event->id; });
   _selectedEventIndex = entry == _eventsData.end()
@@ -248,19 +250,18 @@ void EventView::ShowSelectedEvent() {
 
 // Of the two tabs only one follows the scores.
 void EventView::ShowLeaderboard() {
+  _leaderboardTab->Teardown();
+  _leagueLeaderboardTab->Teardown();
   _leaderboardDefinition =
       _selectedEventDefinition
           ? GetGameDefinitionDataController()->GetLeaderboards().find(_selectedEventDefinition->leaderboardId)
           : nullptr;
+  if (!_leaderboardDefinition) return;
   const RankingTab::Services services{{GetLocalizationProvider(), GetSessionSpritesContainer(),
                                        GetRewardController(), GetTooltipController()},
                                       &GetUserDataController()->GetLeaderboardsController(),
                                       _shown.LeagueDatabase};
-  if (_leaderboardDefinition && !IsBossEvent())
-    _leaderboardTab->Setup(*_leaderboardDefinition, _shown.UserId, services);
-  else
-    _leaderboardTab->Teardown();
-  if (!IsBossEvent()) return _leagueLeaderboardTab->Teardown();
+  if (!IsBossEvent()) return _leaderboardTab->Setup(*_leaderboardDefinition, _shown.UserId, services);
 
   _leagueLeaderboardTab->Setup(*_leaderboardDefinition, _shown.UserId, services);
   const List<LeaderboardRewardCriteria>& leagues = _leaderboardDefinition->rewardsCriteria;

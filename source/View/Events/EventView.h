@@ -59,6 +59,8 @@ struct EventViewFields {
   Ref<Tessarin::EventLeagueLeaderboardTab>
       _leagueLeaderboardTab;  // In place of the other one in boss events.
   Ref<Tessarin::EventAchievementsTab> _achievementsTab;
+  List<Ref<SceneObject>>
+      _tabObjects;  // What the tabs' animations show; the last visit may have ended with a tab open.
   Ref<EventShopButtonCollectionWidget> _shopButtonCollectionWidget;
 };
 

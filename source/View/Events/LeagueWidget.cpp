@@ -92,7 +92,8 @@ void LeagueWidget::Setup(const LeaguesPopupData& leagues, int leagueIndex,
 
   const bool isNext = leagues.PlayerLeagueIndex == leagueIndex + 1;
   _leagueThresholdContainer->setActive(isNext && leagues.NextLeagueThreshold > 0);
-  _leagueThresholdText->setText(texts.GetText("league_score_toRankUp_desc", {leagues.NextLeagueThreshold}));
+  _leagueThresholdText->setText(
+      texts.GetText("league_score_toRankUp_desc", {texts.GetInt(leagues.NextLeagueThreshold)}));
   ShowBackground(leagues);
   ShowRewards(criteria.rewards);
   ShowPosition(leagues.PlayerLeagueIndex);
