@@ -587,6 +587,7 @@ std::vector<ScreenSample> AllScreenSamples() {
 
 std::vector<ScreenSample> GetScreenSamples(const std::string& viewName) {
   std::vector<ScreenSample> samples = AllScreenSamples();
+  AddEventSamples(samples);
   std::ranges::move(GetShopSamples(), std::back_inserter(samples));
   std::ranges::move(GetGiftScreenSamples(), std::back_inserter(samples));
   std::erase_if(samples, [&](const ScreenSample& each) {

@@ -15,8 +15,11 @@ struct ScreenSample {
   std::function<void(Aldoran::UI::View&, const Aldoran::Localization::ILocalizationProvider&)> open;
 };
 
-// A view that has none in ScreenSamples.cpp is shown as its template has it. One that needs a session to be filled is
+// A view that has none is shown as its template has it. One that needs a session to be filled is
 // checked in the tests of the whole game too; see ScreenWatcher.
 std::vector<ScreenSample> GetScreenSamples(const std::string& viewName);
+
+// Those of one folder of screens, in a file of their own.
+void AddEventSamples(std::vector<ScreenSample>& samples);
 
 }  // namespace Tessarin
