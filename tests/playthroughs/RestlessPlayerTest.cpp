@@ -28,7 +28,7 @@ class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<i
     Random::global() = Random(GetParam());
     skipsTheTutorialMission = GetParam() % 5 != 0;
     launch();
-    ASSERT_TRUE(playUntil([this] { return player::RunningGame::hasReachedTheEnd(); }, 600));
+    ASSERT_TRUE(playToTheEnd(600));
     // Enough to buy, raise and open something of everything.
     backend.give(userId(), {{"currency", 20'000, "SC"},
                             {"currency", 500, "HC"},
@@ -36,7 +36,7 @@ class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<i
                             {"currency", 5'000, "HandlerXP"},
                             {"currency", 5'000, "DinoXP"}});
     relaunch();
-    ASSERT_TRUE(playUntil([this] { return player::RunningGame::hasReachedTheEnd(); }, 600));
+    ASSERT_TRUE(playToTheEnd(600));
   }
 
   void letTheChildPlay(double seconds) {
@@ -76,11 +76,11 @@ class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<i
       for (const Currency& currency : services().gameDefinitionDataController->GetCurrencies())
         if (const auto balance = player.GetSynchedBalance(currency.id))
           EXPECT_EQ(UserDataUtils::GetForeseenBalance(mirror.GetWallet(), currency.id), *balance)
-              << currency.id;
+              << currency.id.view();
       for (const auto& [id, character] : player.record.characters) {
         const CharacterSplinteredState* known = mirror.GetOwnedCharacters().find(id);
-        ASSERT_TRUE(known) << id;
-        EXPECT_EQ(known->data.level, character.data.level) << id;
+        ASSERT_TRUE(known) << id.view();
+        EXPECT_EQ(known->data.level, character.data.level) << id.view();
       }
     });
   }
