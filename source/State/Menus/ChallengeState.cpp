@@ -153,7 +153,10 @@ void ChallengeState::RefreshView(const List<Reward>& rewards, bool showDoober) {
   // While the screen opens or closes there is no place for them, but the counters must not wait for ever.
   if (_challengesView->GetState() != Aldoran::UI::ViewState::Opened) return ReleaseRewards(services, rewards);
   if (showDoober) _doobersView->ShowDoobers(kDoober, _dooberStartTarget, _dooberEndTarget);
-  ShowView("", _claimedTrackerWidgetReward);
+  // After a claim in the list the tracker moves on when the icons arrive. Whatever else changes it, such as a new day, it
+  // shows at once.
+  const bool isClaiming = services.userDataController->ChallengeRequestSent;
+  ShowView("", _claimedTrackerWidgetReward || !isClaiming);
   ShowClaimedRewards(services, {rewards, kRewardsOrigin, _dooberStartTarget, _challengesView});
 }
 

@@ -133,7 +133,8 @@ Task<> InboxState::SendAsync(std::shared_ptr<TRequest> request) {
 // ---- Claiming
 
 void InboxState::HandleMessageClaimed(const Message& message) {
-  if (!CanSendFor(message)) return;
+  // The screen has hidden the rewards already.
+  if (!CanSendFor(message)) return _inboxView->CompleteClaimRequest();
   const auto request = GetServices().backendCore->CreateRequest<ClaimMessagesRewardsRequest>();
   request->data.body.messages = {GetOrigin(message)};
   forget(ClaimAsync(request));

@@ -148,11 +148,12 @@ void WelcomeBackState::HandlePurchaseCalendarRequested(const Offer& offer,
 }
 
 Task<> WelcomeBackState::PurchaseCalendarAsync(Offer offer) {
+  const SessionServices services = GetServices();  // The map shows the calendar's state too.
   const std::optional<StorePurchaseResult> result =
-      co_await GetServices().storeDisplayController->PurchaseSequenceAsync(
+      co_await services.storeDisplayController->PurchaseSequenceAsync(
           _welcomeBackView, nullptr, offer->GetId(), /*showGachaSequence=*/true);
   if (!result || !result->Success) co_return;
-  const auto& backendCore = GetServices().backendCore;
+  const auto& backendCore = services.backendCore;
   co_await backendCore->ManagedSend(backendCore->CreateRequest<GetCalendarSplinteredStatesRequest>());
   if (IsActive()) _welcomeBackView->UpdateNewShownCalendar();
 }

@@ -36,6 +36,8 @@ void InboxView::OnStartOpening() {
   _externalInteractionButton->Setup(GetLocalizationProvider(), 0);
   _rewardCollectionWidget->Initialize(GetLocalizationProvider(), GetSessionSpritesContainer(),
                                       &GetUserDataController()->GetWallet(), GetRewardController());
+  _referenceTime =
+      VantorTimeExtensions::NowInSeconds(*GetVantorTime());  // New messages may come before it is open.
   Unsubscribe();
   Subscribe();
 }

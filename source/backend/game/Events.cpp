@@ -15,7 +15,7 @@ void sendEventMessages(Player& player, const TessarinEvent& event, const List<Ev
   for (const EventMessage& message : messages)
     send(player, {.title = message.titleLocalizationKey,
                   .body = message.bodyLocalizationKey,
-                  .presentation = {.goToData = GoToData{"Event", event.id},
+                  .presentation = {.goToData = GoToData{"MissionSelection", event.id},
                                    .messagePreview = message.summaryLocalizationKey,
                                    .buttonText = "inbox_event_button",
                                    .headerImageLink = message.headerImageLink,

@@ -8,6 +8,7 @@
 #include "State/WorldMap/MissionSelectionState.h"
 #include "Utilities/Constants.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
+#include "View/Challenges/DailyObjectiveTrackerWidget.h"
 #include "View/Challenges/WelcomeBackView.h"
 #include "View/Inbox/NewsView.h"
 #include "View/Rewards/GenericRewardsView.h"
@@ -96,6 +97,10 @@ TEST_F(GiftMenusTest, AnObjectiveIsClaimedOnceAndNewTheNextDay) {
   ASSERT_TRUE(press("hub_challenges"));
   ASSERT_TRUE(waitUntil([] { return shows("Daily_Win_title"); }, 5));
   savePicture("ChallengesView");
+  const auto trackerTexts = [] {
+    return player::Screen::textsOf(Scenes::find<DailyObjectiveTrackerWidget>()->object());
+  };
+  const auto textsInTheMorning = trackerTexts();
   ASSERT_TRUE(press("btn_Claim"));
   ASSERT_TRUE(collect());
   EXPECT_EQ(ownedOf("HC"), amber + 5);
@@ -109,6 +114,7 @@ TEST_F(GiftMenusTest, AnObjectiveIsClaimedOnceAndNewTheNextDay) {
 
   passTime(86'400);
   EXPECT_TRUE(waitUntil([] { return shows("Daily_Win_title"); }, 30)) << "a new day brings it back";
+  EXPECT_EQ(trackerTexts(), textsInTheMorning);
   EXPECT_EQ(ownedOf("HC"), amber + 5);
   EXPECT_TRUE(goBackToTheMap());
 }
