@@ -213,6 +213,7 @@ TEST_F(ShopStateTest, WhoBuysACalendarIsLedToIt) {
   wait(1);
   tap(*Ref(findConfirmation()));
   ASSERT_TRUE(waitUntil([] { return isIn<WelcomeBackState>(); }, 10));
+  EXPECT_TRUE(waitUntil([] { return shows("WelcomeBack_Calendar_Explorer_desc"); }, 5));
   wait(2);
   savePicture("ShopCalendar");
   EXPECT_FALSE(services().sessionUI->FindView<WaitingView>()->IsOpen());
