@@ -1,0 +1,85 @@
+#include "View/Challenges/ChallengesView.h"
+
+#include "Data/Player/AchievementDataController.h"
+#include "View/Challenges/AchievementWidget.h"
+#include "View/Challenges/DailyChallengeChecker.h"
+#include "View/ScreenTest.h"
+
+namespace Tessarin {
+namespace {
+
+class ChallengesViewTest : public SessionScreenTest {
+ protected:
+  // With one objective of the day, in that state.
+  void SetObjective(const char* status) const {
+    session.userData->GetDailyObjectiveDataController().UpdateData({.objectives = {{"Daily_Win", status}}},
+                                                                   {});
+  }
+  void Win(int missions) const {
+    session.userData->GetAchievementDataController().UpdateData(
+        {{"Achievement_Victories", {.progress = missions}}});
+  }
+  void Open(std::string_view focus, bool isTutorialOver = true) {
+    view.CloseImmediate();
+    ui->ShowView<ChallengesView>({.Achievements = &session.definitions->GetAchievements(),
+                                  .DailyObjectives = &session.definitions->GetDailyObjectives(),
+                                  .IsLastMainFTUESequenceCompleted = isTutorialOver,
+                                  .Focus = focus,
+                                  .ShouldSetupTracker = true});
+    finishAnimations();
+  }
+
+  ChallengesView& view = load<ChallengesView>();
+};
+
+TEST_F(ChallengesViewTest, OpensWhereSomethingCanBeClaimed) {
+  struct Case {
+    const char *focus, *objective;
+    int victories;
+    bool isTutorialOver, opensObjectives;
+  };
+  for (const Case& each : {Case{"", "pending", 0, true, true},
+                           {"", "pending", 3, true, false},
+                           {"", "completed", 3, true, true},
+                           {"DailyObjectives", "pending", 3, true, true},
+                           {"Achievements", "completed", 0, true, false},
+                           {"", "completed", 0, false, false}}) {
+    SetObjective(each.objective);
+    Win(each.victories);
+    Open(each.focus, each.isTutorialOver);
+    EXPECT_EQ(view.AreDailyObjectivesOpen, each.opensObjectives)
+        << each.focus << ", " << each.objective << ", " << each.victories << " victories";
+  }
+}
+
+TEST_F(ChallengesViewTest, ListsWhatCanBeClaimedFirst) {
+  Win(3);
+  session.userData->GetAchievementDataController().UpdateData(
+      {{"Achievement_Creatures", {.progress = 6, .lastClaimedTier = 2}},
+       {"Achievement_Equipment", {.progress = 3}}});
+  Open("Achievements");
+  Words titles;
+  for (const auto& shown : Ref(view.object().findBelow<ChallengePoolingScrollHandler>())->GetShownItems())
+    titles.push_back(shown.Item->childAt("Title")->find<Label>()->visibleText());
+  ASSERT_GE(titles.size(), 3u);
+  titles.resize(3);
+  EXPECT_EQ(titles, (Words{"Tinkerer", "Veteran", "Trainer"}));
+}
+
+TEST_F(ChallengesViewTest, AnEntryIsClaimedOnlyOnceUntilItIsShownAgain) {
+  Win(3);
+  Open("Achievements");
+  view.OnClaimAchievementRequested.add(
+      this, [this](const auto& progress) { heard.emplace_back(progress->GetAchievement().id.view()); });
+  press("btn_Claim");
+  EXPECT_EQ(takeHeard(), Words{"Achievement_Victories"});
+  EXPECT_FALSE(canPress("btn_Claim"));
+  view.BlockAllClaimInput(true);
+  Open("Achievements");
+  EXPECT_FALSE(canPress("btn_Claim")) << "another claim is on its way";
+  view.BlockAllClaimInput(false);
+  EXPECT_TRUE(canPress("btn_Claim"));
+}
+
+}  // namespace
+}  // namespace Tessarin

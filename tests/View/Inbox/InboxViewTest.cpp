@@ -1,0 +1,85 @@
+#include "View/Inbox/InboxView.h"
+
+#include "Data/Player/MessageDataController.h"
+#include "Data/Popups/InformationPopupTemplate.h"
+#include "View/Popups/InformationPopup.h"
+#include "View/ScreenTest.h"
+
+namespace Tessarin {
+namespace {
+
+class InboxViewTest : public SessionScreenTest {
+ protected:
+  InboxViewTest() {
+    load<InformationPopup>();
+    view.OnMessageRead.add(this, [this](const auto& message) { Hear("read", message); });
+    view.OnMessageDeleted.add(this, [this](const auto& message) { Hear("deleted", message); });
+    view.OnMessageClaimed.add(this, [this](const auto& message) { Hear("claimed", message); });
+    view.OnGoToRequested.add(this, [this](const auto& message) { Hear("left for", message); });
+    view.OnDeleteRequested.add(this, [this](const Ref<InformationPopupTemplate>& popup) {
+      popups->ShowPopup<InformationPopup>(popup->GetPopupData());
+    });
+  }
+  void Hear(const char* what, const InboxView::Message& message) {
+    heard.push_back(std::string(what) + " " + std::string(message->GetTitleLocalizationKey()));
+  }
+  static InboxMessageData Make(std::int64_t received, const char* title) {
+    return {.received = received, .message = {title, "The text."}};
+  }
+  void Open(const List<InboxMessageData>& messages) {
+    session.userData->GetMessageDataController().UpdateData(messages);
+    ui->ShowView<InboxView>({});
+    finishAnimations();
+  }
+
+  InboxView& view = load<InboxView>();
+};
+
+TEST_F(InboxViewTest, TheNextMessageTakesThePlaceOfADeletedOne) {
+  InboxMessageData picture = Make(1, "First");
+  picture.gameSpecificData = MessageGameSpecificData{.headerImageLink = "Inbox_Daily_Header"};
+  Open({picture, Make(2, "Second"), Make(3, "Third")});
+  EXPECT_EQ(takeHeard(), Words{"read First"});
+  const SceneObject& header = *Ref(view.object().findChild("Header"));
+  EXPECT_TRUE(header.activeSelf());
+
+  press("Third");
+  EXPECT_EQ(takeHeard(), Words{"read Third"});
+  EXPECT_FALSE(header.activeSelf()) << "that was the picture of another message";
+  tap(*view.object().findChild("Delete"));
+  press("btn_Delete");
+  EXPECT_EQ(takeHeard(), (Words{"deleted Third", "read Second"}));
+  EXPECT_FALSE(showsText("Third"));
+}
+
+// A button with a reward must not lead out of the game instead.
+TEST_F(InboxViewTest, ARewardIsClaimedBeforeALinkIsFollowed) {
+  InboxMessageData gift = Make(1, "Gift");
+  gift.message.claimable = MessageReward{"rewards", {{{"SC", 5, "currency"}}}};
+  gift.gameSpecificData = MessageGameSpecificData{.goToData = GoToData{"https://example.com", "", true}};
+  InboxMessageData link = Make(2, "Link");
+  link.gameSpecificData = gift.gameSpecificData;
+  Open({gift, link});
+  press("btn_Claim");
+  press("Link");
+  press("inbox_go");
+  EXPECT_EQ(takeHeard(), (Words{"read Gift", "claimed Gift", "read Link", "left for Link"}));
+}
+
+TEST_F(InboxViewTest, NoMessageVanishesWhileThePlayerReads) {
+  InboxMessageData brief = Make(1, "Brief");
+  brief.expireAt = static_cast<std::int64_t>(SampleSession::kNow) + 30;
+  Open({brief});
+  EXPECT_TRUE(showsText("Brief"));
+  Loop::frame(60);
+  session.userData->GetMessageDataController().UpdateData({Make(2, "Later")});
+  frames(2);
+  EXPECT_TRUE(showsText("Brief"));
+  view.InitializeData();
+  frames(2);
+  EXPECT_FALSE(showsText("Brief"));
+  EXPECT_TRUE(showsText("Later"));
+}
+
+}  // namespace
+}  // namespace Tessarin
