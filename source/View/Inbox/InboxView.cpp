@@ -55,8 +55,10 @@ void InboxView::OnStartClosing() {
   if (_doobersView) _doobersView->KillDoobers();
   _poolingScrollHandler->EmptyScroll();
   Unsubscribe();
-  _header.Load.Stop();
-  _footer.Load.Stop();
+  for (MessageImage* image : {&_header, &_footer}) {
+    image->Load.Stop();
+    if (image->Image) image->Show(nullptr);
+  }
 }
 
 void InboxView::Subscribe() {

@@ -131,6 +131,7 @@ void NewsView::OnStartClosing() {
   _newsItemsToDisplay.clear();
   _currentlyDisplayedNews = nullptr;
   _largeImageLoad.Stop();
+  SetLargeImage(nullptr);
 }
 
 // ---- The one that is shown
