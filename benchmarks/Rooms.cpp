@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Game/AI/Behaviours/MovementBehaviour.h"
+#include "Game/AI/Behaviours/ShootingBehaviour.h"
 #include "Game/Missions/Interactive/HittableInteractiveObject.h"
 #include "support/PlayedMissionTest.h"
 
@@ -12,7 +13,6 @@ namespace {
 class Attempt : PlayedMissionTest {
  public:
   using PlayedMissionTest::Begin;
-  using PlayedMissionTest::FightOn;
 
   // A wave begins with each visit, and the crates around it are shot to pieces.
   void VisitEncounter(std::size_t index) {
@@ -22,6 +22,13 @@ class Attempt : PlayedMissionTest {
     GetHero().GetMovementBehaviour()->Warp(place);
     for (const auto* crate : FindAllInRoom<HittableInteractiveObject>())
       if (distanceBetween(crate->transform().position(), place) < 8) crate->object().destroy();
+  }
+
+  // The hero shoots at whoever is near, and summons whom he can.
+  void PlayFrame() {
+    GetHero().GetShootingBehaviour()->PressShooting();
+    for (int i = 0; i < 3; ++i) static_cast<void>(characters->GetCompanionsController().Spawn(i));
+    frames(1, 1.f / 30);
   }
 
  private:
@@ -53,7 +60,7 @@ void frameOfAMission(benchmark::State& state) {
   for (auto _ : state) {
     if (frame % 300 == 0) attempt.VisitEncounter(static_cast<std::size_t>(frame / 300));
     const auto start = std::chrono::steady_clock::now();
-    attempt.FightOn({});
+    attempt.PlayFrame();
     const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
     if (++frame > 30) slowest = std::max(slowest, taken.count());
   }

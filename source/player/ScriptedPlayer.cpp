@@ -1,5 +1,8 @@
 #include "player/ScriptedPlayer.h"
 
+#include "View/Tutorial/CallToActionAnimation.h"
+#include "engine/canvas/Button.h"
+#include "engine/scene/Scenes.h"
 #include "player/Screen.h"
 
 namespace player {
@@ -14,7 +17,9 @@ constexpr std::array waysOn{"btn_Retry",       "btn_mandatory_gdpr_consent_conti
                             "btn_Download",    "btn_ResumeMission",
                             "btn_Continue",    "btn_OK",
                             "btn_UpdateLater", "btn_Close",
-                            "btn_Skip",        "btn_MissOut"};
+                            "btn_Skip",        "btn_MissOut",
+                            "unlock_button_map", "unlock_button_next",
+                            "btn_RateAppLater", "btn_OpenCrate", "btn_Collect"};
 
 // What opens by itself on the map. He has a look and goes back.
 struct Interruption {
@@ -30,8 +35,20 @@ struct WayOn {
   Vec2 point;
 };
 
-std::optional<WayOn> findWayOn() {
+constexpr const char* pointedAt = "what the tutorial points at";
+
+// The hand of the tutorial. In a fight he knows what to do.
+std::optional<Vec2> findPointedAt() {
+  if (Battlefield::heroHealth()) return std::nullopt;
+  for (const Tessarin::PointingHand* hand : Scenes::findAll<Tessarin::PointingHand>())
+    if (const auto* button = hand->object().findAbove<Button>())
+      if (const auto point = Screen::findTouchPoint(button->object())) return point;
+  return std::nullopt;
+}
+
+std::optional<WayOn> findWayOn(bool wasLed) {
   if (Screen::texts().empty()) return std::nullopt;
+  if (const auto point = findPointedAt()) return WayOn{pointedAt, *point};
   for (const char* key : waysOn) {
     std::string label = Screen::wording(key);
     if (const auto point = Screen::findButton(label)) return WayOn{std::move(label), *point};
@@ -39,7 +56,8 @@ std::optional<WayOn> findWayOn() {
   for (const auto& [title, wayBack] : interruptions)
     if (const auto back = Screen::findIconButton(wayBack); back && Screen::shows(Screen::wording(title)))
       return WayOn{title, *back};
-  return std::nullopt;
+  const auto back = wasLed ? Screen::findIconButton("arrow-left") : std::nullopt;
+  return back ? std::optional(WayOn{"back", *back}) : std::nullopt;
 }
 
 }  // namespace
@@ -59,11 +77,12 @@ void ScriptedPlayer::rest() {
 
 void ScriptedPlayer::read() {
   if (!glances_.isDue() && wanted_.empty()) return;
-  const std::optional<WayOn> wayOn = findWayOn();
+  const std::optional<WayOn> wayOn = findWayOn(wasLed_);
   if (!wayOn || wayOn->label != wanted_) {
     wanted_ = wayOn ? wayOn->label : "";
     wantedSince_ = Loop::exactRealTime();
   } else if (Loop::exactRealTime() - wantedSince_ >= readingSeconds) {
+    if (wanted_ == pointedAt) wasLed_ = true;
     onPress(std::exchange(wanted_, {}));
     thumbs_.tap(wayOn->point);
   }

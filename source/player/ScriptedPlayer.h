@@ -23,6 +23,7 @@ class ScriptedPlayer {
   Glances glances_;
   std::string wanted_;      // the label of the button that he is about to press
   double wantedSince_ = 0;  // seconds of real time
+  bool wasLed_ = false;     // The tutorial has led him into a menu, from which he goes back by himself.
 };
 
 }  // namespace player

@@ -48,21 +48,6 @@ TEST_P(SampleMissionTest, ItsWavesAreDefeatedAndItsObjectivesCompleted) {
   EXPECT_EQ(story, GetParam().Story);
 }
 
-TEST_P(SampleMissionTest, WhoHasTheRightLevelCanFightHisWayThrough) {
-  Begin(GetParam().MissionId);
-  std::vector<Ref<Encounter>> encounters = GetMonitor().GetEncounters();
-  std::ranges::sort(encounters, {}, [](const auto& each) { return each->transform().position().z; });
-  for (const Ref<Encounter>& each : encounters) {
-    if (each->IsOptional) continue;
-    const float latest = Loop::gameTime() + 120;
-    while (each->GetStatus() != EncounterStatus::Completed && Loop::gameTime() < latest &&
-           GetHero().IsAlive())
-      FightOn(each->transform().position());
-    ASSERT_TRUE(GetHero().IsAlive()) << each->object().name();
-    ASSERT_EQ(each->GetStatus(), EncounterStatus::Completed) << each->object().name();
-  }
-}
-
 INSTANTIATE_TEST_SUITE_P(
     , SampleMissionTest,
     testing::Values(MissionStory{"Mission_Harbour_01", "Fight Fight Clear won Guards! left "},

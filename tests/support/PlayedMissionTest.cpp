@@ -1,15 +1,11 @@
 #include "support/PlayedMissionTest.h"
 
 #include "Game/AI/AICharacter.h"
-#include "Game/AI/Behaviours/MeleeingBehaviour.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
-#include "Game/AI/Behaviours/ShootingBehaviour.h"
 #include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
-#include "Utilities/Scene/MathUtils.h"
 #include "engine/canvas/Button.h"
-#include "engine/navigation/Navigation.h"
 #include "support/Touches.h"
 
 namespace Tessarin {
@@ -80,36 +76,6 @@ void PlayedMissionTest::Use(InteractiveObject& object) {
   tap(object.GetPrompt()->object().findBelow<Button>()->object());
   frames(5, 1.f / 30);
   EXPECT_EQ(object.GetCurrentState()->GetName(), "Interacted") << object.object().name();
-}
-
-void PlayedMissionTest::FightOn(Vec3 goal) {
-  constexpr float kSight = 16, kRange = 6;
-  Hero& hero = GetHero();
-  const Vec3 place = hero.transform().position();
-  const auto distanceTo = [&](const Ref<AICharacter>& mob) {
-    const bool isIn = mob && mob->IsActive() && mob->IsAlive();
-    return isIn ? distanceBetween(mob->transform().position(), place) : kSight;
-  };
-  const auto& mobs = characters->GetMobCharacters();
-  const auto nearest = std::ranges::min_element(mobs, {}, distanceTo);
-  const float distance = nearest == mobs.end() ? kSight : distanceTo(*nearest);
-  if (distance < kSight) goal = (*nearest)->transform().position();
-
-  Vec3 heading;
-  if (distance > kRange + 2) {
-    const NavFilter filter{.areaMask = NavMeshAreas::kReachable};
-    NavPath path;  // What he has to use may stand in the middle of the fight.
-    Navigation::findPath(place, Navigation::nearestPoint(goal, 3, filter).value_or(goal), filter, path);
-    if (path.corners.size() > 1) heading = path.corners[1] - place;
-  } else {
-    const Vec3 ahead = (goal - place).normalized();
-    heading = Vec3{ahead.z, 0, -ahead.x} + ahead * ((distance - kRange) / kRange);
-  }
-  hero.GetMovementBehaviour()->SetMovementInputs(MathUtils::XZ(heading.normalized()));
-  hero.GetShootingBehaviour()->PressShooting();
-  hero.GetMeleeingBehaviour()->EnableMeleeing();
-  for (int i = 0; i < 3; ++i) static_cast<void>(characters->GetCompanionsController().Spawn(i));
-  frames(1, 1.f / 30);
 }
 
 }  // namespace Tessarin

@@ -21,10 +21,6 @@ class PlayedMissionTest : public MissionCastTest {
   void Use(InteractiveObject& object);      // He steps up to it, once nobody is near, and taps its prompt.
   bool IsEverybodyDefeated(const Encounter& encounter) const;
 
-  // One frame of a player who isn't clever: he walks to the place, circles the nearest enemy on his way while he shoots,
-  // and summons whom he can.
-  void FightOn(Vec3 goal);
-
   std::shared_ptr<ObjectivesController> objectives;
   ExitController exit;
 

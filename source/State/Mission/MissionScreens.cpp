@@ -34,6 +34,7 @@
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Tutorial/DialogView.h"
 #include "engine/camera/Camera.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/text/Unicode.h"
 #include "framework/Build/Version.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -139,6 +140,11 @@ void MissionScreens::SetGameViewsActive(bool shouldBeActive) {
   SetShown(_mission.GetBossFight().GetView().get(), shouldBeActive);
 }
 
+void MissionScreens::SetWorldWidgetsShown(bool isShown) const {
+  const CommonRoomContainer* widgets = _mission.GetLayoutController().GetCommonRoomContainer().get();
+  if (auto* group = widgets ? widgets->object().find<CanvasGroup>() : nullptr) group->alpha = isShown ? 1 : 0;
+}
+
 bool MissionScreens::IsAnyScriptedSequencePlaying() const {
   return std::ranges::any_of(_mission.GetScriptedSequenceManagers(),
                              [](const auto& manager) { return manager && manager->IsPlaying(); });
@@ -164,6 +170,7 @@ void MissionScreens::OpenPauseMenu() {
   _mission.GetServices().sessionUI->ShowView<PauseView>();
   TimeController::Instance().PauseGame();
   SetGameViewsActive(false);
+  SetWorldWidgetsShown(false);
   if (Hero* hero = _mission.GetCharactersController()->GetHero().get()) hero->Interrupt();
   BindPauseView();
 }
@@ -198,6 +205,7 @@ void MissionScreens::HandlePauseClosed() {
   if (const PopupRecord popup = std::exchange(_popupOverMenu, nullptr))
     _mission.GetServices().popupController->TryToCancelPopup(popup);
   SetGameViewsActive(true);
+  SetWorldWidgetsShown(true);
   TimeController::Instance().ResumeGame();
 }
 
