@@ -16,6 +16,7 @@
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
+#include "View/RunWhenClosed.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Toasts/IToastController.h"
 #include "View/WaitingView.h"
@@ -51,7 +52,7 @@ void InboxState::ListenToView() {
 
 void InboxState::OnExit() {
   GetServices().sessionUI->CloseView(_inboxView.get());
-  _wwwSpritesController->ReleaseAll();
+  forget(RunWhenClosed(_inboxView, [pictures = _wwwSpritesController] { pictures->ReleaseAll(); }));
 }
 
 void InboxState::FetchMessages() const {

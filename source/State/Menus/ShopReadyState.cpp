@@ -19,6 +19,7 @@
 #include "Utilities/Constants.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Popups/PopupController.h"
+#include "View/RunWhenClosed.h"
 #include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/Shop/ShopPurchasePopup.h"
 #include "View/Shop/ShopRewardDetailPopup.h"
@@ -54,8 +55,11 @@ void ShopReadyState::OnEnter() {
 }
 
 void ShopReadyState::OnExit() {
-  GetServices().sessionUI->CloseView(_shopView.get());
-  _wwwSpritesController->ReleaseAll();
+  const SessionServices& services = GetServices();
+  services.sessionUI->CloseView(_shopView.get());
+  // Nobody would hear what the player answers.
+  for (const auto& popup : _popups) services.popupController->TryToCancelPopup(popup);
+  forget(RunWhenClosed(_shopView, [pictures = _wwwSpritesController] { pictures->ReleaseAll(); }));
 }
 
 std::vector<std::shared_ptr<IStoreOffer>> ShopReadyState::GetEnabledStoreOffers() const {
@@ -171,8 +175,10 @@ void ShopReadyState::BeginPurchase(const Offer& offer, bool showGachaSequence) {
 
 Task<> ShopReadyState::PurchaseAsync(Offer offer, bool showGachaSequence) {
   _isPurchaseInProgress = true;
-  const engine::OnExit done([this] {
+  bool hasCrates = false;
+  const engine::OnExit done([&] {
     _isPurchaseInProgress = false;
+    if (!hasCrates) _areCratesOpening = false;
     if (IsActive()) UpdateBackAction();
   });
   UpdateBackAction();
@@ -186,8 +192,8 @@ Task<> ShopReadyState::PurchaseAsync(Offer offer, bool showGachaSequence) {
       co_await GetServices().storeDisplayController->PurchaseSequenceAsync(
           _shopView, _shopView->GetOfferTransform(*offer), offer->GetId(), showGachaSequence);
   (void)GetServices();  // Ends it here when the player has left.
-  if (!result || !result->Success || result->Gachas.empty()) _areCratesOpening = false;
   if (!result || !result->Success) co_return;
+  hasCrates = !result->Gachas.empty();
   _shopView->UpdateStoreOffer(offer);
   co_await UpdateCalendarsAsync(offer, *result);
 }

@@ -3,6 +3,8 @@
 #include "Core/Sprites/SpriteAtlasController.h"
 #include "State/Menus/ShopReadyState.h"
 #include "State/Store/SalesFlowController.h"
+#include "View/RunWhenClosed.h"
+#include "View/Shop/ShopView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
 #include "framework/Utils/Async/TaskExtensions.h"
@@ -24,8 +26,11 @@ Transition ShopState::GetTransition() {
 
 void ShopState::OnExit() {
   // A failed load doesn't count as one.
-  if (_atlasLoadingTask->status() != TaskStatus::Failed)
-    GetServices().spriteAtlasController->ReleaseSpriteAtlas(kShopAtlas);
+  if (_atlasLoadingTask->status() == TaskStatus::Failed) return;
+  const SessionServices& services = GetServices();
+  forget(RunWhenClosed(services.sessionUI->FindView<ShopView>(), [atlases = services.spriteAtlasController] {
+    atlases->ReleaseSpriteAtlas(kShopAtlas);
+  }));
 }
 
 void ShopLoadingState::OnEnter() {

@@ -37,6 +37,7 @@ void SalesPopup::PrepareOpening(const Args& args) {
                    .userDataController = GetUserDataController()},
                   sale.isDirectPurchase);
   card.OnPurchaseRequested.add(this, [this](const auto&) { HandleCallToAction(); });
+  card.OnInfosClicked.add(this, [this](const auto&, const auto&) { HandleCallToAction(); });
   card.UpdatePurchaseLimitSection(/*forceDisable=*/true);
   ShowOverridePicture();
 
@@ -53,8 +54,8 @@ void SalesPopup::ShowOverridePicture() {
   const Text key = isBlank(saleSprite) ? offerSprite : saleSprite;
   const auto show = [this, offerSprite](const Ref<Sprite>& sprite) {
     _overrideImage->setSprite(sprite ? sprite : GetSessionSpritesContainer()->GetSprite(offerSprite));
+    _overrideImage->object().setActive(static_cast<bool>(_overrideImage->sprite()));
   };
-  _overrideImage->object().setActive(true);
   if (WwwSpritesController::IsStringValidWwwSpriteKey(key.view())) {
     show(nullptr);
     _wwwSprite.Start(_salesPopupData->WwwSpritesController, std::string(key.view()), show);
@@ -75,6 +76,7 @@ void SalesPopup::OnStartClosing() {
   _wwwSprite.Stop();
   for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll()) {
     card->OnPurchaseRequested.remove(this);
+    card->OnInfosClicked.remove(this);
     card->Clear();
     card->SetPackIconActive(true);
   }

@@ -137,6 +137,10 @@ void ShopItemWidget::ShowInfosPrice() {
     return ShowIcon(_infosCostIcon, nullptr);
   }
   const Cost& cost = *GetFirstCost();
+  if (cost.amount == 0) {
+    _infosCostText->setText(GetText("btn_Free"));
+    return ShowIcon(_infosCostIcon, nullptr);
+  }
   const bool isKey = GetServices().rewardController->GetRewardsCurrencyGroup(cost.id) ==
                      Constants::Currencies::kGachaKeyCurrency;
   _infosCostText->setText(isKey ? GetOwnedAgainst(cost)

@@ -10,7 +10,6 @@
 #include "View/Shop/ShopTabPoolingScrollHandler.h"
 #include "View/Widgets/Lists/MultiplePoolingScrollHandler.h"
 #include "engine/canvas/Button.h"
-#include "engine/text/Unicode.h"
 
 template struct reflect::Class<Tessarin::ShopView, Tessarin::FTUEView, Tessarin::ShopViewFields>;
 
@@ -151,8 +150,10 @@ void ShopView::AddCategory(const Text& category) {
 
 std::vector<Text> ShopView::GetItemSizes() const {
   std::vector<Text> sizes;
-  for (const auto& item : _sortedStoreItems)
-    sizes.push_back(isBlank(item->GetItemSize()) ? Text(kDefaultItemSize) : item->GetItemSize());
+  for (const auto& item : _sortedStoreItems) {  // The content may have sizes that this version doesn't know.
+    const Text size = item->GetItemSize();
+    sizes.push_back(_shopItemPoolingScroll->HasType(size) ? size : Text(kDefaultItemSize));
+  }
   return sizes;
 }
 

@@ -129,7 +129,8 @@ std::vector<int> VIPShopItemWidget::GetBundleAmounts(const DataModels::VIP& vip,
   }
   for (const DataModels::SubscriptionPerk& perk : vip.perks)
     if (perk.id == line.bundleSource)
-      return {static_cast<int>(perk.type == "Multiplication" ? (perk.value - 1) * 100 : perk.value)};
+      return {perk.type == "Multiplication" ? static_cast<int>(std::lround((perk.value - 1) * 100))
+                                            : static_cast<int>(perk.value)};
   return {};
 }
 

@@ -27,6 +27,7 @@
 #include "View/Widgets/CostWidgets.h"
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Picture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/Phone.h"
@@ -104,7 +105,20 @@ TEST_F(ShopStateTest, TheMapLeadsToTheShopAndTheBackKeyOutOfIt) {
   ASSERT_TRUE(waitUntil([] { return isIn<ShopReadyState>(); }));
   wait(2);
   savePicture("Shop");
-  expectTheWayOut();
+  const auto* picture = Ref(findPart("Offer_Daily_Gift", "Goods"))->find<Picture>();
+  pressBackKey();
+  wait(0.1);
+  EXPECT_TRUE(picture->sprite()) << "It is still seen while the shop closes.";
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }, 5));
+}
+
+TEST_F(ShopStateTest, NoPopupOutlivesTheShop) {
+  ASSERT_TRUE(openShop("Offer_Coins"));
+  ASSERT_TRUE(press("Offer_Coins", "Buy"));
+  ASSERT_TRUE(waitUntil([] { return shows("shop_confirm_title"); }, 5));
+  services().goToController->GoToLocation({.location = "MissionSelection"});
+  ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }, 5));
+  EXPECT_FALSE(shows("shop_confirm_title"));
 }
 
 TEST_F(ShopStateTest, AGiftIsTakenAtOnce) {

@@ -15,6 +15,10 @@ void MultiplePoolingScrollHandler::MeasureItems() {
         MeasureTemplate(*element.Template)};
 }
 
+bool MultiplePoolingScrollHandler::HasType(const Text& type) const {
+  return std::ranges::count(_poolableItemTemplates, type, &PoolingScrollElement::Type) > 0;
+}
+
 GameObjectPooler& MultiplePoolingScrollHandler::GetPool(const Text& type) const {
   const auto kind = _itemKinds.find(type);
   if (kind == _itemKinds.end())

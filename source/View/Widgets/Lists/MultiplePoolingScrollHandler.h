@@ -39,6 +39,7 @@ class MultiplePoolingScrollHandler : public PoolingScroll, MultiplePoolingScroll
   void EmptyScroll();
   void RefreshScrollElements() { RefreshShownItems(); }
   void SetInteractive(bool isInteractable);
+  bool HasType(const Text& type) const;  // Whether there is a template for it.
 
   void UpdateFullyShownItems();
   int GetFirstFullyShownItemIndex();  // -1 when nothing is shown.

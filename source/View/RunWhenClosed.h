@@ -1,0 +1,15 @@
+#pragma once
+#include "framework/UI/View.h"
+
+namespace Tessarin {
+
+// For the end of what a view shows, such as its pictures: it still shows them while it closes.
+//
+//   sessionUI->CloseView(_view.get());
+//   forget(RunWhenClosed(_view, [pictures = _pictures] { pictures->ReleaseAll(); }));
+inline Task<> RunWhenClosed(Ref<const Aldoran::UI::View> view, std::function<void()> end) {
+  while (view && view->GetState() == Aldoran::UI::ViewState::Closing) co_await nextFrame();
+  end();
+}
+
+}  // namespace Tessarin
