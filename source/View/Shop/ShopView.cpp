@@ -201,6 +201,12 @@ void ShopView::UpdateCurrentTab() {
 
 // ---- The way to an offer
 
+// A sale takes the place of its offer.
+static bool StandsFor(const IStoreOffer& offer, const Text& id) {
+  const std::shared_ptr<IStoreOffer> replaced = offer.GetOverridenOffer();
+  return offer.GetId() == id || (replaced && replaced->GetId() == id);
+}
+
 void ShopView::GoToStoreItemFromFocusId(const Text& focusId, bool tweened) {
   if (focusId.empty()) return;
   auto found =
@@ -208,7 +214,7 @@ void ShopView::GoToStoreItemFromFocusId(const Text& focusId, bool tweened) {
   if (found == _sortedStoreItems.end())
     found = std::ranges::find_if(_sortedStoreItems, [&](const auto& item) {
       const auto* offer = dynamic_cast<const IStoreOffer*>(item.get());
-      return offer && offer->GetId() == focusId;
+      return offer && StandsFor(*offer, focusId);
     });
   if (found == _sortedStoreItems.end()) return;
   // With the heading before it, which keeps the card away from the edge.

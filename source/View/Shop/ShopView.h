@@ -47,7 +47,7 @@ class ShopView final : public FTUEView,
   void UpdateAllStoreOffers(const Offers& storeOffers, bool populate);
   void UpdateStoreOffer(const Offer& storeOffer);  // Shows, updates or removes this one.
 
-  // Scrolls to the first offer with that focus, or else to the one with that id. Any other id leads nowhere.
+  // Scrolls to the first offer with that focus, or else to the one with that id or in its place. Any other id leads nowhere.
   void GoToStoreItemFromFocusId(const Text& focusId, bool tweened);
   Ref<const Transform> GetOfferTransform(
       const IStoreOffer& storeOffer) const;  // Null while its card is out of view.

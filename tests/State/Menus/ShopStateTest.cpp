@@ -13,6 +13,7 @@
 #include "State/Mission/MissionState.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Store/SalesFlowController.h"
+#include "State/Store/StoreController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "Utilities/FTUEEvents.h"
@@ -268,7 +269,10 @@ TEST_F(ShopStateTest, ASaleShowsItselfAndIsBoughtThere) {
                      [](backend::game::Player& player) { player.record.progress.data.sanctuary.level = 3; });
   refresh();
   const int amber = balance("HC");
-  ASSERT_TRUE(openShop(""));
+  ASSERT_TRUE(openShop("Offer_Amber"));
+  // It has taken the place of that offer in the list.
+  EXPECT_TRUE(services().sessionUI->FindView<ShopView>()->GetOfferTransform(
+      *services().storeController->GetStoreOffers().at("Offer_Amber_Sale")));
   ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }, 5));
   wait(1);
   savePicture("ShopSale");
