@@ -11,6 +11,7 @@
 #include "Data/Rules/CurrencyUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Game/WorldMap/ChapterSetupController.h"
+#include "GameData/Currencies.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/RosterStateBase.h"
 #include "State/Session/ContentUnlockController.h"
@@ -167,10 +168,15 @@ void MainMenuState::TryUpdateCurrency(const EconomicAmount& amount, EconomicAmou
   show();
 }
 
-void MainMenuState::UpdateCurrency(const Text& currencyId) {
-  if (const auto currency = GetServices().userDataController->GetWallet().GetCurrency(currencyId))
-    _worldMapHeaderView->UpdateCurrencyTexts(currencyId, UserDataUtils::GetForeseenBalance(currency.get()),
-                                             /*shouldPlaySFX=*/true);
+// Currencies whose icons have no configuration of their own fly with that of their group.
+void MainMenuState::UpdateCurrency(const Text& dooberId) {
+  const SessionServices& services = GetServices();
+  for (const auto& currency : services.gameDefinitionDataController->GetCurrencies())
+    if (currency.id == dooberId || currency.currencyGroup == dooberId)
+      _worldMapHeaderView->UpdateCurrencyTexts(
+          currency.id,
+          UserDataUtils::GetForeseenBalance(services.userDataController->GetWallet(), currency.id),
+          /*shouldPlaySFX=*/true);
 }
 
 // The header holds the rewards back until the first icon has landed.

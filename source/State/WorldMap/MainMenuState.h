@@ -35,7 +35,7 @@ class MainMenuState final : public StaminaSellerState {
 
   void TryUpdateCurrency(const EconomicAmount& amount, EconomicAmount::Value oldValue,
                          EconomicAmount::Value newValue);
-  void UpdateCurrency(const Text& currencyId);
+  void UpdateCurrency(const Text& dooberId);
   void ShowDoobers(const List<Reward>& rewards);
   void HandleDooberFinished(const Text& currencyId);
   Task<> HandleLevelUpViewClosedAsync(Text origin, List<Reward> displayedRewards, List<Reward> allRewards);

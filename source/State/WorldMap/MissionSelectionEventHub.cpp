@@ -18,9 +18,8 @@
 #include "Game/WorldMap/WorldMapController.h"
 #include "GameData/GameContent.h"
 #include "State/Login/VantorLoginHelper.h"
+#include "State/Menus/ClaimedRewards.h"
 #include "State/Navigation/GoToController.h"
-#include "State/Store/FrozenCurrenciesManager.h"
-#include "State/Store/GachaManager.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MissionHubNotifiers.h"
 #include "State/WorldMap/MissionSelectionState.h"
@@ -32,8 +31,6 @@
 #include "View/Events/LeaderboardRewardTiersPopup.h"
 #include "View/Events/LeaguesPopup.h"
 #include "View/Popups/PopupController.h"
-#include "View/Rewards/DoobersView.h"
-#include "View/Rewards/GenericRewardsView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/core/OnExit.h"
 #include "framework/Utils/Async/TaskExtensions.h"
@@ -69,9 +66,6 @@ void MissionSelectionState::OpenEventHubView(const TessarinEvent* event) {
        .BackgroundSpriteController = services.missionBannerSpriteController.get(),
        .LeagueDatabase = services.databaseController->GetDatabases()->LeagueDatabase});
   SetCurrentEvent(event);
-  if (HasLeaderboard())
-    FetchScores(
-        {.IsWindow = true, .LeaderboardId = _currentEvent->leaderboardId, .Limit = kLeaderboardChunkSize});
   ListenToEventHub();
 }
 
@@ -104,8 +98,9 @@ void MissionSelectionState::ListenToEventHub() {
   achievements.OnClaimAllAchievementsRequested.add(
       this, &MissionSelectionState::HandleClaimAllAchievementsRequested);
   achievements.OnGoToRequested.add(this, [this](const GoToData& goTo) {
+    const GoToData target = goTo;  // Its entry may go.
     _eventHubView->CloseTab();
-    GetServices().goToController->GoToLocation(goTo);
+    GetServices().goToController->GoToLocation(target);
   });
   EventLeaderboardTab& scores = view.GetLeaderboardTab();
   scores.OnRankScrollValueUpdated.add(this, &MissionSelectionState::TryUpdateLeaderboardScores);
@@ -123,6 +118,7 @@ void MissionSelectionState::ListenToEventHub() {
 
 void MissionSelectionState::CloseEventHubView() {
   _currentEvent = nullptr;
+  _nextScores.reset();
   const Ref<EventView> view = std::exchange(_eventHubView, nullptr);
   if (!view) return;
   view->OnEventClicked.remove(this);
@@ -152,6 +148,7 @@ void MissionSelectionState::CloseEventHub(bool shouldAnimate) {
   GetChapters().SetEventModeEnabled(false);
   GetWorldMap().SwapToRegularChapter(GetChapters().GetSelectedChapter(), {}, shouldAnimate);
   CloseEventHubView();
+  _openEventTab = {};
   OpenCenterView();
 }
 
@@ -162,9 +159,14 @@ bool MissionSelectionState::HasLeaderboard() const {
 }
 
 void MissionSelectionState::SetCurrentEvent(const TessarinEvent* event) {
-  _currentEvent = event;
+  const bool isAnother = std::exchange(_currentEvent, event) != event;
+  if (isAnother) _nextScores.reset();
+  if (!HasLeaderboard()) return;
+  if (isAnother)
+    FetchScores(
+        {.IsWindow = true, .LeaderboardId = _currentEvent->leaderboardId, .Limit = kLeaderboardChunkSize});
   const Chapter* chapter = GetChapters().GetSelectedChapter();
-  if (!HasLeaderboard() || !chapter || chapter->missions.empty()) return;
+  if (!chapter || chapter->missions.empty()) return;
   _eventHubView->SetLeaderboardPlayInteractable(
       RequirementsUtils::Evaluate(chapter->missions[0].requirements, *GetServices().userDataController,
                                   GetServices().gameDefinitionDataController->GetGameContent()));
@@ -219,21 +221,23 @@ void MissionSelectionState::HandleClaimAllAchievementsRequested(const Text& even
 }
 
 Task<> MissionSelectionState::ClaimAchievementAsync(std::shared_ptr<AchievementProgress> progress) {
+  const SessionServices services = GetServices();
   progress->IsPredictedClaimed = true;
-  const auto request = GetServices().backendCore->CreateRequest<ClaimAchievementRequest>();
+  const auto request = services.backendCore->CreateRequest<ClaimAchievementRequest>();
   request->data.body.achievementId = progress->GetAchievement().id;
   const Task<> claim = SendClaimAsync(request);
   co_await claim.settled();
   if (!request->GetSuccess()) progress->IsPredictedClaimed = false;
   claim.result();
-  ShowClaimedRewards(request->GetSuccess());
+  HandleClaimed(services, request->GetSuccess());
 }
 
 Task<> MissionSelectionState::ClaimAllAchievementsAsync(Text eventId) {
-  const auto request = GetServices().backendCore->CreateRequest<ClaimAllAchivementsRequest>();
+  const SessionServices services = GetServices();
+  const auto request = services.backendCore->CreateRequest<ClaimAllAchivementsRequest>();
   request->data.body.eventId = eventId;
   co_await SendClaimAsync(request);
-  ShowClaimedRewards(request->GetSuccess());
+  HandleClaimed(services, request->GetSuccess());
 }
 
 // No second claim goes out meanwhile.
@@ -249,20 +253,13 @@ Task<> MissionSelectionState::SendClaimAsync(std::shared_ptr<TRequest> request) 
   co_await GetServices().backendCore->ManagedSend(request);
 }
 
-// The answer is null when the claim was refused.
-void MissionSelectionState::ShowClaimedRewards(const TessarinRequestResponse* answer) {
-  const SessionServices& services = GetServices();
+// The answer is null when the claim was refused. The player may have left the map meanwhile.
+void MissionSelectionState::HandleClaimed(const SessionServices& services,
+                                          const TessarinRequestResponse* answer) {
+  const List<Reward> rewards = answer ? answer->rewards : List<Reward>();
+  if (!IsActive()) return ReleaseRewards(services, rewards);
   if (_eventHubView) _eventHubView->UpdateAchievements();
-  if (!answer || answer->rewards.empty()) return;
-  auto* view = services.sessionUI->ShowView<GenericRewardsView>(
-      {.Rewards = answer->rewards, .DoobersView = services.sessionUI->FindView<DoobersView>()});
-  view->OnUnfreezeRewards.remove(this);
-  view->OnUnfreezeRewards.add(
-      this, [this, view = Ref(view)](const List<Reward>& displayed, const List<Reward>& all) {
-        view->OnUnfreezeRewards.remove(this);
-        GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayed);
-        GetServices().gachaManager->TryLoadScene("mission_completed", displayed, all);
-      });
+  ShowClaimedRewards(services, {.Rewards = rewards, .Origin = "mission_completed"});
 }
 
 // ---- Leaderboards
@@ -275,6 +272,7 @@ const LeaderboardScore* MissionSelectionState::FindOwnScore() const {
 }
 
 void MissionSelectionState::FetchScores(LeaderboardQuery query) {
+  _fetchedPlace = {query.StartRank, query.LeagueIndex};
   Catch(_getLeaderboardScoresTask.emplace(LeaderboardsController::SendGetLeaderboardScoresRequestAsync(
       GetServices().backendCore.get(), std::move(query))));
 }
@@ -290,14 +288,27 @@ void MissionSelectionState::TryUpdateLeagueLeaderboardScores() {
 
 void MissionSelectionState::FetchScoresAround(const std::set<std::int32_t>& ranks,
                                               std::optional<std::int32_t> leagueIndex) {
-  const bool isBusy = _getLeaderboardScoresTask && !_getLeaderboardScoresTask->done();
-  if (!HasLeaderboard() || isBusy || ranks.empty()) return;
+  if (!HasLeaderboard() || ranks.empty()) return;
   const auto middle = std::accumulate(ranks.begin(), ranks.end(), std::int64_t{}) / std::ssize(ranks);
-  FetchScores({.IsWindow = false,
-               .LeaderboardId = _currentEvent->leaderboardId,
-               .Limit = kLeaderboardChunkSize,
-               .StartRank = static_cast<std::int32_t>(std::max<std::int64_t>(middle - 10, 1)),
-               .LeagueIndex = leagueIndex});
+  LeaderboardQuery query{.IsWindow = false,
+                         .LeaderboardId = _currentEvent->leaderboardId,
+                         .Limit = kLeaderboardChunkSize,
+                         .StartRank = static_cast<std::int32_t>(std::max<std::int64_t>(middle - 10, 1)),
+                         .LeagueIndex = leagueIndex};
+  if (!IsFetchingScores()) return FetchScores(std::move(query));
+  // The list may come to rest before the answer is here.
+  if (std::pair(query.StartRank, query.LeagueIndex) == _fetchedPlace)
+    _nextScores.reset();
+  else
+    _nextScores = std::move(query);
+}
+
+bool MissionSelectionState::IsFetchingScores() const {
+  return _getLeaderboardScoresTask && !_getLeaderboardScoresTask->done();
+}
+
+void MissionSelectionState::FetchScoresWhereTheListRests() {
+  if (_nextScores && !IsFetchingScores()) FetchScores(*std::exchange(_nextScores, std::nullopt));
 }
 
 const DataModels::Leaderboard* MissionSelectionState::FindLeaderboard() const {
@@ -352,6 +363,9 @@ Task<> MissionSelectionState::LoadLeagueAtlasAsync(std::shared_ptr<SpriteAtlasCo
 }
 
 Task<> MissionSelectionState::GoToLeagueAsync(std::shared_ptr<PopupData> popup, std::int32_t leagueIndex) {
+  // The popup has cleared its list already, so it closes in any case.
+  const engine::OnExit close(
+      [popup, popups = GetServices().popupController] { popups->TryToCancelPopup(popup); });
   const auto* scores =
       HasLeaderboard() ? GetServices().userDataController->GetLeaderboardsController().GetLeaderboards().find(
                              _currentEvent->leaderboardId)
@@ -366,7 +380,6 @@ Task<> MissionSelectionState::GoToLeagueAsync(std::shared_ptr<PopupData> popup, 
     co_await *_getLeaderboardScoresTask;
   }
   if (_eventHubView) _eventHubView->GetLeagueLeaderboardTab().ChangeLeague(leagueIndex);
-  GetServices().popupController->TryToCancelPopup(popup);
 }
 
 }  // namespace Tessarin

@@ -129,6 +129,7 @@ void MissionSelectionState::OnExit() {
 
 void MissionSelectionState::Update(float) {
   if (_notifiers) _notifiers->WatchSquads();
+  FetchScoresWhereTheListRests();
 }
 
 void MissionSelectionState::OnUnpause() {

@@ -104,11 +104,13 @@ class MissionSelectionState final : public TessarinStateBase,
   Task<> ClaimAllAchievementsAsync(Text eventId);
   template <class TRequest>
   Task<> SendClaimAsync(std::shared_ptr<TRequest> request);
-  void ShowClaimedRewards(const TessarinRequestResponse* answer);
+  void HandleClaimed(const SessionServices& services, const TessarinRequestResponse* answer);
 
   const LeaderboardScore* FindOwnScore() const;
   const DataModels::Leaderboard* FindLeaderboard() const;
   void FetchScores(LeaderboardQuery query);
+  bool IsFetchingScores() const;
+  void FetchScoresWhereTheListRests();
   void TryUpdateLeaderboardScores();
   void TryUpdateLeagueLeaderboardScores();
   void FetchScoresAround(const std::set<std::int32_t>& ranks, std::optional<std::int32_t> leagueIndex);
@@ -123,7 +125,10 @@ class MissionSelectionState final : public TessarinStateBase,
   const TessarinEvent* _currentEvent = nullptr;  // Shown there.
   Text _openEventTab;
   std::optional<Task<>> _getLeaderboardScoresTask;
-  Text _vipOfferId;  // Empty when the shop has none.
+  std::pair<std::optional<std::int32_t>, std::optional<std::int32_t>>
+      _fetchedPlace;                            // The start rank and the league of that task.
+  std::optional<LeaderboardQuery> _nextScores;  // What the player has scrolled to meanwhile.
+  Text _vipOfferId;                             // Empty when the shop has none.
   bool _isInitialAnimation = false;
   bool _isOpeningComplete = false;
 };

@@ -41,13 +41,12 @@ void EventView::PrepareOpening(const Args& args) {
   _shopSpritesController = std::make_shared<WwwSpritesController>();
   LoadEvents();
   SetSelection(_shown.Event);
-  _tabState = TabState::None;
 }
 
 void EventView::OnStartOpening() {
   TessarinView::OnStartOpening();
   _eventPoolingScrollHandler->object().setActive(true);
-  for (const Ref<SceneObject>& part : _tabObjects) part->setActive(false);
+  ResetTabs();  // The player may be back before the screen has closed.
   Listen();
   _achievementsTab->Setup({GetLocalizationProvider(), GetSessionSpritesContainer(), GetRewardController(),
                            GetTooltipController()},
@@ -71,7 +70,8 @@ void EventView::OnEndOpening() {
   TessarinView::OnEndOpening();
   if (!_selectedEventDefinition) return;
   UpdateAchievements();
-  OpenInfoOnce(/*shouldUseDelay=*/true);
+  const bool isTabRequested = !CanRequestBackAction;  // By the link that has led here.
+  if (!isTabRequested) OpenInfoOnce(/*shouldUseDelay=*/true);
   RecordEventAsSeen();
 }
 
@@ -85,10 +85,7 @@ void EventView::OnEndClosing() {
   TessarinView::OnEndClosing();
   _eventPoolingScrollHandler->EmptyScroll();
   StopListening();
-  _tabState = TabState::None;
-  for (const Ref<Button>& button : {_infoButton, _leaderboardButton, _achievementButton})
-    button->setInteractable(true);
-  stopRoutine(std::exchange(_tabChange, nullptr));
+  ResetTabs();
   ClearSelectedEvent();
   if (_shopSpritesController) _shopSpritesController->ReleaseAll();
 }
@@ -99,9 +96,8 @@ void EventView::Listen() {
   _characterButton->onClicked.add(this, [this] { OnCharacterScreenRequested(); });
   _dinosaurButton->onClicked.add(this, [this] { OnDinosaurScreenRequested(); });
   _tabBackButton->onClicked.add(this, &EventView::CloseTab);
-  _infoButton->onClicked.add(this, [this] { HandleTabClicked(*_infoButton, TabState::Info); });
-  _leaderboardButton->onClicked.add(this,
-                                    [this] { HandleTabClicked(*_leaderboardButton, TabState::Leaderboard); });
+  _infoButton->onClicked.add(this, [this] { OpenTab(TabState::Info, false); });
+  _leaderboardButton->onClicked.add(this, [this] { OpenTab(TabState::Leaderboard, false); });
   _achievementButton->onClicked.add(this, &EventView::OpenAchievementTab);
   _leagueLeaderboardTab->OnPlayRequested.add(this, [this] { OnLeagueLeaderboardPlayRequested(); });
   _selectedEventBannerWidget->OnTimerExpired.add(
@@ -187,11 +183,11 @@ void EventView::ShowEvent(const TessarinEvent* eventDefinition) {
 }
 
 void EventView::ShowNoEvents() {
+  if (_tabState != TabState::None) CloseTab();
   ClearSelectedEvent();
   _noEventText->object().setActive(true);
   _eventPoolingScrollHandler->EmptyScroll();
   _eventPoolingScrollHandler->object().setActive(false);
-  _tabState = TabState::None;
 }
 
 // ---- The selected event
@@ -212,6 +208,7 @@ void EventView::SelectEvent(const TessarinEvent& event) {
   ShowSelectedEvent();
   UpdateAchievements();
   SetupShopButtons();
+  CloseTabIfGone();
   OpenInfoOnce(/*shouldUseDelay=*/false);
   RecordEventAsSeen();
 }
@@ -324,7 +321,6 @@ void EventView::OpenInfoOnce(bool shouldUseDelay) {
   if (lastViewed != -1 && !(isOn && isBefore(dates.PreviewDate)) &&
       !(_selectedEventStatus == EventStatus::Ended && isBefore(dates.EndDate)))
     return;
-  _infoButton->setInteractable(false);
   OpenTab(TabState::Info, shouldUseDelay);
 }
 
@@ -337,12 +333,24 @@ void EventView::RecordEventAsSeen() const {
 
 // ---- Its tabs
 
-void EventView::HandleTabClicked(Button& button, TabState tab) {
-  button.setInteractable(false);
-  OpenTab(tab, /*shouldUseDelayBeforeSwapping=*/false);
+void EventView::ResetTabs() {
+  stopRoutine(std::exchange(_tabChange, nullptr));
+  _tabState = TabState::None;
+  for (const Ref<SceneObject>& part : _tabObjects) part->setActive(false);
+  for (const Ref<Button>& button : {_infoButton, _leaderboardButton, _achievementButton})
+    button->setInteractable(true);
 }
 
-void EventView::OpenAchievementTab() { HandleTabClicked(*_achievementButton, TabState::Achievement); }
+// The selected event may have no such tab, or the other leaderboard.
+void EventView::CloseTabIfGone() {
+  const Button* button = GetTabButton(_tabState);
+  const bool isOtherLeaderboard = _tabState == TabState::Leaderboard && _isBossTab != IsBossEvent();
+  if (isOtherLeaderboard || (button && !button->object().activeSelf())) CloseTab();
+}
+
+void EventView::OpenAchievementTab() {
+  OpenTab(TabState::Achievement, /*shouldUseDelayBeforeSwapping=*/false);
+}
 
 // While a tab is open, going back closes it.
 void EventView::OpenTab(TabState clickedTab, bool shouldUseDelayBeforeSwapping) {
@@ -359,14 +367,16 @@ void EventView::CloseTab() {
 
 void EventView::ChangeTab(TabState newState, bool isSwapping, bool shouldUseDelay) {
   stopRoutine(std::exchange(_tabChange, nullptr));
+  for (const TabState tab : {TabState::Info, TabState::Leaderboard, TabState::Achievement})
+    GetTabButton(tab)->setInteractable(tab != newState);
   _tabChange = startRoutine(DoAnimateTabChange(newState, isSwapping, shouldUseDelay));
 }
 
 Steps EventView::DoAnimateTabChange(TabState newState, bool isSwapping, bool shouldUseDelay) {
   if (shouldUseDelay) co_yield PauseInputForSeconds(_tabAutoOpenDelaySeconds);
   co_yield DoExitTab(isSwapping);
+  _tabState = newState;  // Whoever wants another tab in the middle of it has to hide this one.
   co_yield DoEnterTab(newState, isSwapping);
-  _tabState = newState;
   if (newState != TabState::Leaderboard) co_return;
   if (IsBossEvent())
     _leagueLeaderboardTab->Open();
@@ -377,9 +387,8 @@ Steps EventView::DoAnimateTabChange(TabState newState, bool isSwapping, bool sho
 
 Steps EventView::DoExitTab(bool isSwapping) {
   if (_tabState != TabState::None) {
-    GetTabButton(_tabState)->setInteractable(true);
     const EventViewAnimationTriggers& names = _animationTriggers;
-    const bool isBoss = IsBossEvent();
+    const bool isBoss = _isBossTab;
     const Text& frame = isBoss ? (isSwapping ? names.hideBossTabSwap : names.hideBossTab)
                                : (isSwapping ? names.hideTabSwap : names.hideTab);
     const Text& content = _tabState == TabState::Info          ? names.hideInfoTrigger
@@ -394,7 +403,7 @@ Steps EventView::DoExitTab(bool isSwapping) {
 Steps EventView::DoEnterTab(TabState tab, bool isSwapping) {
   if (tab == TabState::None) co_return;
   const EventViewAnimationTriggers& names = _animationTriggers;
-  const bool isBoss = IsBossEvent();
+  const bool isBoss = _isBossTab = IsBossEvent();
   const Text& frame = isBoss ? (isSwapping ? names.openBossTabSwap : names.openBossTab)
                              : (isSwapping ? names.openTabSwap : names.openTab);
   const Text& content = tab == TabState::Info          ? names.showInfoTrigger

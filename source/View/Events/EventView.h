@@ -141,7 +141,8 @@ class EventView final : public TessarinView,
   void RecordEventAsSeen() const;
 
   // Its tabs
-  void HandleTabClicked(Button& button, TabState tab);
+  void ResetTabs();
+  void CloseTabIfGone();
   void ChangeTab(TabState newState, bool isSwapping, bool shouldUseDelay);
   Steps DoAnimateTabChange(TabState newState, bool isSwapping, bool shouldUseDelay);
   Steps DoExitTab(bool isSwapping);
@@ -158,6 +159,7 @@ class EventView final : public TessarinView,
   EventStatus _selectedEventStatus = EventStatus::Inactive;
   const DataModels::Leaderboard* _leaderboardDefinition = nullptr;
   TabState _tabState = TabState::None;
+  bool _isBossTab = false;  // The open tab looks like those of boss events.
   std::shared_ptr<Routine> _tabChange;
 };
 

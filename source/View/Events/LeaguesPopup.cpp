@@ -51,6 +51,7 @@ Steps LeaguesPopup::GoToLeague(int leagueIndex) {
   for (const Ref<LeagueWidget>& league : _leagueWidgets) league->SetInteractable(false);
   const Ref<LeagueWidget> chosen = _leagueWidgets[static_cast<std::size_t>(leagueIndex)];
   while (chosen && chosen->IsAnimated) co_yield frame;
+  if (_leagueWidgets.empty()) co_return;  // He has closed the popup meanwhile.
   ClearLeagues();
   _data->OnGoToLeagueRequested(*_data, leagueIndex);
 }

@@ -2,9 +2,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
-#include "Game/Characters/BossCharacter.h"
 #include "Game/Characters/Hero.h"
-#include "Game/Missions/BossFight/BossFightController.h"
 #include "Game/Missions/CharactersController.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
@@ -30,6 +28,7 @@
 #include "framework/Vantor/Wallet/VantorWallet.h"
 #include "player/Battlefield.h"
 #include "player/Screen.h"
+#include "support/BossHunt.h"
 #include "support/GameTest.h"
 #include "support/MissionDoor.h"
 #include "support/Pictures.h"
@@ -272,19 +271,7 @@ TEST_F(MissionRoadTest, ABossFightEndsWithAnEvacuationAndReportsItsLoops) {
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_05"));
   savePictureIfAsked("MissionBoss");
-  // The hero follows the boss from area to area, and comes back to his throne for each loop.
-  const Ref fight = mission().GetRoom().BossFightControllers.GetBossFightController();
-  const Ref encounter = mission().GetRoom().Encounters.GetEncounters().front();
-  ASSERT_TRUE(playOn([&] {
-    if (fight->IsHeroVictorious()) return;
-    const Ref<BossCharacter>& boss = fight->GetBoss();
-    const bool isThere = boss && boss->object().active();
-    const Vec3 place =
-        isThere ? boss->transform().position() : encounter->transform().position() + Vec3::forward * 15;
-    if (distanceBetween(place, hero().transform().position()) > 5)
-      hero().GetMovementBehaviour()->Warp(place - Vec3::forward * 3);
-    if (isThere) boss->Kill();
-  }));
+  ASSERT_TRUE(playOn([] { huntBoss(mission()); }));
   returnToTheWorldMap(/*asWinner=*/true);
   expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
   EXPECT_EQ(lastReport()["missionStats"]["bossFightStats"]["bossLoopsCompleted"], Json(1));

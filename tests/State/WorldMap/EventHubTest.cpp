@@ -2,11 +2,20 @@
 #include "Data/Player/LeaderboardsController.h"
 #include "Data/Player/UserDataController.h"
 #include "GameData/GameContent.h"
+#include "State/Mission/MissionState.h"
+#include "State/Mission/PlayingMissionState.h"
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Events/EventLeagueLeaderboardTab.h"
 #include "View/Events/EventView.h"
+#include "View/Events/LeaguesPopup.h"
+#include "View/WorldMap/WorldMapHeaderView.h"
+#include "backend/game/Deed.h"
+#include "backend/game/Missions.h"
 #include "engine/device/Clock.h"
+#include "engine/scene/Scenes.h"
+#include "player/Screen.h"
+#include "support/BossHunt.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -98,6 +107,89 @@ TEST_F(EventHubTest, APlayerWhoHasScoredSeesHisLeagueAndTheOthers) {
       waitUntil([&] { return view().GetLeagueLeaderboardTab().GetCurrentLeagueIndex() == other; }, 10));
   EXPECT_TRUE(press("leagues_mine"));
   EXPECT_EQ(view().GetLeagueLeaderboardTab().GetCurrentLeagueIndex(), league);
+}
+
+TEST_F(EventHubTest, AnAchievementOfTheEventIsClaimedOnce) {
+  const auto tokens = [this] {
+    int balance = 0;
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      balance = player.GetSynchedBalance("StormToken").value();
+    });
+    return balance;
+  };
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::report(player, {"missionFinished", {{"missionId", "Mission_Storm_01"}}});
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  const int tokensBefore = tokens();
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(closeTab());
+  ASSERT_TRUE(press("events_goals"));
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(press("btn_Collect"));
+  EXPECT_EQ(tokens(), tokensBefore + 20);
+  const auto header = [] {
+    const auto* view = Scenes::find<WorldMapHeaderView>();
+    return player::Screen::textsOf(view->GetCurrencyWidgetTransform("StormToken", "")->object()).front();
+  };
+  EXPECT_TRUE(waitUntil([&] { return header() == std::to_string(tokens()); }, 10)) << header();
+  savePicture("EventGoals");
+  EXPECT_FALSE(shows("btn_Claim"));
+  pressBackKey();
+  wait(1);
+  EXPECT_TRUE(view().IsOpen()) << "it has closed the tab";
+  EXPECT_TRUE(press("events_info"));
+}
+
+TEST_F(EventHubTest, ALinkToAnAchievementOpensItsTabAlsoInANewEvent) {
+  services().goToController->GoToLocation({.location = "MissionSelection", .focus = "Achievement_Storm"});
+  ASSERT_TRUE(waitUntil([] { return shows("events_claimAll"); }, 5));
+  wait(3);
+  EXPECT_TRUE(shows("events_claimAll"));
+  EXPECT_FALSE(shows("event_storm_desc"));
+  ASSERT_TRUE(press("events_info"));
+  EXPECT_TRUE(waitUntil([] { return shows("event_storm_desc"); }, 5));
+}
+
+// By touches, but for the fight.
+TEST_F(EventHubTest, ABossFightRaisesThePlayerIntoTheNextLeague) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  score(200'000);
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(closeTab());
+  ASSERT_TRUE(press("events_ranking"));
+  const auto& leaderboards = services().userDataController->GetLeaderboardsController().GetLeaderboards();
+  ASSERT_TRUE(waitUntil([&] { return leaderboards.contains(kStorm); }, 10));
+  const LeaderboardScore before = leaderboards.at(kStorm)->ScoreByUserId.at(userId());
+  ASSERT_EQ(before.leagueIndex, 1);
+
+  ASSERT_TRUE(press("leagues_play"));
+  ASSERT_TRUE(press("btn_Play"));
+  const auto isPromoted = [] {
+    const auto* popup = services().sessionUI->FindView<LeagueIncreasePopup>();
+    return popup && popup->IsOpen();
+  };
+  ASSERT_TRUE(playUntil(
+      [&] {
+        if (isIn<PlayingMissionState>()) huntBoss(*machine().GetState<MissionState>()->GetMissionHelper());
+        return isPromoted();
+      },
+      400));
+  wait(1);
+  savePicture("NextLeague");
+  ASSERT_TRUE(press("btn_Continue"));
+  ASSERT_TRUE(waitUntil(
+      [] { return isIn<MissionSelectionState>() && shows("Leaderboard_BossEvent_LeagueName_1_name"); }, 60))
+      << "the ranking opens by itself";
+  const LeaderboardScore& now = leaderboards.at(kStorm)->ScoreByUserId.at(userId());
+  EXPECT_EQ(now.leagueIndex, 0);
+  EXPECT_LT(now.rank, before.rank);
+  wait(2);
+  savePicture("EventRankingAfterTheFight");
 }
 
 }  // namespace

@@ -1,0 +1,30 @@
+#pragma once
+#include "Game/AI/AICharacter.h"
+#include "Game/AI/Behaviours/MovementBehaviour.h"
+#include "Game/Characters/BossCharacter.h"
+#include "Game/Characters/Hero.h"
+#include "Game/Missions/BossFight/BossFightController.h"
+#include "Game/Missions/CharactersController.h"
+#include "Game/Missions/Room/RoomCollections.h"
+#include "State/Mission/MissionHelper.h"
+#include "Utilities/Scene/MathUtils.h"
+
+namespace Tessarin {
+
+// In every frame of a boss fight that is to be over soon. The hero follows the boss from area to area, and comes back to
+// his throne for each loop. The boss falls by a word.
+inline void huntBoss(MissionHelper& mission) {
+  const Ref fight = mission.GetRoom().BossFightControllers.GetBossFightController();
+  if (fight->IsHeroVictorious()) return;
+  Hero& hero = *mission.GetCharactersController()->GetHero();
+  const Ref encounter = mission.GetRoom().Encounters.GetEncounters().front();
+  const Ref<BossCharacter>& boss = fight->GetBoss();
+  const bool isThere = boss && boss->object().active();
+  const Vec3 place =
+      isThere ? boss->transform().position() : encounter->transform().position() + Vec3::forward * 15;
+  if (distanceBetween(place, hero.transform().position()) > 5)
+    hero.GetMovementBehaviour()->Warp(place - Vec3::forward * 3);
+  if (isThere) boss->Kill();
+}
+
+}  // namespace Tessarin
