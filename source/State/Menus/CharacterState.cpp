@@ -12,7 +12,6 @@
 #include "State/Store/SalesFlowController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
-#include "View/Popups/PopupController.h"
 #include "View/Roster/CharacterView.h"
 #include "View/Shop/ConfirmPaymentPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
@@ -117,7 +116,7 @@ void CharacterState::ConfirmUnlock(const Character& character, const Cost& cost)
   popup->ItemId = character.id;
   popup->OnPurchaseClicked.add(
       this, [this](const ConfirmPaymentPopupData& confirmed) { UnlockCharacter(confirmed.ItemId); });
-  GetServices().popupController->ShowPopup<ConfirmPaymentPopup>(popup);
+  ShowPopup<ConfirmPaymentPopup>(popup);
 }
 
 void CharacterState::UnlockCharacter(const Text& characterId) {

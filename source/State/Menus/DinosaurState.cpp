@@ -143,7 +143,7 @@ void DinosaurState::HandleFindPopupRequested(const Character& character, const s
     _findPopupData->FindDefinitions = *places;
   _findPopupData->OnGoToRequested.add(
       this, [this](const GoToData& place) { GetServices().goToController->GoToLocation(place); });
-  services.popupController->ShowPopup<FindPopup>(_findPopupData);
+  ShowPopup<FindPopup>(_findPopupData);
   // The back key is for the popup.
   _dinosaurView->CanRequestBackAction = !services.popupController->IsShownOrWaiting(*_findPopupData);
 }

@@ -41,7 +41,10 @@ void MapSettingsState::OnEnter() {
   LogSettingsChanges();
 }
 
-void MapSettingsState::OnExit() { GetServices().sessionUI->CloseView(_view.get()); }
+void MapSettingsState::OnExit() {
+  GetServices().popupController->TryToCancelPopup(_deletionQuestion.lock());  // Nobody would hear a yes.
+  GetServices().sessionUI->CloseView(_view.get());
+}
 
 void MapSettingsState::SetupSupport() {
   _supportSettingsTab = _view->GetSettingsTab<SupportSettingsTab>();
@@ -67,8 +70,10 @@ Task<> MapSettingsState::LinkProviderAsync(Text providerKey) {
   if (result == Success && IsActive()) _supportSettingsTab->UpdateLoginButton(providerKey);
 }
 
-void MapSettingsState::ConfirmDeletion(const InformationPopupTemplate& question) const {
-  GetServices().popupController->ShowPopup<InformationPopup>(question.CreateInformationPopupData());
+void MapSettingsState::ConfirmDeletion(const InformationPopupTemplate& question) {
+  const std::shared_ptr<InformationPopupData> popup = question.CreateInformationPopupData();
+  _deletionQuestion = popup;
+  GetServices().popupController->ShowPopup<InformationPopup>(popup);
 }
 
 // The switch first shows what holds, so that this isn't heard as a change.

@@ -7,6 +7,7 @@ namespace Tessarin {
 class InformationPopupTemplate;
 class MapSettingsView;
 class SupportSettingsTab;
+struct InformationPopupData;
 
 // The settings, with the player's account, on the world map.
 class MapSettingsState final : public TessarinStateBase, public IBackableState {
@@ -22,10 +23,11 @@ class MapSettingsState final : public TessarinStateBase, public IBackableState {
   void SetupPrivacy() const;
   void LogSettingsChanges();
   Task<> LinkProviderAsync(Text providerKey);
-  void ConfirmDeletion(const InformationPopupTemplate& question) const;
+  void ConfirmDeletion(const InformationPopupTemplate& question);
 
   Ref<MapSettingsView> _view;
   Ref<SupportSettingsTab> _supportSettingsTab;
+  std::weak_ptr<InformationPopupData> _deletionQuestion;
 };
 
 }  // namespace Tessarin

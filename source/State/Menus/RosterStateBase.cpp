@@ -9,7 +9,6 @@
 #include "GameData/GameContent.h"
 #include "State/Navigation/GoBackController.h"
 #include "State/Tutorial/FTUEController.h"
-#include "View/Popups/PopupController.h"
 #include "View/Roster/RosterView.h"
 #include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/Toasts/IToastController.h"
@@ -26,6 +25,11 @@ namespace Economy = Aldoran::Vantor::Economy;
 bool RosterStateBase::HandleBackRequested() {
   GetServices().goBackController->GoBack();
   return true;
+}
+
+void RosterStateBase::ExitBase() {
+  TessarinStateBase::ExitBase();
+  GetServices().popupController->TryToCancelPopup(_popup.lock());
 }
 
 // ---- Upgrades
@@ -125,7 +129,7 @@ void RosterStateBase::ShowNotEnoughCurrencyPopup(const Text& currencyId) {
   popup->CanPurchaseCurrency = true;
   popup->OnPurchaseClicked.add(
       this, [this, currencyId](const std::shared_ptr<PopupData>&) { HandleCurrencyPurchase(currencyId); });
-  GetServices().popupController->ShowPopup<NotEnoughCurrencyPopup>(popup);
+  ShowPopup<NotEnoughCurrencyPopup>(popup);
 }
 
 void RosterStateBase::HandleCurrencyPurchase(const Text& currencyId) {

@@ -5,6 +5,7 @@
 #include "State/Errors/ErrorHandler.h"
 #include "State/StateRoles.h"
 #include "State/TessarinStateBase.h"
+#include "View/Popups/PopupController.h"
 
 namespace Tessarin {
 
@@ -61,12 +62,22 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
   void ShowNotEnoughCurrencyPopup(const Text& currencyId);
   virtual void HandleGoingToShop() {}  // The player has chosen to buy the currency.
 
+  // Over the screen. The popup goes with the state, as nobody hears its buttons afterwards.
+  template <class TPopup>
+  void ShowPopup(typename TPopup::Parameters popup) {
+    _popup = popup;
+    GetServices().popupController->template ShowPopup<TPopup>(std::move(popup));
+  }
+
   bool HandleBackRequested();
+  void ExitBase() override;
 
  private:
   Task<> RunUpgradeAsync(std::shared_ptr<Aldoran::Network::Request> request, std::function<Task<>()> send,
                          Upgrade upgrade);
   void HandleCurrencyPurchase(const Text& currencyId);
+
+  std::weak_ptr<PopupData> _popup;  // The last one.
 };
 
 }  // namespace Tessarin

@@ -41,8 +41,10 @@ void CharacterView::PrepareOpening(const Aldoran::Args& args) {
   _levelWidget->Initialize(services.localizationProvider);
   _levelUpProgressBarWidget->Setup(services.userDataController, services.spritesContainer,
                                    services.localizationProvider, services.gameDefinitions->GetCurrencies());
+  // The player may have left while he read about a hero.
   _infoPanel->setActive(false);
   _isInfoOpen = false;
+  _prefabPreview->SetInteractable(true);
 }
 
 void CharacterView::OnStartOpening() {
@@ -167,7 +169,8 @@ void CharacterView::ShowHero(const Character& hero, bool canPlayAnimation) {
 }
 
 void CharacterView::PlayClickAnimation() {
-  if (IsRosterPopupWidgetShown() || IsPlaying(_animationNames.UnlockCharacterHash())) return;
+  // What it moves is hidden below the popup or the panel about the hero.
+  if (IsRosterPopupWidgetShown() || _isInfoOpen || IsPlaying(_animationNames.UnlockCharacterHash())) return;
   const int trigger = _splinteredState ? _animationNames.ClickUnlockedCharacterHash()
                                        : _animationNames.ClickLockedCharacterHash();
   if (trigger != _lastAnimationTriggerHash) DoAnimation(trigger);

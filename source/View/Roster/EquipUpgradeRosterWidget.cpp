@@ -32,6 +32,7 @@ void EquipUpgradeRosterWidget::SetData(HeroEquipment equipment) {
 }
 
 void EquipUpgradeRosterWidget::SetCosts() {
+  _scCostText->setText("");
   ShowPrice(Constants::Currencies::kBasicCurrency, _scIconImage->object(), *_scCostText, *_scIconImage);
   if (_scCostUnaffordableText) _scCostUnaffordableText->setText(_scCostText->text());
   _progressBarWidget->object().setActive(_services.TryGetCost(_costList, Constants::Currencies::kBlueprint));

@@ -95,9 +95,10 @@ void HeroEquipmentWidget::UpdateWidgetState() {
   _lockedStateGameObject->setActive(!isUnlocked);
   if (isUnlocked) {
     ShowUnlocked();
-  } else if (condition) {
-    _lockedText->setText(_services.localizationProvider->GetText(
-        "characterScreen_HandlerLevelUnlock_title", {std::to_string(std::max(condition->minValue, 1))}));
+  } else {
+    const int heroLevel = condition ? std::max(condition->minValue, 1) : 1;
+    _lockedText->setText(_services.localizationProvider->GetText("characterScreen_HandlerLevelUnlock_title",
+                                                                 {std::to_string(heroLevel)}));
     _animation->play(kLockedClip);
   }
   _upgradeButtonWidget->UpdateButtonState(_equipment.GetLevel(), _equipment.GetHeroLevel(), equipment,

@@ -83,11 +83,11 @@ void LevelUpRosterWidget::SetCosts() {
 bool LevelUpRosterWidget::ShowSecondCurrency() {
   const Cost* cost = _services.TryGetCost(_costList, GetSecondCurrencyGroup());
   if (_xpContainer) _xpContainer->setActive(cost && !_useProgressBar);
+  if (_progressBarWidget) _progressBarWidget->object().setActive(cost && _useProgressBar);
   if (!cost) {
     LogSecondCurrencyError();
     return true;
   }
-  if (_progressBarWidget) _progressBarWidget->object().setActive(_useProgressBar);
   const bool isAffordable = UserDataUtils::CanAfford(*cost, *_services.userDataController);
   if (_useProgressBar)
     _progressBarWidget->SetData(_costList, GetSecondCurrencyGroup());

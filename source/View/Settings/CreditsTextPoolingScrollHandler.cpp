@@ -66,6 +66,8 @@ void CreditsTextPoolingScrollHandler::SetupScroll(std::vector<Text> elementTypes
   _creditsText = std::move(creditsText);
   _sessionSpritesContainer = std::move(sessionSpritesContainer);
   _itemSizes.assign(_creditsText.size(), std::nullopt);
+  for (std::size_t i = 0; i < elementTypes.size(); ++i)
+    if (!GetImage(static_cast<int>(i))) elementTypes[i] = kText;  // Its sprite may be missing.
   SetupScroll(std::move(elementTypes));
 }
 

@@ -89,6 +89,7 @@ void OptionsSettingsTab::OnLanguageSelected(LanguageWidget& widget) {
 // the next start would find none.
 Task<> OptionsSettingsTab::LoadChosenLanguageAsync() {
   _isLanguageLoading = true;
+  const OnExit done{[this] { _isLanguageLoading = false; }};
   while (_currentCultureWidget != _loadedCultureWidget) {
     const Ref<LanguageWidget> chosen = _currentCultureWidget;
     const bool isLoaded =
@@ -102,7 +103,6 @@ Task<> OptionsSettingsTab::LoadChosenLanguageAsync() {
       ShowLanguage(*_loadedCultureWidget);
     }
   }
-  _isLanguageLoading = false;
 }
 
 // ---- The list of languages

@@ -30,6 +30,11 @@ int SettingsToggleButton::ShowNextState() {
   return _currentStateIndex;
 }
 
+// The slide ends with its page.
+void SettingsToggleButton::onDisabled() {
+  if (_toggleHandle) ShowHandle();
+}
+
 Vec2 SettingsToggleButton::GetHandlePosition() const { return _currentStateIndex ? _onPos : _offPos; }
 
 void SettingsToggleButton::ShowHandle() {

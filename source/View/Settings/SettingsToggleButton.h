@@ -27,6 +27,9 @@ class SettingsToggleButton final : public Component, SettingsToggleButtonFields 
   void ShowState(int newStateIndex);  // Any other number counts as the nearer of the two.
   int ShowNextState();                // Answers the new state.
 
+ protected:
+  void onDisabled() override;
+
  private:
   Vec2 GetHandlePosition() const;
   void ShowHandle();

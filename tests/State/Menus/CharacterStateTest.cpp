@@ -12,10 +12,12 @@
 #include "State/Mission/MissionState.h"
 #include "State/Mission/PlayingMissionState.h"
 #include "State/MissionSetup/StandardMissionSetupState.h"
+#include "State/Navigation/GoToController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Roster/CharacterSelectionWidget.h"
 #include "View/Roster/LevelUpRosterWidget.h"
+#include "View/Shop/ConfirmPaymentPopup.h"
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
@@ -171,7 +173,13 @@ TEST_F(CharacterStateTest, WhatIsMissingIsSoldInTheShop) {
   wait(1);
   EXPECT_FALSE(Scenes::find<LevelUpRosterWidget>()) << "the visit begins anew";
   choose("Hero_Teo");
-  EXPECT_TRUE(touch("UnlockHeroButton"));
+  ASSERT_TRUE(touch("UnlockHeroButton"));
+  wait(1);
+  ASSERT_TRUE(Scenes::find<ConfirmPaymentPopup>());
+  services().goToController->GoToLocation({.location = "Shop"});  // A link, for one.
+  ASSERT_TRUE(waitUntil([] { return isIn<ShopState>(); }));
+  wait(1);
+  EXPECT_FALSE(Scenes::find<ConfirmPaymentPopup>()) << "nobody would unlock the hero now";
 }
 
 TEST_F(CharacterStateTest, TheTutorialEndsWithTheFirstLevel) {
