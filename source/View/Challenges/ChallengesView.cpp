@@ -70,6 +70,9 @@ void ChallengesView::UpdateData(const Args& args) {
   FillLists();
   ShowBackgrounds();
   ShowRefreshButton();
+  if (!IsOpen()) return;  // The tabs are set up when it opens.
+  _dailyObjectiveButton->SetNotifier(IsAnyDailyObjectiveClaimable());
+  _achievementButton->SetNotifier(IsAnyAchievementClaimable());
 }
 
 // What can be claimed comes first, the last of them on top.

@@ -61,7 +61,6 @@ Steps EventView::DoOpen() {
     FillList();
     ShowSelectedEvent();
     UpdateAchievements();
-    SetupShopButtons();
   }
   return TessarinView::DoOpen();
 }
@@ -207,7 +206,6 @@ void EventView::SelectEvent(const TessarinEvent& event) {
   SetSelection(&event);
   ShowSelectedEvent();
   UpdateAchievements();
-  SetupShopButtons();
   CloseTabIfGone();
   OpenInfoOnce(/*shouldUseDelay=*/false);
   RecordEventAsSeen();
@@ -284,6 +282,7 @@ void EventView::UpdateAchievements() {
   _achievementsTab->UpdateAchievements(GetUserDataController()->GetAchievementDataController(), achievements,
                                        _selectedEventDefinition);
   _achievementButton->object().setActive(!achievements.empty());
+  SetupShopButtons();  // What the player has just claimed may pay for an offer.
 }
 
 EventAchievementsTab& EventView::GetAchievementsTab() const { return *_achievementsTab; }
