@@ -1,0 +1,210 @@
+#include <fmt/format.h>
+
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "Game/WorldMap/Node.h"
+#include "GameData/GameContent.h"
+#include "State/Mission/MissionState.h"
+#include "State/MissionSetup/SkipMissionState.h"
+#include "State/MissionSetup/StandardMissionSetupState.h"
+#include "State/WorldMap/WorldMapState.h"
+#include "View/WorldMap/ChapterButton.h"
+#include "View/WorldMap/ChapterDifficultySelectorWidget.h"
+#include "View/WorldMap/WorldMapHeaderView.h"
+#include "backend/game/Characters.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Pointers.h"
+#include "engine/canvas/Rectangle.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
+#include "player/Screen.h"
+#include "support/GameTest.h"
+#include "support/Pictures.h"
+
+// The story from a first launch on, by touches alone. The test only trains the team, as the roster's screens would.
+namespace Tessarin {
+namespace {
+
+using player::Screen;
+
+class CampaignTest : public GameTest {
+ protected:
+  static const GameContent& content() { return services().gameDefinitionDataController->GetGameContent(); }
+
+  // He comes back later, with the levels that the mission expects, and with new strength. Nothing else has changed.
+  void returnFor(const Mission& mission) {
+    const std::int32_t level = mission.difficulties.front().playerProgressionLevel;
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      for (const char* id : {"Dino_Ankylosaur", "Dino_Dimetrodon"})
+        if (level > 2) backend::game::addCharacter(player, id);
+      for (auto& [id, character] : player.record.characters) {
+        const Character& definition = player.content.Characters.at(character.data.definitionId);
+        while (character.data.level < level)
+          ++(UserDataUtils::IsAtCurrentMaxLevel(definition, character, player.content)
+                 ? character.data.rank
+                 : character.data.level);
+      }
+    });
+    backend.advanceClock(Duration::fromSeconds(6 * 3600));
+    relaunch();
+    ASSERT_TRUE(playToTheEnd());
+    expectTheWalletInTheHeader();
+  }
+
+  void expectTheWalletInTheHeader() {
+    wait(3);
+    const auto* header = Scenes::find<WorldMapHeaderView>();
+    for (const char* id : {"SC", "HC"}) {
+      std::int32_t balance = 0;
+      backend.withPlayer(userId(),
+                         [&](backend::game::Player& player) { balance = *player.GetSynchedBalance(id); });
+      std::string shown = Screen::textsOf(header->GetCurrencyWidgetTransform(id, "")->object()).front();
+      std::erase(shown, ',');
+      EXPECT_EQ(shown, std::to_string(balance)) << id;
+    }
+  }
+
+  void touch(Vec2 point) {
+    Input::touchDown(0, point);
+    player::RunningGame::fastFrame(patience);
+    Input::touchUp(0);
+    player::RunningGame::fastFrame(patience);
+  }
+  [[nodiscard]] Result touchWhenPossible(const std::function<const SceneObject*()>& find) {
+    std::optional<Vec2> point;
+    Result isThere = waitUntil(
+        [&] {
+          const SceneObject* object = Pointers::enabled() ? find() : nullptr;
+          point = object ? Screen::findTouchPoint(*object) : std::nullopt;
+          return point.has_value();
+        },
+        10);
+    if (isThere) touch(*point);
+    return isThere;
+  }
+
+  // The map shows one chapter at one difficulty.
+  void turnTo(const ChapterGroup& group, const Chapter& chapter) {
+    if (findNode(chapter.missions.front().identifier)) return;
+    const auto findGroup = [&]() -> const SceneObject* {
+      for (const ChapterButton* each : Scenes::findAll<ChapterButton>())
+        if (each->GetChapterGroup() == &group)
+          return each->object().findBelow<Button>() ? &each->object().findBelow<Button>()->object() : nullptr;
+      return nullptr;
+    };
+    const auto findList = []() -> const SceneObject* {
+      const auto* list = Scenes::find<DropdownChaptersPoolingScrollHandler>();
+      return list ? &list->object() : nullptr;
+    };
+    ASSERT_TRUE(touchWhenPossible(findList));
+    wait(1);
+    (void)touchWhenPossible(findGroup);  // It may be the selected one, which only closes the list.
+    wait(2);
+    if (findNode(chapter.missions.front().identifier)) return;
+    const auto index = static_cast<std::size_t>(&chapter - group.chapters.data());
+    ASSERT_TRUE(touchWhenPossible([&]() -> const SceneObject* {
+      const auto choices = Scenes::findAll<ChapterDifficultyWidget>();
+      const auto* button = index < choices.size() ? choices[index]->object().findBelow<Button>() : nullptr;
+      return button ? &button->object() : nullptr;
+    }));
+    wait(3);
+  }
+
+  static const Node* findNode(const Text& missionId) {
+    for (const Node* node : Scenes::findAll<Node>())
+      if (node->GetMission() && node->GetMission()->identifier == missionId) return node;
+    return nullptr;
+  }
+
+  // He swipes the map until he sees the mission, and taps it.
+  void choose(const Mission& mission) {
+    (void)playUntil([] { return false; }, 25);  // He follows the tutorial, wherever it leads.
+    const Result isBack = playToTheEnd();
+    if (!isBack) savePictureIfAsked("Unreached");
+    ASSERT_TRUE(isBack);
+    for (int swipe = 0; swipe < 12; ++swipe) {
+      const Node* node = findNode(mission.identifier);
+      ASSERT_TRUE(node) << mission.identifier.view();
+      const SceneObject& button = node->object().findBelow<Button>()->object();
+      if (const auto point = Screen::findTouchPoint(button)) {
+        touch(*point);
+        ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }, 10))
+            << mission.identifier.view();
+        wait(1.5);
+        return;
+      }
+      const Vec2 size = Canvas::pixelSize(), from = size / 2;
+      const Vec2 way = from - button.find<Rectangle>()->screenRect().center();
+      const Vec2 to = from + way.normalized() * std::min(way.length(), size.y * 0.35f);
+      Input::touchDown(0, from);
+      for (int step = 1; step <= 6; ++step) {
+        player::RunningGame::fastFrame(patience);
+        Input::touchMove(0, lerp(from, to, static_cast<float>(step) / 6));
+      }
+      for (int rest = 0; rest < 4; ++rest) player::RunningGame::fastFrame(patience);
+      Input::touchUp(0);
+      wait(1);
+    }
+    savePictureIfAsked("Unreached");
+    FAIL() << mission.identifier.view() << " can't be reached";
+  }
+
+  void win(const Mission& mission) {
+    for (int attempt = 0; attempt < 4; ++attempt) {
+      choose(mission);
+      if (HasFatalFailure()) return;
+      ASSERT_TRUE(press("btn_Play"));
+      ASSERT_TRUE(waitUntil([] { return isIn<MissionState>(); }, 30));
+      ASSERT_TRUE(playUntil([] { return isIn<WorldMapState>(); }, 900)) << mission.identifier.view();
+      const bool isWon =
+          machine().GetState<WorldMapState>()->GetArrival().LastPlayedMissionData->WasMissionSuccessful;
+      ASSERT_TRUE(playToTheEnd()) << mission.identifier.view();
+      wait(2);
+      fmt::print("{} {}\n", mission.identifier.view(), isWon ? "is won" : "is lost, once more");
+      std::fflush(stdout);
+      if (isWon) return;
+    }
+    FAIL() << mission.identifier.view() << " can't be won";
+  }
+
+  void playChapter(const char* chapterId, std::size_t missions = 100) {
+    for (std::size_t i = 0; i < missions; ++i) {
+      const Chapter* chapter = content().TryGetChapterFromId(chapterId);
+      if (i >= chapter->missions.size()) return;
+      returnFor(chapter->missions[i]);
+      chapter = content().TryGetChapterFromId(chapterId);
+      turnTo(*content().TryGetChapterGroupFromChapterId(chapterId), *chapter);
+      if (HasFatalFailure()) return;
+      win(chapter->missions[i]);
+      if (HasFatalFailure()) return;
+    }
+  }
+};
+
+TEST_F(CampaignTest, FromAFirstLaunchToAHarderDifficulty) {
+  skipsTheTutorialMission = false;
+  launch();
+  ASSERT_TRUE(playToTheEnd(400));
+  ASSERT_NO_FATAL_FAILURE(playChapter("Chapter_Harbour_Easy"));
+  ASSERT_NO_FATAL_FAILURE(playChapter("Chapter_Marsh_Easy"));
+  ASSERT_NO_FATAL_FAILURE(playChapter("Chapter_Harbour_Medium", 1));
+
+  const Mission& won = content().TryGetChapterFromId("Chapter_Harbour_Medium")->missions.front();
+  choose(won);
+  ASSERT_TRUE(press("btn_Skip"));
+  ASSERT_TRUE(playUntil([] { return isIn<SkipMissionState>(); }));
+  ASSERT_TRUE(playToTheEnd());
+
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  expectTheWalletInTheHeader();
+  for (const char* id : {"Mission_Harbour_05_Easy", "Mission_Marsh_05_Easy", "Mission_Harbour_01_Medium"})
+    EXPECT_TRUE(services().userDataController->IsDifficultyCompleted(id)) << id;
+}
+
+}  // namespace
+}  // namespace Tessarin
