@@ -171,6 +171,19 @@ class CampaignTest : public GameTest {
     FAIL() << mission.identifier.view() << " can't be won";
   }
 
+  // A squad goes away for hours, and he comes back for what it has found.
+  void sendASquad() {
+    ASSERT_TRUE(press("hub_squads"));
+    ASSERT_TRUE(press("squadMission_go"));
+    ASSERT_TRUE(waitUntil([] { return Screen::findButton(Screen::wording("btn_Skip")).has_value(); }));
+    wait(2);
+    passTime(12 * 3600);
+    ASSERT_TRUE(press("btn_Claim"));
+    wait(2);
+    ASSERT_TRUE(press("btn_Collect"));
+    wait(2);
+  }
+
   void playChapter(const char* chapterId, std::size_t missions = 100) {
     for (std::size_t i = 0; i < missions; ++i) {
       const Chapter* chapter = content().TryGetChapterFromId(chapterId);
@@ -198,6 +211,7 @@ TEST_F(CampaignTest, FromAFirstLaunchToAHarderDifficulty) {
   ASSERT_TRUE(press("btn_Skip"));
   ASSERT_TRUE(playUntil([] { return isIn<SkipMissionState>(); }));
   ASSERT_TRUE(playToTheEnd());
+  ASSERT_NO_FATAL_FAILURE(sendASquad());
 
   relaunch();
   ASSERT_TRUE(playToTheEnd());
