@@ -155,6 +155,9 @@ Task<> FTUEController::Play(std::shared_ptr<SequencePlayer> player) {
   const Task<> run = player->Execute();
   co_await run.settled();
   if (run.status() == TaskStatus::Failed) ClearScreen();
+  // What the last step has pointed at may have gone with its screen, and would come back with the hand.
+  if (const auto callToActions = _director->GetDependency<UICallToActionController>())
+    callToActions->RemoveCallToActions();
   co_await run;
 }
 
