@@ -9,6 +9,7 @@
 #include "backend/game/Player.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/input/Input.h"
+#include "player/Screen.h"
 #include "support/GameTest.h"
 #include "support/Pictures.h"
 
@@ -62,12 +63,23 @@ class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<i
             return true;
           if (const double now = Loop::exactRealTime(); now >= next) {
             next = now + 4;
-            Input::keyDown(Key::Escape);
-            Input::keyUp(Key::Escape);
+            goOn();
           }
           return false;
         },
         900);
+  }
+
+  static void goOn() {
+    using player::RunningGame;
+    if (const auto collect = player::Screen::findButton(player::Screen::wording("btn_Collect"))) {
+      Input::touchDown(1, *collect);
+      RunningGame::fastFrame(std::chrono::seconds(1));
+      Input::touchUp(1);
+    } else {
+      Input::keyDown(Key::Escape);
+      Input::keyUp(Key::Escape);
+    }
   }
 
   void compareWithTheBackend() {

@@ -21,6 +21,7 @@ void EquipUpgradeRosterWidget::Initialize(const RosterWidgetServices& services) 
   RosterPopupWidget::Initialize(services);
   _progressBarWidget->Setup(services.userDataController, services.spritesContainer,
                             services.localizationProvider, services.gameDefinitions->GetCurrencies());
+  _upgradeButtonWidget->Setup(services.localizationProvider);
 }
 
 void EquipUpgradeRosterWidget::SetData(HeroEquipment equipment) {
@@ -42,7 +43,6 @@ void EquipUpgradeRosterWidget::SetCosts() {
 }
 
 void EquipUpgradeRosterWidget::RegisterLevelUpEvent() {
-  _upgradeButtonWidget->Setup(_services.localizationProvider);
   _upgradeButtonWidget->OnButtonPressed.add(this, [this] { InvokeEquipmentUpgradeRequested(); });
 }
 

@@ -5,11 +5,29 @@
 #include "View/Tutorial/SpotlightPlaceholderObject.h"
 #include "View/Tutorial/SpotlightView.h"
 #include "View/Widgets/Tooltips/ViewUtils.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/rendering/ParticleEffect.h"
 #include "framework/UI/ViewController.h"
 
 namespace Tessarin {
+namespace {
+
+// Nothing else can be touched now, so the player must be able to reach it, even if it was just scrolled away.
+void MoveOntoScreen(Rectangle& element) {
+  const Rect seen = element.screenRect();
+  if (seen.width <= 0 || seen.height <= 0) return;
+  const auto shift = [](float low, float high, float end) {
+    return low < 0 ? -low : std::min(end - high, 0.0f);
+  };
+  const Vec2 screen = Canvas::pixelSize();
+  const Vec2 pixels{shift(seen.min().x, seen.max().x, screen.x), shift(seen.min().y, seen.max().y, screen.y)};
+  const Vec2 size = element.size();
+  element.setAnchoredPosition(element.anchoredPosition() +
+                              Vec2{pixels.x * size.x / seen.width, pixels.y * size.y / seen.height});
+}
+
+}  // namespace
 
 void UISpotlightController::Setup() {
   _spotlightView = _viewController->FindView<SpotlightView>();
@@ -67,6 +85,7 @@ void UISpotlightController::Lift(Rectangle& element) {
   element.setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
   element.setSize(size);
   element.transform().setPosition(position);
+  MoveOntoScreen(element);
   _spotlitUIElements.push_back({&element, home, &placeholder});
 }
 

@@ -65,14 +65,15 @@ Task<> SequencePlayer::Run() {
       if (statement->HasBreakpoint() && _director->EvaluateBreakpoint(*this)) co_await NextFrame();
       const std::shared_ptr<IStatementPlayer> player = statement->GetPlayer();
       co_await player->Execute(this, _skip.get_token());
+      ThrowIfDirectorIsGone();
       Ref<BaseStatement> next = statement->GetNextStatement(*this, *player);
       statement->ReturnPlayer(player);
       if (_forcedNextStatement) next = std::exchange(_forcedNextStatement, nullptr);
       SetCurrentStatement(next);
     }
   } catch (const Error&) {
-    if (_director && _currentStatement)
-      _director->LogError(_sequenceId + " fails at " + _currentStatement->ToString());
+    ThrowIfDirectorIsGone();  // What the step works on has gone with the session, and that is no fault.
+    if (_currentStatement) _director->LogError(_sequenceId + " fails at " + _currentStatement->ToString());
     throw;
   }
   isComplete = true;
@@ -112,6 +113,10 @@ void SequencePlayer::SetCurrentStatement(const Ref<BaseStatement>& statement) {
 
 Task<> SequencePlayer::NextFrame() const {
   co_await nextFrame();
+  ThrowIfDirectorIsGone();
+}
+
+void SequencePlayer::ThrowIfDirectorIsGone() const {
   if (!_director || !_director->IsValid()) throw TaskCancelled();
 }
 

@@ -96,6 +96,7 @@ class SequencePlayer final : public Service {
   Task<> Run();
   void End(bool isComplete);
   void ThrowIfStuck();
+  void ThrowIfDirectorIsGone() const;
   void SetCurrentStatement(const Ref<BaseStatement>& statement);
   void RenewSkipSource();
 
