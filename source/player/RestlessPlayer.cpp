@@ -26,6 +26,11 @@ void RestlessPlayer::act() {
   begin();
 }
 
+// A finger that stays would keep all others from the screen.
+void RestlessPlayer::lift() {
+  if (std::exchange(framesLeft_, 0) > 0) Input::touchUp(finger);
+}
+
 // Mostly buttons, because a touch beside them seldom does anything.
 void RestlessPlayer::begin() {
   const double choice = random_.fraction();

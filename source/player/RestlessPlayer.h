@@ -10,7 +10,8 @@ class RestlessPlayer {
  public:
   explicit RestlessPlayer(int seed) : random_(seed) {}
 
-  void act();  // before each frame
+  void act();   // before each frame
+  void lift();  // when it is done
 
   engine::Event<const std::string&> onPress;  // with what it has done
 

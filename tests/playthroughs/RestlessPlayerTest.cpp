@@ -6,14 +6,21 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "View/Tutorial/UISpotlightController.h"
 #include "backend/game/Player.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/input/Input.h"
+#include "engine/reflection/Enumeration.h"
+#include "engine/scene/Scenes.h"
+#include "framework/UI/View.h"
 #include "player/Screen.h"
 #include "support/GameTest.h"
 #include "support/Pictures.h"
 
 namespace Tessarin {
+
+using Aldoran::UI::View;
+
 namespace {
 
 int readNumber(const char* variable, int usual) {
@@ -52,6 +59,7 @@ class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<i
           return Loop::exactRealTime() >= end;
         },
         seconds + 1);
+    child.lift();
   }
 
   // He answers what asks him something, finishes a fight, and otherwise presses the back key.
@@ -71,10 +79,14 @@ class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<i
   }
 
   static void goOn() {
-    using player::RunningGame;
-    if (const auto collect = player::Screen::findButton(player::Screen::wording("btn_Collect"))) {
-      Input::touchDown(1, *collect);
-      RunningGame::fastFrame(std::chrono::seconds(1));
+    using player::Screen;
+    auto wayOn = Screen::findButton(Screen::wording("btn_Collect"));
+    // During a lesson the back key does nothing.
+    for (const char* icon : {"close", "arrow-left"})
+      if (!wayOn) wayOn = Screen::findIconButton(icon);
+    if (wayOn) {
+      Input::touchDown(1, *wayOn);
+      player::RunningGame::fastFrame(std::chrono::seconds(1));
       Input::touchUp(1);
     } else {
       Input::keyDown(Key::Escape);
@@ -109,7 +121,16 @@ TEST_P(RestlessPlayerTest, FindsNoDeadEnd) {
     for (const auto& line :
          log.lines | std::views::drop(std::max<std::ptrdiff_t>(0, std::ssize(log.lines) - 40)))
       fmt::print("{}\n", line.text);
-    FAIL() << back.message();
+    std::string views;
+    for (const View* view : Scenes::findAll<View>())
+      if (view->IsOpen()) views += " " + view->GetViewType().Name;
+    FAIL() << (Pointers::enabled() ? "" : "the input is blocked; ") << "target "
+           << reflect::nameOf(machine().GetTargetContext().Type)
+           << (services().spotlightController->IsSpotlightActive() ? " spotlight" : "") << ", open are"
+           << views << "; " << back.message() << ", after "
+           << testing::PrintToString(
+                  std::vector(enteredStates.end() - std::min<std::ptrdiff_t>(12, std::ssize(enteredStates)),
+                              enteredStates.end()));
   }
   relaunch();
   ASSERT_TRUE(playToTheEnd(600));
