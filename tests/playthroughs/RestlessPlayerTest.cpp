@@ -82,6 +82,7 @@ class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<i
     using player::Screen;
     auto wayOn = Screen::findButton(Screen::wording("btn_Collect"));
     // During a lesson the back key does nothing.
+    if (!wayOn) wayOn = Screen::findButton(Screen::wording("btn_Cancel"));
     for (const char* icon : {"close", "arrow-left"})
       if (!wayOn) wayOn = Screen::findIconButton(icon);
     if (wayOn) {

@@ -38,10 +38,12 @@ void CharacterPreview::onCreated() {
 Task<> CharacterPreview::InitializeAsync() {
   if (IsAnimated()) {
     while (!_assetLoaderControllerLinker->GetAssetLoaderController()) co_await nextFrame();
+    if (!_animationPreviewTemplate) co_return;  // The screen is closing, and its content is unloaded.
     _characterAnimationAssetsController = std::make_shared<CharacterAnimationAssetsController>(
         _assetLoaderControllerLinker->GetAssetLoaderController());
     _characterAnimationAssetsController->AddEntityWithAnimationClipsToLoad(*_animationPreviewTemplate);
     co_await _characterAnimationAssetsController->LoadDataAsync();
+    if (!_animationPreviewTemplate) co_return;
 
     _animator->setOverride("Roster-Pose", _animationPreviewTemplate->GetPoseClip());
     _animator->setEnabled(true);

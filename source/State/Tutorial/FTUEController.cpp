@@ -154,6 +154,7 @@ void FTUEController::StartSequence(const std::string& sequenceId) {
 Task<> FTUEController::Play(std::shared_ptr<SequencePlayer> player) {
   const Task<> run = player->Execute();
   co_await run.settled();
+  if (!_director->IsValid()) co_return;  // The session is over, and its screens are gone.
   if (run.status() == TaskStatus::Failed) ClearScreen();
   // What the last step has pointed at may have gone with its screen, and would come back with the hand.
   if (const auto callToActions = _director->GetDependency<UICallToActionController>())

@@ -1,6 +1,7 @@
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
 
 #include "Utilities/Widgets/UXIdSubstringProvider.h"
+#include "View/Tutorial/CallToActionAnimation.h"
 #include "engine/canvas/Button.h"
 #include "engine/reflection/Class.h"
 #include "engine/text/Format.h"
@@ -28,8 +29,13 @@ void TessarinUXInterfaceElement::DoStart() {
     HandleUXIdSubstringCleared();
 }
 
+// An entry of a list now shows something else, and a hand that pointed at it would mislead.
 void TessarinUXInterfaceElement::HandleUXIdSubstringUpdated(const Text& idSubstring) {
-  SetId(format(invariantCulture, _idBaseString, idSubstring));
+  const Text id = format(invariantCulture, _idBaseString, idSubstring);
+  if (id != std::exchange(_lastId, id))
+    for (CallToActionAnimation* animation : object().findAll<CallToActionAnimation>())
+      animation->StopAnimation();
+  SetId(id);
 }
 
 }  // namespace Tessarin

@@ -35,6 +35,7 @@ class TessarinUXInterfaceElement : public Aldoran::UserExperience::UXInterfaceEl
   void HandleUXIdSubstringCleared() { SetId(""); }
 
   Text _idBaseString;  // The id as it was authored.
+  Text _lastId;        // Stays when the substring is cleared.
 };
 
 }  // namespace Tessarin

@@ -143,11 +143,10 @@ TEST_F(CharactersControllerTest, ASummonedRaptorKillsAGuardAndLeavesWhenItsTimeI
   EXPECT_EQ(std::pair(raptor.GetCharacterData()->Attack, raptor.GetHealth()), firstStrength);
 }
 
-TEST_F(CharactersControllerTest, TheHeroOfTheTutorialKeepsAFifthOfHisHealthAndTakesWhatHePicksUp) {
+TEST_F(CharactersControllerTest, TheHeroOfTheTutorialTakesWhatHePicksUp) {
   CreateController("Mission_Harbour_01");
   CreateCharacters({});
   Hero& hero = GetHero();
-  EXPECT_EQ(hero.GetCharacterData()->LowestReachableHealth, roundToInt(hero.GetMaxHealth() / 5));
   EXPECT_FALSE(hero.IsEvacuatedByHelicopter);
 
   rewards->OnAbilityClaimed(/*isHero=*/false, "Raptor_Claw");

@@ -68,6 +68,8 @@ struct SetUICallToActionStatement final : ActionStatement<SetUICallToActionState
   struct StatementPlayer final : GameStatementPlayer<SetUICallToActionStatement> {
     Task<> Execute(Ref<SequencePlayer> sequencePlayer) override {
       const Ref callToAction = sequencePlayer->GetDependency<UICallToActionController>();
+      // A highlight that went with its element needs no end, and to wait for it would stop the lesson.
+      if (!Statement->_isEnabled && !sequencePlayer->GetUIDirector().GetById(Statement->_id)) co_return;
       const Ref element = co_await WaitForElement(sequencePlayer, Statement->_id);
       callToAction->Highlight(element->object(), Statement->_isEnabled, Statement->_animationId,
                               Statement->_hasDelayBeforeAnimating ? Statement->_delayBeforeAnimating : 0);
