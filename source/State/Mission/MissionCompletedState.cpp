@@ -10,25 +10,20 @@
 #include "Data/Popups/InformationPopupData.h"
 #include "Data/Popups/LeaguePopupData.h"
 #include "Data/Rewards/RewardController.h"
-#include "Data/Rewards/RewardsUtils.h"
-#include "Data/Store/StoreOfferDataController.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "GameData/GameContent.h"
 #include "GameData/Leaderboards.h"
-#include "GameData/StoreOffers.h"
 #include "State/Login/VantorLoginHelper.h"
 #include "State/Mission/MissionBossFight.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/Mission/MissionScreens.h"
 #include "State/Sequences/DialogManager.h"
 #include "State/Session/RateAppController.h"
-#include "State/Store/AdManager.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/GachaManager.h"
 #include "State/Store/SalesFlowController.h"
-#include "State/Store/StoreController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "View/Events/LeaguesPopup.h"
@@ -39,7 +34,6 @@
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/EndMissionView.h"
 #include "View/Rewards/GenericRewardsView.h"
-#include "View/WaitingView.h"
 #include "engine/device/Device.h"
 #include "engine/text/Unicode.h"
 #include "framework/Utils/Async/TaskExtensions.h"
@@ -223,17 +217,10 @@ Transition MissionCompletedState::GetTransition() {
        .LastPlayedMissionData = GetMission().GetLastPlayedMissionData(GetRewardsForWorldMap())});
 }
 
-// With the amounts that the results have shown.
+// The results have already raised these amounts by what a subscription adds.
 List<Reward> MissionCompletedState::GetRewardsForWorldMap() const {
   if (IsAbandoned()) return noItems;
-  const UserDataController& userData = *GetServices().userDataController;
-  const GameContent& content = GetServices().gameDefinitionDataController->GetGameContent();
-  List<Reward> rewards = userData.GetCurrentMissionDataController().GetRewards(IsSuccessful());
-  List<Text> perkSources;
-  RewardsUtils::FillVIPPerkSources(perkSources, GetMission().GetMissionController().GetMission().identifier,
-                                   content);
-  RewardsUtils::ApplySubscriptionPerks(rewards, content.VIPs, perkSources, userData);
-  return rewards;
+  return GetServices().userDataController->GetCurrentMissionDataController().GetRewards(IsSuccessful());
 }
 
 void MissionCompletedState::OnExit() {

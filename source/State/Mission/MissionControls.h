@@ -1,5 +1,4 @@
 #pragma once
-#include "Data/Missions/MultiWavesEncounterData.h"
 #include "framework/Names.h"
 
 namespace Tessarin {
