@@ -1,7 +1,7 @@
 #pragma once
 #include "backend/BadNetwork.h"
 
-// The server that the game talks to. While its address is empty in assets/backends, a local backend stands in
+// The server that the game talks to. While its address is empty in assets/application/backends, a local backend stands in
 // for it, which remembers the players of this device beside the game's own data.
 class GameServer {
  public:

@@ -66,7 +66,7 @@ Task<> AdvertNetwork::earn(std::string placement, int amount, std::string dialog
   if (!co_await PhoneDialog::ask(std::move(dialog), placement)) co_return;
   if (outcome != Outcome::Earned || reportUrl.empty()) co_return;
 
-  logInfo("The stand-in for the advert network credits " + placement + "; nothing was shown");
+  logInfo("The stand-in for the advert network credits " + placement + "; no advert was shown");
   HttpRequest report;
   report.method = "POST";
   report.url = reportUrl;

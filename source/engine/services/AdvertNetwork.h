@@ -7,7 +7,7 @@ namespace engine {
 // The company that plays rewarded videos and shows a wall of offers. What the player earns there it reports to the
 // game's backend, never to the game.
 //
-// This stand-in shows nothing and earns no money. It makes its report, and then closes the video or the wall.
+// This stand-in shows no adverts and earns no money. It makes its report, and then closes the video or the wall.
 class AdvertNetwork : public Service {
  public:
   using Parameters = std::map<std::string, std::string>;
