@@ -112,6 +112,22 @@ std::int64_t GetEventOfferEndDate(const IStoreOffer& offer, const EventDates& da
   return dates.Choose(offer.GetEventEndDateOverride(), offer.GetEndDate(), dates.ExpirationDate);
 }
 
+const Cost* GetFirstCost(const IStoreOffer& offer) {
+  return offer.GetCosts().empty() ? nullptr : &offer.GetCosts()[0];
+}
+
+bool IsPaidWithAdverts(const IStoreOffer& offer) {
+  const Cost* cost = GetFirstCost(offer);
+  return cost && cost->type == Constants::RewardTypes::kAdvert;
+}
+
+bool HasCrates(const IStoreOffer& offer) {
+  return std::ranges::any_of(offer.GetRewards(), [](const Reward& reward) {
+    return reward.type == Constants::RewardTypes::kLootTable ||
+           reward.type == Constants::RewardTypes::kCollection;
+  });
+}
+
 bool HasNotifier(const IStoreOffer& offer) {
   const std::string key = format(Constants::PlayerPrefStrings::ShopOfferIsNewlyUpdated, offer.GetId());
   const bool isNew = !KeyValueStoreUtils::Exists(key) || KeyValueStoreUtils::GetInt(key, 0) != 0;

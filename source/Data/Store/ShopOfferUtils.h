@@ -59,6 +59,11 @@ bool IsEventOfferAvailable(const IStoreOffer& offer, const TessarinEvent& eventD
 std::int64_t GetEventOfferStartDate(const IStoreOffer& offer, const EventDates& dates);
 std::int64_t GetEventOfferEndDate(const IStoreOffer& offer, const EventDates& dates);
 
+// Only the first cost counts. Null when the offer has none.
+const Cost* GetFirstCost(const IStoreOffer& offer);
+bool IsPaidWithAdverts(const IStoreOffer& offer);
+bool HasCrates(const IStoreOffer& offer);  // Loot tables count as well.
+
 bool HasNotifier(const IStoreOffer& offer);  // The "new" tag, until the offer's card has cleared it.
 std::string GetLocalizedName(const IStoreOffer& offer, const ILocalizationProvider& localization);
 std::string GetLocalizedDesc(const IStoreOffer& offer, const ILocalizationProvider& localization);

@@ -47,10 +47,7 @@ void ShopReadyState::OnEnter() {
   services.storeController->OnOfferStatesUpdated.add(
       this, [this] { _shopView->UpdateAllStoreOffers(GetEnabledStoreOffers(), /*populate=*/false); });
   services.goToController->OnGoToUpdated.add(this, &ShopReadyState::HandleGoToUpdated);
-  services.gachaManager->OnGachaSequenceEnded.add(this, [this] {
-    _areCratesOpening = false;
-    UpdateBackAction();
-  });
+  services.gachaManager->OnGachaSequenceEnded.add(this, [this] { UpdateBackAction(); });
   services.popupController->OnPopupClosed.add(this, [this](const auto&) { UpdateBackAction(); });
 }
 
@@ -101,26 +98,16 @@ void ShopReadyState::UpdateBackAction() {
   std::erase_if(_popups, [this](const auto& popup) {
     return !GetServices().popupController->IsShownOrWaiting(*popup);
   });
-  _shopView->CanRequestBackAction = _popups.empty() && !_isPurchaseInProgress && !_areCratesOpening;
+  _shopView->CanRequestBackAction =
+      _popups.empty() && !_isPurchaseInProgress && !GetServices().gachaManager->IsOpeningCrates();
 }
 
 // ---- What an offer needs
 
-static const Cost* GetCostOf(const IStoreOffer& offer) {
-  return offer.GetCosts().empty() ? nullptr : &offer.GetCosts()[0];
-}
-
 static bool IsPaidElsewhere(const IStoreOffer& offer) {
-  const Cost* cost = GetCostOf(offer);
+  const Cost* cost = ShopOfferUtils::GetFirstCost(offer);
   return offer.IsPremium() || (cost && (cost->type == Constants::RewardTypes::kAdvert ||
                                         cost->type == Constants::RewardTypes::kOfferwall));
-}
-
-static bool HasCrates(const IStoreOffer& offer) {
-  return std::ranges::any_of(offer.GetRewards(), [](const Reward& reward) {
-    return reward.type == Constants::RewardTypes::kLootTable ||
-           reward.type == Constants::RewardTypes::kCollection;
-  });
 }
 
 static bool ShouldShowGachaSequence() {
@@ -133,9 +120,9 @@ void ShopReadyState::HandlePurchaseRequested(const Offer& offer) {
   const bool isConfirming = std::ranges::any_of(
       _popups, [](const auto& popup) { return dynamic_cast<const ShopPurchasePopupData*>(popup.get()); });
   if (_isPurchaseInProgress || isConfirming) return;
-  const Cost* cost = GetCostOf(*offer);
+  const Cost* cost = ShopOfferUtils::GetFirstCost(*offer);
   const bool isFree = !cost || cost->amount == 0;
-  if (!IsPaidElsewhere(*offer) && !isFree && !HasCrates(*offer))
+  if (!IsPaidElsewhere(*offer) && !isFree && !ShopOfferUtils::HasCrates(*offer))
     ShowPurchasePopup(offer);
   else if (IsPaidElsewhere(*offer) || GetServices().storeController->CanAffordStoreOffer(*offer))
     BeginPurchase(offer, ShouldShowGachaSequence());
@@ -166,7 +153,7 @@ void ShopReadyState::HandlePurchaseConfirmed(const std::shared_ptr<ShopPurchaseP
 }
 
 void ShopReadyState::BeginPurchase(const Offer& offer, bool showGachaSequence) {
-  const Cost* cost = GetCostOf(*offer);
+  const Cost* cost = ShopOfferUtils::GetFirstCost(*offer);
   if (!offer->IsPremium() && cost && cost->type == Constants::RewardTypes::kOfferwall)
     GetServices().offerwallManager->TryShowOfferwall(_shopView->object().name());
   else
@@ -175,25 +162,21 @@ void ShopReadyState::BeginPurchase(const Offer& offer, bool showGachaSequence) {
 
 Task<> ShopReadyState::PurchaseAsync(Offer offer, bool showGachaSequence) {
   _isPurchaseInProgress = true;
-  bool hasCrates = false;
-  const engine::OnExit done([&] {
+  const engine::OnExit done([this] {
     _isPurchaseInProgress = false;
-    if (!hasCrates) _areCratesOpening = false;
     if (IsActive()) UpdateBackAction();
   });
   UpdateBackAction();
-  const Cost* cost = GetCostOf(*offer);
+  const Cost* cost = ShopOfferUtils::GetFirstCost(*offer);
   if (!offer->IsPremium() && cost && cost->type == Constants::RewardTypes::kAdvert &&
       !co_await GetServices().adManager->TryShowAdAsync(offer->GetId(), *cost))
     co_return;
 
-  _areCratesOpening = showGachaSequence;  // Their scene may be over before the purchase returns.
   const std::optional<StorePurchaseResult> result =
       co_await GetServices().storeDisplayController->PurchaseSequenceAsync(
           _shopView, _shopView->GetOfferTransform(*offer), offer->GetId(), showGachaSequence);
   (void)GetServices();  // Ends it here when the player has left.
   if (!result || !result->Success) co_return;
-  hasCrates = !result->Gachas.empty();
   _shopView->UpdateStoreOffer(offer);
   co_await UpdateCalendarsAsync(offer, *result);
 }
@@ -213,7 +196,7 @@ Task<> ShopReadyState::UpdateCalendarsAsync(Offer offer, StorePurchaseResult res
 // ---- Popups over the shop
 
 void ShopReadyState::HandleNotEnoughCurrency(const Offer& offer, std::shared_ptr<PopupData> previousPopup) {
-  const Cost* cost = GetCostOf(*offer);
+  const Cost* cost = ShopOfferUtils::GetFirstCost(*offer);
   if (!cost) return;
   const auto* currency =
       GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(cost->id);

@@ -47,7 +47,6 @@ class ShopReadyState final : public TessarinStateBase, public IBackableState {
   std::shared_ptr<WwwSpritesController> _wwwSpritesController;
   std::vector<std::shared_ptr<PopupData>> _popups;  // Those of the shop that are shown or will come back.
   bool _isPurchaseInProgress = false;
-  bool _areCratesOpening = false;
 };
 
 }  // namespace Tessarin

@@ -4,11 +4,11 @@
 #include "Core/Sound/AudioUtils.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Popups/ShopPopupData.h"
+#include "Data/Store/ShopOfferUtils.h"
 #include "GameData/GameContent.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/StoreController.h"
-#include "Utilities/Constants.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Shop/NotEnoughCurrencyPopup.h"
@@ -19,10 +19,6 @@
 #include "View/WorldMap/WorldMapHeaderView.h"
 
 namespace Tessarin {
-
-static bool IsPaidWithAdverts(const IStoreOffer& offer) {
-  return !offer.GetCosts().empty() && offer.GetCosts()[0].type == Constants::RewardTypes::kAdvert;
-}
 
 bool StaminaSellerState::TryOfferStamina(const StaminaRequest& request) {
   const SessionServices& services = GetServices();
@@ -50,7 +46,7 @@ void StaminaSellerState::HandleStaminaPurchaseRequested(StaminaRefillPopupData& 
   const SessionServices& services = GetServices();
   const std::shared_ptr<const IStoreOffer> chosen = offer;  // The record goes with its popup.
   services.popupController->TryToCancelPopup(std::static_pointer_cast<PopupData>(popup.shared_from_this()));
-  if (IsPaidWithAdverts(*chosen) || services.storeController->CanAffordStoreOffer(*chosen)) {
+  if (ShopOfferUtils::IsPaidWithAdverts(*chosen) || services.storeController->CanAffordStoreOffer(*chosen)) {
     forget(PurchaseStaminaAsync(chosen));
     return;
   }
@@ -64,7 +60,7 @@ void StaminaSellerState::HandleStaminaPurchaseRequested(StaminaRefillPopupData& 
 }
 
 Task<> StaminaSellerState::PurchaseStaminaAsync(std::shared_ptr<const IStoreOffer> offer) {
-  if (IsPaidWithAdverts(*offer) &&
+  if (ShopOfferUtils::IsPaidWithAdverts(*offer) &&
       !co_await GetServices().adManager->TryShowAdAsync(offer->GetId(), offer->GetCosts()[0]))
     co_return;
   StorePurchaseResult result;

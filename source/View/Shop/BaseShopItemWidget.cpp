@@ -95,15 +95,7 @@ std::string BaseShopItemWidget::GetText(std::string_view key, FormatArguments va
   return _services.localizationProvider->GetText(key, values);
 }
 
-const Cost* BaseShopItemWidget::GetFirstCost() const {
-  const List<Cost>& costs = _storeOffer->GetCosts();
-  return costs.empty() ? nullptr : &costs[0];
-}
-
-bool BaseShopItemWidget::IsPaidWithAdverts() const {
-  const Cost* cost = GetFirstCost();
-  return cost && cost->type == Constants::RewardTypes::kAdvert;
-}
+const Cost* BaseShopItemWidget::GetFirstCost() const { return ShopOfferUtils::GetFirstCost(*_storeOffer); }
 
 int BaseShopItemWidget::GetForeseenBalance(std::string_view currencyId) const {
   return UserDataUtils::GetForeseenBalance(_services.userDataController->GetWallet(), currencyId);
@@ -129,7 +121,7 @@ void BaseShopItemWidget::UpdatePromoSection() {
   }
   const std::shared_ptr<IStoreOffer> overridden = offer.GetOverridenOffer();
   const Cost* now = GetFirstCost();
-  const Cost* before = overridden && !overridden->GetCosts().empty() ? &overridden->GetCosts()[0] : nullptr;
+  const Cost* before = overridden ? ShopOfferUtils::GetFirstCost(*overridden) : nullptr;
   if (now && before && now->id == before->id && before->amount > 0 && now->amount < before->amount) {
     const float percentOff = 100 - static_cast<float>(now->amount) / static_cast<float>(before->amount) * 100;
     const int rounded = static_cast<int>(std::nearbyint(percentOff));  // Halves go to the even number.
@@ -220,9 +212,8 @@ void BaseShopItemWidget::ShowCurrencyPrice() {
     StyleButton(*_regularPurchaseButtonData, texts.GetInt(cost->amount), cost->id);
 
   const std::shared_ptr<IStoreOffer> overridden = _storeOffer->GetOverridenOffer();
-  const Cost* before = overridden && !overridden->IsPremium() && !overridden->GetCosts().empty()
-                           ? &overridden->GetCosts()[0]
-                           : nullptr;
+  const Cost* before =
+      overridden && !overridden->IsPremium() ? ShopOfferUtils::GetFirstCost(*overridden) : nullptr;
   if (before && before->type != Constants::RewardTypes::kAdvert)
     ShowStrikePrice(texts.GetInt(before->amount), before->id);
   else

@@ -112,7 +112,6 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   bool IsLimitReached() const;
   bool CanBeBought() const;          // Neither sold out nor missing in the phone's store.
   const Cost* GetFirstCost() const;  // Null when the offer is for nothing.
-  bool IsPaidWithAdverts() const;
   bool IsPurchaseForced() const { return _forcePurchaseButton; }
   const ShopItemServices& GetServices() const { return _services; }
   std::string GetText(std::string_view key, FormatArguments values = {}) const;

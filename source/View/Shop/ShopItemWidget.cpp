@@ -2,6 +2,7 @@
 
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Rewards/RewardController.h"
+#include "Data/Store/ShopOfferUtils.h"
 #include "Utilities/Constants.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Rewards/ItemAmountWidget.h"
@@ -114,13 +115,10 @@ std::string ShopItemWidget::GetOwnedAgainst(const Cost& cost) const {
 // ---- The way to what is inside
 
 void ShopItemWidget::UpdateInfosButtons() {
-  const bool isForAdverts = IsPaidWithAdverts();
-  const bool hasContents = std::ranges::any_of(_storeOffer->GetRewards(), [](const Reward& reward) {
-    return reward.type == Constants::RewardTypes::kLootTable ||
-           reward.type == Constants::RewardTypes::kCollection;
-  });
+  const bool isForAdverts = ShopOfferUtils::IsPaidWithAdverts(*_storeOffer);
   const bool isPaid = GetFirstCost() || _storeOffer->IsPremium();
-  const bool showInfos = !IsPurchaseForced() && isPaid && CanBeBought() && hasContents;
+  const bool showInfos =
+      !IsPurchaseForced() && isPaid && CanBeBought() && ShopOfferUtils::HasCrates(*_storeOffer);
   _shouldPurchaseButtonShowInfos = showInfos && isForAdverts;
   _infosButtonContainer->setActive(showInfos);
   if (!showInfos) return;

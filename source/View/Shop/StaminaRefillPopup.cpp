@@ -5,8 +5,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/ShopPopupData.h"
 #include "Data/Rules/UserDataUtils.h"
-#include "Data/Store/IStoreOffer.h"
-#include "Utilities/Constants.h"
+#include "Data/Store/ShopOfferUtils.h"
 #include "Utilities/Texts/LocalizationUtils.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Shop/PopupClosure.h"
@@ -21,15 +20,6 @@ template struct reflect::Class<Tessarin::StaminaRefillPopup, Tessarin::Popup,
 namespace Tessarin {
 
 static constexpr LocalizationUtils::TimeRounding kRefillRounding{24, 60, 24};
-
-static const Cost* GetFirstCostOf(const IStoreOffer& offer) {
-  return offer.GetCosts().empty() ? nullptr : &offer.GetCosts()[0];
-}
-
-static bool IsPaidByAdvert(const IStoreOffer& offer) {
-  const Cost* cost = GetFirstCostOf(offer);
-  return cost && cost->type == Constants::RewardTypes::kAdvert;
-}
 
 void StaminaRefillPopup::UpdateData(const Args& args) {
   Popup::UpdateData(args);
@@ -67,8 +57,8 @@ void StaminaRefillPopup::UpdatePurchaseButton(const Refill& refill) {
   if (limit.enabled && limit.resetTierWhenCooldownReached && GetRemainingCooldown(*refill.Offer) <= 0)
     refill.Offer->ResetTier();
 
-  const Cost* cost = GetFirstCostOf(*refill.Offer);
-  if (IsPaidByAdvert(*refill.Offer)) {
+  const Cost* cost = ShopOfferUtils::GetFirstCost(*refill.Offer);
+  if (ShopOfferUtils::IsPaidWithAdverts(*refill.Offer)) {
     if (_popupData->AreAdsEnabled)
       refill.Button->UpdateButton(*_freePurchaseButtonData, texts.GetText("btn_Watch"), cost->id);
     else
@@ -186,7 +176,7 @@ void StaminaRefillPopup::OnStartOpening() {
 
 void StaminaRefillPopup::Purchase(const std::shared_ptr<IStoreOffer>& offer) {
   const Parameters data = _popupData;
-  _closureSource = IsPaidByAdvert(*offer) ? "watch_ad" : "pay_hc";
+  _closureSource = ShopOfferUtils::IsPaidWithAdverts(*offer) ? "watch_ad" : "pay_hc";
   data->OnPurchaseRequested(*data, offer);
 }
 
