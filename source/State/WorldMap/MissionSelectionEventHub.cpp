@@ -195,7 +195,8 @@ void MissionSelectionState::GoToEvent(const TessarinEvent& event, bool showAchie
 
 void MissionSelectionState::OpenEventTab(std::string_view name) {
   const auto tab = reflect::valueOf<EventView::TabState>(name);
-  if (_eventHubView && tab) _eventHubView->OpenTab(*tab, /*shouldUseDelayBeforeSwapping=*/false);
+  if (_eventHubView && _currentEvent && tab)
+    _eventHubView->OpenTab(*tab, /*shouldUseDelayBeforeSwapping=*/false);
 }
 
 // ---- The event's shop buttons

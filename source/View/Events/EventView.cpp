@@ -276,7 +276,10 @@ void EventView::UpdateAchievements() {
   if (_selectedEventDefinition)
     for (const auto& [id, achievement] : GetGameDefinitionDataController()->GetAchievements()) {
       const AchievementGameSpecificData& data = achievement.gameSpecificData;
-      if (data.isActive && data.eventId == _selectedEventDefinition->id && !data.autoClaim)
+      if (!data.isActive || data.eventId != _selectedEventDefinition->id || data.autoClaim) continue;
+      if (achievement.tiers.empty())
+        logWarning("the achievement " + id + " has no tiers and is not listed");
+      else
         achievements.push_back(&achievement);
     }
   _achievementsTab->UpdateAchievements(GetUserDataController()->GetAchievementDataController(), achievements,
@@ -376,7 +379,8 @@ Steps EventView::DoAnimateTabChange(TabState newState, bool isSwapping, bool sho
   co_yield DoExitTab(isSwapping);
   _tabState = newState;  // Whoever wants another tab in the middle of it has to hide this one.
   co_yield DoEnterTab(newState, isSwapping);
-  if (newState != TabState::Leaderboard) co_return;
+  // The event may have expired during the animation.
+  if (newState != TabState::Leaderboard || !_selectedEventDefinition) co_return;
   if (IsBossEvent())
     _leagueLeaderboardTab->Open();
   else
