@@ -3,7 +3,6 @@
 #include "Core/Analytics/GameEvents.h"
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Core/Sprites/MultiSourceSpriteController.h"
-#include "Core/Sprites/SpritesContainer.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/ActionQueuesDataController.h"
@@ -33,7 +32,6 @@
 #include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
-#include "engine/text/Unicode.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 #include "framework/UI/Analytics/Events.h"
 

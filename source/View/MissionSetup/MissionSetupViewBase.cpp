@@ -91,20 +91,14 @@ void MissionSetupViewBase::OnStartOpening() {
     if (!_isHeroSwapInProgress) BeginHeroSwap();
   });
 
-  const auto getRequirements = [this](int slotId) {
-    List<SlotRequirement> requirements = noItems;
-    for (const SlotRequirement& each : _baseParams.SlotRequirements)
-      if (each.slotId == slotId) requirements.push_back(each);
-    return requirements;
-  };
   int slotId = 1;
   for (const Ref<MissionSetupCharacterWidget>& slot : _companionWidgets)
-    slot->SetRequirements({.Requirements = getRequirements(slotId++),
+    slot->SetRequirements({.Requirements = GetRequirements(slotId++),
                            .ForcedCharacterId = "",
                            .RequiredFactionSynergy = _missionRequiredCompanionFactionSynergyTag},
                           _requirementPortraitPool);
   _heroWidget->SetRequirements(
-      {.Requirements = getRequirements(0), .ForcedCharacterId = _missionForcedHandlerId},
+      {.Requirements = GetRequirements(0), .ForcedCharacterId = _missionForcedHandlerId},
       _requirementPortraitPool);
 }
 
@@ -241,12 +235,17 @@ void MissionSetupViewBase::ShowCompanions(const std::vector<Text>& companions) {
 
 // ---- Requirements
 
-bool MissionSetupViewBase::FitsSlot(int slotId, Character character) const {
+List<SlotRequirement> MissionSetupViewBase::GetRequirements(int slotId) const {
   List<SlotRequirement> requirements = noItems;
   for (const SlotRequirement& each : _baseParams.SlotRequirements)
     if (each.slotId == slotId) requirements.push_back(each);
-  return RequirementsUtils::Evaluate(
-      requirements, character, GetGameDefinitionDataController()->GetGameContent(), *GetUserDataController());
+  return requirements;
+}
+
+bool MissionSetupViewBase::FitsSlot(int slotId, Character character) const {
+  return RequirementsUtils::Evaluate(GetRequirements(slotId), character,
+                                     GetGameDefinitionDataController()->GetGameContent(),
+                                     *GetUserDataController());
 }
 
 bool MissionSetupViewBase::AreSlotRequirementsSatisfied() const {

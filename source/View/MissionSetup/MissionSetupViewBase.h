@@ -93,6 +93,7 @@ class MissionSetupViewBase : public FTUEView,
   Character FindOwned(const Text& definitionId) const;
   Companions FindOwned(const std::vector<Text>& definitionIds) const;
   std::vector<RosterEntry> GetSortedCharacters(CharacterType type) const;
+  List<SlotRequirement> GetRequirements(int slotId) const;
   bool FitsSlot(int slotId, Character character) const;
 
   void ShowCharacter(MissionSetupCharacterWidget& slot, Character character) const;

@@ -60,8 +60,7 @@ void WorldMapHeaderView::OnStartClosing() {
   TessarinView::OnStartClosing();
   if (!GetUserDataController()) return;  // A new view is closed once before it gets its services.
   Unsubscribe();
-  if (GetUserDataController())
-    GetUserDataController()->GetPlayerDataController().OnPlayerProfileUpdated.remove(this);
+  GetUserDataController()->GetPlayerDataController().OnPlayerProfileUpdated.remove(this);
   TeardownCurrencyWidgets();
   _currentHeaderCurrencySourceIdentifier = {};  // So that the next opening makes them anew.
 }
@@ -94,10 +93,8 @@ void WorldMapHeaderView::Unsubscribe() {
   _welcomeBackButton->OnClick.remove(this);
   _welcomeBackButton->OnTimerExpired.remove(this);
   _levelWidget->OnLevelUpViewClosed.remove(this);
-  // A view is also closed when it has just been made, and has no services yet.
-  if (GetLocalizationProvider()) GetLocalizationProvider()->OnLocalizationChanged.remove(this);
-  if (GetUserDataController())
-    GetUserDataController()->GetSubscriptionDataController().OnDataUpdated.remove(this);
+  GetLocalizationProvider()->OnLocalizationChanged.remove(this);
+  GetUserDataController()->GetSubscriptionDataController().OnDataUpdated.remove(this);
 }
 
 // A new gift is there at each midnight, UTC.
