@@ -186,13 +186,22 @@ bool StandardMissionSetupState::HasBusyCharacters() {
   return true;
 }
 
-bool StandardMissionSetupState::CanPay() {
+bool StandardMissionSetupState::CanAfford(const List<Cost>& costs) const {
   const SessionServices& services = GetServices();
   Map<std::int32_t> missing;
-  if (UserDataUtils::CanAfford(_missionCosts, *services.userDataController, &missing)) return true;
+  if (UserDataUtils::CanAfford(costs, *services.userDataController, &missing)) return true;
   for (const auto& [resource, amount] : missing)
     services.analyticsDispatcher->LogEvent(
         MissingResourceEvent({.resource_name = resource, .missing_resource_qty = amount}));
+  return false;
+}
+
+void StandardMissionSetupState::HandleOfferTooDear(const IStoreOffer& offer) {
+  (void)CanAfford(offer.GetCosts());
+}
+
+bool StandardMissionSetupState::CanPay() {
+  if (CanAfford(_missionCosts)) return true;
   if (!TryOfferStamina({.StaminaId = _missionCosts[0].id,
                         .TitleKey = "missing_stamina_title",
                         .DescriptionKey = "missing_stamina_desc",

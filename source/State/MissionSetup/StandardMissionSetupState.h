@@ -17,6 +17,7 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
  protected:
   void OnEnter() override;
   void OnExit() override;
+  void HandleOfferTooDear(const IStoreOffer& offer) override;
   Transition GetTransition() override;
   void ClaimSquadMission(const ActionInstance& action, SquadClaim claim) override;
 
@@ -33,6 +34,7 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
   void HandleSkipRequested();
   Task<> SkipMissionAsync();
   bool HasBusyCharacters();
+  bool CanAfford(const List<Cost>& costs) const;  // What he lacks is reported.
   bool CanPay();
   void CompleteSetup();
   void LogButton(Text buttonName) const;

@@ -50,6 +50,7 @@ void StaminaSellerState::HandleStaminaPurchaseRequested(StaminaRefillPopupData& 
     forget(PurchaseStaminaAsync(chosen));
     return;
   }
+  HandleOfferTooDear(*chosen);
   const auto notEnough = std::make_shared<NotEnoughCurrencyPopupData>();
   notEnough->Priority = kStaminaPopupPriority;
   notEnough->CurrencyId = chosen->GetCosts()[0].id;

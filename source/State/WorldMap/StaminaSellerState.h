@@ -21,6 +21,8 @@ class StaminaSellerState : public TessarinStateBase {
   // Shows the store's first two offers for it. False when it can't.
   bool TryOfferStamina(const StaminaRequest& request);
 
+  virtual void HandleOfferTooDear(const IStoreOffer&) {}  // The player has chosen one that he can't pay.
+
   void PostPurchaseSound(bool isSuccess) const;
 
   void GoToShop(const Text& currencyId);  // An unknown currency leads nowhere.
