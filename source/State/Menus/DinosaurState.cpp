@@ -27,8 +27,6 @@
 
 namespace Tessarin {
 
-static constexpr int kFindPopupPriority = 1;
-
 void DinosaurState::OnEnter() {
   ShowView();
   const SessionServices& services = GetServices();
@@ -135,7 +133,7 @@ void DinosaurState::Raise(const Character& character, const CostList& costs,
 void DinosaurState::HandleFindPopupRequested(const Character& character, const std::optional<Cost>& goal) {
   const SessionServices& services = GetServices();
   _findPopupData = std::make_shared<FindPopupData>();
-  _findPopupData->Priority = kFindPopupPriority;
+  _findPopupData->Priority = kPopupPriority;
   _findPopupData->CurrencyId = character.dnaCurrencyId;
   _findPopupData->Character = &character;
   _findPopupData->Cost = goal;

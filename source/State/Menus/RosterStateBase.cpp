@@ -13,7 +13,6 @@
 #include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/Toasts/IToastController.h"
 #include "engine/core/OnExit.h"
-#include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 #include "framework/Vantor/Economy/VantorEconomy.h"
 

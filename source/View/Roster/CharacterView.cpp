@@ -284,8 +284,12 @@ void CharacterView::StartLevelUp(const Character& character) {
     _levelUpRosterWidget->SetLevel(GetDisplayedLevel());
 }
 
+// The answer brings the new balance while the price is still reserved, so what it refreshed has counted the price twice.
+void CharacterView::HandleUpgradePaid() { HandleUnlockablesDataUpdated(); }
+
 void CharacterView::CompleteLevelUp(const Character& character, bool wasSuccessful) {
-  if (wasSuccessful || !_splinteredState || _definition->id != character.id) return;
+  if (wasSuccessful) return HandleUpgradePaid();
+  if (!_splinteredState || _definition->id != character.id) return;
   UpdateLevel();
   if (_levelUpRosterWidget->activeAndEnabled()) FillLevelUpPopup();
 }
@@ -344,8 +348,9 @@ void CharacterView::StartEquipmentUpgrade(const Text& equipmentId) {
 }
 
 void CharacterView::CompleteEquipmentUpgrade(const Text& equipmentId, bool wasSuccessful) {
+  if (wasSuccessful) return HandleUpgradePaid();
   HeroEquipmentWidget* widget = FindEquipmentWidget(equipmentId);
-  if (wasSuccessful || !widget) return;
+  if (!widget) return;
   widget->UpdateWidget(GetState());
   if (_equipUpgradeRosterWidget->activeAndEnabled() &&
       _equipUpgradeRosterWidget->GetEquipment().id == equipmentId)

@@ -113,6 +113,7 @@ class CharacterView final : public RosterView, CharacterViewFields {
 
   void InvokeLevelUpRequested();
   void FillLevelUpPopup();
+  void HandleUpgradePaid();
   void InvokeEquipmentUpgradeRequested(HeroEquipmentWidget& widget);
   void HandleEquipmentUpgradeAnimationFinishing(int equipmentLevel);
 

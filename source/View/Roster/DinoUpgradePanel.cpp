@@ -50,7 +50,8 @@ void DinoUpgradePanel::ShowLevel(const Character& character, const CharacterSpli
   _levelWidget->SetValue(state.data.level);
   ShowButton(_levelUp, !UserDataUtils::IsAtCurrentMaxLevel(character, state, content), isAtEnd,
              isAtEnd ? "characterScreen_MaxLevel" : "btn_LevelUp", costs);
-  ShowCost(*_dinoLevelUpXpCostIcon, *_dinoLevelUpXpCostText, costs, Currencies::kExperience);
+  _with.ShowPrice(costs, Currencies::kExperience, _notEnoughCurrencyColor, *_dinoLevelUpXpCostText,
+                  *_dinoLevelUpXpCostIcon);
 }
 
 void DinoUpgradePanel::ShowRank(const Character& character, const CharacterSplinteredState& state) {
@@ -73,15 +74,8 @@ void DinoUpgradePanel::ShowButton(const DinoUpgradeButton& button, bool isAvaila
   button.UnaffordableText->setText(_with.localizationProvider->GetText(textKey));
   button.Icon->setActive(!isAtEnd);
   button.Costs->setActive(!isAtEnd);
-  ShowCost(*button.CostIcon, *button.CostText, costs, Currencies::kBasicCurrency);
-}
-
-void DinoUpgradePanel::ShowCost(Picture& icon, Label& text, const CostList& costs,
-                                std::string_view currencyGroup) const {
-  const Cost* cost = _with.TryGetCost(costs, currencyGroup);
-  if (!cost) return;
-  icon.setSprite(_with.spritesContainer->GetCurrencySprite(cost->id));
-  text.setText(_with.GetPriceText(*cost, _notEnoughCurrencyColor));
+  _with.ShowPrice(costs, Currencies::kBasicCurrency, _notEnoughCurrencyColor, *button.CostText,
+                  *button.CostIcon);
 }
 
 // ---- Unlocking

@@ -43,7 +43,6 @@ class DinoUpgradePanel final : public Component, DinoUpgradePanelFields {
   void ShowRank(const Character& character, const CharacterSplinteredState& state);
   void ShowButton(const DinoUpgradeButton& button, bool isAvailable, bool isAtEnd, std::string_view textKey,
                   const CostList& costs) const;
-  void ShowCost(Picture& icon, Label& text, const CostList& costs, std::string_view currencyGroup) const;
 
   RosterWidgetServices _with;
 };

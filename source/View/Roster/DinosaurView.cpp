@@ -373,6 +373,7 @@ void DinosaurView::OpenRankUpPopup() {
 }
 
 void DinosaurView::ShowUpgradePopup(RosterPopupWidget& popup) {
+  if (!_currentCharacter) return;
   MoveFigureAside();
   ShowPopup(popup);
   _characterPoolHandler->ScrollTo(FindIndex(_currentCharacter->id), /*shouldBeCentered=*/false);

@@ -80,13 +80,13 @@ class MasteryWidget final : public Component, MasteryWidgetFields {
   void HandlePlayerDataUpdated();
   void AddIcon(const DataModels::Character& character);
   void AddReward(const Reward& reward);
+  const LevelableWithXp* GetMasteryData() const;  // Null when the player has none.
   int GetLevel() const;
   int GetXp() const;
   int GetNextMasteryCost() const;  // The experience that the next level takes.
 
   Services _with;
   const DataModels::Mastery* _mastery = nullptr;
-  const LevelableWithXp* GetMasteryData() const;  // Null when the player has none.
   std::vector<ShownIcon> _dinosaurIcons;
   std::vector<Ref<ItemAmountWidget>> _rewardIcons;
   List<Reward> _predictedRewards;  // Of the next level.
