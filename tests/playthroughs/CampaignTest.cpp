@@ -1,4 +1,4 @@
-#include <fmt/format.h>
+#include "playthroughs/PersonAtPlay.h"
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
@@ -14,16 +14,9 @@
 #include "View/WorldMap/WorldMapHeaderView.h"
 #include "backend/game/Characters.h"
 #include "engine/canvas/Button.h"
-#include "engine/canvas/Canvas.h"
-#include "engine/canvas/Pointers.h"
-#include "engine/canvas/Rectangle.h"
-#include "engine/canvas/Toggle.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 #include "player/Screen.h"
-#include "support/GameTest.h"
-#include "support/Pictures.h"
 
 // The story from a first launch on, by touches alone. The test only trains the team, as the roster's screens would.
 namespace Tessarin {
@@ -31,7 +24,7 @@ namespace {
 
 using player::Screen;
 
-class CampaignTest : public GameTest {
+class CampaignTest : public PersonAtPlay {
  protected:
   static const GameContent& content() { return services().gameDefinitionDataController->GetGameContent(); }
 
@@ -49,9 +42,7 @@ class CampaignTest : public GameTest {
                  : character.data.level);
       }
     });
-    backend.advanceClock(Duration::fromSeconds(6 * 3600));
-    relaunch();
-    ASSERT_TRUE(playToTheEnd());
+    ASSERT_TRUE(comeBackLater(6));
     expectTheWalletInTheHeader();
   }
 
@@ -68,25 +59,6 @@ class CampaignTest : public GameTest {
     }
   }
 
-  void touch(Vec2 point) {
-    Input::touchDown(0, point);
-    player::RunningGame::fastFrame(patience);
-    Input::touchUp(0);
-    player::RunningGame::fastFrame(patience);
-  }
-  [[nodiscard]] Result touchWhenPossible(const std::function<const SceneObject*()>& find) {
-    std::optional<Vec2> point;
-    Result isThere = waitUntil(
-        [&] {
-          const SceneObject* object = Pointers::enabled() ? find() : nullptr;
-          point = object ? Screen::findTouchPoint(*object) : std::nullopt;
-          return point.has_value();
-        },
-        10);
-    if (isThere) touch(*point);
-    return isThere;
-  }
-
   // The map shows one chapter at one difficulty.
   void turnTo(const ChapterGroup& group, const Chapter& chapter) {
     if (findNode(chapter.missions.front().identifier)) return;
@@ -100,13 +72,13 @@ class CampaignTest : public GameTest {
       const auto* list = Scenes::find<DropdownChaptersPoolingScrollHandler>();
       return list ? &list->object() : nullptr;
     };
-    ASSERT_TRUE(touchWhenPossible(findList));
+    ASSERT_TRUE(touch(findList));
     wait(1);
-    (void)touchWhenPossible(findGroup);  // It may be the selected one, which only closes the list.
+    (void)touch(findGroup);  // It may be the selected one, which only closes the list.
     wait(2);
     if (findNode(chapter.missions.front().identifier)) return;
     const auto index = static_cast<std::size_t>(&chapter - group.chapters.data());
-    ASSERT_TRUE(touchWhenPossible([&]() -> const SceneObject* {
+    ASSERT_TRUE(touch([&]() -> const SceneObject* {
       const auto choices = Scenes::findAll<ChapterDifficultyWidget>();
       const auto* button = index < choices.size() ? choices[index]->object().findBelow<Button>() : nullptr;
       return button ? &button->object() : nullptr;
@@ -120,37 +92,14 @@ class CampaignTest : public GameTest {
     return nullptr;
   }
 
-  // He swipes the map until he sees the mission, and taps it.
   void choose(const Mission& mission) {
-    (void)playUntil([] { return false; }, 25);  // He follows the tutorial, wherever it leads.
-    const Result isBack = playToTheEnd();
-    if (!isBack) savePictureIfAsked("Unreached");
-    ASSERT_TRUE(isBack);
-    for (int swipe = 0; swipe < 12; ++swipe) {
+    ASSERT_TRUE(returnToTheMap()) << mission.identifier.view();
+    ASSERT_TRUE(seekAndTouch([&]() -> const SceneObject* {
       const Node* node = findNode(mission.identifier);
-      ASSERT_TRUE(node) << mission.identifier.view();
-      const SceneObject& button = node->object().findBelow<Button>()->object();
-      if (const auto point = Screen::findTouchPoint(button)) {
-        touch(*point);
-        ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }, 10))
-            << mission.identifier.view();
-        wait(1.5);
-        return;
-      }
-      const Vec2 size = Canvas::pixelSize(), from = size / 2;
-      const Vec2 way = from - button.find<Rectangle>()->screenRect().center();
-      const Vec2 to = from + way.normalized() * std::min(way.length(), size.y * 0.35f);
-      Input::touchDown(0, from);
-      for (int step = 1; step <= 6; ++step) {
-        player::RunningGame::fastFrame(patience);
-        Input::touchMove(0, lerp(from, to, static_cast<float>(step) / 6));
-      }
-      for (int rest = 0; rest < 4; ++rest) player::RunningGame::fastFrame(patience);
-      Input::touchUp(0);
-      wait(1);
-    }
-    savePictureIfAsked("Unreached");
-    FAIL() << mission.identifier.view() << " can't be reached";
+      return node ? &node->object().findBelow<Button>()->object() : nullptr;
+    })) << mission.identifier.view();
+    ASSERT_TRUE(waitUntil(&isIn<StandardMissionSetupState>, 10)) << mission.identifier.view();
+    wait(1.5);
   }
 
   void win(const Mission& mission) {
@@ -164,8 +113,7 @@ class CampaignTest : public GameTest {
           machine().GetState<WorldMapState>()->GetArrival().LastPlayedMissionData->WasMissionSuccessful;
       ASSERT_TRUE(playToTheEnd()) << mission.identifier.view();
       wait(2);
-      fmt::print("{} {}\n", mission.identifier.view(), isWon ? "is won" : "is lost, once more");
-      std::fflush(stdout);
+      tell(std::string(mission.identifier) + (isWon ? " is won" : " is lost, once more"));
       if (isWon) return;
     }
     FAIL() << mission.identifier.view() << " can't be won";

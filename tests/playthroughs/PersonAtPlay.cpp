@@ -1,0 +1,172 @@
+#include "playthroughs/PersonAtPlay.h"
+
+#include <fmt/format.h>
+
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "State/Tutorial/FTUEController.h"
+#include "State/WorldMap/MissionSelectionState.h"
+#include "View/Popups/PopupController.h"
+#include "View/Tutorial/TessarinUXInterfaceElement.h"
+#include "View/WorldMap/WorldMapCenterView.h"
+#include "backend/game/Player.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Pointers.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/input/Input.h"
+#include "engine/reflection/Records.h"
+#include "engine/scene/Scenes.h"
+#include "player/Screen.h"
+
+namespace Tessarin {
+
+using player::RunningGame;
+using player::Screen;
+
+// ---- Touches
+
+void PersonAtPlay::touchAt(Vec2 point) {
+  Input::touchDown(0, point);
+  RunningGame::fastFrame(patience);
+  Input::touchUp(0);
+  RunningGame::fastFrame(patience);
+}
+
+PersonAtPlay::Result PersonAtPlay::touch(const Finder& find, double seconds) {
+  constexpr int framesToAim = 3;  // What moves, or is about to be covered, isn't touched yet.
+  std::optional<Vec2> point;
+  int frames = 0;
+  Result isThere = waitUntil(
+      [&] {
+        const SceneObject* object = Pointers::enabled() ? find() : nullptr;
+        const std::optional<Vec2> seen = object ? Screen::findTouchPoint(*object) : std::nullopt;
+        frames = seen && seen == point ? frames + 1 : 0;
+        point = seen;
+        return frames >= framesToAim;
+      },
+      seconds);
+  if (isThere) touchAt(*point);
+  return isThere;
+}
+
+const SceneObject* PersonAtPlay::findElement(std::string_view element) {
+  for (const auto* each : Scenes::findAll<TessarinUXInterfaceElement>())
+    if (each->GetId() == element && Screen::findTouchPoint(each->object())) return &each->object();
+  return nullptr;
+}
+
+PersonAtPlay::Result PersonAtPlay::touch(std::string_view element, double seconds) {
+  Result isThere = touch([element] { return findElement(element); }, seconds);
+  return isThere ? isThere : isThere << "; no " << element;
+}
+
+PersonAtPlay::Result PersonAtPlay::touchIcon(std::string_view icon, double seconds) {
+  Result isThere = waitUntil([&] { return Pointers::enabled() && Screen::findIconButton(icon); }, seconds);
+  if (!isThere) return isThere << "; no icon " << icon;
+  touchAt(*Screen::findIconButton(icon));
+  return isThere;
+}
+
+PersonAtPlay::Result PersonAtPlay::seekAndTouch(const Finder& find) {
+  constexpr int swipes = 15, framesOfASwipe = 6, framesToRest = 4;
+  for (int swipe = 0; swipe < swipes; ++swipe) {
+    const SceneObject* object = find();
+    if (!object) return testing::AssertionFailure() << "there is no such thing";
+    if (Screen::findTouchPoint(*object)) return touch(find);
+    const auto* list = object->findAbove<ScrollView>();
+    const Vec2 from = list ? list->viewport().screenRect().center() : Canvas::pixelSize() / 2;
+    const Vec2 way = from - object->find<Rectangle>()->screenRect().center();
+    const Vec2 to = from + way.normalized() * std::min(way.length(), Canvas::pixelSize().y * 0.35f);
+    Input::touchDown(0, from);
+    for (int step = 1; step <= framesOfASwipe; ++step) {
+      RunningGame::fastFrame(patience);
+      Input::touchMove(0, lerp(from, to, static_cast<float>(step) / framesOfASwipe));
+    }
+    for (int rest = 0; rest < framesToRest; ++rest) RunningGame::fastFrame(patience);
+    Input::touchUp(0);
+    wait(0.5);
+  }
+  return testing::AssertionFailure() << "no swipe brings it into view; the screen shows "
+                                     << testing::PrintToString(Screen::texts());
+}
+
+// ---- The way back
+
+bool PersonAtPlay::isBeingTaught() {
+  const FTUEController& lessons = *services().ftueController;
+  return lessons.IsAnyFTUEFlowSequencePlaying() || lessons.IsFTUECallToActionShowing();
+}
+
+bool PersonAtPlay::isAtTheMap() {
+  if (!RunningGame::hasReachedTheEnd() || !Pointers::enabled() || isBeingTaught()) return false;
+  const auto* hub = Scenes::find<WorldMapCenterView>();
+  return hub && hub->IsOpen() && !services().popupController->GetCurrentPopup();
+}
+
+PersonAtPlay::Result PersonAtPlay::returnToTheMap(double seconds) {
+  constexpr double secondsOfCalm = 2;  // What opens by itself has come by then.
+  const double end = Loop::exactRealTime() + seconds;
+  double lastEvent = Loop::exactRealTime();
+  const auto findBack = [] {
+    return RunningGame::machine() && Pointers::enabled() && !isBeingTaught()
+               ? Screen::findIconButton("arrow-left")
+               : std::nullopt;
+  };
+  while (Loop::exactRealTime() < end) {
+    if (const auto back = findBack()) {
+      touchAt(*back);
+      wait(1);
+    } else if (!isAtTheMap()) {
+      (void)playUntil([&] { return findBack() || isAtTheMap(); }, 5);
+    } else if (Loop::exactRealTime() - lastEvent >= secondsOfCalm) {
+      return testing::AssertionSuccess();
+    } else {
+      (void)waitUntil([] { return !isAtTheMap(); }, 0.25);
+      continue;
+    }
+    lastEvent = Loop::exactRealTime();
+  }
+  return waitUntil([] { return false; }, 0) << "; there is no way back to the map";
+}
+
+PersonAtPlay::Result PersonAtPlay::comeBackLater(double hours) {
+  quit();
+  backend.advanceClock(Duration::fromSeconds(hours * 3600));
+  launch();
+  return returnToTheMap();
+}
+
+// ---- What he knows
+
+std::int32_t PersonAtPlay::balance(std::string_view currency) {
+  return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currency);
+}
+
+void PersonAtPlay::expectWhatTheBackendKnows() {
+  const UserDataController& mirror = *services().userDataController;
+  backend.withPlayer(userId(), [&](backend::game::Player& player) {
+    for (const Currency& currency : services().gameDefinitionDataController->GetCurrencies())
+      if (const auto known = player.GetSynchedBalance(currency.id))
+        EXPECT_EQ(balance(currency.id), *known) << currency.id.view();
+    EXPECT_EQ(reflect::toJson(mirror.GetProfile()), reflect::toJson(player.GetProfile()));
+    EXPECT_EQ(mirror.GetOwnedCharacters().size(), player.record.characters.size());
+    for (const auto& [id, character] : player.record.characters) {
+      const CharacterSplinteredState* mirrored = mirror.GetOwnedCharacters().find(id);
+      ASSERT_TRUE(mirrored) << id.view();
+      EXPECT_EQ(reflect::toJson(mirrored->data), reflect::toJson(character.data));
+    }
+    for (const auto& [id, history] : player.record.histories) {
+      const MissionHistory *mirrored = mirror.GetMissionHistory(id), *known = player.GetMissionHistory(id);
+      EXPECT_EQ(mirrored ? reflect::toJson(*mirrored) : "", known ? reflect::toJson(*known) : "")
+          << id.view();
+    }
+  });
+}
+
+void PersonAtPlay::tell(const std::string& what) const {
+  fmt::print("{:7.0f} s  {}\n", Loop::exactRealTime(), what);
+  std::fflush(stdout);
+}
+
+}  // namespace Tessarin
