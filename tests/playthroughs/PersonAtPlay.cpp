@@ -33,6 +33,17 @@ void PersonAtPlay::touchAt(Vec2 point) {
   RunningGame::fastFrame(patience);
 }
 
+void PersonAtPlay::swipe(Vec2 from, Vec2 to) {
+  constexpr int framesOfASwipe = 6, framesToRest = 4;
+  Input::touchDown(0, from);
+  for (int step = 1; step <= framesOfASwipe; ++step) {
+    RunningGame::fastFrame(patience);
+    Input::touchMove(0, lerp(from, to, static_cast<float>(step) / framesOfASwipe));
+  }
+  for (int rest = 0; rest < framesToRest; ++rest) RunningGame::fastFrame(patience);
+  Input::touchUp(0);
+}
+
 PersonAtPlay::Result PersonAtPlay::touch(const Finder& find, double seconds) {
   constexpr int framesToAim = 3;  // What moves, or is about to be covered, isn't touched yet.
   std::optional<Vec2> point;
@@ -69,8 +80,8 @@ PersonAtPlay::Result PersonAtPlay::touchIcon(std::string_view icon, double secon
 }
 
 PersonAtPlay::Result PersonAtPlay::seekAndTouch(const Finder& find) {
-  constexpr int swipes = 15, framesOfASwipe = 6, framesToRest = 4;
-  for (int swipe = 0; swipe < swipes; ++swipe) {
+  constexpr int longEnough = 15;
+  for (int swipes = 0; swipes < longEnough; ++swipes) {
     const SceneObject* object = find();
     if (!object) return testing::AssertionFailure() << "there is no such thing";
     if (Screen::findTouchPoint(*object)) return touch(find);
@@ -78,13 +89,7 @@ PersonAtPlay::Result PersonAtPlay::seekAndTouch(const Finder& find) {
     const Vec2 from = list ? list->viewport().screenRect().center() : Canvas::pixelSize() / 2;
     const Vec2 way = from - object->find<Rectangle>()->screenRect().center();
     const Vec2 to = from + way.normalized() * std::min(way.length(), Canvas::pixelSize().y * 0.35f);
-    Input::touchDown(0, from);
-    for (int step = 1; step <= framesOfASwipe; ++step) {
-      RunningGame::fastFrame(patience);
-      Input::touchMove(0, lerp(from, to, static_cast<float>(step) / framesOfASwipe));
-    }
-    for (int rest = 0; rest < framesToRest; ++rest) RunningGame::fastFrame(patience);
-    Input::touchUp(0);
+    swipe(from, to);
     wait(0.5);
   }
   return testing::AssertionFailure() << "no swipe brings it into view; the screen shows "
@@ -108,10 +113,10 @@ PersonAtPlay::Result PersonAtPlay::returnToTheMap(double seconds) {
   constexpr double secondsOfCalm = 2;  // What opens by itself has come by then.
   const double end = Loop::exactRealTime() + seconds;
   double lastEvent = Loop::exactRealTime();
-  const auto findBack = [] {
-    return RunningGame::machine() && Pointers::enabled() && !isBeingTaught()
-               ? Screen::findIconButton("arrow-left")
-               : std::nullopt;
+  const auto findBack = []() -> std::optional<Vec2> {
+    if (!RunningGame::machine() || !Pointers::enabled() || isBeingTaught()) return std::nullopt;
+    const auto back = Screen::findIconButton("arrow-left");
+    return back ? back : Screen::findButton(Screen::wording("events_toMap"));
   };
   while (Loop::exactRealTime() < end) {
     if (const auto back = findBack()) {

@@ -10,9 +10,11 @@ namespace Tessarin {
 //   ASSERT_TRUE(returnToTheMap());
 class PersonAtPlay : public GameTest {
  protected:
+  using GameTest::GameTest;
   using Finder = std::function<const SceneObject*()>;  // null while it isn't there
 
   void touchAt(Vec2 point);
+  void swipe(Vec2 from, Vec2 to);  // The finger rests before it lifts, so nothing glides on.
   [[nodiscard]] Result touch(const Finder& find, double seconds = 10);
   [[nodiscard]] Result touch(std::string_view element, double seconds = 10);
   [[nodiscard]] Result touchIcon(std::string_view icon, double seconds = 10);  // "arrow-left"

@@ -13,11 +13,11 @@
 #include "View/Inbox/NewsView.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/TessarinSessionUISubsystem.h"
-#include "View/WorldMap/WorldMapHeaderView.h"
 #include "backend/game/Deed.h"
 #include "engine/scene/Scenes.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "player/Screen.h"
+#include "support/MapHeader.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -53,16 +53,12 @@ class GiftMenusTest : public SessionTest {
                        [&](Player& player) { balance = player.GetSynchedBalance(currency).value(); });
     return balance;
   }
-  static std::string headerOf(const char* currency) {
-    const auto* header = Scenes::find<WorldMapHeaderView>();
-    return player::Screen::textsOf(header->GetCurrencyWidgetTransform(currency, "")->object()).front();
-  }
   Result headerShowsTheWallet() {
     for (const char* currency : {"SC", "HC"}) {
       const std::string owned = services().localizationProvider->GetInt(ownedOf(currency));
-      if (const Result result = waitUntil([&] { return headerOf(currency) == owned; }, 10); !result)
+      if (const Result result = waitUntil([&] { return shownInHeader(currency) == owned; }, 10); !result)
         return testing::AssertionFailure()
-               << currency << " is " << headerOf(currency) << " in the header, and " << owned;
+               << currency << " is " << shownInHeader(currency) << " in the header, and " << owned;
     }
     return testing::AssertionSuccess();
   }

@@ -9,13 +9,13 @@
 #include "View/Events/EventLeagueLeaderboardTab.h"
 #include "View/Events/EventView.h"
 #include "View/Events/LeaguesPopup.h"
-#include "View/WorldMap/WorldMapHeaderView.h"
 #include "backend/game/Deed.h"
 #include "backend/game/Missions.h"
 #include "engine/device/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
 #include "support/BossHunt.h"
+#include "support/MapHeader.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -130,11 +130,8 @@ TEST_F(EventHubTest, AnAchievementOfTheEventIsClaimedOnce) {
   ASSERT_TRUE(press("btn_Claim"));
   ASSERT_TRUE(press("btn_Collect"));
   EXPECT_EQ(tokens(), tokensBefore + 20);
-  const auto header = [] {
-    const auto* view = Scenes::find<WorldMapHeaderView>();
-    return player::Screen::textsOf(view->GetCurrencyWidgetTransform("StormToken", "")->object()).front();
-  };
-  EXPECT_TRUE(waitUntil([&] { return header() == std::to_string(tokens()); }, 10)) << header();
+  EXPECT_TRUE(waitUntil([&] { return shownInHeader("StormToken") == std::to_string(tokens()); }, 10))
+      << shownInHeader("StormToken");
   savePicture("EventGoals");
   EXPECT_FALSE(shows("btn_Claim"));
   pressBackKey();

@@ -16,11 +16,11 @@
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
-#include "View/WorldMap/WorldMapHeaderView.h"
 #include "engine/canvas/Button.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
+#include "support/MapHeader.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -68,10 +68,6 @@ class WorldMapStateTest : public SessionTest {
       if (node->GetMission() && node->GetMission()->identifier == missionId) return *node;
     throw NotFoundError(std::string(missionId));
   }
-  static std::string headerOf(const char* currencyId) {
-    const auto* header = Scenes::find<WorldMapHeaderView>();
-    return player::Screen::textsOf(header->GetCurrencyWidgetTransform(currencyId, "")->object()).front();
-  }
   std::int32_t balance(const char* currencyId) const {
     return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currencyId);
   }
@@ -83,7 +79,7 @@ TEST_F(WorldMapStateTest, TheMapOpensAndATappedMissionIsChosen) {
   EXPECT_TRUE(services().rebootController->CanReboot()) << "nothing is loaded any more";
   EXPECT_FALSE(
       services().tessarinWebRequestOperationProvider->GetNetworkLoad().isHeavyNetworkOperationInProgress);
-  EXPECT_EQ(headerOf("SC"), std::to_string(balance("SC")));
+  EXPECT_EQ(shownInHeader("SC"), std::to_string(balance("SC")));
 
   tap(getNode("Mission_Harbour_01").object().findBelow<Button>()->object());
   ASSERT_TRUE(
@@ -98,11 +94,11 @@ TEST_F(WorldMapStateTest, TheRewardsOfAMissionFlyIntoTheHeader) {
   relaunch();
   ASSERT_TRUE(playToTheEnd());
   ASSERT_TRUE(returnFromMission("Mission_Harbour_01", {coins(250)}));
-  EXPECT_TRUE(waitUntil([this] { return headerOf("SC") == std::to_string(balance("SC")); }, 5));
+  EXPECT_TRUE(waitUntil([this] { return shownInHeader("SC") == std::to_string(balance("SC")); }, 5));
 
   // Without an icon, as for characters, nothing may be held back for ever.
   ASSERT_TRUE(returnFromMission("Mission_Harbour_01", {coins(0)}));
-  EXPECT_TRUE(waitUntil([this] { return headerOf("SC") == std::to_string(balance("SC")); }, 5));
+  EXPECT_TRUE(waitUntil([this] { return shownInHeader("SC") == std::to_string(balance("SC")); }, 5));
 }
 
 TEST_F(WorldMapStateTest, TheHeaderWaitsUntilTheLastPopupIsAnswered) {
