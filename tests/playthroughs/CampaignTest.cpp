@@ -1,172 +1,225 @@
-#include "playthroughs/PersonAtPlay.h"
+#include <fmt/format.h>
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Rules/UserDataUtils.h"
 #include "Game/WorldMap/Node.h"
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionState.h"
 #include "State/MissionSetup/SkipMissionState.h"
 #include "State/MissionSetup/StandardMissionSetupState.h"
 #include "State/WorldMap/WorldMapState.h"
+#include "View/MissionSetup/MissionSetupCharacterWidget.h"
+#include "View/Roster/CompanionSelectionWidget.h"
 #include "View/WorldMap/ChapterButton.h"
 #include "View/WorldMap/ChapterDifficultySelectorWidget.h"
-#include "View/WorldMap/WorldMapHeaderView.h"
-#include "backend/game/Characters.h"
+#include "View/WorldMap/WorldMapCenterView.h"
 #include "engine/canvas/Button.h"
+#include "engine/maths/Random.h"
 #include "engine/scene/Scenes.h"
-#include "framework/Vantor/Wallet/VantorWallet.h"
+#include "player/Battlefield.h"
 #include "player/Screen.h"
+#include "playthroughs/Training.h"
 
-// The story from a first launch on, by touches alone. The test only trains the team, as the roster's screens would.
+// The whole story from a first launch on, by touches alone, with what the player earns on the way.
 namespace Tessarin {
 namespace {
 
 using player::Screen;
 
-class CampaignTest : public PersonAtPlay {
+class CampaignTest : public Training, public testing::WithParamInterface<int> {
  protected:
-  static const GameContent& content() { return services().gameDefinitionDataController->GetGameContent(); }
-
-  // He comes back later, with the levels that the mission expects, and with new strength. Nothing else has changed.
-  void returnFor(const Mission& mission) {
-    const std::int32_t level = mission.difficulties.front().playerProgressionLevel;
-    backend.withPlayer(userId(), [&](backend::game::Player& player) {
-      for (const char* id : {"Dino_Ankylosaur", "Dino_Dimetrodon"})
-        if (level > 2) backend::game::addCharacter(player, id);
-      for (auto& [id, character] : player.record.characters) {
-        const Character& definition = player.content.Characters.at(character.data.definitionId);
-        while (character.data.level < level)
-          ++(UserDataUtils::IsAtCurrentMaxLevel(definition, character, player.content)
-                 ? character.data.rank
-                 : character.data.level);
-      }
-    });
-    ASSERT_TRUE(comeBackLater(6));
-    expectTheWalletInTheHeader();
+  void SetUp() override {
+    Random::global() = Random(GetParam());
+    skipsTheTutorialMission = false;
+    launch();
+    ASSERT_TRUE(returnToTheMap(400));
+    tell("He has landed");
   }
 
-  void expectTheWalletInTheHeader() {
-    wait(3);
-    const auto* header = Scenes::find<WorldMapHeaderView>();
-    for (const char* id : {"SC", "HC"}) {
-      std::int32_t balance = 0;
-      backend.withPlayer(userId(),
-                         [&](backend::game::Player& player) { balance = *player.GetSynchedBalance(id); });
-      std::string shown = Screen::textsOf(header->GetCurrencyWidgetTransform(id, "")->object()).front();
-      std::erase(shown, ',');
-      EXPECT_EQ(shown, std::to_string(balance)) << id;
+  // Each launch loads it anew.
+  static const Chapter& findChapter(const std::string& id) {
+    return *services().gameDefinitionDataController->GetGameContent().TryGetChapterFromId(id);
+  }
+
+  void playChapter(const std::string& id, std::size_t missions = 100) {
+    for (std::size_t i = 0; i < std::min(missions, findChapter(id).missions.size()); ++i) {
+      const Mission& mission = findChapter(id).missions[i];
+      // The tutorial has led him through the first one.
+      if (!services().userDataController->IsDifficultyCompleted(mission.difficulties.front().id))
+        ASSERT_NO_FATAL_FAILURE(win(id, i)) << id << ", mission " << i + 1;
+      lastVictory_ = {id, i};
     }
   }
 
-  // The map shows one chapter at one difficulty.
-  void turnTo(const ChapterGroup& group, const Chapter& chapter) {
-    if (findNode(chapter.missions.front().identifier)) return;
-    const auto findGroup = [&]() -> const SceneObject* {
-      for (const ChapterButton* each : Scenes::findAll<ChapterButton>())
-        if (each->GetChapterGroup() == &group)
-          return each->object().findBelow<Button>() ? &each->object().findBelow<Button>()->object() : nullptr;
-      return nullptr;
-    };
-    const auto findList = []() -> const SceneObject* {
-      const auto* list = Scenes::find<DropdownChaptersPoolingScrollHandler>();
-      return list ? &list->object() : nullptr;
-    };
-    ASSERT_TRUE(touch(findList));
-    wait(1);
-    (void)touch(findGroup);  // It may be the selected one, which only closes the list.
-    wait(2);
-    if (findNode(chapter.missions.front().identifier)) return;
-    const auto index = static_cast<std::size_t>(&chapter - group.chapters.data());
-    ASSERT_TRUE(touch([&]() -> const SceneObject* {
-      const auto choices = Scenes::findAll<ChapterDifficultyWidget>();
-      const auto* button = index < choices.size() ? choices[index]->object().findBelow<Button>() : nullptr;
-      return button ? &button->object() : nullptr;
-    }));
-    wait(3);
+  void win(const std::string& chapterId, std::size_t index) {
+    constexpr int attempts = 6;
+    for (int attempt = 0; attempt < attempts; ++attempt) {
+      ASSERT_NO_FATAL_FAILURE(trainHeroes());
+      ASSERT_NO_FATAL_FAILURE(trainCreatures());
+      ASSERT_NO_FATAL_FAILURE(choose(chapterId, index));
+      ASSERT_NO_FATAL_FAILURE(fillTheLineUp());
+      const std::string lineUp = describeTheLineUp();
+      const bool isTooWeak = isTheHeroTooWeak();
+      isWon_ = false;
+      if (!isTooWeak) ASSERT_NO_FATAL_FAILURE(fight());
+      tell(fmt::format("{} {} with {:.0f} % health: {}; he has {}",
+                       findChapter(chapterId).missions[index].identifier.view(),
+                       isWon_      ? "is won"
+                       : isTooWeak ? "looks too hard"
+                                   : "is lost",
+                       lowestHealth_ * 100, lineUp, describeThePurse()));
+      if (isWon_) return;
+      ASSERT_NO_FATAL_FAILURE(earnMore());
+    }
+    FAIL() << "it can't be won";
   }
 
-  static const Node* findNode(const Text& missionId) {
+  // The last victory once more, without a fight.
+  void earnMore() {
+    const auto [chapter, index] = lastVictory_;
+    ASSERT_NO_FATAL_FAILURE(choose(chapter, index));
+    ASSERT_TRUE(press("btn_Skip"));
+    ASSERT_TRUE(waitUntil(&isIn<SkipMissionState>, 20));
+    ASSERT_TRUE(returnToTheMap());
+    tell("He has earned more");
+  }
+
+  // ---- The map
+
+  static const SceneObject* findNode(const std::string& missionId) {
     for (const Node* node : Scenes::findAll<Node>())
-      if (node->GetMission() && node->GetMission()->identifier == missionId) return node;
+      if (node->GetMission() && node->GetMission()->identifier == missionId)
+        return &node->object().findBelow<Button>()->object();
     return nullptr;
   }
 
-  void choose(const Mission& mission) {
-    ASSERT_TRUE(returnToTheMap()) << mission.identifier.view();
-    ASSERT_TRUE(seekAndTouch([&]() -> const SceneObject* {
-      const Node* node = findNode(mission.identifier);
-      return node ? &node->object().findBelow<Button>()->object() : nullptr;
-    })) << mission.identifier.view();
-    ASSERT_TRUE(waitUntil(&isIn<StandardMissionSetupState>, 10)) << mission.identifier.view();
+  void choose(const std::string& chapterId, std::size_t index) {
+    constexpr int enoughForAMission = 8;
+    ASSERT_TRUE(returnToTheMap());
+    if (balance("Stamina") < enoughForAMission) ASSERT_TRUE(comeBackLater(3));
+    const std::string mission = findChapter(chapterId).missions[index].identifier;
+    if (!findNode(mission)) ASSERT_NO_FATAL_FAILURE(turnTo(chapterId));
+    ASSERT_TRUE(seekAndTouch([&] { return findNode(mission); })) << mission;
+    ASSERT_TRUE(waitUntil(&isIn<StandardMissionSetupState>, 10)) << mission;
     wait(1.5);
   }
 
-  void win(const Mission& mission) {
-    for (int attempt = 0; attempt < 4; ++attempt) {
-      choose(mission);
-      if (HasFatalFailure()) return;
-      ASSERT_TRUE(press("btn_Play"));
-      ASSERT_TRUE(waitUntil([] { return isIn<MissionState>(); }, 30));
-      ASSERT_TRUE(playUntil([] { return isIn<WorldMapState>(); }, 900)) << mission.identifier.view();
-      const bool isWon =
-          machine().GetState<WorldMapState>()->GetArrival().LastPlayedMissionData->WasMissionSuccessful;
-      ASSERT_TRUE(playToTheEnd()) << mission.identifier.view();
-      wait(2);
-      tell(std::string(mission.identifier) + (isWon ? " is won" : " is lost, once more"));
-      if (isWon) return;
-    }
-    FAIL() << mission.identifier.view() << " can't be won";
+  // The map shows one chapter at one difficulty.
+  void turnTo(const std::string& chapterId) {
+    const auto isThere = [&] {
+      return findNode(findChapter(chapterId).missions.front().identifier) != nullptr;
+    };
+    const ChapterGroup* group =
+        services().gameDefinitionDataController->GetGameContent().TryGetChapterGroupFromChapterId(chapterId);
+    ASSERT_TRUE(touch([]() -> const SceneObject* {
+      const auto* list = Scenes::find<DropdownChaptersPoolingScrollHandler>();
+      return list ? &list->object() : nullptr;
+    }));
+    wait(1);
+    // It may be the selected one, which only closes the list.
+    (void)touch([&]() -> const SceneObject* {
+      for (const auto* each : Scenes::findAll<ChapterButton>())
+        if (each->GetChapterGroup() == group) return &Ref(each->object().findBelow<Button>())->object();
+      return nullptr;
+    });
+    if (waitUntil(isThere, 2)) return;
+    const auto difficulty = static_cast<std::size_t>(&findChapter(chapterId) - group->chapters.data());
+    ASSERT_TRUE(touch([&]() -> const SceneObject* {
+      const auto choices = Scenes::findAll<ChapterDifficultyWidget>();
+      return difficulty < choices.size() ? &Ref(choices[difficulty]->object().findBelow<Button>())->object()
+                                         : nullptr;
+    }));
+    ASSERT_TRUE(waitUntil(isThere, 5)) << chapterId;
+    wait(1);
   }
 
-  // A squad goes away for hours, and he comes back for what it has found.
-  void sendASquad() {
-    ASSERT_TRUE(press("hub_squads"));
-    ASSERT_TRUE(press("squadMission_go"));
-    ASSERT_TRUE(waitUntil([] { return Screen::findButton(Screen::wording("btn_Skip")).has_value(); }));
-    wait(2);
-    passTime(12 * 3600);
-    ASSERT_TRUE(press("btn_Claim"));
-    wait(2);
-    ASSERT_TRUE(press("btn_Collect"));
-    wait(2);
+  // ---- The line-up
+
+  static bool isInTheLineUp(const Text& character) {
+    return std::ranges::any_of(Scenes::findAll<MissionSetupCharacterWidget>(),
+                               [&](const auto* slot) { return slot->GetCharacterId() == character; });
   }
 
-  void playChapter(const char* chapterId, std::size_t missions = 100) {
-    for (std::size_t i = 0; i < missions; ++i) {
-      const Chapter* chapter = content().TryGetChapterFromId(chapterId);
-      if (i >= chapter->missions.size()) return;
-      returnFor(chapter->missions[i]);
-      chapter = content().TryGetChapterFromId(chapterId);
-      turnTo(*content().TryGetChapterGroupFromChapterId(chapterId), *chapter);
-      if (HasFatalFailure()) return;
-      win(chapter->missions[i]);
-      if (HasFatalFailure()) return;
+  // Who has joined since the last mission comes along.
+  void fillTheLineUp() {
+    const auto findEmptySlot = []() -> const SceneObject* {
+      for (const auto* slot : Scenes::findAll<MissionSetupCharacterWidget>())
+        if (!slot->HasCharacter()) return &slot->object();
+      return nullptr;
+    };
+    const auto findNewcomer = []() -> const SceneObject* {
+      for (const auto* card : Scenes::findAll<CompanionSelectionWidget>())
+        if (card->GetCharacterState() && !isInTheLineUp(card->GetCharacterId())) return &card->object();
+      return nullptr;
+    };
+    if (!findEmptySlot()) return;
+    ASSERT_TRUE(touch(findEmptySlot));
+    wait(1);
+    while (findEmptySlot() && findNewcomer()) {
+      ASSERT_TRUE(touch(findNewcomer));
+      wait(0.3);
     }
+    ASSERT_TRUE(press("btn_OK"));
+    wait(1);
   }
+
+  static bool isTheHeroTooWeak() {
+    for (const auto* slot : Scenes::findAll<MissionSetupCharacterWidget>())
+      if (slot->GetCharacterId().view().starts_with("Hero_"))
+        return std::ranges::count(Screen::textsOf(slot->object()), Screen::wording("character_power_weak")) >
+               0;
+    return false;
+  }
+
+  static std::string describeTheLineUp() {
+    std::string described;
+    for (const auto* slot : Scenes::findAll<MissionSetupCharacterWidget>())
+      described += fmt::format("{} [{}]", described.empty() ? "" : ",",
+                               fmt::join(Screen::textsOf(slot->object()), " "));
+    return described;
+  }
+
+  static std::string describeThePurse() {
+    std::string described;
+    for (const char* currency : {"SC", "HC", "HandlerXP", "DinoXP", "Stamina", "GachaKey"})
+      described += fmt::format("{}{} {}", described.empty() ? "" : ", ", balance(currency), currency);
+    return described;
+  }
+
+  // ---- The fight
+
+  void fight() {
+    lowestHealth_ = 1;
+    ASSERT_TRUE(press("btn_Play"));
+    ASSERT_TRUE(waitUntil(&isIn<MissionState>, 30));
+    const auto isOver = [this, frame = 0]() mutable {
+      if (++frame % 30 == 0)
+        lowestHealth_ = std::min(player::Battlefield::heroHealth().value_or(lowestHealth_), lowestHealth_);
+      return isIn<WorldMapState>();
+    };
+    ASSERT_TRUE(playUntil(isOver, 900));
+    isWon_ = machine().GetState<WorldMapState>()->GetArrival().LastPlayedMissionData->WasMissionSuccessful;
+  }
+
+  std::pair<std::string, std::size_t> lastVictory_;
+  bool isWon_ = false;  // The last fight.
+  float lowestHealth_ = 1;
 };
 
-TEST_F(CampaignTest, FromAFirstLaunchToAHarderDifficulty) {
-  skipsTheTutorialMission = false;
-  launch();
-  ASSERT_TRUE(playToTheEnd(400));
+TEST_P(CampaignTest, FromAFirstLaunchToAHarderDifficulty) {
   ASSERT_NO_FATAL_FAILURE(playChapter("Chapter_Harbour_Easy"));
   ASSERT_NO_FATAL_FAILURE(playChapter("Chapter_Marsh_Easy"));
   ASSERT_NO_FATAL_FAILURE(playChapter("Chapter_Harbour_Medium", 1));
+  ASSERT_NO_FATAL_FAILURE(earnMore());
+  for (const auto& [kind, count] : upgrades) tell(fmt::format("{}: {}", kind, count));
 
-  const Mission& won = content().TryGetChapterFromId("Chapter_Harbour_Medium")->missions.front();
-  choose(won);
-  ASSERT_TRUE(press("btn_Skip"));
-  ASSERT_TRUE(playUntil([] { return isIn<SkipMissionState>(); }));
-  ASSERT_TRUE(playToTheEnd());
-  ASSERT_NO_FATAL_FAILURE(sendASquad());
-
-  relaunch();
-  ASSERT_TRUE(playToTheEnd());
-  expectTheWalletInTheHeader();
+  ASSERT_TRUE(comeBackLater(1));
+  expectWhatTheBackendKnows();
   for (const char* id : {"Mission_Harbour_05_Easy", "Mission_Marsh_05_Easy", "Mission_Harbour_01_Medium"})
     EXPECT_TRUE(services().userDataController->IsDifficultyCompleted(id)) << id;
 }
+
+INSTANTIATE_TEST_SUITE_P(, CampaignTest, testing::Range(1, 2));
 
 }  // namespace
 }  // namespace Tessarin

@@ -1,0 +1,149 @@
+#include "playthroughs/Training.h"
+
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "GameData/GameContent.h"
+#include "State/Menus/CharacterState.h"
+#include "State/Menus/DinosaurState.h"
+#include "View/Roster/CompanionSelectionWidget.h"
+#include "View/Roster/EquipUpgradeRosterWidget.h"
+#include "View/Roster/LevelUpRosterWidget.h"
+#include "engine/scene/Scenes.h"
+#include "player/Screen.h"
+
+namespace Tessarin {
+
+using player::Screen;
+
+static constexpr const char* firstHero = "Hero_Mara";
+
+// A part of one of these widgets that can be touched.
+template <class Widget>
+static const SceneObject* findPart(const char* name) {
+  for (const Widget* each : Scenes::findAll<Widget>())
+    if (const SceneObject* part = each->object().findChild(name); part && Screen::findTouchPoint(*part))
+      return part;
+  return nullptr;
+}
+
+template <class Card>
+static const SceneObject* findCard(std::string_view character) {
+  for (const Card* card : Scenes::findAll<Card>())
+    if (card->GetCharacterId() == character) return &card->object();
+  return nullptr;
+}
+
+const CharacterSplinteredState* Training::own(std::string_view character) {
+  return services().userDataController->GetOwnedCharacters().find(character);
+}
+
+// ---- Heroes
+
+void Training::trainHeroes() {
+  ASSERT_TRUE(returnToTheMap());
+  ASSERT_TRUE(touch("HeroesButton"));
+  ASSERT_TRUE(waitUntil(&isIn<CharacterState>, 10));
+  wait(1);
+  ASSERT_NO_FATAL_FAILURE(letHeroesJoin());
+  ASSERT_TRUE(touch([] { return findCard<HandlerSelectionWidget>(firstHero); }));
+  wait(1);
+  ASSERT_NO_FATAL_FAILURE(raiseTheHero());
+  ASSERT_NO_FATAL_FAILURE(improveEquipment());
+  ASSERT_TRUE(returnToTheMap());
+}
+
+void Training::letHeroesJoin() {
+  const GameContent& content = services().gameDefinitionDataController->GetGameContent();
+  for (const auto& [id, hero] : content.Characters) {
+    const CostList* price = content.Costs.find(hero.costsArrayId);
+    if (own(id) || !price || !findCard<HandlerSelectionWidget>(id)) continue;
+    if (!UserDataUtils::CanAfford(*price, *services().userDataController)) continue;
+    ASSERT_TRUE(touch([&] { return findCard<HandlerSelectionWidget>(id); }));
+    wait(1);
+    ASSERT_TRUE(touch("UnlockHeroButton"));
+    ASSERT_TRUE(touch("PayButton"));
+    ASSERT_TRUE(waitUntil([&] { return own(id) != nullptr; }, 10)) << id.view() << " hasn't joined";
+    count("hero joined");
+    wait(3);
+  }
+}
+
+void Training::raiseTheHero() {
+  if (!findElement("LevelUpHeroButton")) return;
+  ASSERT_TRUE(touch("LevelUpHeroButton"));
+  while (touch("ConfirmHeroLevelUp", 1)) {
+    count("hero's level");
+    wait(0.5);
+  }
+  (void)touchIcon("close", 2);  // At the highest level it closes by itself.
+  wait(1);
+}
+
+// He keeps what the next levels of the whole team cost.
+void Training::improveEquipment() {
+  const std::int32_t reserve = 100 * own(firstHero)->data.level;
+  while (balance("SC") > reserve) {
+    const auto findButton = [] { return findPart<HeroEquipmentWidget>("Buy"); };
+    if (!findButton()) return;
+    ASSERT_TRUE(touch(findButton));
+    while (balance("SC") > reserve && touch([] { return findPart<EquipUpgradeRosterWidget>("Buy"); }, 1)) {
+      count("equipment");
+      wait(0.5);
+    }
+    (void)touchIcon("close", 2);
+    wait(1);
+  }
+}
+
+// ---- Creatures
+
+void Training::trainCreatures() {
+  ASSERT_TRUE(returnToTheMap());
+  ASSERT_TRUE(press("hub_creatures"));
+  ASSERT_TRUE(waitUntil(&isIn<DinosaurState>, 10));
+  wait(1);
+  std::vector<std::string> team;
+  for (const auto* card : Scenes::findAll<CompanionSelectionWidget>())  // His strongest ones come first.
+    if (own(card->GetCharacterId())) team.emplace_back(card->GetCharacterId());
+  for (const std::string& creature : team) {
+    ASSERT_TRUE(seekAndTouch([&] { return findCard<CompanionSelectionWidget>(creature); })) << creature;
+    wait(1);
+    ASSERT_NO_FATAL_FAILURE(raise(creature));
+  }
+  ASSERT_TRUE(returnToTheMap());
+}
+
+void Training::raise(const std::string& creature) {
+  const auto lagsBehind = [&] { return own(creature)->data.level < own(firstHero)->data.level; };
+  while ((lagsBehind() && raiseOnce(creature, "LevelUpButton", &CharacterServerData::level)) ||
+         raiseOnce(creature, "RankUpButton", &CharacterServerData::rank)) {}
+}
+
+// It may have the DNA for a rank and not yet the level: then the screen says so.
+bool Training::raiseOnce(const std::string& creature, const char* button,
+                         std::int32_t CharacterServerData::* number) {
+  const std::int32_t before = own(creature)->data.*number;
+  if (!findElement(button) || !touch(button)) return false;
+  (void)touch([] { return findPart<LevelUpRosterWidget>("Affordable"); }, 3);
+  wait(1);
+  readWhatItBrings();
+  (void)touchIcon("close", 2);
+  wait(1);
+  if (own(creature)->data.*number == before) return false;
+  count(number == &CharacterServerData::rank ? "creature's rank" : "creature's level");
+  return true;
+}
+
+// A new rank may raise a mastery, and the sanctuary.
+void Training::readWhatItBrings() {
+  for (double calmSince = Loop::exactRealTime(); Loop::exactRealTime() - calmSince < 1;) {
+    wait(0.25);
+    const auto wayOn = Screen::findButton(Screen::wording("btn_Continue"));
+    if (!wayOn) continue;
+    touchAt(*wayOn);
+    calmSince = Loop::exactRealTime();
+  }
+}
+
+}  // namespace Tessarin
