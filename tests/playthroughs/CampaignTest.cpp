@@ -48,8 +48,46 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
       if (!services().userDataController->IsDifficultyCompleted(mission.difficulties.front().id))
         ASSERT_NO_FATAL_FAILURE(win(id, i)) << id << ", mission " << i + 1;
       lastVictory_ = {id, i};
+      ASSERT_NO_FATAL_FAILURE(runErrands(findChapter(id).missions[i].identifier));
     }
   }
+
+  // What he does after his victory in this mission.
+  void runErrands(const std::string& missionId) {
+    struct Errand {
+      const char* name;
+      void (CampaignTest::*run)();
+    };
+    static const std::map<std::string, std::vector<Errand>> plan{
+        {"Mission_Harbour_01",
+         {{"claimed the day's gifts", &CampaignTest::claimTheDaysGifts},
+          {"read the news", &CampaignTest::readTheNews},
+          {"changed the settings", &CampaignTest::changeTheSettings}}},
+        {"Mission_Harbour_02",
+         {{"taken what the shop gives away", &CampaignTest::takeTheFreeOffer},
+          {"claimed what he got for the day's tasks", &CampaignTest::claimTheTasks},
+          {"sent a squad", &CampaignTest::sendASquad}}},
+        {"Mission_Harbour_03",
+         {{"claimed an achievement", &CampaignTest::claimTheAchievements},
+          {"opened a crate", &CampaignTest::openACrate}}},
+        {"Mission_Harbour_04",
+         {{"claimed what his messages bring", &CampaignTest::claimTheMessages},
+          {"changed his name", &CampaignTest::changeHisName}}},
+        {"Mission_Harbour_05", {{"fought in the storm", &CampaignTest::playTheStorm}}},
+        {"Mission_Marsh_01", {{"claimed the prize of the storm", &CampaignTest::claimThePrizeOfTheStorm}}},
+        {"Mission_Marsh_02",
+         {{"bought coins", &CampaignTest::buyCoins}, {"used a code", &CampaignTest::claimACode}}},
+    };
+    const auto errands = plan.find(missionId);
+    if (errands == plan.end()) return;
+    for (const auto& [name, run] : errands->second) {
+      ASSERT_TRUE(returnToTheMap());
+      ASSERT_NO_FATAL_FAILURE((this->*run)()) << "he hasn't " << name;
+      tell(fmt::format("He has {}, and {}", name, describeThePurse()));
+    }
+  }
+
+  void buyCoins() { buy("Offer_Coins"); }
 
   void win(const std::string& chapterId, std::size_t index) {
     constexpr int attempts = 6;
@@ -219,7 +257,15 @@ TEST_P(CampaignTest, FromAFirstLaunchToAHarderDifficulty) {
     EXPECT_TRUE(services().userDataController->IsDifficultyCompleted(id)) << id;
 }
 
-INSTANTIATE_TEST_SUITE_P(, CampaignTest, testing::Range(1, 2));
+// The life of an account can't be split, but there may be several.
+int readNumber(const char* variable, int usual) {
+  const char* text = std::getenv(variable);
+  return text ? std::atoi(text) : usual;
+}
+
+INSTANTIATE_TEST_SUITE_P(, CampaignTest,
+                         testing::Range(readNumber("FIRST_SEED", 1),
+                                        readNumber("FIRST_SEED", 1) + readNumber("CAMPAIGNS", 1)));
 
 }  // namespace
 }  // namespace Tessarin

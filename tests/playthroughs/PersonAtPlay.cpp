@@ -136,6 +136,7 @@ PersonAtPlay::Result PersonAtPlay::returnToTheMap(double seconds) {
 }
 
 PersonAtPlay::Result PersonAtPlay::comeBackLater(double hours) {
+  secondsBefore_ += Loop::exactRealTime();
   quit();
   backend.advanceClock(Duration::fromSeconds(hours * 3600));
   launch();
@@ -170,7 +171,7 @@ void PersonAtPlay::expectWhatTheBackendKnows() {
 }
 
 void PersonAtPlay::tell(const std::string& what) const {
-  fmt::print("{:7.0f} s  {}\n", Loop::exactRealTime(), what);
+  fmt::print("{:5.1f}  {}\n", (secondsBefore_ + Loop::exactRealTime()) / 60, what);
   std::fflush(stdout);
 }
 

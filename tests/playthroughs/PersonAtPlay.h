@@ -37,10 +37,12 @@ class PersonAtPlay : public GameTest {
   // The player's balances, characters and progress are what the backend has written down.
   void expectWhatTheBackendKnows();
 
-  // A line in the test's output, so that a failure can be understood from it.
+  // A line in the test's output, so that a failure can be understood from it. It begins with the minutes he has played.
   void tell(const std::string& what) const;
 
  private:
+  double secondsBefore_ = 0;  // This launch.
+
   static bool isBeingTaught();
 };
 

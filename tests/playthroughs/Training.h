@@ -1,12 +1,12 @@
 #pragma once
 #include "Data/Models/SplinteredStates.h"
-#include "playthroughs/PersonAtPlay.h"
+#include "playthroughs/Errands.h"
 
 namespace Tessarin {
 
 // How somebody makes his team stronger, with what he has earned. Each function begins and ends at the world map, and does
 // nothing when he can't afford anything.
-class Training : public PersonAtPlay {
+class Training : public Errands {
  protected:
   void trainHeroes();     // Who can join does. The first one gets levels and better equipment.
   void trainCreatures();  // They follow him, also in rank, the strongest one first.
