@@ -9,6 +9,8 @@
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "framework/Localization/ILocalizationProvider.h"
+#include "framework/Vantor/API/Models/Common.h"
+#include "framework/Vantor/Economy/VantorEconomy.h"
 
 namespace Tessarin::ShopOfferUtils {
 namespace {
@@ -114,6 +116,19 @@ std::int64_t GetEventOfferEndDate(const IStoreOffer& offer, const EventDates& da
 
 const Cost* GetFirstCost(const IStoreOffer& offer) {
   return offer.GetCosts().empty() ? nullptr : &offer.GetCosts()[0];
+}
+
+bool CanPay(const Cost& cost, const Aldoran::Vantor::Economy::VantorEconomy& economy) {
+  using Aldoran::Vantor::API::Models::CostItem;
+  const auto costs = economy.CreateCosts(CostItem{.type = cost.type, .amount = cost.amount, .id = cost.id});
+  return economy.HasSufficientAmounts(costs).value_or(false);
+}
+
+const Cost* ChoosePrice(const IStoreOffer& offer, const Aldoran::Vantor::Economy::VantorEconomy& economy) {
+  const Cost* price = GetFirstCost(offer);
+  const List<Cost>& second = offer.GetSecondaryCosts();
+  return price && !second.empty() && !CanPay(*price, economy) && CanPay(second[0], economy) ? &second[0]
+                                                                                            : price;
 }
 
 bool IsPaidWithAdverts(const IStoreOffer& offer) {

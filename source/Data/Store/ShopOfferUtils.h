@@ -5,6 +5,9 @@
 #include "Data/Store/IStoreOffer.h"
 #include "framework/Names.h"
 
+namespace Aldoran::Vantor::Economy {
+class VantorEconomy;
+}
 namespace DataModels {
 struct GameContent;
 }
@@ -61,6 +64,9 @@ std::int64_t GetEventOfferEndDate(const IStoreOffer& offer, const EventDates& da
 
 // Only the first cost counts. Null when the offer has none.
 const Cost* GetFirstCost(const IStoreOffer& offer);
+// What the player pays: the first cost, or the second price when he has enough for that one only. Null like the first cost.
+const Cost* ChoosePrice(const IStoreOffer& offer, const Aldoran::Vantor::Economy::VantorEconomy& economy);
+bool CanPay(const Cost& cost, const Aldoran::Vantor::Economy::VantorEconomy& economy);
 bool IsPaidWithAdverts(const IStoreOffer& offer);
 bool HasCrates(const IStoreOffer& offer);  // Loot tables count as well.
 

@@ -71,6 +71,11 @@ void WelcomeBackState::OpenView(Calendars calendars) {
     return true;
   });
   _welcomeBackView->OnPurchaseCalendarRequested.add(this, &WelcomeBackState::HandlePurchaseCalendarRequested);
+  // Calendars may end and others begin. The answer updates the player's data.
+  _welcomeBackView->OnNewDay.add(this, [this] {
+    const auto& core = GetServices().backendCore;
+    forget(core->ManagedSend(core->CreateRequest<VerifyExpiredCalendarsRequest>()));
+  });
   controller.OnDataUpdated.add(this, &WelcomeBackState::HandleDataUpdated);
 }
 

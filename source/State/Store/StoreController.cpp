@@ -143,11 +143,8 @@ bool StoreController::CanPurchaseStoreOffer(const StoreOffer& offer) const {
 
 bool StoreController::CanAffordStoreOffer(const IStoreOffer& offer) const {
   if (offer.IsPremium() || offer.GetCosts().empty()) return true;
-  const Cost& cost = offer.GetCosts().front();
   const auto& economy = _with.userData->GetEconomy();
-  const auto costs =
-      economy.CreateCosts(Models::CostItem{.type = cost.type, .amount = cost.amount, .id = cost.id});
-  return economy.HasSufficientAmounts(costs).value_or(false);
+  return ShopOfferUtils::CanPay(*ShopOfferUtils::ChoosePrice(offer, economy), economy);
 }
 
 bool StoreController::IsFreeAndPurchasable(const IStoreOffer& offer) const {

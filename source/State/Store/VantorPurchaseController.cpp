@@ -2,6 +2,7 @@
 
 #include "Data/Backend/BackendCore.h"
 #include "Data/Requests/Store.h"
+#include "Data/Store/ShopOfferUtils.h"
 #include "Data/Store/StoreOffer.h"
 #include "State/Errors/ErrorHandler.h"
 #include "State/Store/StoreController.h"
@@ -62,10 +63,8 @@ template <class TEndpoint>
 Task<std::shared_ptr<Network::RequestOf<TEndpoint>>> VantorPurchaseController::SendPurchase(
     Offer offer, std::int32_t quantity) {
   Models::CostItem price;
-  if (!offer->GetCosts().empty()) {
-    const Cost& cost = offer->GetCosts().front();
-    price = {.type = cost.type, .amount = std::int64_t{cost.amount} * quantity, .id = cost.id};
-  }
+  if (const Cost* cost = ShopOfferUtils::ChoosePrice(*offer, *_vantorEconomy))
+    price = {.type = cost->type, .amount = std::int64_t{cost->amount} * quantity, .id = cost->id};
   const auto request = _backendCore->CreateRequest<TEndpoint>();
   request->data.path.offerId = offer->GetId();
   request->data.body = Models::PurchasePost{.wantedQuantity = quantity, .currencyType = price.id};

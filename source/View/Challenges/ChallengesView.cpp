@@ -73,6 +73,7 @@ void ChallengesView::UpdateData(const Args& args) {
   if (!IsOpen()) return;  // The tabs are set up when it opens.
   _dailyObjectiveButton->SetNotifier(IsAnyDailyObjectiveClaimable());
   _achievementButton->SetNotifier(IsAnyAchievementClaimable());
+  UpdateClaimAllButton();
 }
 
 // What can be claimed comes first, the last of them on top.
@@ -230,6 +231,13 @@ void ChallengesView::UpdateTabElements() {
   _achievementButton->SetSelected(!AreDailyObjectivesOpen);
   _dailyObjectiveSection->setActive(AreDailyObjectivesOpen);
   _achievementSection->setActive(!AreDailyObjectivesOpen);
+  UpdateClaimAllButton();
+}
+
+void ChallengesView::UpdateClaimAllButton() const {
+  if (_claimAllButton)
+    _claimAllButton->setInteractable(AreDailyObjectivesOpen ? IsAnyDailyObjectiveClaimable()
+                                                            : IsAnyAchievementClaimable());
 }
 
 // ---- The entries

@@ -32,6 +32,7 @@ struct ChallengesViewFields {
   Ref<NavigationTabWidget> _dailyObjectiveButton, _achievementButton;
   Ref<SceneObject> _dailyObjectiveSection, _achievementSection;
   Ref<SceneObject> _allDoneText;           // In place of an empty list of the day's objectives; may be none.
+  Ref<Button> _claimAllButton;             // May be none.
   Ref<CurrencyCostButton> _refreshButton;  // May be none, like its look.
   Ref<ShopPurchaseButtonData> _refreshButtonData;
   Ref<Label> _resetTimerText;
@@ -109,6 +110,7 @@ class ChallengesView final : public TessarinView,
   bool IsAnyDailyObjectiveClaimable() const;
   bool IsAnyAchievementClaimable() const;
   void UpdateTabElements();
+  void UpdateClaimAllButton() const;
 
   void ShowAchievement(AchievementWidget& widget, int index);
   void ShowDailyObjective(SceneObject& item, int index);

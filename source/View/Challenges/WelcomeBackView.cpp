@@ -89,12 +89,22 @@ void WelcomeBackView::BeginCycleIfNew(const WelcomeBackCalendar& calendar) {
                                          std::ssize(calendar.days) * Constants::Time::kSecondsInDay);
 }
 
+// A new day brings the next gifts, also while the player looks at them.
+void WelcomeBackView::onUpdate() {
+  if (GetState() != Aldoran::UI::ViewState::Opened ||
+      VantorTimeExtensions::NowInSeconds(*GetVantorTime()) < _nextMidnight)
+    return;
+  UpdateWelcomeBackCalendar(true);
+  OnNewDay();
+}
+
 void WelcomeBackView::UpdateNewShownCalendar() {
   if (const WelcomeBackCalendar* calendar = FindSelectedCalendar()) BeginCycleIfNew(*calendar);
   UpdateWelcomeBackCalendar(true);
 }
 
 void WelcomeBackView::UpdateWelcomeBackCalendar(bool hasActiveCalendarChanged) {
+  _nextMidnight = WelcomeBackUtils::GetNextMidnight(VantorTimeExtensions::NowInSeconds(*GetVantorTime()));
   _tabScrollHandler->UpdateScroll(static_cast<int>(_data.Calendars.size()));
   const WelcomeBackCalendar* calendar = FindSelectedCalendar();
   if (!calendar) return;
@@ -105,10 +115,11 @@ void WelcomeBackView::UpdateWelcomeBackCalendar(bool hasActiveCalendarChanged) {
     ShowLayout(*calendar, claimedDays);
 
   const ILocalizationProvider& texts = *GetLocalizationProvider();
+  const std::size_t day = std::min(claimedDays.size() + 1, calendar->days.size());
   _title->setText(format(
       "{0} - {1}",
       GetOverridableText(texts, calendar->calendarNameLocKeyOverride, "WelcomeBack_{0}_title", calendar->id),
-      texts.GetText("WelcomeBack_Day_desc", {static_cast<int>(claimedDays.size()) + 1})));
+      texts.GetText("WelcomeBack_Day_desc", {static_cast<int>(day)})));
   _subTitle->setText(GetOverridableText(texts, calendar->calendarDescriptionLocKeyOverride,
                                         "WelcomeBack_{0}_desc", calendar->id));
 }

@@ -63,6 +63,7 @@ class WelcomeBackView final : public TessarinView,
   Event<int, WelcomeBackDayState> OnClaimDayRequested;  // With the day's index.
   Event<const std::shared_ptr<const IStoreOffer>&, bool>
       OnPurchaseCalendarRequested;  // See WelcomeBackPurchaseWidget.
+  Event<> OnNewDay;                 // At midnight, UTC, while it is open.
 
   Text GetSelectedCalendarId() const;  // Empty without calendars.
   // After a change of the player's calendars; true draws all days anew.
@@ -74,6 +75,7 @@ class WelcomeBackView final : public TessarinView,
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:
+  void onUpdate() override;
   void UpdateData(const Args& args) override;
   void OnStartOpening() override;
   void OnEndClosing() override;
@@ -96,6 +98,7 @@ class WelcomeBackView final : public TessarinView,
   const StoreOffers* _storeOffers = nullptr;
   WelcomeBackData _data;
   int _currentTabIndex = 0;
+  double _nextMidnight = 0;  // Unix seconds.
 };
 
 }  // namespace Tessarin

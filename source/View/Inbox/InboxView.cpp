@@ -115,8 +115,6 @@ void InboxView::UpdateMessages() {
   _claimAllButton->object().setActive(std::ranges::any_of(
       _messages, [](const Message& each) { return each->GetReward() && !each->GetReward()->IsClaimed(); }));
   _deleteAllButton->object().setActive(count > 0);
-  _deleteAllButton->setInteractable(
-      std::ranges::any_of(_messages, [](const Message& each) { return CanDeleteMessage(*each); }));
 
   const Message shown = GetSelectedMessage();
   const bool isNew = shown && shown->Status != StatusFlag::Read;
@@ -195,6 +193,8 @@ void InboxView::SetupMessage(const InboxMessage& message) {
   _titleText->setText(LocalizeMessageText(message.GetTitleLocalizationKey(), message, texts));
   _bodyText->setText(LocalizeMessageText(message.GetBodyLocalizationKey(), message, texts));
   SetupAttachment(message);
+  _deleteAllButton->setInteractable(
+      std::ranges::any_of(_messages, [](const Message& each) { return IsReadAndDone(*each); }));
   const std::optional<MessageGameSpecificData>& game = message.GetData().gameSpecificData;
   PrepareMessageImage(game ? game->headerImageLink : Text(), _header);
   PrepareMessageImage(game ? game->footerImageLink : Text(), _footer);
@@ -275,6 +275,11 @@ bool InboxView::CanDeleteMessage(const InboxMessage& message) {
   return message.IsDeleteable() || message.Status == StatusFlag::Read;
 }
 
+// What goes with all the others. One that he hasn't looked at stays.
+bool InboxView::IsReadAndDone(const InboxMessage& message) {
+  return message.Status == StatusFlag::Read && CanDeleteMessage(message);
+}
+
 void InboxView::HandleDeleteClicked() {
   if (const Message selected = GetSelectedMessage())
     OnDeleteRequested(CanDeleteMessage(*selected) ? _deletePopupData : _deleteUnclaimedPopupData);
@@ -290,7 +295,7 @@ void InboxView::DeleteSelectedMessage() {
 
 void InboxView::DeleteAllMessages() {
   Messages deletable = _messages;
-  std::erase_if(deletable, [](const Message& each) { return !CanDeleteMessage(*each); });
+  std::erase_if(deletable, [](const Message& each) { return !IsReadAndDone(*each); });
   OnReadMessagesDeleted(deletable);
   for (const Message& each : deletable) each->Status = StatusFlag::Archived;
   UpdateMessages();

@@ -96,6 +96,7 @@ class InboxView final : public TessarinView,
   void HandleGoToSelected();
 
   static bool CanDeleteMessage(const InboxMessage& message);
+  static bool IsReadAndDone(const InboxMessage& message);
   void HandleDeleteClicked();
   void DeleteSelectedMessage();
   void DeleteAllMessages();

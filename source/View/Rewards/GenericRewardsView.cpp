@@ -78,7 +78,10 @@ void GenericRewardsView::OnStartClosing() {
 void GenericRewardsView::HandOverRewards() {
   // Copies, because listeners may show the view again with others.
   const List<Reward> displayed = std::exchange(_rewardsList, noItems), all = _shown.Rewards;
-  if (_shown.DoobersView) _shown.DoobersView->ShowDoobers(displayed, _shown.DooberStartTarget);
+  // Crates are opened next. Then everything flies together.
+  const bool hasCrates = std::ranges::any_of(
+      displayed, [this](const Reward& each) { return GetRewardController()->IsRewardAGacha(each); });
+  if (_shown.DoobersView && !hasCrates) _shown.DoobersView->ShowDoobers(displayed, _shown.DooberStartTarget);
   OnUnfreezeRewards(displayed, all);
 }
 

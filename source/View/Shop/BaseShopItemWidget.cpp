@@ -162,9 +162,10 @@ double BaseShopItemWidget::GetRemainingCooldown() const {
 }
 
 void BaseShopItemWidget::UpdateAmountLeft() {
-  _maximumAmount = _storeOffer->GetPurchaseLimit().amount;
-  _amountLeft =
-      GetRemainingCooldown() > 0 ? _maximumAmount - _storeOffer->GetPurchaseLimitCount() : _maximumAmount;
+  const StoreOfferPurchaseLimit limit = _storeOffer->GetPurchaseLimit();
+  const bool isRenewed = limit.cooldown > 0 && GetRemainingCooldown() <= 0;
+  _maximumAmount = limit.amount;
+  _amountLeft = isRenewed ? _maximumAmount : _maximumAmount - _storeOffer->GetPurchaseLimitCount();
   const ILocalizationProvider& texts = *_services.localizationProvider;
   _amountAvailableText->object().setActive(true);
   _amountAvailableText->setText(
@@ -201,7 +202,7 @@ void BaseShopItemWidget::ShowPremiumPrice() {
 
 void BaseShopItemWidget::ShowCurrencyPrice() {
   const ILocalizationProvider& texts = *_services.localizationProvider;
-  const Cost* cost = GetFirstCost();
+  const Cost* cost = ShopOfferUtils::ChoosePrice(*_storeOffer, _services.userDataController->GetEconomy());
   if (cost && cost->type == Constants::RewardTypes::kAdvert)
     StyleButton(*_freePurchaseButtonData, GetText("btn_Watch"), cost->id);
   else if (cost && cost->type == Constants::RewardTypes::kOfferwall)

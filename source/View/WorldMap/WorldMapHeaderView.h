@@ -103,6 +103,7 @@ class WorldMapHeaderView final : public TessarinView,
   // WorldMapHeaderCounters.cpp
   void SetupCurrencyWidgets();
   void SetupCurrencies(const List<HeaderCurrency>& currencies, bool isHighlighted);
+  bool OwnsAnyOf(const List<HeaderCurrency>& currencies) const;  // Others would show 0 for another event.
   void SetupCurrency(const Text& currencyId, CurrencyConfiguration::Type widgetType, bool isHighlighted);
   void SetupCurrencyWidget(const Text& currencyId, int amount, SceneObject* parent);
   void SetupStaminaWidget(const Text& staminaId, int amount, SceneObject* parent);

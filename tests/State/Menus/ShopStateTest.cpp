@@ -210,6 +210,19 @@ TEST_F(ShopStateTest, AnAdvertThatWasSeenToTheEndPaysForACrate) {
   expectTheWayOut();
 }
 
+TEST_F(ShopStateTest, WhoHasNoKeyOpensACrateForAmber) {
+  const int amber = balance("HC");
+  ASSERT_EQ(balance("GachaKey"), 0);
+  ASSERT_TRUE(openShop("Crate"));
+  ASSERT_TRUE(press("Offer_Crate_Harbour", "Open"));
+  wait(1);
+  savePicture("ShopCrateForAmber");
+  EXPECT_TRUE(player::Screen::findButton("40"));
+  buyInDetails();
+  ASSERT_TRUE(press("btn_OpenCrate"));
+  EXPECT_EQ(balance("HC"), amber - 40);
+}
+
 TEST_F(ShopStateTest, ASubscriptionBeginsWhenItIsPaid) {
   const int amber = balance("HC");
   ASSERT_TRUE(openShop("Offer_Subscription"));

@@ -4,6 +4,7 @@
 #include "View/Challenges/AchievementWidget.h"
 #include "View/Challenges/DailyChallengeChecker.h"
 #include "View/ScreenTest.h"
+#include "engine/canvas/Button.h"
 
 namespace Tessarin {
 namespace {
@@ -64,6 +65,19 @@ TEST_F(ChallengesViewTest, ListsWhatCanBeClaimedFirst) {
   ASSERT_GE(titles.size(), 3u);
   titles.resize(3);
   EXPECT_EQ(titles, (Words{"Tinkerer", "Veteran", "Trainer"}));
+}
+
+TEST_F(ChallengesViewTest, AllIsClaimedWhereSomethingIsDone) {
+  const Button& claimAll = *Ref(Ref(view.object().findChild("ClaimAll"))->find<Button>());
+  SetObjective("pending");
+  Win(3);
+  Open("Achievements");
+  EXPECT_TRUE(claimAll.interactable());
+  press("challenges_today");
+  EXPECT_FALSE(claimAll.interactable());
+  SetObjective("completed");
+  Open("DailyObjectives");
+  EXPECT_TRUE(claimAll.interactable());
 }
 
 TEST_F(ChallengesViewTest, AnEntryIsClaimedOnlyOnceUntilItIsShownAgain) {

@@ -64,6 +64,24 @@ TEST_F(WelcomeBackViewTest, EachDayHasItsState) {
   EXPECT_EQ(States(), "tllllll") << "it has begun anew";
 }
 
+TEST_F(WelcomeBackViewTest, ANewDayComesWhileItIsOpen) {
+  view.OnNewDay.add(this, note("a new day"));
+  Receive("Calendar_Harbour", {1, 0}, 1);
+  Open("Calendar_Harbour");
+  EXPECT_EQ(States(), "cclllll");
+  Loop::frame(kDay);
+  frames(1);
+  EXPECT_EQ(States(), "cctllll");
+  EXPECT_EQ(takeHeard(), Words{"a new day"});
+}
+
+TEST_F(WelcomeBackViewTest, TheLastDayIsTheLast) {
+  Receive("Calendar_Harbour", {6, 5, 4, 3, 2, 1, 0}, 6);
+  Open("Calendar_Harbour");
+  EXPECT_EQ(States(), "ccccccc");
+  EXPECT_TRUE(showsText("Harbour week - Day 7"));
+}
+
 TEST_F(WelcomeBackViewTest, OnlyTheCalendarThatIsSoldIsLocked) {
   offers["Offer_Calendar_Explorer"] =
       StoreOffer::CreateFrom(session.definitions->GetStoreOffers().at("Offer_Calendar_Explorer"), nullptr);

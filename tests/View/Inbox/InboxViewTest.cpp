@@ -52,6 +52,24 @@ TEST_F(InboxViewTest, TheNextMessageTakesThePlaceOfADeletedOne) {
   EXPECT_FALSE(showsText("Third"));
 }
 
+TEST_F(InboxViewTest, OnlyWhatWasReadGoesWithTheOthers) {
+  view.OnReadMessagesDeleted.add(this, [this](const auto& messages) {
+    for (const auto& message : messages) Hear("deleted", message);
+  });
+  List<InboxMessageData> messages;
+  for (const auto& [received, title] : {std::pair{1, "First"}, {2, "Second"}, {3, "Third"}}) {
+    messages.push_back(Make(received, title));
+    messages.back().gameSpecificData = MessageGameSpecificData{.isDeleteable = true};
+  }
+  Open(messages);
+  press("Third");
+  press("inbox_delete_read");
+  takeHeard();
+  press("btn_Delete");
+  EXPECT_EQ(takeHeard(), (Words{"deleted First", "deleted Third", "read Second"}));
+  EXPECT_TRUE(showsText("Second"));
+}
+
 // A button with a reward must not lead out of the game instead.
 TEST_F(InboxViewTest, ARewardIsClaimedBeforeALinkIsFollowed) {
   InboxMessageData gift = Make(1, "Gift");

@@ -108,6 +108,18 @@ TEST_F(RewardScreensTest, CollectedRewardsFlyAndAreHandedOver) {
   EXPECT_EQ(takeHeard(), Words{"HC"});
 }
 
+// The crates' end lets everything fly.
+TEST_F(RewardScreensTest, NothingFliesYetWhenCratesAreToBeOpened) {
+  auto& view = load<GenericRewardsView>();
+  List<Reward> rewards = Currencies({"SC"});
+  rewards.push_back({{"Crate_Harbour", 1, "collection"}});
+  view.Open(Args(GenericRewardsView::Parameters{.Rewards = rewards, .DoobersView = &doobers}));
+  finishAnimations();
+  press("btn_Collect");
+  PassSeconds(2);
+  EXPECT_EQ(takeHeard(), Words{});
+}
+
 TEST_F(RewardScreensTest, ANewLevelShowsWhatItBringsAndIsClosedByItsOwner) {
   session.Receive(R"("updatedData": {"player": {"data": {"sanctuary": {"level": 12}}}})");
   auto& view = load<LevelUpView>();

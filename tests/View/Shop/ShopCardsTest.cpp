@@ -76,6 +76,14 @@ TEST_F(ShopCardsTest, ASoldOutOfferCountsDownAndComesBack) {
   EXPECT_EQ(TextOf(card, "Left"), "3 of 3 left");
 }
 
+TEST_F(ShopCardsTest, AnOfferThatNeverComesBackCountsItsPurchases) {
+  const auto offer = MakeOffer({"HC", 5, "currency"});
+  offer->definition.purchaseLimit = {.enabled = true, .amount = 3};
+  offer->purchases = 1;
+  ShowOffer(offer);
+  EXPECT_EQ(TextOf(card, "Left"), "2 of 3 left");
+}
+
 TEST_F(ShopCardsTest, AnOfferThatRunsOutSaysSoOnce) {
   const auto offer = MakeOffer({"HC", 5, "currency"});
   offer->definition.endDate = static_cast<std::int64_t>(SampleSession::kNow) + 600;
