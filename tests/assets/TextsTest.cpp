@@ -87,7 +87,7 @@ std::string OnlyLetters(std::string_view text) {
 TEST_F(TextsTest, TheCreditsNameEveryLibraryAndFont) {
   const std::string build = Files::read("CMakeLists.txt");
   const std::string linked = build.substr(build.find("target_link_libraries(game PUBLIC"));
-  std::set<std::string> names{"cairo", "harfbuzz", "sdl"};
+  std::set<std::string> names{"cairo", "harfbuzz", "libjpeg-turbo", "sdl"};
   for (const std::string& each : FindIn(linked.substr(0, linked.find(')')), R"(\s([\w-]+)(?=::|\s|$))"))
     if (each != "PUBLIC" && each != "Threads") names.insert(each);
   for (const std::string& each :

@@ -23,6 +23,27 @@ bool isAtOrBelow(const SceneObject* object, const SceneObject& top) {
   return object != nullptr;
 }
 
+// What of a screen may catch a touch. Asking all graphics of the game at each point takes long.
+class Catchers {
+ public:
+  explicit Catchers(const SceneObject& top) {
+    for (const Graphic* each :
+         Canvas::graphicsAsDrawn([&](const Graphic& graphic) { return isAtOrBelow(&graphic.object(), top); }))
+      all_.push_back({each, each->rectangle().screenRect()});
+    std::ranges::reverse(all_);
+  }
+
+  std::vector<const SceneObject*> at(Vec2 point) const {  // the topmost first
+    std::vector<const SceneObject*> hits;
+    for (const auto& [graphic, area] : all_)
+      if (area.contains(point) && graphic->catches(point)) hits.push_back(&graphic->object());
+    return hits;
+  }
+
+ private:
+  std::vector<std::pair<const Graphic*, Rect>> all_;
+};
+
 struct ShownText {
   const Label* label;
   std::vector<TextLayout::Glyph> glyphs;
@@ -59,7 +80,7 @@ const char* faultOfText(const ShownText& text, std::span<const ShownText> all) {
   return nullptr;
 }
 
-const char* faultOfControl(const Control& control, const SceneObject& top) {
+const char* faultOfControl(const Control& control, const Catchers& catchers) {
   if (control.object().name() == "Background") return nullptr;
   const Rectangle& rectangle = Rectangle::of(control.object());
   if (rectangle.screenRect().width < 1) return nullptr;                    // It is about to pop up.
@@ -70,8 +91,7 @@ const char* faultOfControl(const Control& control, const SceneObject& top) {
     const Vec2 point = rectangle.toScreen(rectangle.rect().pointAt(fraction));
     if (Viewport::cutsOff(control.object(), point)) continue;
     if (!isOnScreen(point)) return "it leaves the screen";
-    std::vector<SceneObject*> hits = Pointers::hitTest(point);
-    std::erase_if(hits, [&](const SceneObject* hit) { return !isAtOrBelow(hit, top); });
+    const std::vector<const SceneObject*> hits = catchers.at(point);
     if (hits.empty()) return "nothing of it catches a touch";
     if (isAtOrBelow(hits.front(), control.object())) continue;
     // Behind a curtain, controls wait until what is open closes again.
@@ -97,7 +117,9 @@ std::vector<std::string> layoutFaults(const SceneObject& top) {
   for (const Label* label : top.findAllBelow<Label>())
     if (label->shown() && !label->text().empty()) texts.push_back({label, label->glyphs()});
   for (const ShownText& text : texts) note(*text.label, faultOfText(text, texts));
-  for (const Control* control : top.findAllBelow<Control>()) note(*control, faultOfControl(*control, top));
+  const Catchers catchers(top);
+  for (const Control* control : top.findAllBelow<Control>())
+    note(*control, faultOfControl(*control, catchers));
   for (const Picture* picture : top.findAllBelow<Picture>()) note(*picture, faultOfPicture(*picture));
   return faults;
 }
