@@ -63,7 +63,7 @@ TEST_P(RoomsTest, EverythingInItCanBeReached) {
   for (const SetPieceGizmo* each : FindAllInRoom<SetPieceGizmo>()) setPieces.insert(each->object().name());
   EXPECT_EQ(setPieces.size(), FindAllInRoom<SetPieceSpawnZone>().size());
 
-  EXPECT_EQ(collections->SpawnPoints.GetHeroSpawnPoint().transform().position(), Vec3{});
+  ExpectReachable(collections->SpawnPoints.GetHeroSpawnPoint().object());
   ExpectReachable(collections->SpawnPoints.GetCompanionSpawnPoint().object());
   for (const Exit* exit : FindAllInRoom<Exit>())
     for (const auto agent :

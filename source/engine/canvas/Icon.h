@@ -2,14 +2,17 @@
 
 namespace engine {
 
+struct Image;
 class Typeface;
 
-// The glyph that the icon of a Look stands for.
+// What the icon of a Look stands for: a glyph, or a picture of our own.
 struct Icon {
   const Typeface* face = nullptr;
   std::uint32_t id = 0;
+  const Image* picture = nullptr;  // In place of a glyph.
 
-  // From the name of a symbol, or from one emoji; none for any other text.
+  // From the name of a symbol, from one emoji, or from the key of a picture in the folder of authored data, such as
+  // "characters/Mara/Portrait"; none for any other text.
   static std::optional<Icon> find(std::string_view name);
 };
 

@@ -100,8 +100,15 @@ void paintLook(const Brush& brush, Stamps& stamps, const Look& look, Rect rect, 
   if (look.icon.empty()) return;
   const Rect square = squareAround(face.center(), std::min(face.width, face.height) * look.iconSize);
   const Color color = tinted(look.iconColor, tint);
+  cairo_save(brush);
+  if (look.radius > 0 && look.icon.view().find('/') !=
+                             std::string_view::npos) {  // A portrait is cut off by the rim of its plate.
+    brush.roundedRect(grown(face, -look.borderWidth), look.radius - look.borderWidth);
+    cairo_clip(brush);
+  }
   stamps.press(brush, fmt::format("icon {} {}", color.hexDigits(), look.icon.view()), square, color.a,
                [&](const Brush& own) { paintIcon(own, look.icon, square, opaque(color)); });
+  cairo_restore(brush);
 }
 
 void paintTexture(const Brush& brush, Stamps& stamps, const Sprite& sprite, Rect rect, Color tint) {

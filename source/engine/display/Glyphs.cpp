@@ -111,6 +111,10 @@ void paintIcon(const Brush& brush, std::string_view name, Rect square, Color col
   std::optional<Icon> icon = Icon::find(name);
   if (!icon) icon = Icon::find("help");
   if (!icon) return;
+  if (const Image* picture = icon->picture) {
+    const Rect whole{0, 0, static_cast<float>(picture->width), static_cast<float>(picture->height)};
+    return paintImage(brush, *picture, whole, square, color);
+  }
   if (icon->face == &Typeface::emoji()) return paintEmoji(brush, icon->id, square, color);
   traceGlyph(brush, *icon, square.pointAt({0, symbolDescent}), square.height);
   brush.fill(color);
