@@ -2,6 +2,7 @@
 
 #include "Game/AI/AICharacter.h"
 #include "Game/Characters/Hero.h"
+#include "Game/Combat/Attacks/AimedBallisticProjectile.h"
 #include "Game/Combat/Target.h"
 #include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
@@ -82,11 +83,11 @@ std::optional<Vec2> Battlefield::Warning::wayOut(float distance) const {
   return left.x < left.y ? across * std::copysign(left.x, own.x) : along * std::copysign(left.y, own.y);
 }
 
-std::vector<Battlefield::Warning> Battlefield::warnings() {
+template <class Mark>
+static void findWarnings(std::vector<Battlefield::Warning>& found) {
   const Vec3 own = ownPlace();
-  std::vector<Warning> found;
-  for (const AttackForeshadow* each : Scenes::findAll<AttackForeshadow>()) {
-    const auto* area = each->object().findBelow<Renderer>();
+  for (const Mark* each : Scenes::findAll<Mark>()) {
+    const auto* area = each->object().template findBelow<Renderer>();
     if (!area) continue;
     const Bounds bounds = area->bounds();
     const Vec3 middle = area->transform().toWorld(bounds.center);
@@ -95,6 +96,12 @@ std::vector<Battlefield::Warning> Battlefield::warnings() {
     found.push_back(
         {seenFromAbove(middle - own), seenFromAbove(along).normalized(), {across.length(), along.length()}});
   }
+}
+
+std::vector<Battlefield::Warning> Battlefield::warnings() {
+  std::vector<Warning> found;
+  findWarnings<AttackForeshadow>(found);
+  findWarnings<AimedBallisticProjectileIndicator>(found);  // Where something thrown comes down.
   return found;
 }
 

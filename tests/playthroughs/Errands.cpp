@@ -376,8 +376,10 @@ void Errands::playTheStorm() {
   const Balances before = balances();
   ASSERT_TRUE(press("hub_events"));
   ASSERT_TRUE(waitUntil(&isInTheEvents, 10));
-  ASSERT_TRUE(press("event_storm_name"));  // Another event may be more urgent.
-  wait(2);
+  if (!Screen::findButton(Screen::wording("events_ranking"))) {  // Another event is more urgent.
+    ASSERT_TRUE(press("event_storm_name"));
+    wait(2);
+  }
   ASSERT_NO_FATAL_FAILURE(fightTheStormsBoss());
 
   ASSERT_TRUE(press("events_goals"));

@@ -82,7 +82,7 @@ class MissionsTest : public GameTest {
     const double start = Loop::exactRealTime();
     float health = 1;
     const auto isOver = [&, frame = 0]() mutable {
-      if (++frame % 30 == 0) health = std::min(player::Battlefield::heroHealth().value_or(health), 1.f);
+      if (++frame % 30 == 0) health = std::min(player::Battlefield::heroHealth().value_or(health), health);
       if (const int period = readVariable("PICTURES_EVERY", 0); period && frame % period == 0)
         savePicture(fmt::format("{}_{}_{:05}", missionId, seed, frame));
       return isIn<WorldMapState>();
