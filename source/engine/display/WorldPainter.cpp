@@ -81,8 +81,11 @@ class WorldPainter {
 
   void paint(Color light) {
     PlacedSolids seen = PlacedSolids::seenBy(camera_);
+    // Figures, which leave their shadow to a blob, keep more of their colours, so that they stand out in any weather.
+    const Color onFigures{(light.r + 1) / 2, (light.g + 1) / 2, (light.b + 1) / 2};
     for (PlacedSolid& each : seen.solids) {
-      if (!each.solid.glows) each.solid.color = tinted(each.solid.color, light);
+      if (!each.solid.glows)
+        each.solid.color = tinted(each.solid.color, each.castsShadow ? light : onFigures);
       add(each);
     }
     for (const auto [centre, radius] : seen.blobs)
