@@ -339,8 +339,7 @@ void EventView::ResetTabs() {
   stopRoutine(std::exchange(_tabChange, nullptr));
   _tabState = TabState::None;
   for (const Ref<SceneObject>& part : _tabObjects) part->setActive(false);
-  for (const Ref<Button>& button : {_infoButton, _leaderboardButton, _achievementButton})
-    button->setInteractable(true);
+  MarkTab(TabState::None);
 }
 
 // The selected event may have no such tab, or the other leaderboard.
@@ -369,9 +368,18 @@ void EventView::CloseTab() {
 
 void EventView::ChangeTab(TabState newState, bool isSwapping, bool shouldUseDelay) {
   stopRoutine(std::exchange(_tabChange, nullptr));
-  for (const TabState tab : {TabState::Info, TabState::Leaderboard, TabState::Achievement})
-    GetTabButton(tab)->setInteractable(tab != newState);
+  MarkTab(newState);
   _tabChange = startRoutine(DoAnimateTabChange(newState, isSwapping, shouldUseDelay));
+}
+
+void EventView::MarkTab(TabState chosen) {
+  auto look = _tabLooks.begin();
+  for (const TabState tab : {TabState::Info, TabState::Leaderboard, TabState::Achievement}) {
+    GetTabButton(tab)->setInteractable(tab != chosen);
+    look->WhileOpen->setActive(tab == chosen);
+    look->WhileClosed->setActive(tab != chosen);
+    ++look;
+  }
 }
 
 Steps EventView::DoAnimateTabChange(TabState newState, bool isSwapping, bool shouldUseDelay) {

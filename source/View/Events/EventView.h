@@ -44,11 +44,17 @@ struct EventViewAnimationTriggers {
   Text showInfoTrigger = "ShowEventInfoTab", hideInfoTrigger = "HideEventInfoTab";
 };
 
+// What the button of a tab shows.
+struct EventTabLook {
+  Ref<SceneObject> WhileOpen, WhileClosed;
+};
+
 struct EventViewFields {
   EventViewAnimationTriggers _animationTriggers;
   float _tabAutoOpenDelaySeconds = 0.5f;  // Before the tab that opens by itself. Of real time.
   Ref<Button> _mapBackButton, _characterButton, _dinosaurButton, _tabBackButton;
   Ref<Button> _infoButton, _leaderboardButton, _achievementButton;
+  List<EventTabLook> _tabLooks;  // Of these three, in the same order.
   Ref<EventWidget> _selectedEventBannerWidget;
   Ref<EventsPoolingScrollHandler> _eventPoolingScrollHandler;
   Ref<Label> _noEventText;
@@ -144,6 +150,7 @@ class EventView final : public TessarinView,
   void ResetTabs();
   void CloseTabIfGone();
   void ChangeTab(TabState newState, bool isSwapping, bool shouldUseDelay);
+  void MarkTab(TabState chosen);  // The button of the open tab is lit and can't be pressed.
   Steps DoAnimateTabChange(TabState newState, bool isSwapping, bool shouldUseDelay);
   Steps DoExitTab(bool isSwapping);
   Steps DoEnterTab(TabState tab, bool isSwapping);

@@ -68,6 +68,7 @@ void RewardAndOddsDetailWidget::UpdateTabs(int count) {
     _currentTab = &tab;
   }
   _scroll->setHorizontal(_tabsContainer->sizeDelta().x > 0);
+  _scroll->object().setActive(count > 1);  // There is nothing to choose from.
 }
 
 void RewardAndOddsDetailWidget::HandleTabClicked(bool isSelected, OddsTabWidget& tab) {

@@ -8,6 +8,7 @@
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "Utilities/Constants.h"
+#include "Utilities/Texts/InjectCssUtils.h"
 #include "View/Roster/CharacterSelectionWidget.h"
 #include "View/Roster/DinoProgressBarWidget.h"
 #include "View/Roster/EquipUpgradeRosterWidget.h"
@@ -250,8 +251,9 @@ void CharacterView::UpdateLevel() {
         GetLocalizationProvider()->GetText(isBelowCap ? "btn_LevelUp" : "characterScreen_MaxLevel"));
   _levelUpCostContainer->setActive(isBelowCap);
   _levelUpButtonIcon->setActive(isBelowCap);
-  _levelUpProgressBarWidget->SetData(costs, Constants::Currencies::kExperience);
+  _levelUpProgressBarWidget->object().setActive(isBelowCap);
   if (!isBelowCap) return;
+  _levelUpProgressBarWidget->SetData(costs, Constants::Currencies::kExperience);
   ShowLevelUpPrice(costs, Constants::Currencies::kBasicCurrency, _levelUpCostText, _levelUpCostIcon);
   ShowLevelUpPrice(costs, Constants::Currencies::kExperience, _levelUpXpCostText, _levelUpXpCostIcon);
 }
@@ -377,11 +379,17 @@ void CharacterView::ShowUnlockPrice() {
   const CostList* price = GetGameContent().Costs.find(_definition->costsArrayId);
   const bool hasPrice = price && !price->costs.empty();
   _unlockCost->setActive(hasPrice);
+  auto& plate = *Ref(_unlockButton->object().find<Picture>());
+  plate.setSprite(nullptr);
   if (!hasPrice) return;
   const Cost& cost = price->costs[0];
   const ILocalizationProvider& texts = *GetLocalizationProvider();
   const int balance = UserDataUtils::GetForeseenBalance(GetUserDataController()->GetWallet(), cost.id);
-  _requiredCurrencyText->setText(texts.GetText("int_number", {cost.amount}));
+  const bool canPay = balance >= cost.amount;
+  if (!canPay) plate.setSprite(_unaffordableUnlockPlate);
+  const std::string amount = texts.GetText("int_number", {cost.amount});
+  _requiredCurrencyText->setText(canPay ? amount
+                                        : InjectCssUtils::InjectCssColor(amount, _notEnoughCurrencyColor));
   _currentCurrencyText->setText(texts.GetText("generic_UpgradeItemsOwned_desc", {texts.GetInt(balance)}));
   _currencyImage->setSprite(GetSessionSpritesContainer()->GetCurrencySprite(cost.id));
 }

@@ -42,7 +42,8 @@ struct CharacterViewFields {
   Ref<EquipUpgradeRosterWidget> _equipUpgradeRosterWidget;
 
   Ref<Button> _unlockButton;
-  Ref<SceneObject> _unlockCost;  // Hidden for a hero who costs nothing.
+  Ref<SceneObject> _unlockCost;          // Hidden for a hero who costs nothing.
+  Ref<Sprite> _unaffordableUnlockPlate;  // Under the unlock button, which still tells what is missing.
   Ref<Label> _requiredCurrencyText, _currentCurrencyText;
   Ref<Picture> _currencyImage;
 

@@ -57,7 +57,9 @@ void MasteryWidget::Setup(const Mastery& mastery, const std::vector<const Charac
   _masteryIcon->setSprite(_with.Sprites->GetSprite(format("UI_Icon_{0}", mastery.master)));
   _masteryXpIcon->setSprite(_with.Sprites->GetSprite(format("UI_Icon_XP_{0}", mastery.master)));
   UpdateMasteryData();
-  _masteryXpProgressBar->Initialize(static_cast<float>(GetXp()), static_cast<float>(GetNextMasteryCost()));
+  const int goal = HasNextLevel() ? GetNextMasteryCost() : 1;
+  _masteryXpProgressBar->Initialize(static_cast<float>(HasNextLevel() ? GetXp() : goal),
+                                    static_cast<float>(goal));
   for (const Character* character : characters) AddIcon(*character);
   if (masteryUnlocked)
     for (const Reward& reward : _predictedRewards) AddReward(reward);
@@ -79,8 +81,11 @@ void MasteryWidget::Teardown() {
 
 void MasteryWidget::HandlePlayerDataUpdated() {
   UpdateMasteryData();
-  _masteryXpProgressBar->UpdateProgressBarFill(static_cast<float>(GetXp()),
-                                               static_cast<float>(GetNextMasteryCost()), 0);
+  if (HasNextLevel())
+    _masteryXpProgressBar->UpdateProgressBarFill(static_cast<float>(GetXp()),
+                                                 static_cast<float>(GetNextMasteryCost()), 0);
+  else
+    _masteryXpProgressBar->ResetProgressBarFill(1, 1);
 }
 
 // ---- The player's progress
@@ -95,6 +100,11 @@ int MasteryWidget::GetLevel() const {
 int MasteryWidget::GetXp() const {
   const LevelableWithXp* data = GetMasteryData();
   return data ? data->xp : 0;
+}
+
+bool MasteryWidget::HasNextLevel() const {
+  return LevelProgressionUtils::GetProgressionForLevel(GetLevel() + 1, _with.Definitions->GetGameContent(),
+                                                       _mastery->xpProgression);
 }
 
 int MasteryWidget::GetNextMasteryCost() const {
@@ -113,10 +123,8 @@ int MasteryWidget::GetNextMasteryCost() const {
 }
 
 void MasteryWidget::UpdateMasteryData() {
-  const ILocalizationProvider& texts = *_with.Localization;
-  _neededMasteryXpText->setText(texts.GetText("partial_fraction_number", {GetNextMasteryCost()}));
-  _currentMasteryXpText->setText(texts.GetText("int_number", {GetXp()}));
-  _levelText->setText(texts.GetText("int_number", {GetLevel() + 1}));
+  _levelText->setText(_with.Localization->GetText("int_number", {GetLevel() + 1}));
+  ShowExperience();
   ShowFamilyBonus();
 
   List<Reward> rewards;
@@ -127,17 +135,30 @@ void MasteryWidget::UpdateMasteryData() {
   _familyRewardsTitle->setActive(!_predictedRewards.empty());
 }
 
+void MasteryWidget::ShowExperience() {
+  const ILocalizationProvider& texts = *_with.Localization;
+  const bool hasNext = HasNextLevel();
+  _currentMasteryXpText->object().setActive(hasNext);
+  _neededMasteryXpText->object().setActive(hasNext);
+  _highestLevelText->object().setActive(!hasNext);
+  if (!hasNext) return;
+  _neededMasteryXpText->setText(texts.GetText("partial_fraction_number", {GetNextMasteryCost()}));
+  _currentMasteryXpText->setText(texts.GetText("int_number", {GetXp()}));
+}
+
 void MasteryWidget::ShowFamilyBonus() {
   const List<MetaAbility>& abilities = _mastery->metaAbilities;
   const bool hasBonus = !abilities.empty() && !abilities[0].abilityDisplays.empty();
+  const FormulaOffsets highest{{Constants::UnlockType::kMastery, GetLevel()}};
   _bonusTitle->setActive(hasBonus);
-  _familyBonusText->setText(
-      hasBonus ? RosterUtils::GetAbilityDisplayLocalization(abilities[0].abilityDisplays[0],
-                                                            {.Localization = *_with.Localization,
-                                                             .Player = *_with.UserData,
-                                                             .Content = _with.Definitions->GetGameContent(),
-                                                             .MasteryId = _mastery->master})
-               : "");
+  _familyBonusText->setText(hasBonus ? RosterUtils::GetAbilityDisplayLocalization(
+                                           abilities[0].abilityDisplays[0],
+                                           {.Localization = *_with.Localization,
+                                            .Player = *_with.UserData,
+                                            .Content = _with.Definitions->GetGameContent(),
+                                            .MasteryId = _mastery->master,
+                                            .MaxProgressionValues = HasNextLevel() ? nullptr : &highest})
+                                     : "");
 }
 
 // ---- Who belongs to it, and what it brings

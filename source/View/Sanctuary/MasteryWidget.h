@@ -37,6 +37,7 @@ class MasteryPoolingScrollHandler final : public MultiplePoolingScrollHandler {
 
 struct MasteryWidgetFields {
   Ref<Label> _levelText, _currentMasteryXpText, _neededMasteryXpText, _titleText, _familyBonusText;
+  Ref<Label> _highestLevelText;  // In place of the experience when there is no next level.
   Ref<ProgressBarWidget> _masteryXpProgressBar;
   float _progressBarUpdateTime = 0.3f;  // Seconds.
   Ref<Picture> _masteryIcon, _masteryXpIcon;
@@ -76,6 +77,7 @@ class MasteryWidget final : public Component, MasteryWidgetFields {
   };
 
   void UpdateMasteryData();
+  void ShowExperience();
   void ShowFamilyBonus();
   void HandlePlayerDataUpdated();
   void AddIcon(const DataModels::Character& character);
@@ -83,6 +85,7 @@ class MasteryWidget final : public Component, MasteryWidgetFields {
   const LevelableWithXp* GetMasteryData() const;  // Null when the player has none.
   int GetLevel() const;
   int GetXp() const;
+  bool HasNextLevel() const;
   int GetNextMasteryCost() const;  // The experience that the next level takes.
 
   Services _with;

@@ -31,7 +31,7 @@ std::string LocalizationProvider::GetText(std::string_view key, FormatArguments 
   if (!_localizationTexts.present()) return std::string(key);
   if (const Text* text = _localizationTexts.find(key)) {
     if (values.empty()) return *text;
-    if (auto formatted = tryFormat(currentCulture(), *text, values)) return *std::move(formatted);
+    if (auto formatted = tryFormat(GetFormat(), *text, values)) return *std::move(formatted);
   }
   _unusableKeys.emplace(key);
   return std::string(key);

@@ -70,6 +70,15 @@ TEST_F(SanctuaryViewTest, MasteriesOfOwnCreaturesComeFirstAndFollowTheData) {
     "data": {"sanctuary": {"level": 1, "xp": 0}, "masteries": {"M3": {"level": 1, "xp": 50}}}}})");
   EXPECT_EQ(TextOf(calls, "Number") + " " + TextOf(calls, "Current") + TextOf(calls, "Needed"), "2 50/ 200");
 
+  // The highest level has no price, and doesn't tell what the next one would add.
+  session.Receive(R"("updatedData": {"player": {"objectId": "player", "version": 7,
+    "data": {"sanctuary": {"level": 1, "xp": 0}, "masteries": {"M3": {"level": 9, "xp": 50}}}}})");
+  EXPECT_EQ(TextOf(calls, "Number"), "10");
+  EXPECT_TRUE(showsText(texts->GetText("characterScreen_MaxLevel")));
+  EXPECT_FALSE(calls.findChild("Needed")->active());
+  EXPECT_FALSE(calls.findChild("RewardsTitle")->active());
+  EXPECT_EQ(TextOf(*calls.findChild("Bonus"), "Text").find('+'), std::string::npos);
+
   // A creature's tooltip leads to its own screen.
   Ref(calls.findChild("Creatures")->children()[0]->find<Button>())->click();
   frames(5);

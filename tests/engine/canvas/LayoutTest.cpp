@@ -52,6 +52,15 @@ TEST_F(LayoutTest, FollowsChangesAndThenRests) {
   EXPECT_FALSE(object("A").transform().changed());
 }
 
+TEST_F(LayoutTest, AWidthLimitKeepsAMenuTogetherOnALongScreen) {
+  show(
+      R"({"name": "Wide", "components": [{"type": "Rectangle", "stretch": "Both"}, {"type": "WidthLimit", "widest": 1000}],
+      "children": [{"name": "Narrow", "components": [{"type": "Rectangle", "stretch": "Both"}, {"type": "WidthLimit"}]}]})");
+  frames();
+  EXPECT_EQ(placeOf("Wide"), "460 0 1000 1080");
+  EXPECT_EQ(placeOf("Narrow"), placeOf("Wide"));
+}
+
 // A window of 400 × 200 in the bottom left corner, on a column of a text and a footer.
 class ScrollViewTest : public CanvasTest {
  protected:
