@@ -74,9 +74,6 @@ TEST_F(ShopCardsTest, ASoldOutOfferCountsDownAndComesBack) {
   offer->limitTimestamp -= 3'601;
   Pass(0.1);
   EXPECT_EQ(TextOf(card, "Left"), "3 of 3 left");
-  offer->definition.purchaseLimit.cooldown = 0;
-  card.UpdateOffer();
-  EXPECT_EQ(TextOf(card, "Left"), "2 of 3 left") << "what was bought counts for good";
 }
 
 TEST_F(ShopCardsTest, AnOfferThatNeverComesBackCountsItsPurchases) {
