@@ -15,8 +15,8 @@ class TessarinSession final : public Aldoran::Application::BaseApplicationSessio
                               public IUnpauseListener,
                               public IQuitListener {
  public:
-  static constexpr const char* kSessionTag =
-      "SessionUI";  // The container tag of what the session's screens use.
+  // The container tag of what the session's screens use.
+  static constexpr const char* kSessionTag = "SessionUI";
 
   // The count is the number of sessions that the program has had before this one.
   TessarinSession(Ref<TessarinSessionBehaviour> sessionTemplate, int sessionCount)

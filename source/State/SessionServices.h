@@ -39,9 +39,6 @@ namespace Tessarin {
 
 // All services of a session, in the order in which Application/SessionWiring.h creates them. States reach them with
 // GetServices(). `class` before a type declares it, so this header includes none of them.
-//
-// A place marked "empty" is null while the game has no such service, and its users check for that. Where its type is
-// an interface, that is a stand-in with only what is called so far; it gives way to the service's class.
 struct SessionServices {
   // These belong to the application and outlive the session.
   std::shared_ptr<class TessarinPersistentUISubsystem> persistentUI;

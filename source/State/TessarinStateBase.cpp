@@ -1,5 +1,6 @@
 #include "State/TessarinStateBase.h"
 
+#include "State/Navigation/GoBackController.h"
 #include "State/StartUp/RetryPopup.h"
 #include "View/Popups/PopupController.h"
 #include "framework/ErrorCollector.h"
@@ -16,7 +17,6 @@ void TessarinStateBase::Enter(const std::optional<Args>& args) {
 // An error in one step must not leave the state listening, or its view open.
 void TessarinStateBase::Exit() {
   Aldoran::ErrorCollector errors;
-  errors.Try([this] { PrepareExit(); });
   StopListening();
   _exit.request_stop();
   errors.Try([this] { ExitBase(); });
@@ -37,6 +37,11 @@ bool TessarinStateBase::IsActive() const {
   return machine && !machine->IsDisposed() &&
          std::ranges::any_of(machine->GetStateStack(),
                              [this](const auto& state) { return state.get() == this; });
+}
+
+bool TessarinStateBase::GoBack() {
+  GetServices().goBackController->GoBack();
+  return true;
 }
 
 Task<> TessarinStateBase::KeepTryingAsync(std::function<Task<bool>()> step) {

@@ -29,10 +29,9 @@ class TessarinStateBase : public State {
   void OnEnter() override {}
   void OnExit() override {}
 
-  // For the few states that have work to do before the machine's listeners hear of them, such as finding out what
-  // GetBackStateData() is to answer. OnEnter() and OnExit() follow.
+  // For the few states that have to know something before the machine's listeners hear of them, such as what
+  // GetBackStateData() is to answer. OnEnter() follows.
   virtual void PrepareEntry() {}
-  virtual void PrepareExit() {}
 
   // What the transition has given, for as long as the state exists.
   template <class OwnParameters>
@@ -48,6 +47,9 @@ class TessarinStateBase : public State {
 
   // Stops at the exit. Give it to what a task must not leave behind, such as a popup.
   std::stop_token GetExitToken() const { return _exit.get_token(); }
+  // Sends the player back to where he came from. True, so that a screen's OnBackRequested can call it.
+  bool GoBack();
+
   // RepeatUntilDoneAsync() of StartUp/RetryPopup.h, for as long as the state is on the stack.
   Task<> KeepTryingAsync(std::function<Task<bool>()> step);
 

@@ -18,7 +18,7 @@
 #include "GameData/Actions.h"
 #include "GameData/ContentUnlocks.h"
 #include "GameData/GameContent.h"
-#include "State/Store/StorePopups.h"
+#include "State/Notice.h"
 #include "View/MissionSetup/BusyCharacterPopup.h"
 #include "View/MissionSetup/SkipSquadMissionPopup.h"
 #include "View/MissionSetup/SquadMissionListView.h"

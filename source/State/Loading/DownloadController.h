@@ -33,8 +33,8 @@ class DownloadController final : public Aldoran::AddressableAssets::BaseDownload
   DownloadController(std::shared_ptr<AddressablesController> addressablesController,
                      std::shared_ptr<PopupController> popupController,
                      std::shared_ptr<BaseUISubsystem> uiSubsystem);
-  void Dispose()
-      override;  // Before the AddressablesController. Whoever still waits for a download is cancelled.
+  // Before the AddressablesController. Whoever still waits for a download is cancelled.
+  void Dispose() override;
 
   Task<std::int64_t> GetDownloadSizeAsync(Keys keys);  // In bytes; 0 also when it can't be found out.
   // Ends only when everything is there: a failed download is tried again as soon as there is a network, or after the

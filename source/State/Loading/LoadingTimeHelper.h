@@ -27,8 +27,8 @@ class LoadingTimeHelper final : public Service {
       : _analyticsDispatcher(std::move(analyticsDispatcher)) {}
 
   void BeginStep(const std::string& context, const std::string& stepId);  // A running step starts anew.
-  void EndStep(const std::string& context,
-               const std::string& stepId);  // Logs an error unless it runs.
+  // Logs an error unless it runs.
+  void EndStep(const std::string& context, const std::string& stepId);
   bool IsStepRunning(const std::string& context, const std::string& stepId) const;
 
   using StartTimes = std::map<std::string, float>;  // by step, in seconds since the start of the program

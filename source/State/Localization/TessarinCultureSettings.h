@@ -18,8 +18,8 @@ class TessarinCultureSettings final : public Aldoran::Localization::ScriptableCu
  public:
   std::span<const Culture> GetSupportedCultures() const override { return _supportedCultures; }
   Task<Text> GetCultureData(Culture culture, TextSet set) override;
-  static Text GetLocalizationDataFromResources(const Culture& culture,
-                                               TextSet set);  // Null without such a file.
+  // Null without such a file.
+  static Text GetLocalizationDataFromResources(const Culture& culture, TextSet set);
 
  private:
   std::string GetAssetServerAddress() const;

@@ -31,9 +31,8 @@ class VantorLoginHelper final : public Service {
   // These are set by the login. The last two stay absent when their requests fail.
   const std::string& GetVantorUserId() const { return _vantorUserId; }
   const Text& GetServerVersion() const { return _serverVersion; }
-  const List<Text>& GetLoggedInProviderKeys() const {
-    return _loggedInProviderKeys;
-  }  // Google's key here is "google".
+  // Google's key here is "google".
+  const List<Text>& GetLoggedInProviderKeys() const { return _loggedInProviderKeys; }
 
   bool IsFirstLogin() const;  // True when the device has no account to continue with.
 

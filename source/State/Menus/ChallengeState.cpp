@@ -5,7 +5,6 @@
 #include "Data/Player/AchievementDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "State/Menus/ClaimedRewards.h"
-#include "State/Navigation/GoBackController.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "View/Challenges/ChallengesView.h"
@@ -16,14 +15,15 @@
 namespace Tessarin {
 
 static constexpr const char* kDoober = "DailyObjective";     // The configuration of the flying icon.
-static constexpr std::string_view kTrackerSet = "DOSet";     // The objectives that the tracker shows.
 static constexpr std::string_view kLocation = "Challenges";  // This screen, as go-to targets call it.
 static constexpr const char* kRewardsOrigin = "daily_quest";
 
+// Until the screen is there, it is the tab with which it is going to open.
 StateContext ChallengeState::GetBackStateData() const {
-  const bool areDailyObjectivesOpen = _challengesView && _challengesView->AreDailyObjectivesOpen;
-  return {ContextType::Challenges, areDailyObjectivesOpen ? ChallengesView::kDailyObjectivesFocus
-                                                          : ChallengesView::kAchievementsFocus};
+  if (!_challengesView) return {ContextType::Challenges, GetTessarinStateMachine().GetTargetContext().Focus};
+  return {ContextType::Challenges, _challengesView->AreDailyObjectivesOpen
+                                       ? ChallengesView::kDailyObjectivesFocus
+                                       : ChallengesView::kAchievementsFocus};
 }
 
 void ChallengeState::OnEnter() {
@@ -38,10 +38,7 @@ void ChallengeState::OnEnter() {
 
 void ChallengeState::ListenToView() {
   ChallengesView& view = *_challengesView;
-  view.OnBackRequested.add(this, [this] {
-    GetServices().goBackController->GoBack();
-    return true;
-  });
+  view.OnBackRequested.add(this, &ChallengeState::GoBack);
   view.OnClaimAchievementRequested.add(this, &ChallengeState::HandleClaimAchievementRequested);
   view.OnClaimAllAchievementsRequested.add(this, &ChallengeState::HandleClaimAllAchievementsRequested);
   view.OnClaimDailyObjectiveRequested.add(this, &ChallengeState::HandleClaimDailyObjectiveRequested);
@@ -55,11 +52,13 @@ void ChallengeState::OnExit() { GetServices().sessionUI->CloseView(_challengesVi
 // ---- Claims
 
 void ChallengeState::HandleClaimAchievementRequested(const Achievement& progress) {
-  if (!GetServices().userDataController->ChallengeRequestSent) forget(ClaimAchievementAsync(progress));
+  if (!GetServices().userDataController->ChallengeRequestSent)
+    forget(ShowClaimAsync(ChallengeClaims::ClaimAchievementAsync(GetServices(), progress, BlockInput())));
 }
 
 void ChallengeState::HandleClaimAllAchievementsRequested() {
-  if (!GetServices().userDataController->ChallengeRequestSent) forget(ClaimAllAchievementsAsync());
+  if (!GetServices().userDataController->ChallengeRequestSent)
+    forget(ShowClaimAsync(ChallengeClaims::ClaimAllAchievementsAsync(GetServices(), {}, BlockInput())));
 }
 
 void ChallengeState::HandleClaimDailyObjectiveRequested(const Objective& progress,
@@ -84,23 +83,11 @@ void ChallengeState::HandleRefreshDailyObjectivesRequested() {
     forget(SendAsync(GetServices().backendCore->CreateRequest<RefreshDailyObjectivesRequest>()));
 }
 
-Task<> ChallengeState::ClaimAchievementAsync(Achievement progress) {
-  const auto request = GetServices().backendCore->CreateRequest<ClaimAchievementRequest>();
-  request->data.body.achievementId = progress->GetAchievement().id;
-  progress->IsPredictedClaimed = true;
-  {
-    const engine::OnExit clearPrediction([&progress] { progress->IsPredictedClaimed = false; });
-    co_await SendAsync(request);
-  }
-  const TessarinRequestResponse* answer = request->GetSuccess();
-  RefreshView(answer ? answer->rewards : List<Reward>(), /*showDoober=*/false);
-}
-
-Task<> ChallengeState::ClaimAllAchievementsAsync() {
-  const auto request = GetServices().backendCore->CreateRequest<ClaimAllAchivementsRequest>();
-  co_await SendAsync(request);
-  const TessarinRequestResponse* answer = request->GetSuccess();
-  RefreshView(answer ? answer->rewards : List<Reward>(), /*showDoober=*/false);
+Task<> ChallengeState::ShowClaimAsync(Task<List<Reward>> claim) {
+  const SessionServices services = GetServices();
+  const List<Reward> rewards = co_await claim;
+  if (!IsActive()) co_return ReleaseRewards(services, rewards);
+  RefreshView(rewards, /*showDoober=*/false);
 }
 
 // What it gives is shown by the data's update, which comes before the request's end.
@@ -115,22 +102,20 @@ Task<> ChallengeState::ClaimDailyObjectiveAsync(Objective progress) {
   if (!request->GetSuccess()) RefreshView({}, /*showDoober=*/false);
 }
 
-// No second one goes out meanwhile, and the back key waits for the end too. The screen's own button doesn't.
+// The back key waits for the end of a request, too. The screen's own button doesn't.
+ChallengeClaims::BlockInput ChallengeState::BlockInput() const {
+  return [ui = GetServices().sessionUI, view = _challengesView](bool isBlocked) {
+    if (!view) return;
+    view->BlockAllClaimInput(isBlocked);
+    const auto* rewards = ui->FindView<GenericRewardsView>();
+    view->CanRequestBackAction = !isBlocked && !(rewards && rewards->IsOpen());
+  };
+}
+
 template <class TRequest>
 Task<> ChallengeState::SendAsync(std::shared_ptr<TRequest> request) {
   const SessionServices services = GetServices();
-  const auto block = [services, view = _challengesView](bool isBlocked) {
-    services.userDataController->ChallengeRequestSent = isBlocked;
-    if (!view) return;
-    view->BlockAllClaimInput(isBlocked);
-    const auto* rewards = services.sessionUI->FindView<GenericRewardsView>();
-    view->CanRequestBackAction = !isBlocked && !(rewards && rewards->IsOpen());
-  };
-  {
-    block(true);
-    const engine::OnExit unblock([&block] { block(false); });
-    co_await services.backendCore->ManagedSend(request);
-  }
+  co_await ChallengeClaims::SendAsync(services, request, BlockInput());
   if (const auto* answer = request->GetSuccess(); answer && !IsActive())
     ReleaseRewards(services, answer->rewards);
 }
@@ -142,8 +127,9 @@ Task<> ChallengeState::SendAsync(std::shared_ptr<TRequest> request) {
 void ChallengeState::HandleDailyObjectivesUpdated(const std::vector<Objective>& justCompleted,
                                                   const List<Reward>& justClaimedRewards) {
   const bool isClaiming = GetServices().userDataController->ChallengeRequestSent;
-  const bool isTrackerCompleted = std::ranges::any_of(
-      justCompleted, [](const Objective& each) { return each->GetDailyObjective().set == kTrackerSet; });
+  const bool isTrackerCompleted = std::ranges::any_of(justCompleted, [](const Objective& each) {
+    return each->GetDailyObjective().set == ChallengesView::kTrackerSet;
+  });
   RefreshView(isClaiming ? justClaimedRewards : List<Reward>(),
               isTrackerCompleted && _dooberStartTarget && _dooberEndTarget);
 }

@@ -1,12 +1,11 @@
 #pragma once
 #include "Data/Requests/Challenges.h"
-#include "GameData/Rewards.h"
+#include "State/Menus/ChallengeClaims.h"
 #include "State/StateRoles.h"
 #include "State/TessarinStateBase.h"
 
 namespace Tessarin {
 
-class AchievementProgress;
 class ChallengesView;
 class DailyObjectiveProgress;
 class DoobersView;
@@ -33,11 +32,11 @@ class ChallengeState final : public TessarinStateBase, public IBackableState {
   void HandleClaimAllDailyObjectivesRequested();
   void HandleRefreshDailyObjectivesRequested();
 
-  Task<> ClaimAchievementAsync(Achievement progress);
-  Task<> ClaimAllAchievementsAsync();
+  Task<> ShowClaimAsync(Task<List<Reward>> claim);
   Task<> ClaimDailyObjectiveAsync(Objective progress);
   template <class TRequest>
   Task<> SendAsync(std::shared_ptr<TRequest> request);
+  ChallengeClaims::BlockInput BlockInput() const;
 
   void HandleDailyObjectivesUpdated(const std::vector<Objective>& justCompleted,
                                     const List<Reward>& justClaimedRewards);

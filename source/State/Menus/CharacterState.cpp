@@ -39,7 +39,7 @@ void CharacterState::OnEnter() {
   parameters.MissionFactionTag = map.GetStandardMissionSetupController()->SelectedMissionFactionTag;
   _characterView = services.sessionUI->ShowView<CharacterView>(std::move(parameters));
 
-  _characterView->OnBackRequested.add(this, &CharacterState::HandleBackRequested);
+  _characterView->OnBackRequested.add(this, &CharacterState::GoBack);
   _characterView->OnCharacterUnlockRequested.add(this, &CharacterState::HandleCharacterUnlockRequested);
   _characterView->OnEquipmentUpgradeRequested.add(this, &CharacterState::HandleUpgradeEquipmentRequested);
   _characterView->OnLevelUpRequested.add(this, &CharacterState::HandleLevelUpRequested);

@@ -10,8 +10,8 @@ class TessarinView;
 struct ClaimedRewards {
   List<Reward> Rewards;
   Text Origin;  // Where he has claimed them, for analytics.
-  Ref<const engine::Transform>
-      DooberStartTarget;     // Where their icons start; none: wherever they do by default.
+  // Where their icons start; none: wherever they do by default.
+  Ref<const engine::Transform> DooberStartTarget;
   Ref<TessarinView> Screen;  // It refuses the back key until he has collected them.
 };
 

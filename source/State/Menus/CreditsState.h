@@ -1,5 +1,4 @@
 #pragma once
-#include "State/Navigation/GoBackController.h"
 #include "State/StateRoles.h"
 #include "State/TessarinStateBase.h"
 #include "View/Settings/CreditsView.h"
@@ -16,10 +15,7 @@ class TextScreenState : public TessarinStateBase, public IBackableState {
  protected:
   void OnEnter() override {
     _view = GetServices().sessionUI->template ShowView<TView>();
-    _view->OnBackRequested.add(this, [this] {
-      GetServices().goBackController->GoBack();
-      return true;
-    });
+    _view->OnBackRequested.add(this, &TextScreenState::GoBack);
   }
   void OnExit() override { GetServices().sessionUI->CloseView(_view.get()); }
 

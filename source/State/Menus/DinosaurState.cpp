@@ -51,7 +51,7 @@ void DinosaurState::ShowView() {
   parameters.RankUpFTUEDinosaurId = knowsRanks ? "" : tutorial.RankUpDinosaurId;
   _dinosaurView = services.sessionUI->ShowView<DinosaurView>(parameters);
 
-  _dinosaurView->OnBackRequested.add(this, &DinosaurState::HandleBackRequested);
+  _dinosaurView->OnBackRequested.add(this, &DinosaurState::GoBack);
   _dinosaurView->OnBuyCharacterRequested.add(this, &DinosaurState::HandleBuyCharacterRequested);
   _dinosaurView->OnLevelUpRequested.add(this, &DinosaurState::HandleLevelUpRequested);
   _dinosaurView->OnRankUpRequested.add(this, &DinosaurState::HandleRankUpRequested);

@@ -9,8 +9,8 @@
 #include "Data/Rules/InboxUtils.h"
 #include "State/Errors/ErrorHandler.h"
 #include "State/Menus/ClaimedRewards.h"
-#include "State/Navigation/GoBackController.h"
 #include "State/Navigation/GoToController.h"
+#include "State/Notice.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Inbox/InboxView.h"
 #include "View/Popups/InformationPopup.h"
@@ -37,10 +37,7 @@ void InboxState::OnEnter() {
 
 void InboxState::ListenToView() {
   InboxView& view = *_inboxView;
-  view.OnBackRequested.add(this, [this] {
-    GetServices().goBackController->GoBack();
-    return true;
-  });
+  view.OnBackRequested.add(this, &InboxState::GoBack);
   view.OnDeleteRequested.add(this, &InboxState::HandleDeleteRequested);
   view.OnMessageRead.add(this, &InboxState::HandleMessageRead);
   view.OnMessageDeleted.add(this, &InboxState::HandleMessageDeleted);
@@ -86,12 +83,8 @@ bool InboxState::CanSendFor(const Message& message) {
 void InboxState::HandleMessageExpired() {
   _inboxView->InitializeData();
   FetchMessages();
-  const auto popup = std::make_shared<InformationPopupData>();
+  const auto popup = MakeNotice("inbox_ExpiredMessagePopup_title", "inbox_ExpiredMessagePopup_desc");
   popup->Priority = 1;
-  popup->TitleLocalizationKey = "inbox_ExpiredMessagePopup_title";
-  popup->DescriptionLocalizationKey = "inbox_ExpiredMessagePopup_desc";
-  popup->Buttons.push_back(std::make_shared<PopupButtonData>(
-      PopupButtonFields{.LocalizationKey = "btn_OK", .ShouldInvokeWhenBackIsPressed = true}));
   GetServices().popupController->ShowPopup<InformationPopup>(popup);
 }
 
@@ -167,12 +160,7 @@ void InboxState::CompleteClaimRequest(const TessarinRequestResponse* answer) {
   const SessionServices& services = GetServices();
   _inboxView->CompleteClaimRequest();
   if (answer) return ShowClaimedRewards(services, {answer->rewards, "inbox", nullptr, _inboxView});
-  const auto toast = std::make_shared<ToastData>();
-  toast->DescriptionLocKey = "genericError_Transaction_Incomplete_desc";
-  toast->GroupId = "error";
-  toast->Type = ToastData::ToastType::Error;
-  toast->Priority = 1;
-  services.toastController->AddToastToQueue(toast);
+  services.toastController->AddToastToQueue(MakeFailureToast());
 }
 
 }  // namespace Tessarin

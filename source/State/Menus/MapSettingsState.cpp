@@ -4,7 +4,6 @@
 #include "Core/SharingController.h"
 #include "Data/Popups/InformationPopupTemplate.h"
 #include "State/Login/VantorLoginHelper.h"
-#include "State/Navigation/GoBackController.h"
 #include "State/Tracking/TrackingConsentManager.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
@@ -26,10 +25,7 @@ void MapSettingsState::OnEnter() {
   const SessionServices& services = GetServices();
   _view = services.sessionUI->ShowView<MapSettingsView>(
       {services.notificationsController.get(), services.customerSupportController.get()});
-  _view->OnBackRequested.add(this, [this] {
-    GetServices().goBackController->GoBack();
-    return true;
-  });
+  _view->OnBackRequested.add(this, &MapSettingsState::GoBack);
   _view->OnInviteFriendRequested.add(
       this, [this] { forget(GetServices().sharingController->InviteFriendAsync()); });
   _view->SetDevelopmentBuildText(Aldoran::Build::Version::GetBuildVersion());

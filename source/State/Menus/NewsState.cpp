@@ -1,7 +1,6 @@
 #include "State/Menus/NewsState.h"
 
 #include "Core/Sprites/MultiSourceSpriteController.h"
-#include "State/Navigation/GoBackController.h"
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
@@ -13,10 +12,7 @@ namespace Tessarin {
 void NewsState::OnEnter() {
   _newsView = GetServices().sessionUI->ShowView<NewsView>(
       {GetOuterState<WorldMapState>()->GetMap().GetEventsSpritesController()->GetWwwSpritesController()});
-  _newsView->OnBackRequested.add(this, [this] {
-    GetServices().goBackController->GoBack();
-    return true;
-  });
+  _newsView->OnBackRequested.add(this, &NewsState::GoBack);
   _newsView->OnGoToRequested.add(
       this, [this](const GoToData& goTo) { GetServices().goToController->GoToLocation(GoToData(goTo)); });
 }

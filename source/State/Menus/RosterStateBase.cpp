@@ -1,14 +1,11 @@
 #include "State/Menus/RosterStateBase.h"
 
-#include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UnlockablesDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/ShopPopupData.h"
-#include "Data/Rules/CurrencyUtils.h"
 #include "Data/Rules/UserDataUtils.h"
-#include "GameData/GameContent.h"
-#include "State/Navigation/GoBackController.h"
-#include "State/Tutorial/FTUEController.h"
+#include "State/Menus/MissingCurrency.h"
+#include "State/Notice.h"
 #include "View/Roster/RosterView.h"
 #include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/Toasts/IToastController.h"
@@ -20,11 +17,6 @@ namespace Tessarin {
 
 using Aldoran::Network::RequestState;
 namespace Economy = Aldoran::Vantor::Economy;
-
-bool RosterStateBase::HandleBackRequested() {
-  GetServices().goBackController->GoBack();
-  return true;
-}
 
 void RosterStateBase::ExitBase() {
   TessarinStateBase::ExitBase();
@@ -57,16 +49,6 @@ class ReservedCosts {
   std::vector<Economy::Cost> _reserved;
 };
 
-void ShowRefusal(IToastController& toasts) {
-  const auto toast = std::make_shared<ToastData>();
-  toast->TitleLocKey = "";
-  toast->DescriptionLocKey = "genericError_Transaction_Incomplete_desc";
-  toast->GroupId = "error";
-  toast->Type = ToastData::ToastType::Error;
-  toast->Priority = 1;
-  toasts.AddToastToQueue(toast);
-}
-
 }  // namespace
 
 Task<> RosterStateBase::RunUpgradeAsync(std::shared_ptr<Aldoran::Network::Request> request,
@@ -95,7 +77,7 @@ Task<> RosterStateBase::RunUpgradeAsync(std::shared_ptr<Aldoran::Network::Reques
     co_await sending.settled();
     wasSuccessful = request->GetState() == RequestState::Succeeded;
   }
-  if (!wasSuccessful) ShowRefusal(*toasts);
+  if (!wasSuccessful) toasts->AddToastToQueue(MakeFailureToast());
   if (const RosterView* view = GetView(); view && view->IsOpen()) upgrade.Complete(wasSuccessful);
 }
 
@@ -106,37 +88,17 @@ bool RosterStateBase::CanPay(const CostList& costs) const {
 }
 
 void RosterStateBase::HandleCannotAffordCosts(const CostList& costs) {
-  using enum NotEnoughCurrencyBehaviours;
-  const SessionServices& services = GetServices();
-  const NotEnoughCurrency missing = GetNotEnoughCurrencyBehaviour(
-      services.gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData, costs.costs,
-      services.userDataController->GetWallet());
-  const bool offersPopup =
-      missing.Behaviour == OpenShopPopupIfOnlyMissingThisCurrency || missing.Behaviour == OpenShopPopupAlways;
-  if (missing.Behaviour == NotEnoughMultipleCurrenciesErrorMessage)
-    GetView()->DisplayFloatingText("characterScreen_Error_Multiple_desc");
-  else if (offersPopup && services.ftueController->IsLastMainFTUESequenceCompleted())
-    ShowNotEnoughCurrencyPopup(missing.Currency->id);
-  else if (missing.Behaviour != Nothing)
-    GetView()->DisplayFloatingText(missing.Currency->errorMessageLocKey);
+  const auto [offeredCurrencyId, messageKey] = AnswerMissingCurrency(GetTessarinStateMachine(), costs.costs);
+  if (offeredCurrencyId)
+    ShowNotEnoughCurrencyPopup(offeredCurrencyId);
+  else if (messageKey)
+    GetView()->DisplayFloatingText(messageKey);
 }
 
 void RosterStateBase::ShowNotEnoughCurrencyPopup(const Text& currencyId) {
-  const auto popup = std::make_shared<NotEnoughCurrencyPopupData>();
-  popup->Priority = kPopupPriority;
-  popup->CurrencyId = currencyId;
-  popup->CanPurchaseCurrency = true;
-  popup->OnPurchaseClicked.add(
-      this, [this, currencyId](const std::shared_ptr<PopupData>&) { HandleCurrencyPurchase(currencyId); });
+  const auto popup = MakeCurrencyOffer(GetTessarinStateMachine(), currencyId);
+  popup->OnPurchaseClicked.add(this, [this](const auto&) { HandleGoingToShop(); });
   ShowPopup<NotEnoughCurrencyPopup>(popup);
-}
-
-void RosterStateBase::HandleCurrencyPurchase(const Text& currencyId) {
-  const auto* currency =
-      GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(
-          currencyId);
-  if (currency) GetTessarinStateMachine().SetTargetContext(ContextType::Shop, currency->storeOfferFocusId);
-  HandleGoingToShop();
 }
 
 }  // namespace Tessarin

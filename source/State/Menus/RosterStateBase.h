@@ -20,8 +20,8 @@ class RosterView;
 //     .CharacterId = character.id,
 //     .Costs = costs,
 //     .Predict = [](CharacterServerData& data) { ++data.level; },
-//     .Start = [view = _view] { view->StartLevelUp(); },
-//     .Complete = [view = _view](bool wasSuccessful) { view->CompleteLevelUp(wasSuccessful); }}));
+//     .Start = [view = _view, &character] { view->StartLevelUp(character); },
+//     .Complete = [view = _view, &character](bool isDone) { view->CompleteLevelUp(character, isDone); }}));
 class RosterStateBase : public TessarinStateBase, public IBackableState {
  protected:
   static constexpr int kPopupPriority = 1;
@@ -69,13 +69,11 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
     GetServices().popupController->template ShowPopup<TPopup>(std::move(popup));
   }
 
-  bool HandleBackRequested();
   void ExitBase() override;
 
  private:
   Task<> RunUpgradeAsync(std::shared_ptr<Aldoran::Network::Request> request, std::function<Task<>()> send,
                          Upgrade upgrade);
-  void HandleCurrencyPurchase(const Text& currencyId);
 
   std::weak_ptr<PopupData> _popup;  // The last one.
 };

@@ -3,7 +3,6 @@
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Data/Popups/PlayerPopupData.h"
 #include "Data/Templates/Databases.h"
-#include "State/Navigation/GoBackController.h"
 #include "State/Session/PlayerProfileController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/FrozenCurrenciesManager.h"
@@ -24,10 +23,7 @@ void SanctuaryState::OnEnter() {
       {.CharacterDatabase = services.databaseController->GetDatabases()->CharacterDatabase,
        .IsPlayerNameEnabled = MayEditName(),
        .UI = services.sessionUI.get()});
-  _sanctuaryView->OnBackRequested.add(this, [this] {
-    GetServices().goBackController->GoBack();
-    return true;
-  });
+  _sanctuaryView->OnBackRequested.add(this, &SanctuaryState::GoBack);
   _sanctuaryView->OnDinosaurRosterRequested.add(this, [this](const Text& creature) {
     GetTessarinStateMachine().SetTargetContext(ContextType::Dinosaur, creature);
   });
@@ -49,7 +45,7 @@ bool SanctuaryState::MayEditName() const {
 }
 
 void SanctuaryState::HandleOpenEditNameRequested() {
-  GetServices().playerProfileController->OpenEditNameRequested(/*isFTUE=*/false);
+  if (!GetServices().playerProfileController->OpenEditNameRequested(/*isFTUE=*/false)) return;
   _sanctuaryView->CanRequestBackAction = false;  // The back key is for the popup.
   GetServices().popupController->OnPopupClosed.add(this, &SanctuaryState::HandleEditNamePopupClosed);
 }

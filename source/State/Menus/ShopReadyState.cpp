@@ -7,7 +7,6 @@
 #include "Data/Requests/WelcomeBack.h"
 #include "Data/Store/ShopOfferUtils.h"
 #include "GameData/GameContent.h"
-#include "State/Navigation/GoBackController.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/AdManager.h"
@@ -73,10 +72,7 @@ std::vector<std::shared_ptr<IStoreOffer>> ShopReadyState::GetEnabledStoreOffers(
 void ShopReadyState::ListenToView() {
   _shopView->OnInfosClicked.add(this, &ShopReadyState::HandleInfosClicked);
   _shopView->OnPurchaseRequested.add(this, &ShopReadyState::HandlePurchaseRequested);
-  _shopView->OnBackRequested.add(this, [this] {
-    GetServices().goBackController->GoBack();
-    return true;
-  });
+  _shopView->OnBackRequested.add(this, &ShopReadyState::GoBack);
 }
 
 void ShopReadyState::HandleGoToUpdated() {

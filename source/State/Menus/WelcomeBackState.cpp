@@ -8,22 +8,21 @@
 #include "Data/Player/WelcomeBackController.h"
 #include "Data/Popups/ShopPopupData.h"
 #include "Data/Requests/WelcomeBack.h"
-#include "Data/Rules/CurrencyUtils.h"
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/ClaimedRewards.h"
-#include "State/Navigation/GoBackController.h"
+#include "State/Menus/MissingCurrency.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/StoreController.h"
 #include "State/Store/StoreDisplayController.h"
-#include "State/Tutorial/FTUEController.h"
 #include "Utilities/Collections/MergeSort.h"
 #include "Utilities/Constants.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Challenges/WelcomeBackView.h"
 #include "View/Popups/PopupController.h"
+#include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
@@ -34,7 +33,6 @@ namespace Tessarin {
 static constexpr const char* kCatchUpButtonName = "restore_welcome_day";
 static constexpr const char* kCatchUpButtonTarget = "reward_summary";
 static constexpr const char* kCatchUpButtonMenuName = "welcome_back_catch_up_popup";
-static constexpr int kNotEnoughCurrencyPopupPriority = 1;
 
 // ---- Which calendars there are
 
@@ -50,7 +48,7 @@ void WelcomeBackState::OnEnter() {
     if (shown.empty()) logWarning("None of the calendars can be shown now");
   }
   if (shown.empty())
-    services.goBackController->GoBack();
+    GoBack();
   else
     OpenView(std::move(shown));
   calendars.HandleWelcomeBackWasShown();  // In both cases, or the map would lead here again and again.
@@ -66,10 +64,7 @@ void WelcomeBackState::OpenView(Calendars calendars) {
         .FocusCalendarId = GetTessarinStateMachine().GetTargetContext().Focus},
        &services.storeController->GetStoreOffers()});
   _welcomeBackView->OnClaimDayRequested.add(this, &WelcomeBackState::HandleClaimDayRequested);
-  _welcomeBackView->OnBackRequested.add(this, [this] {
-    GetServices().goBackController->GoBack();
-    return true;
-  });
+  _welcomeBackView->OnBackRequested.add(this, &WelcomeBackState::GoBack);
   _welcomeBackView->OnPurchaseCalendarRequested.add(this, &WelcomeBackState::HandlePurchaseCalendarRequested);
   // Calendars may end and others begin. The answer updates the player's data.
   _welcomeBackView->OnNewDay.add(this, [this] {
@@ -193,39 +188,14 @@ void WelcomeBackState::CloseCatchUpPopup(WelcomeBackCatchUpPopupData& popup) {
 }
 
 void WelcomeBackState::HandleCannotAffordCosts(WelcomeBackCatchUpPopupData& popup, const List<Cost>& costs) {
-  using enum NotEnoughCurrencyBehaviours;
-  const SessionServices& services = GetServices();
-  const auto [behaviour, currency] = GetNotEnoughCurrencyBehaviour(
-      services.gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData, costs,
-      services.userDataController->GetWallet());
-  const bool opensShop =
-      behaviour == OpenShopPopupIfOnlyMissingThisCurrency || behaviour == OpenShopPopupAlways;
-  if (opensShop && services.ftueController->IsLastMainFTUESequenceCompleted()) {
+  const auto [offeredCurrencyId, messageKey] = AnswerMissingCurrency(GetTessarinStateMachine(), costs);
+  if (offeredCurrencyId) {
     CloseCatchUpPopup(popup);
-    ShowNotEnoughCurrencyPopup(currency->id);
-  } else if (behaviour == NotEnoughMultipleCurrenciesErrorMessage) {
-    _welcomeBackView->DisplayFloatingText("characterScreen_Error_Multiple_desc");
-  } else if (behaviour != Nothing) {
-    _welcomeBackView->DisplayFloatingText(currency->errorMessageLocKey);
+    GetServices().popupController->ShowPopup<NotEnoughCurrencyPopup>(
+        MakeCurrencyOffer(GetTessarinStateMachine(), offeredCurrencyId));
+  } else if (messageKey) {
+    _welcomeBackView->DisplayFloatingText(messageKey);
   }
-}
-
-void WelcomeBackState::ShowNotEnoughCurrencyPopup(const Text& currencyId) {
-  const auto popup = std::make_shared<NotEnoughCurrencyPopupData>();
-  popup->Priority = kNotEnoughCurrencyPopupPriority;
-  popup->CurrencyId = currencyId;
-  popup->CanPurchaseCurrency = true;
-  popup->OnPurchaseClicked.add(this, [this, asked = popup.get()](const auto&...) { BuyCurrency(*asked); });
-  GetServices().popupController->ShowPopup(Aldoran::UI::ViewType{"NotEnoughCurrencyPopup"}, popup);
-}
-
-void WelcomeBackState::BuyCurrency(NotEnoughCurrencyPopupData& popup) {
-  const SessionServices& services = GetServices();
-  const CurrencyGameSpecificData* currency =
-      services.gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(
-          popup.CurrencyId);
-  if (currency) GetTessarinStateMachine().SetTargetContext(ContextType::Shop, currency->storeOfferFocusId);
-  services.popupController->TryToCancelPopup(std::static_pointer_cast<PopupData>(popup.shared_from_this()));
 }
 
 }  // namespace Tessarin

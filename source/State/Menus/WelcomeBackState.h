@@ -12,7 +12,6 @@ namespace Tessarin {
 class IStoreOffer;
 class WelcomeBackView;
 enum class WelcomeBackDayState;
-struct NotEnoughCurrencyPopupData;
 
 // The calendars of daily gifts. The player collects the day's gift, and buys the calendars that an offer sells.
 class WelcomeBackState final : public TessarinStateBase, public IBackableState {
@@ -44,8 +43,6 @@ class WelcomeBackState final : public TessarinStateBase, public IBackableState {
   Task<> CatchUpWithAdvertAsync(Cost cost, Text calendarId, int indexDay);
   void HandleCannotAffordCosts(WelcomeBackCatchUpPopupData& popup, const List<Cost>& costs);
   void CloseCatchUpPopup(WelcomeBackCatchUpPopupData& popup);
-  void ShowNotEnoughCurrencyPopup(const Text& currencyId);
-  void BuyCurrency(NotEnoughCurrencyPopupData& popup);
 
   Ref<WelcomeBackView> _welcomeBackView;  // None when there is no calendar to show.
 };

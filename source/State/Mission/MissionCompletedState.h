@@ -39,8 +39,8 @@ class MissionCompletedState final : public ResultsStateBase {
   // A boss fight of a live event counts for a leaderboard. When the player rises to a higher league, he is told so.
   void TrackLeague();
   void HandleEndMissionRequestDone();
-  std::shared_ptr<LeagueIncreasePopupData> CreateLeagueIncreasePopupData()
-      const;  // Null when he hasn't risen.
+  // Null when he hasn't risen.
+  std::shared_ptr<LeagueIncreasePopupData> CreateLeagueIncreasePopupData() const;
 
   void HandleEndMissionViewClosed();
   void HandlePopupClosed(const std::shared_ptr<PopupData>& popupData);

@@ -5,9 +5,10 @@ namespace Tessarin {
 
 // These two only mark that something is done, for the state around them to go on.
 
-class MissionDoneState final : public TessarinStateBase {};  // In the MissionState: the mission is over.
+// In the MissionState: the mission is over.
+class MissionDoneState final : public TessarinStateBase {};
 
-class MissionLaunchSetupDoneState final : public TessarinStateBase {
-};  // In the WorldMapState: a mission is chosen.
+// In the WorldMapState: a mission is chosen.
+class MissionLaunchSetupDoneState final : public TessarinStateBase {};
 
 }  // namespace Tessarin

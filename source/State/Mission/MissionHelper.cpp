@@ -48,7 +48,6 @@
 #include "View/Mission/GameView.h"
 #include "engine/core/OnExit.h"
 #include "engine/maths/Random.h"
-#include "engine/text/Unicode.h"
 #include "framework/ErrorCollector.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Vantor/Time/VantorTime.h"

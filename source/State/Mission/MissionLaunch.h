@@ -9,8 +9,8 @@ struct MissionLaunch {
   MissionChoice Mission;
   bool ShouldUseFreeAttempt = false;
   CharacterSplinteredState Hero;
-  std::vector<std::optional<CharacterSplinteredState>>
-      Companions;  // One for each slot; an empty slot is none.
+  // One for each slot; an empty slot is none.
+  std::vector<std::optional<CharacterSplinteredState>> Companions;
 };
 
 }  // namespace Tessarin

@@ -36,8 +36,8 @@ class MissionScreens final : public Tracked {
  private:
   using PopupRecord = std::shared_ptr<PopupData>;
 
-  void SetWorldWidgetsShown(
-      bool isShown) const;  // Health bars, numbers, prompts: they would shine through the menu.
+  // Health bars, numbers, prompts: they would shine through the menu.
+  void SetWorldWidgetsShown(bool isShown) const;
   void FillPauseView();
   void PlayMissionSounds() const;
   void FollowInterruptions();

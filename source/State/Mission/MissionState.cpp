@@ -194,6 +194,7 @@ void MissionState::OnExit() {
   services.audioController->UnloadSoundBank(kSoundBank);
   _audioStateManager.Destroy();
   LightingUtils::ClearAllLightmapsFromScene();
+  // A bank stays until it is unloaded once more than it was loaded.
   if (_isRemoteSoundBankLoaded) services.audioController->UnloadSoundBank(kSoundBank);
   services.gameObjectPoolerAsset->ClearAllPoolers();
 }

@@ -8,7 +8,6 @@
 #include "Data/Templates/Databases.h"
 #include "GameData/GameContent.h"
 #include "State/MissionSetup/MissionSetupController.h"
-#include "State/Navigation/GoBackController.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
@@ -41,7 +40,10 @@ void SkipMissionState::OnEnter() {
       *GetOuterState<WorldMapState>()->GetMap().GetStandardMissionSetupController();
   const Mission* mission = setup.GetSelectedMission();
   const MissionDifficulty* difficulty = setup.GetSelectedDifficulty();
-  if (!mission) return services.goBackController->GoBack();  // A link leads here, not a skipped mission.
+  if (!mission) {  // A link leads here, not a skipped mission.
+    GoBack();
+    return;
+  }
   // The counters don't show the rewards before they fly in.
   services.sessionUI->FindView<WorldMapHeaderView>()->SetReceivedRewards(setup.GetSkipRewards());
 
@@ -53,7 +55,7 @@ void SkipMissionState::OnEnter() {
                     GetCompletedObjectives(*mission, services.gameDefinitionDataController->GetGameContent(),
                                            *services.databaseController->GetDatabases()->ObjectivesDatabase)},
        .SkipMissionRewards = setup.GetSkipRewards()});
-  _endMissionView->OnCloseRequested.add(this, [this] { GetServices().goBackController->GoBack(); });
+  _endMissionView->OnCloseRequested.add(this, [this] { GoBack(); });
   ListenForAdverts();
   setup.ClearSelectedMission();
 }

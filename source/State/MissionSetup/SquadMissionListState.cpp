@@ -11,7 +11,6 @@
 #include "Data/Rules/SquadMissionUtils.h"
 #include "Data/Templates/Databases.h"
 #include "GameData/GameContent.h"
-#include "State/Navigation/GoBackController.h"
 #include "State/Navigation/GoToController.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/MissionSetup/SkipSquadMissionPopup.h"
@@ -63,10 +62,7 @@ void SquadMissionListState::RefreshView() {
 
 void SquadMissionListState::ListenToView() {
   SquadMissionListView& view = *_squadMissionListView;
-  view.OnBackRequested.add(this, [this] {
-    GetServices().goBackController->GoBack();
-    return true;
-  });
+  view.OnBackRequested.add(this, &SquadMissionListState::GoBack);
   view.OnGoRequested.add(this, [this](const SquadMissionListView::Mission& mission) {
     forget(StartSquadMissionAsync(mission));
   });

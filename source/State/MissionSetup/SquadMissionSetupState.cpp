@@ -10,7 +10,6 @@
 #include "Data/Rules/SquadMissionUtils.h"
 #include "Data/Templates/Databases.h"
 #include "GameData/Actions.h"
-#include "State/Navigation/GoBackController.h"
 #include "View/MissionSetup/SquadMissionSetupView.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
@@ -35,10 +34,11 @@ std::shared_ptr<const ActiveSquadMission> SquadMissionSetupState::FindTarget() c
                                                    *GetServices().gameDefinitionDataController);
 }
 
+void SquadMissionSetupState::PrepareEntry() { _activeSquadMission = FindTarget(); }
+
 void SquadMissionSetupState::OnEnter() {
-  _activeSquadMission = FindTarget();
   if (!_activeSquadMission) {  // It isn't on offer any more.
-    HandleBackRequested();
+    GoBack();
     return;
   }
   ShowView();
@@ -55,11 +55,6 @@ Transition SquadMissionSetupState::GetTransition() {
 
 StateContext SquadMissionSetupState::GetBackStateData() const {
   return {ContextType::SquadMissionSetup, _activeSquadMission ? _activeSquadMission->Data->id : Text()};
-}
-
-bool SquadMissionSetupState::HandleBackRequested() {
-  GetServices().goBackController->GoBack();
-  return true;
 }
 
 // ---- The screen
@@ -86,7 +81,7 @@ void SquadMissionSetupState::ShowView() {
 void SquadMissionSetupState::ListenToView() {
   SquadMissionSetupView& view = *_squadMissionSetupView;
   view.OnPlayRequested.add(this, &SquadMissionSetupState::HandleStartMissionRequested);
-  view.OnBackRequested.add(this, &SquadMissionSetupState::HandleBackRequested);
+  view.OnBackRequested.add(this, &SquadMissionSetupState::GoBack);
   view.OnSetSelectedHeroRequested.add(this, [this](Character hero) {
     _selectedHero = GetDefinitionId(hero);
     _squadMissionSetupView->SetSelectedHero(hero);
@@ -118,15 +113,15 @@ void SquadMissionSetupState::HandleStartMissionRequested() {
   if (isBusy(_selectedHero) || std::ranges::any_of(_selectedCompanions, isBusy)) return;
   forget(SquadMissionUtils::SendStartMissionRequestAsync(
       *_activeSquadMission->Data, GetServices().userDataController.get(), GetServices().backendCore.get()));
-  HandleBackRequested();
+  GoBack();
 }
 
 void SquadMissionSetupState::HandleResetTimerExpired(const std::shared_ptr<InformationPopupData>& popup) {
   if (popup->Buttons.empty()) {
-    HandleBackRequested();
+    GoBack();
     return;
   }
-  popup->Buttons.front()->OnPressed.add(this, [this] { HandleBackRequested(); });
+  popup->Buttons.front()->OnPressed.add(this, [this] { GoBack(); });
   GetServices().popupController->ShowPopup<InformationPopup>(popup);
 }
 

@@ -18,6 +18,7 @@ class SquadMissionSetupState final : public SquadMissionsState, public IBackable
   StateContext GetBackStateData() const override;
 
  protected:
+  void PrepareEntry() override;
   void OnEnter() override;
   void OnExit() override;
   Transition GetTransition() override;
@@ -27,7 +28,6 @@ class SquadMissionSetupState final : public SquadMissionsState, public IBackable
   std::shared_ptr<const ActiveSquadMission> FindTarget() const;
   void ShowView();
   void ListenToView();
-  bool HandleBackRequested();
   void HandleStartMissionRequested();
   void HandleResetTimerExpired(const std::shared_ptr<InformationPopupData>& popup);
 

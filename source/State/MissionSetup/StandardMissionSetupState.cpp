@@ -20,7 +20,6 @@
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionDoneState.h"
 #include "State/MissionSetup/MissionSetupController.h"
-#include "State/Navigation/GoBackController.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/StoreController.h"
@@ -43,14 +42,18 @@ MissionSetupController& StandardMissionSetupState::GetSetup() const {
 
 // ---- Entry and exit
 
+void StandardMissionSetupState::PrepareEntry() {
+  if (const auto focus =
+          GetServices().goToController->TryGetGoToContextFocus(ContextType::StandardMissionSetup))
+    GetSetup().SelectMissionAndChapter(*focus, "");
+}
+
 void StandardMissionSetupState::OnEnter() {
   const SessionServices& services = GetServices();
   FTUEEvents::SendEvent(services.databaseController->GetDatabases()->FTUEDatabase->EnterMissionSetupEvent);
   MissionSetupController& setup = GetSetup();
-  if (const auto focus = services.goToController->TryGetGoToContextFocus(ContextType::StandardMissionSetup))
-    setup.SelectMissionAndChapter(*focus, "");
   if (!setup.GetSelectedMission()) {
-    HandleBackRequested();
+    GoBack();
     return;
   }
   services.userDataController->GetActionQueuesDataController().OnActionQueueUpdated.add(
@@ -92,11 +95,6 @@ StateContext StandardMissionSetupState::GetBackStateData() const {
   return {ContextType::StandardMissionSetup, mission ? mission->identifier : Text()};
 }
 
-bool StandardMissionSetupState::HandleBackRequested() {
-  GetServices().goBackController->GoBack();
-  return true;
-}
-
 // ---- The screen
 
 void StandardMissionSetupState::ShowView() {
@@ -135,7 +133,7 @@ void StandardMissionSetupState::ShowView() {
 
 void StandardMissionSetupState::ListenToView() {
   StandardMissionSetupView& view = *_missionSetupView;
-  view.OnBackRequested.add(this, &StandardMissionSetupState::HandleBackRequested);
+  view.OnBackRequested.add(this, &StandardMissionSetupState::GoBack);
   view.OnSetSelectedCompanionsRequested.add(this, [this](const MissionSetupViewBase::Companions& companions) {
     GetSetup().SetSelectedCompanions(companions);
     _missionSetupView->SetSelectedCompanions(GetSetup().GetSelectedCompanions());

@@ -15,6 +15,7 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
   StateContext GetBackStateData() const override;
 
  protected:
+  void PrepareEntry() override;
   void OnEnter() override;
   void OnExit() override;
   void HandleOfferTooDear(const IStoreOffer& offer) override;
@@ -25,7 +26,6 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
   MissionSetupController& GetSetup() const;
   void ShowView();
   void ListenToView();
-  bool HandleBackRequested();
   void HandleActionQueueUpdated(const ActionQueueInstance& queue);
 
   void HandlePlayRequested();

@@ -28,8 +28,8 @@ class GoToController final : public Service {
   // The focus of the last go-to, if that led to this place. Only the first call gets it.
   std::optional<Text> TryGetGoToContextFocus(ContextType currentStateContextType);
 
-  bool IsMissionFocusForAnEvent(
-      std::string_view focus) const;  // It names an event, or its chapter or mission.
+  // It names an event, or its chapter or mission.
+  bool IsMissionFocusForAnEvent(std::string_view focus) const;
 
  private:
   bool IsLocked(const StateContext& place) const;

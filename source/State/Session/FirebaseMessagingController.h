@@ -31,8 +31,8 @@ class FirebaseMessagingController final : public Service, public IDisposable {
 
   void InitializeFirebaseMessaging();   // Called after the login, when the player's store is open.
   void CheckForDeltaDNANotification();  // Called once the game is loaded, and for each push message.
-  Task<>
-  VerifyIfAnyClaimablePromoCodes();  // Redeems the stored codes. Called when the player can choose a mission.
+  // Redeems the stored codes. Called when the player can choose a mission.
+  Task<> VerifyIfAnyClaimablePromoCodes();
 
   void HandleDeepLinks(const std::string& deepLink);
   void ProcessParameterValues(const ParameterValues& parameterValues);

@@ -25,7 +25,7 @@ static constexpr int kEditNamePopupPriority = 1;
 PlayerProfileController::PlayerProfileController(Dependencies dependencies)
     : _with(std::move(dependencies)) {}
 
-void PlayerProfileController::OpenEditNameRequested(bool isFTUE) {
+bool PlayerProfileController::OpenEditNameRequested(bool isFTUE) {
   const auto popup = std::make_shared<EditNamePopupData>();
   popup->Priority = kEditNamePopupPriority;
   popup->TitleKey = isFTUE ? "FTUE_EditName_Title" : "EditName_Title";
@@ -38,6 +38,7 @@ void PlayerProfileController::OpenEditNameRequested(bool isFTUE) {
     forget(HandleEditNameRequestedAsync(asking, name));
   });
   _with.popupController->ShowPopup<EditNamePopup>(popup);
+  return _with.popupController->IsShownOrWaiting(*popup);
 }
 
 Task<> PlayerProfileController::HandleEditNameRequestedAsync(Ref<EditNamePopupData> popup, std::string name) {

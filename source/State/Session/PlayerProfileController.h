@@ -32,8 +32,8 @@ class PlayerProfileController final : public Service {
   };
   explicit PlayerProfileController(Dependencies dependencies);
 
-  // For the tutorial the popup stays until a name has been accepted.
-  void OpenEditNameRequested(bool isFTUE);
+  // False when the popup can't be shown. For the tutorial it stays until a name has been accepted.
+  bool OpenEditNameRequested(bool isFTUE);
   // True also while the backend lets nobody choose a name.
   bool PlayerHasValidName() const;
 

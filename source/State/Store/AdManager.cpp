@@ -6,9 +6,9 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Player.h"
 #include "State/Errors/ErrorHandler.h"
+#include "State/Notice.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/AdMediationSettings.h"
-#include "State/Store/StorePopups.h"
 #include "Utilities/Constants.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Logging/Loggers.h"
@@ -125,12 +125,7 @@ Task<bool> AdManager::TryShowAdAsync(Text sourceId, Cost cost) {
   ThrowIfDisposed();
   if (status == WatchAdStatus::AdAvailable) co_return co_await WatchAd(sourceId, cost);
   if (status == WatchAdStatus::NoRewardedAdAvailable)
-    _with.toastController->AddToastToQueue(
-        std::make_shared<ToastData>(ToastData{.TitleLocKey = "Offer_Store_Crate_Ads_noAdsAvailable_desc",
-                                              .DescriptionLocKey = "genericError_Transaction_Incomplete_desc",
-                                              .Priority = 1,
-                                              .GroupId = "error",
-                                              .Type = ToastData::ToastType::Error}));
+    _with.toastController->AddToastToQueue(MakeFailureToast("Offer_Store_Crate_Ads_noAdsAvailable_desc"));
   co_return status == WatchAdStatus::AlreadyWatchedAd;
 }
 

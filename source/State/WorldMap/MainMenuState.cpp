@@ -4,13 +4,13 @@
 #include "Data/Player/MessageDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Player/WelcomeBackController.h"
-#include "Data/Popups/InformationPopupData.h"
 #include "Data/Rules/CurrencyUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Game/WorldMap/ChapterSetupController.h"
 #include "GameData/Currencies.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/RosterStateBase.h"
+#include "State/Notice.h"
 #include "State/Session/ContentUnlockController.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/GachaManager.h"
@@ -204,12 +204,9 @@ void MainMenuState::HandleStaminaRefillRequested(const Text& staminaId) {
   const SessionServices& services = GetServices();
   const auto currency = services.userDataController->GetWallet().GetCurrency(staminaId);
   if (!currency || !CanPurchaseCurrency(*currency)) {
-    const auto popup = std::make_shared<InformationPopupData>();
+    const auto popup =
+        MakeNotice("stamina_already_maxed_title", "stamina_already_maxed_desc", "btn_Continue");
     popup->Priority = kStaminaPopupPriority;
-    popup->TitleLocalizationKey = "stamina_already_maxed_title";
-    popup->DescriptionLocalizationKey = "stamina_already_maxed_desc";
-    popup->Buttons.push_back(std::make_shared<PopupButtonData>(
-        PopupButtonFields{.LocalizationKey = "btn_Continue", .ShouldInvokeWhenBackIsPressed = true}));
     services.popupController->ShowPopup<InformationPopup>(popup);
     return;
   }

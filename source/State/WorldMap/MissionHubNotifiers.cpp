@@ -73,6 +73,10 @@ bool MissionHubNotifiers::HasSquadNews() const {
   const float seen = KeyValueStoreUtils::GetFloat(kSquadMissionNextRefreshTime, 0);
   const auto now = static_cast<float>(missions.GetNextRefreshTime());
   if (std::abs(now - seen) >= 1e-6f * std::max(std::abs(now), std::abs(seen))) return true;
+  return IsAnySquadBack();
+}
+
+bool MissionHubNotifiers::IsAnySquadBack() const {
   const ActionQueueInstance* queue = SquadMissionUtils::GetDefaultActionQueue(*_services.userDataController);
   return queue && std::ranges::any_of(queue->actions, [this](const ActionInstance& action) {
            return action.claimable ||
@@ -81,12 +85,7 @@ bool MissionHubNotifiers::HasSquadNews() const {
 }
 
 void MissionHubNotifiers::WatchSquads() {
-  if (_view->IsSquadMissionNotificationOn()) return;
-  const ActionQueueInstance* queue = SquadMissionUtils::GetDefaultActionQueue(*_services.userDataController);
-  if (queue && std::ranges::any_of(queue->actions, [this](const ActionInstance& action) {
-        return VantorTimeExtensions::SecondsUntil(*_services.vantorTime, action.computedEndDate) <= 0;
-      }))
-    UpdateSquadMissions();
+  if (!_view->IsSquadMissionNotificationOn() && IsAnySquadBack()) UpdateSquadMissions();
 }
 
 // ---- The shop

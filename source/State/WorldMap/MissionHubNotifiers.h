@@ -27,6 +27,7 @@ class MissionHubNotifiers final : public Service {
   void HandleSquadMissionsUpdated();
   void UpdateSquadMissions() const;
   bool HasSquadNews() const;
+  bool IsAnySquadBack() const;
   void UpdateShop() const;
 
   const SessionServices _services;

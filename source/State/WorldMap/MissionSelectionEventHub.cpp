@@ -9,7 +9,6 @@
 #include "Data/Player/LeaderboardsController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/LeaguePopupData.h"
-#include "Data/Requests/Challenges.h"
 #include "Data/Rules/LeaderboardUtils.h"
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/UserDataUtils.h"
@@ -18,6 +17,7 @@
 #include "Game/WorldMap/WorldMapController.h"
 #include "GameData/GameContent.h"
 #include "State/Login/VantorLoginHelper.h"
+#include "State/Menus/ChallengeClaims.h"
 #include "State/Menus/ClaimedRewards.h"
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
@@ -212,53 +212,30 @@ void MissionSelectionState::HandleEventShopRequested(const DataModels::EventShop
 
 // ---- Achievements
 
+static ChallengeClaims::BlockInput BlockAchievements(Ref<EventView> view) {
+  return [view = std::move(view)](bool isBlocked) {
+    if (view) view->GetAchievementsTab().BlockAllClaimInput(isBlocked);
+  };
+}
+
 void MissionSelectionState::HandleClaimAchievementRequested(
     const std::shared_ptr<AchievementProgress>& progress) {
-  if (!GetServices().userDataController->ChallengeRequestSent) forget(ClaimAchievementAsync(progress));
+  if (!GetServices().userDataController->ChallengeRequestSent)
+    forget(ShowClaimAsync(
+        ChallengeClaims::ClaimAchievementAsync(GetServices(), progress, BlockAchievements(_eventHubView))));
 }
 
 void MissionSelectionState::HandleClaimAllAchievementsRequested(const Text& eventId) {
-  if (!GetServices().userDataController->ChallengeRequestSent) forget(ClaimAllAchievementsAsync(eventId));
+  if (!GetServices().userDataController->ChallengeRequestSent)
+    forget(ShowClaimAsync(ChallengeClaims::ClaimAllAchievementsAsync(GetServices(), eventId,
+                                                                     BlockAchievements(_eventHubView))));
 }
 
-Task<> MissionSelectionState::ClaimAchievementAsync(std::shared_ptr<AchievementProgress> progress) {
+// The player may leave the map meanwhile.
+Task<> MissionSelectionState::ShowClaimAsync(Task<List<Reward>> claim) {
   const SessionServices services = GetServices();
-  progress->IsPredictedClaimed = true;
-  const auto request = services.backendCore->CreateRequest<ClaimAchievementRequest>();
-  request->data.body.achievementId = progress->GetAchievement().id;
-  const Task<> claim = SendClaimAsync(request);
-  co_await claim.settled();
-  if (!request->GetSuccess()) progress->IsPredictedClaimed = false;
-  claim.result();
-  HandleClaimed(services, request->GetSuccess());
-}
-
-Task<> MissionSelectionState::ClaimAllAchievementsAsync(Text eventId) {
-  const SessionServices services = GetServices();
-  const auto request = services.backendCore->CreateRequest<ClaimAllAchivementsRequest>();
-  request->data.body.eventId = eventId;
-  co_await SendClaimAsync(request);
-  HandleClaimed(services, request->GetSuccess());
-}
-
-// No second claim goes out meanwhile.
-template <class TRequest>
-Task<> MissionSelectionState::SendClaimAsync(std::shared_ptr<TRequest> request) {
-  const std::shared_ptr<UserDataController> userData = GetServices().userDataController;
-  const auto block = [userData, view = _eventHubView](bool isBlocked) {
-    userData->ChallengeRequestSent = isBlocked;
-    if (view) view->GetAchievementsTab().BlockAllClaimInput(isBlocked);
-  };
-  block(true);
-  const engine::OnExit unblock([block] { block(false); });
-  co_await GetServices().backendCore->ManagedSend(request);
-}
-
-// The answer is null when the claim was refused. The player may have left the map meanwhile.
-void MissionSelectionState::HandleClaimed(const SessionServices& services,
-                                          const TessarinRequestResponse* answer) {
-  const List<Reward> rewards = answer ? answer->rewards : List<Reward>();
-  if (!IsActive()) return ReleaseRewards(services, rewards);
+  const List<Reward> rewards = co_await claim;
+  if (!IsActive()) co_return ReleaseRewards(services, rewards);
   if (_eventHubView) _eventHubView->UpdateAchievements();
   ShowClaimedRewards(services, {.Rewards = rewards, .Origin = "mission_completed"});
 }

@@ -37,6 +37,7 @@
 #include "View/Inbox/NewsView.h"
 #include "View/Popups/Popup.h"
 #include "View/Popups/PopupController.h"
+#include "View/Roster/UnlockDinoPopup.h"
 #include "View/TessarinPersistentUISubsystem.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Toasts/IToastController.h"
@@ -142,7 +143,7 @@ void MissionSelectionState::OnUnpause() {
 
 bool MissionSelectionState::IsUnlockDinoPopupShown() const {
   const Popup* current = GetServices().popupController->GetCurrentPopup();
-  return current && current->GetViewType() == ViewType{"UnlockDinoPopup"};
+  return current && current->GetViewType() == ViewType::Of<UnlockDinoPopup>();
 }
 
 void MissionSelectionState::OpenOnceNothingCoversTheMap() {

@@ -24,7 +24,6 @@ class SpriteAtlasController;
 class WorldMapCenterView;
 class WorldMapController;
 struct PopupData;
-struct TessarinRequestResponse;
 
 // The player looks at the map: he chooses a mission or another chapter, or a menu. Whatever he chooses becomes the game's
 // target, to which the IdleState around this one goes. During a live event the screen of the events takes the place of the
@@ -85,8 +84,8 @@ class MissionSelectionState final : public TessarinStateBase,
   Task<> AskToLeaveGameAsync();
 
   // MissionSelectionEventHub.cpp: the live events.
-  void OpenEvent(const TessarinEvent* targetEvent,
-                 const Text& focusedMissionId);  // Null: the most urgent one.
+  // Null: the most urgent one.
+  void OpenEvent(const TessarinEvent* targetEvent, const Text& focusedMissionId);
   void OpenEventHubView(const TessarinEvent* event);
   void ListenToEventHub();
   void CloseEventHubView();
@@ -100,11 +99,7 @@ class MissionSelectionState final : public TessarinStateBase,
 
   void HandleClaimAchievementRequested(const std::shared_ptr<AchievementProgress>& progress);
   void HandleClaimAllAchievementsRequested(const Text& eventId);
-  Task<> ClaimAchievementAsync(std::shared_ptr<AchievementProgress> progress);
-  Task<> ClaimAllAchievementsAsync(Text eventId);
-  template <class TRequest>
-  Task<> SendClaimAsync(std::shared_ptr<TRequest> request);
-  void HandleClaimed(const SessionServices& services, const TessarinRequestResponse* answer);
+  Task<> ShowClaimAsync(Task<List<Reward>> claim);
 
   const LeaderboardScore* FindOwnScore() const;
   const DataModels::Leaderboard* FindLeaderboard() const;
@@ -125,8 +120,8 @@ class MissionSelectionState final : public TessarinStateBase,
   const TessarinEvent* _currentEvent = nullptr;  // Shown there.
   Text _openEventTab;
   std::optional<Task<>> _getLeaderboardScoresTask;
-  std::pair<std::optional<std::int32_t>, std::optional<std::int32_t>>
-      _fetchedPlace;                            // The start rank and the league of that task.
+  // The start rank and the league of that task.
+  std::pair<std::optional<std::int32_t>, std::optional<std::int32_t>> _fetchedPlace;
   std::optional<LeaderboardQuery> _nextScores;  // What the player has scrolled to meanwhile.
   Text _vipOfferId;                             // Empty when the shop has none.
   bool _isInitialAnimation = false;

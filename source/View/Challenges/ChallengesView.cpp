@@ -25,7 +25,6 @@ template struct engine::Callable<&Tessarin::ChallengesView::HandleRefreshDailyOb
 
 namespace Tessarin {
 
-static constexpr std::string_view kTrackerSet = "DOSet";
 static constexpr const char* kDailyObjectiveElement = "DailyObjectiveBaseWidget";
 
 void ChallengesView::onCreated() {

@@ -56,6 +56,7 @@ class ChallengesView final : public TessarinView,
  public:
   static constexpr std::string_view kAchievementsFocus = "Achievements";
   static constexpr std::string_view kDailyObjectivesFocus = "DailyObjectives";
+  static constexpr std::string_view kTrackerSet = "DOSet";  // The objectives that the tracker shows.
 
   struct Parameters {
     // Null: none. Both last as long as the session.

@@ -68,5 +68,30 @@ TEST_F(GoBackControllerTest, TheRootForgetsAllPlacesWhateverItShows) {
   EXPECT_EQ(goBack(), "MissionSelection/");
 }
 
+// The places of the game that tell more than their name: which mission, which tab.
+using WayBackTest = SessionTest;
+
+TEST_F(WayBackTest, APlaceThatWasReachedByGoingBackIsRememberedAgain) {
+  wait(2);  // The map has opened.
+  const auto isAt = [](const GoToData& place) {
+    const IBackableState* state = nullptr;
+    for (const auto& each : machine().GetStateStack())
+      if (const auto* backable = dynamic_cast<const IBackableState*>(each.get())) state = backable;
+    return state && reflect::nameOf(state->GetBackStateData().Type) == place.location &&
+           state->GetBackStateData().Focus == place.focus;
+  };
+  for (const GoToData& place : std::initializer_list<GoToData>{
+           {"StandardMissionSetup", "Mission_Harbour_01"}, {"Challenges", "DailyObjectives"}}) {
+    services().goToController->GoToLocation(place);
+    ASSERT_TRUE(waitUntil([&] { return isAt(place); })) << place.location;
+    for (const char* menu : {"Inbox", "News"}) {
+      services().goToController->GoToLocation({menu});
+      ASSERT_TRUE(waitUntil([&] { return isAt({menu}); })) << menu;
+      services().goBackController->GoBack();
+      EXPECT_TRUE(waitUntil([&] { return isAt(place); })) << place.location << " after " << menu;
+    }
+  }
+}
+
 }  // namespace
 }  // namespace Tessarin

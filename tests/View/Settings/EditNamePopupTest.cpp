@@ -1,6 +1,6 @@
 #include "View/Settings/EditNamePopup.h"
 
-#include "State/Store/StorePopups.h"
+#include "State/Notice.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/ScreenTest.h"
 #include "engine/canvas/TextInput.h"

@@ -1,0 +1,29 @@
+#pragma once
+#include "Data/Popups/InformationPopupData.h"
+#include "Data/Popups/ToastData.h"
+
+namespace Tessarin {
+
+// The record of a message that the player can only acknowledge, with its button or the back key.
+template <std::derived_from<InformationPopupData> TData = InformationPopupData>
+std::shared_ptr<TData> MakeNotice(Text titleKey, Text descriptionKey, Text buttonKey = "btn_OK") {
+  auto popup = std::make_shared<TData>();
+  popup->TitleLocalizationKey = std::move(titleKey);
+  popup->DescriptionLocalizationKey = std::move(descriptionKey);
+  const auto& button = popup->Buttons.emplace_back(std::make_shared<PopupButtonData>());
+  button->LocalizationKey = std::move(buttonKey);
+  button->ShouldInvokeWhenBackIsPressed = true;
+  return popup;
+}
+
+// Tells him in passing that something has failed which he had asked of the backend.
+inline std::shared_ptr<ToastData> MakeFailureToast(Text titleKey = "") {
+  return std::make_shared<ToastData>(
+      ToastData{.TitleLocKey = std::move(titleKey),
+                .DescriptionLocKey = "genericError_Transaction_Incomplete_desc",
+                .Priority = 1,
+                .GroupId = "error",
+                .Type = ToastData::ToastType::Error});
+}
+
+}  // namespace Tessarin
