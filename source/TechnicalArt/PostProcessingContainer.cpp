@@ -23,7 +23,7 @@ void PostProcessingContainer::SetVolumesActive(bool areActive) {
 }
 
 Ref<PostProcessingContainer> PostProcessingContainerBridge::GetPostProcessingContainer() const {
-  return GetItems().empty() ? nullptr : GetItems()[0];
+  return TryGetFirst();
 }
 
 bool BloomEnabler::IsBloomSupported() {

@@ -26,6 +26,9 @@ class BridgedComponentCollectionController : public Service,
   void OnComponentAwake(T& component) override { _items.emplace_back(&component); }
   void OnComponentDestroy(T& component) override { std::erase(_items, &component); }
 
+ protected:
+  T* TryGetFirst() const { return _items.empty() ? nullptr : _items.front().get(); }
+
  private:
   Ref<BridgedComponentDispatcher> _dispatcher;
   std::vector<Ref<T>> _items;

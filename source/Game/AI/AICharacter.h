@@ -117,8 +117,8 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
                                           bool requiresAbilityTree);
   const AbilityDataPtr& GetCurrentAbilityData() const { return _currentAbilityData; }
   void SetSelectedAbility(AbilityDataPtr abilityData);
-  float ShowAbilityForeshadow(Ref<Transform> origin, Ref<Transform> destination,
-                              float length);  // The seconds to wait.
+  // The seconds to wait.
+  float ShowAbilityForeshadow(Ref<Transform> origin, Ref<Transform> destination, float length);
   Task<bool> UseAbilityAsync(const AbilityActivation& activation);
   void BeginCurrentAbilityCooldown();
   void CompleteCurrentAbility(bool shouldNotifyReevaluation);

@@ -192,8 +192,7 @@ void CharacterBase::SetOwnWidgetsActive(bool isActive) {
   if (const auto& ring = _targetWidgets.OwnUnderfootWidget)
     ring->SetTarget(isActive ? &transform() : nullptr);
   if (const auto& pointer = _targetWidgets.OwnTrackingUnderfootWidget) pointer->object().setActive(isActive);
-  const CommonRoomContainer* room =
-      GetLayoutController() ? GetLayoutController()->GetCommonRoomContainer().get() : nullptr;
+  const CommonRoomContainer* room = GetCommonRoomContainer();
   if (FloatingCombatTextPooler* numbers = room ? room->GetFloatingCombatTextPooler().get() : nullptr)
     isActive ? numbers->RegisterDamageable(*this) : numbers->UnregisterDamageable(*this);
 }

@@ -17,8 +17,8 @@ class MovementController : public Component, MovementControllerFields {
  public:
   void InitializeInputProcessor(Ref<ActionModeInputProcessor> inputProcessor);
   const Ref<ActionModeInputProcessor>& GetInputProcessor() const { return _inputProcessor; }
-  void SetInputProcessor(
-      Ref<ActionModeInputProcessor> inputProcessor);  // It is heard from the next UpdateInputs.
+  // It is heard from the next UpdateInputs.
+  void SetInputProcessor(Ref<ActionModeInputProcessor> inputProcessor);
 
   bool IsMonitoringLeftSideInputs() const { return _isMonitoringLeftSideInputs; }
   void SetIsMonitoringLeftSideInputs(bool isLeftSide);

@@ -40,8 +40,8 @@ class ActiveEffectTags {
   };
   struct EffectTagDiminishingReturns {
     const EffectTagTemplate* Tag = nullptr;
-    float EndOfDiminishingReturnsTimeStamp =
-        0;  // the game time until which applications are counted together
+    // The game time until which applications are counted together.
+    float EndOfDiminishingReturnsTimeStamp = 0;
     float EndOfDiminishedEffectTimeStamp = 0;
     int NumberOfTimesEffectWasDiminished = 0;
   };

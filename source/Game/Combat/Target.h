@@ -44,8 +44,8 @@ class Target : public Component, TargetFields {
   Vec3 GetWorldCenterOfMass() const;  // its position when it has no body
   const Ref<CriticalArea>& GetCriticalArea() const { return _criticalArea; }
   bool IsCriticalAreaValid() const;
-  void SetSubstitueDamageAreaEnabled(bool isEnabled,
-                                     bool isDefaultDamageAreaEnabled);  // if it has both areas
+  // If it has both areas.
+  void SetSubstitueDamageAreaEnabled(bool isEnabled, bool isDefaultDamageAreaEnabled);
 
   void AddTargeter(TargetingBehaviour& targeter);  // unless it is switched off
   void RemoveTargeter(TargetingBehaviour& targeter);

@@ -40,8 +40,8 @@ class InputControls {
 
  private:
   std::shared_ptr<ActionMap> _map;
-  std::unique_ptr<Tracked>
-      _receiverSubscription;  // The receiver's handlers are called as long as this lives.
+  // The receiver's handlers are called as long as this lives.
+  std::unique_ptr<Tracked> _receiverSubscription;
 };
 
 }  // namespace Tessarin

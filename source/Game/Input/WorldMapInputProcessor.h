@@ -27,8 +27,8 @@ class WorldMapInputProcessor : public Service {
   ~WorldMapInputProcessor() override;
 
   Event<> OnInteractionStarted;
-  Event<const IInputFrameData&, const IInputFrameData&>
-      OnPanPerformed;  // The previous frame and the present one.
+  // The previous frame and the present one.
+  Event<const IInputFrameData&, const IInputFrameData&> OnPanPerformed;
   Event<const IInputFrameData&, const IInputFrameData&> OnPanEnded;
   // What lay under the finger when it came down: parts of the interface, and of the map.
   Event<const Hits&> OnTapPerformed;

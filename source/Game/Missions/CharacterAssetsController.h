@@ -26,8 +26,8 @@ class CharacterAssetsController final : public AssetsControllerBase {
   // The first two throw NotFoundError for a character that the database lacks, and for a hero without a template.
   void SetHeroToLoad(const CharacterSplinteredState& heroState);
   void SetCompanionsToLoad(std::span<const CharacterSplinteredState* const> companionStates);
-  void SetMobsToLoad(
-      const EncounterMonitorCollectionController& encounterMonitors);  // After the mobs are chosen.
+  // After the mobs are chosen.
+  void SetMobsToLoad(const EncounterMonitorCollectionController& encounterMonitors);
 
   // Hands each wave spawn its template. Fails with the first template that can't be loaded; a companion or mob that
   // names none is left out.

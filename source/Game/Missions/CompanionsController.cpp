@@ -114,11 +114,12 @@ void CompanionsController::CalculateScreenBorderSpawnCandidatesWithinAngles(
   if (!companion.GetMainCamera()) return;
   const float secondStart =
       calculation == CandidateCalculation::BothSidesOfAngle ? search.StartAngle : 180 - search.StartAngle;
-  float weight = 0;
-  for (float step = 0; step < maxAngleIncrement;
-       step += search.AngleIncrement, weight += search.WeightIncrement) {
-    AddScreenBorderCandidate(companion, search, search.StartAngle + step, weight, candidates);
-    AddScreenBorderCandidate(companion, search, secondStart - step, weight, candidates);
+  const int steps = static_cast<int>(std::ceil(maxAngleIncrement / search.AngleIncrement));
+  for (int step = 0; step < steps; ++step) {
+    const float angle = static_cast<float>(step) * search.AngleIncrement;
+    const float weight = static_cast<float>(step) * search.WeightIncrement;
+    AddScreenBorderCandidate(companion, search, search.StartAngle + angle, weight, candidates);
+    AddScreenBorderCandidate(companion, search, secondStart - angle, weight, candidates);
   }
 }
 

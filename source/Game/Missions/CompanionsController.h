@@ -41,8 +41,8 @@ class CompanionsController {
     Vec3 TargetPosition;  // A place counts when the way to it from here is longer than 4 and shorter than 16.
     float AngleIncrement = 5;
     Tessarin::OffscreenBufferRatios OffscreenBufferRatios;
-    float WeightIncrement =
-        0;  // A place weighs the length of its way, and this for each step from the start angle.
+    // A place weighs the length of its way, and this for each step from the start angle.
+    float WeightIncrement = 0;
   };
   // The second of the two angles that each step tries; the first is the start angle plus the step.
   enum class CandidateCalculation { BothSidesOfAngle, WithAngleAndReflection };

@@ -21,10 +21,10 @@ class MobPowerController final : public Service {
   void BuildAllMobPowerLevels();
 
   // Both answer 1 for a character that isn't in the table.
-  std::int32_t GetMobLevelforPower(std::string_view mobId,
-                                   std::int32_t power) const;  // A tie goes to the lower.
-  std::int32_t GetMobPowerForLevel(std::string_view mobId,
-                                   std::int32_t level) const;  // Unknown: as its last level.
+  // A tie goes to the lower.
+  std::int32_t GetMobLevelforPower(std::string_view mobId, std::int32_t power) const;
+  // Unknown: as its last level.
+  std::int32_t GetMobPowerForLevel(std::string_view mobId, std::int32_t level) const;
 
  private:
   struct PowerLevel {

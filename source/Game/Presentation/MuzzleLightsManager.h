@@ -53,9 +53,7 @@ class MuzzleLightCollectionController final
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 
   // The room's manager, or none.
-  Ref<MuzzleLightsManager> GetScenarioContainer() const {
-    return GetItems().empty() ? nullptr : GetItems()[0];
-  }
+  Ref<MuzzleLightsManager> GetScenarioContainer() const { return TryGetFirst(); }
 };
 
 }  // namespace Tessarin

@@ -35,8 +35,8 @@ class CustomizableNodeIcon final : public Component, CustomizableNodeIconFields 
     Ref<const CharacterDatabase> Characters;
     std::shared_ptr<WwwSpritesController> WwwSprites;
   };
-  void SetupIcon(const DataModels::Mission& mission,
-                 Sources sources);  // In place of one that is still loading.
+  // In place of one that is still loading.
+  void SetupIcon(const DataModels::Mission& mission, Sources sources);
   void ClearImages();
 
  protected:

@@ -38,8 +38,8 @@ class Node : public UXIdSubstringProvider, NodeFields {
   enum class State { Locked, Unlocking, Unlocked, PartialCompleting, Completing, Completed };
 
   Event<Node&> OnTapped;
-  Event<Node&>
-      OnAutoDeselected;  // What the player needs for a locked mission has been shown for long enough.
+  // What the player needs for a locked mission has been shown for long enough.
+  Event<Node&> OnAutoDeselected;
 
   // The key is that of the requirement that fails; without one the text is a general one.
   virtual void Setup(const DataModels::Mission& mission, State state,

@@ -66,14 +66,12 @@ void RepeatableNode::HandleTimerExpired() {
   if (GetMission()) UpdateCountDisplay(0, GetMission()->maxRepetitions);
 }
 
-// ----
+// ---- The kinds
 
 void GeneratedNode::UpdateCountDisplay(std::int32_t repetitionCount, std::int32_t) {
   _countText->setText(GetLocalization().GetInt(repetitionCount));
   if (_countBadge) _countBadge->setActive(repetitionCount > 0);
 }
-
-// ----
 
 void GrindableNode::Setup(const DataModels::Mission& mission, State state, MissionRepetitions repetitions,
                           Ref<const ILocalizationProvider> localization,

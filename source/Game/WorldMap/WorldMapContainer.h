@@ -35,8 +35,8 @@ struct WorldMapContainerFields {
 // Stands at the root of the world map's scene, and leads to all that the WorldMapController needs of it.
 class WorldMapContainer final : public BridgedComponent, WorldMapContainerFields {
  public:
-  using Poolers =
-      Map<Ref<GameObjectPoolerComponent>>;  // By the type of the missions, in their authored order.
+  // By the type of the missions, in their authored order.
+  using Poolers = Map<Ref<GameObjectPoolerComponent>>;
 
   const Ref<WorldMapOverlayCanvas>& GetMapOverlayCanvas() const { return _mapOverlayCanvas; }
   const Ref<Tessarin::WorldMapCameraController>& GetWorldMapCameraController() const {
@@ -61,9 +61,7 @@ class WorldMapContainer final : public BridgedComponent, WorldMapContainerFields
 class WorldMapContainerBridge final : public BridgedComponentCollectionController<WorldMapContainer> {
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
-  Ref<WorldMapContainer> GetWorldMapContainer() const {
-    return GetItems().empty() ? nullptr : GetItems().front();
-  }
+  Ref<WorldMapContainer> GetWorldMapContainer() const { return TryGetFirst(); }
 };
 
 }  // namespace Tessarin

@@ -8,6 +8,7 @@
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Game/Input/WorldMapInputProcessor.h"
+#include "Game/Presentation/VFXUtils.h"
 #include "Game/WorldMap/PathBetweenNodes.h"
 #include "Game/WorldMap/WorldMapCameraController.h"
 #include "GameData/GameDefinitions.h"
@@ -288,9 +289,7 @@ void WorldMapController::SetupPath(Node& nodeA, Node& nodeB, std::string_view st
   auto& path = _pathPooler->SpawnFromPool<PathBetweenNodes>(nullptr);
   _instantiatedPaths.emplace_back(&path);
   path.object().setParent(&_container->GetMapOverlayCanvas()->GetPathLayer(), Keep::Local);
-  path.transform().setLocalPosition({});
-  path.transform().setLocalRotation({});
-  path.transform().setLocalScale({1, 1, 1});
+  VFXUtils::ResetTransform(path.transform());
   path.Setup(nodeA, nodeB, styleKey);
 }
 

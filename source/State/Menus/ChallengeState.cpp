@@ -159,9 +159,9 @@ void ChallengeState::ShowView(const Text& focus, bool shouldSetupTracker) {
 
 // One that leads here changes nothing about where the player is.
 void ChallengeState::HandleGoToRequested(const GoToData& goTo) {
-  const GoToData target = goTo;  // Its entry may go.
-  GetServices().goToController->GoToLocation(target);
-  if (target.location == kLocation) RefreshView({}, /*showDoober=*/false);
+  const bool leadsHere = goTo.location == kLocation;  // Asked first, because the entry may go.
+  GetServices().goToController->GoToLocation(goTo);
+  if (leadsHere) RefreshView({}, /*showDoober=*/false);
 }
 
 }  // namespace Tessarin

@@ -62,7 +62,7 @@ void InboxState::HandleDeleteRequested(const Ref<InformationPopupTemplate>& popu
 }
 
 void InboxState::HandleGoToRequested(const Message& message) {
-  if (message->GetGoToData()) GetServices().goToController->GoToLocation(GoToData(*message->GetGoToData()));
+  if (message->GetGoToData()) GetServices().goToController->GoToLocation(*message->GetGoToData());
 }
 
 // ---- Messages that have expired

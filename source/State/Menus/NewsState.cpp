@@ -14,7 +14,7 @@ void NewsState::OnEnter() {
       {GetOuterState<WorldMapState>()->GetMap().GetEventsSpritesController()->GetWwwSpritesController()});
   _newsView->OnBackRequested.add(this, &NewsState::GoBack);
   _newsView->OnGoToRequested.add(
-      this, [this](const GoToData& goTo) { GetServices().goToController->GoToLocation(GoToData(goTo)); });
+      this, [this](const GoToData& goTo) { GetServices().goToController->GoToLocation(goTo); });
 }
 
 void NewsState::OnExit() { GetServices().sessionUI->CloseView(_newsView.get()); }

@@ -14,6 +14,7 @@
 #include "Game/Missions/Objectives/BaseObjective.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "Game/Missions/Room/RoomCollections.h"
+#include "Game/Presentation/VFXUtils.h"
 #include "Game/Presentation/Widgets/TargetWidgets.h"
 #include "State/Mission/MissionAnalytics.h"
 #include "State/Mission/MissionBossFight.h"
@@ -113,9 +114,7 @@ void MissionControls::BindEnduranceBar() {
 
   if (const Ref<UnderfootWidget>& ring = _hero->GetTargetWidgets().OwnUnderfootWidget) {
     bar->object().setParent(&ring->object(), Keep::Local);
-    bar->transform().setLocalPosition({});
-    bar->transform().setLocalRotation({});
-    bar->transform().setLocalScale({1, 1, 1});
+    VFXUtils::ResetTransform(bar->transform());
   }
 }
 

@@ -6,6 +6,7 @@
 #include "Data/Presentation/CharacterTemplate.h"
 #include "Data/Presentation/ClassTemplate.h"
 #include "Data/Rules/RequirementsUtils.h"
+#include "Data/Rules/SquadMissionUtils.h"
 #include "GameData/GameContent.h"
 #include "Utilities/Content/CompanionUtils.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
@@ -257,9 +258,8 @@ bool MissionSetupViewBase::AreSlotRequirementsSatisfied() const {
 }
 
 bool MissionSetupViewBase::DoesEitherSlotHaveRequirements(int slot1, int slot2) const {
-  return std::ranges::any_of(_baseParams.SlotRequirements, [&](const SlotRequirement& each) {
-    return each.slotId == slot1 + 1 || each.slotId == slot2 + 1;
-  });
+  return SquadMissionUtils::HasAnySlotRequirementforSlotId(_baseParams.SlotRequirements, slot1 + 1) ||
+         SquadMissionUtils::HasAnySlotRequirementforSlotId(_baseParams.SlotRequirements, slot2 + 1);
 }
 
 // ---- The list of companions

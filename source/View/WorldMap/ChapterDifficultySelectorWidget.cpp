@@ -102,8 +102,14 @@ void ChapterDifficultySelectorWidget::Initialize(const ChapterServices& services
     widget.object().setActive(false);
     _difficultyWidgets.emplace_back(&widget);
   }
+  _services.LocalizationProvider->OnLocalizationChanged.remove(this);
   _services.LocalizationProvider->OnLocalizationChanged.add(
       this, &ChapterDifficultySelectorWidget::RefreshLocalization);
+}
+
+void ChapterDifficultySelectorWidget::ClearWidgets() {
+  for (const Ref<ChapterDifficultyWidget>& widget : std::exchange(_difficultyWidgets, {}))
+    if (widget) widget->object().destroy();
 }
 
 void ChapterDifficultySelectorWidget::DisplayChapterGroup(const ChapterGroup& chapterGroup,

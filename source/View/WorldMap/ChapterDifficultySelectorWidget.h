@@ -73,8 +73,9 @@ class ChapterDifficultySelectorWidget final : public Component, ChapterDifficult
  public:
   Event<const DataModels::Chapter&> OnDifficultyChanged;
 
-  void Initialize(const ChapterServices& services);  // Only the first call does anything.
+  void Initialize(const ChapterServices& services);  // Does nothing when it is initialised.
   bool IsInitialized() const { return !_difficultyWidgets.empty(); }
+  void ClearWidgets();  // It has to be initialised anew then.
 
   // The chapter is the difficulty to select; null: the one that the player has chosen last. Only the second of these
   // raises the event.
@@ -83,6 +84,9 @@ class ChapterDifficultySelectorWidget final : public Component, ChapterDifficult
   void SelectChapterGroup(const DataModels::ChapterGroup& chapterGroup,
                           const DataModels::Chapter* chapterOverride = nullptr);
   const DataModels::Chapter* GetSelectedDifficulty() const { return _selectedDifficulty; }
+
+ protected:
+  void onDestroyed() override { ClearWidgets(); }
 
  private:
   void RefreshLocalization();

@@ -80,10 +80,10 @@ TEST_F(WayBackTest, APlaceThatWasReachedByGoingBackIsRememberedAgain) {
     return state && reflect::nameOf(state->GetBackStateData().Type) == place.location &&
            state->GetBackStateData().Focus == place.focus;
   };
-  for (const GoToData& place : std::initializer_list<GoToData>{
-           {"StandardMissionSetup", "Mission_Harbour_01"}, {"Challenges", "DailyObjectives"}}) {
+  for (const GoToData& place : std::initializer_list<GoToData>{{"StandardMissionSetup", "Mission_Harbour_01"},
+                                                               {"Challenges", "DailyObjectives"}}) {
     services().goToController->GoToLocation(place);
-    ASSERT_TRUE(waitUntil([&] { return isAt(place); })) << place.location;
+    ASSERT_TRUE(waitUntil([&] { return isAt(place); })) << place.location.view();
     for (const char* menu : {"Inbox", "News"}) {
       services().goToController->GoToLocation({menu});
       ASSERT_TRUE(waitUntil([&] { return isAt({menu}); })) << menu;

@@ -55,6 +55,16 @@ TEST_F(WorldMapCenterViewTest, ALockedDifficultyTellsWhyForAMoment) {
   EXPECT_EQ(takeHeard(), Words{});
 }
 
+TEST_F(WorldMapCenterViewTest, TheDifficultiesCanBeMadeAnew) {
+  map.GetDifficultySelectorWidget()->ClearWidgets();
+  frames(1);
+  EXPECT_FALSE(canPress("difficulties_Medium"));
+  const ChapterGroup& harbour = session.GetContent().ChapterGroups.at("Group_Harbour");
+  map.PopulateChapters(harbour.chapters.front(), harbour);
+  press("difficulties_Medium");
+  EXPECT_EQ(takeHeard(), Words{"Group_Harbour Medium"});
+}
+
 TEST_F(WorldMapCenterViewTest, TheBackKeyClosesTheListFirst) {
   ToggleList();
   pressBack();

@@ -134,9 +134,10 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   void HandleScriptedSequenceDeactivated();
 
   // ---- The clips in the animator's slots
+  // The first in both stances.
   const AnimationClipInfo* SetRandomAnimationClips(
       AnimationClipType type, AnimationClipSelector selector = AnimationClipSelector::Default,
-      AnimationClipPhase phase = AnimationClipPhase::None);  // In both stances.
+      AnimationClipPhase phase = AnimationClipPhase::None);
   const AnimationClipInfo* SetRandomAnimationClip(
       AnimationClipType type, CharacterStance stance,
       AnimationClipSelector selector = AnimationClipSelector::Default,

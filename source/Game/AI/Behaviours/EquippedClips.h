@@ -19,8 +19,8 @@ class EquippedClips {
   const AnimationClipInfo* Get(CharacterStance stance, AnimationClipType type) const {
     return At(stance, type).Info;
   }
-  void Equip(CharacterStance stance, AnimationClipType type,
-             const AnimationClipInfo* info);  // Null empties the slot.
+  // Null empties the slot.
+  void Equip(CharacterStance stance, AnimationClipType type, const AnimationClipInfo* info);
   // The animator plays the clip, but the slot still counts as empty.
   void Substitute(CharacterStance stance, AnimationClipType type, const AnimationClipInfo* info);
 

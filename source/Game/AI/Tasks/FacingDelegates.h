@@ -32,8 +32,8 @@ struct SideStepDelegateFields {
   // A way that lies between these two angles from the target counts as sideways.
   float _minSideStepDegreeAngle = 80;
   float _maxSideStepDegreeAngle = 100;
-  float _maxRotationForFacingDegreeAngle =
-      20;  // A character that looks farther away from the target doesn't turn back.
+  // A character that looks farther away from the target doesn't turn back.
+  float _maxRotationForFacingDegreeAngle = 20;
 };
 
 // Keeps facing the target while it steps sideways, and otherwise faces its way.

@@ -10,8 +10,8 @@ class CharacterBase;
 // Angles are degrees. The turning speeds count per tick, not per second.
 struct RotateTowardsFields {
   SharedFloat DegreesOffset;  // Added to the facing, about the vertical axis.
-  SharedFloat
-      SharedMaxLookAtRotationDelta;  // When it is above 0 it takes the place of _maxLookAtRotationDelta.
+  // When it is above 0 it takes the place of _maxLookAtRotationDelta.
+  SharedFloat SharedMaxLookAtRotationDelta;
   Ref<RotateTowardsDelegateBase> _facingDelegate;  // Without one it faces the target.
   float _rotationEpsilon = 0.5f;                   // It succeeds once it is closer than this.
   float _maxLookAtRotationDelta = 1;

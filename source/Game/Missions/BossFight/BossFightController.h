@@ -64,8 +64,8 @@ class BossFightController : public BridgedComponent, BossFightControllerFields {
   }
   const BossFightPointsData* TryGetPointsData(std::int32_t loopCount) const;
   std::optional<std::int32_t> GetLoopDuration(std::int32_t loopCount) const;  // Seconds.
-  BossFightArea* GetClosestArea(
-      Vec2 xzPosition) const;  // The first of equally close ones; null without areas.
+  // The first of equally close ones; null without areas.
+  BossFightArea* GetClosestArea(Vec2 xzPosition) const;
 
  protected:
   void validate() override;

@@ -13,9 +13,7 @@ struct EncounterCollectionController : BridgedComponentCollectionController<Enco
 struct EncounterMonitorCollectionController : BridgedComponentCollectionController<EncounterMonitor> {
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
   // Null in a room without one, whose encounters then never begin.
-  EncounterMonitor* GetEncounterMonitor() const {
-    return GetItems().empty() ? nullptr : GetItems().front().get();
-  }
+  EncounterMonitor* GetEncounterMonitor() const { return TryGetFirst(); }
 };
 
 }  // namespace Tessarin

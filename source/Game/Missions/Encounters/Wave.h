@@ -24,8 +24,8 @@ struct WaveFields {
   List<Ref<WaveSpawn>> _spawns;
   WaveTriggerCondition _triggerCondition = WaveTriggerCondition::None;
   float _startTimeDelay = 0;  // Seconds. It is counted down in place, and a reset doesn't restore it.
-  WaveList
-      _wavesToComplete;  // A wave that waits for this list never starts when the list names no other wave.
+  // A wave that waits for this list never starts when the list names no other wave.
+  WaveList _wavesToComplete;
   List<Ref<InteractiveObjectSpawner>> _objectsToSpawnOnStart;
   List<Ref<TriggerableObject>> _objectsToTriggerOnStart;
   bool _aggroAllMobsWhenFirstEngaged = false;  // Its first fight alerts the whole encounter.

@@ -55,8 +55,8 @@ struct WaveSpawnFields {
   float _maxSpawnDistance = 14;  // Along the path from the hero.
   OffscreenBufferRatios _offscreenBufferRatios = OffscreenBufferRatios::All(_kDefaultOffscreenBufferRatio);
   float _outsideScreenSpawnMaxOffsetDistance = 10;  // Along the border.
-  List<SpawnWeight<List<OutsideScreenSpawnMode>>>
-      _outsideScreenSpawnModes;  // An entry's sides are tried in order.
+  // An entry's sides are tried in order.
+  List<SpawnWeight<List<OutsideScreenSpawnMode>>> _outsideScreenSpawnModes;
 
   SpawnWeightBase _spawnInHideoutsWeight{.Weight = 0};
   Ref<SpawnPoint> _spawnPoint;  // Counts as one more entry of _spawnPoints, with weight 1.
@@ -95,9 +95,8 @@ class WaveSpawn : public TagFilteringObject<MobTemplate>, WaveSpawnFields {
                                           const Map<MaskTuple>& encounterTagsDict,
                                           std::int32_t currentPointsBudget,
                                           bool ignorePlayerProgressionLevel);
-  const MobTemplate* SelectTemplateByTags(Random&) override {
-    return nullptr;
-  }  // It can't choose without a budget.
+  // It can't choose without a budget.
+  const MobTemplate* SelectTemplateByTags(Random&) override { return nullptr; }
   // The first of those with the lowest cost.
   static const MobTemplate* GetCheapestMob(std::span<const MobTemplate* const> contenders,
                                            const GameContent& content);

@@ -7,8 +7,8 @@ namespace Tessarin {
 // Puts health packs on the crate spawners of a boss fight's areas, anew for each loop.
 class BossFightHealthPacksController {
  public:
-  static constexpr std::string_view kRewardType =
-      "Crate_HealSelf";  // The id of the reward and of its template.
+  // The id of the reward and of its template.
+  static constexpr std::string_view kRewardType = "Crate_HealSelf";
 
   BossFightHealthPacksController(Ref<const InteractiveObject> healthPackPrefab,
                                  Ref<const CrateSpawnerCollectionController> crateCollectionController)

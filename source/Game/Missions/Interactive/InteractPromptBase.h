@@ -48,8 +48,8 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
 
   bool IsInteractable() const;  // Whether the button takes a touch at all.
   void SetIsInteractable(bool isInteractable);
-  void SetAreConditionsMetForInteraction(
-      bool areConditionsMetForInteraction);  // Without them a touch is refused.
+  // Without them a touch is refused.
+  void SetAreConditionsMetForInteraction(bool areConditionsMetForInteraction);
 
   // The listeners hear of the touches that were not refused.
   void AddListener(const Tracked* owner, std::function<void()> action) {

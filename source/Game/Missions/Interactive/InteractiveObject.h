@@ -55,8 +55,8 @@ class InteractiveObject : public TriggerableObject,
                           public IPrepareForBuild,
                           protected InteractiveObjectFields {
  public:
-  Event<InteractiveObjectState*, InteractiveObjectState*>
-      OnStateChanged;                  // The old and the new; either may be null.
+  // The old and the new; either may be null.
+  Event<InteractiveObjectState*, InteractiveObjectState*> OnStateChanged;
   std::optional<std::int32_t> WaveId;  // Of the wave that has dropped it.
 
   // Binds it to the mission. The crate rewards are the contents of a reward that is a collection.

@@ -17,8 +17,8 @@ struct RewardPrefab {
 struct InteractiveObjectSpawnerFields {
   float _dropRadius = 2;
   RoomEventCondition _spawnCondition = RoomEventCondition::RoomEnter;  // RoomEnter shows its objects at once.
-  RoomEventCondition _triggerCondition =
-      RoomEventCondition::RoomEnter;  // Which of the mission's rewards it may get.
+  // Which of the mission's rewards it may get.
+  RoomEventCondition _triggerCondition = RoomEventCondition::RoomEnter;
 };
 
 // A place that holds rewards, as interactive objects that stay switched off until it spawns or drops them. Those

@@ -11,8 +11,8 @@ class InteractiveObjectState : public Tracked {
   // The object owns both the state and the fields.
   InteractiveObjectState(InteractiveObject& interactiveObject, const InteractiveObjectStateFields& fields);
 
-  Event<InteractiveObjectStateTransition&>
-      OnTransitionTriggered;  // Only between EnterState() and ExitState().
+  // Only between EnterState() and ExitState().
+  Event<InteractiveObjectStateTransition&> OnTransitionTriggered;
 
   const Text& GetName() const { return _fields._name; }
   InteractiveObject& GetInteractiveObject() const { return _interactiveObject; }

@@ -18,8 +18,8 @@ class IObjective {
   Event<Timer&> OnTimerStarted;
   Event<const DataModels::Objective&, bool> OnCompleted;  // True for a success.
   Event<IObjective&> OnDestroyed;
-  Event<const DataModels::Objective&, bool>
-      OnIsTrackingChanged;  // False: the hero needn't be pointed to it any more.
+  // False: the hero needn't be pointed to it any more.
+  Event<const DataModels::Objective&, bool> OnIsTrackingChanged;
 
   virtual const DataModels::Objective* GetMissionObjective() const = 0;  // Null before Initialize.
   virtual AudioProximityTrigger* GetAudioTransitionZone() const = 0;

@@ -97,8 +97,8 @@ class ObjectivesController final : public Service, public IDisposable {
 
   Ref<Aldoran::Vantor::Time::VantorTime> _vantorTime;
   std::shared_ptr<AssetLoaderController> _assetLoaderController;
-  std::shared_ptr<ILoadingContext>
-      _assetLoadingContext;  // Null before InitializeObjectives and after Dispose.
+  // Null before InitializeObjectives and after Dispose.
+  std::shared_ptr<ILoadingContext> _assetLoadingContext;
   Ref<IObjectiveDisplay> _gameView;
   Ref<RewardController> _rewardController;
   List<ObjectiveRewardsInfo> _objectiveRewards;

@@ -26,9 +26,8 @@ struct GenericCollectionController : BridgedComponentCollectionController<T> {
   using BridgedComponentCollectionController<T>::BridgedComponentCollectionController;
 
  protected:
-  T* TryGetFirst() const { return this->GetItems().empty() ? nullptr : this->GetItems().front().get(); }
   T& GetFirst(const std::string& what) const {
-    if (T* first = TryGetFirst()) return *first;
+    if (T* first = this->TryGetFirst()) return *first;
     throw NotFoundError("the room has no " + what);
   }
 };

@@ -20,8 +20,8 @@ class SetPieceSpawnZone : public TagFilteringObject<SetPieceTemplate>, SetPieceS
   const Ref<Encounter>& GetEncounter() const { return _encounter; }  // None when its set piece has none.
 
   // The layout calls these three in this order.
-  void SetMissionTags(
-      const List<Tag>& missionTags);  // For the tag sets that they name, they replace its own masks.
+  // For the tag sets that they name, they replace its own masks.
+  void SetMissionTags(const List<Tag>& missionTags);
   const SetPieceTemplate* SelectTemplateByTags(Random& random) override;
   void Initialize(Encounter* encounter);
 

@@ -54,8 +54,8 @@ class CameraScreenFX : public Component, CameraScreenFXFields {
   void PlayHitFX();
 
   void UpdateHealthRatio(float heroHealthRatio, bool isHeroInvincible);
-  void
-  ReapplyCurrentHealthRatio();  // After something else has set the saturation. Nothing before the first update.
+  // After something else has set the saturation. Before the first update it does nothing.
+  void ReapplyCurrentHealthRatio();
   bool IsInLowHealthWarning() const { return _isInLowHealthWarning; }
   void SetIsInLowHealthWarning(bool isInLowHealthWarning);  // A change plays its sound.
 

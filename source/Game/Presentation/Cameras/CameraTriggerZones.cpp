@@ -3,7 +3,7 @@
 #include "Game/Missions/Interactive/TriggerZone.h"
 #include "Game/Presentation/Cameras/CamerasManager.h"
 #include "Game/Presentation/Cameras/VirtualCamera.h"
-#include "engine/scene/SceneObject.h"
+#include "Utilities/Scene/GameObjectExtensions.h"
 
 template struct reflect::Class<Tessarin::CameraTriggerZones, engine::Component,
                                Tessarin::CameraTriggerZonesFields>;
@@ -21,7 +21,7 @@ void CameraTriggerZone::Disable() {
 }
 
 void CameraTriggerZone::HandleTriggerZoneEntered(Collider& collider) {
-  if (!_camerasManager || !(_fields._triggerers & ShiftedLayerIds::Of(collider.object().layer()))) return;
+  if (!_camerasManager || !GameObjectExtensions::IsPartOf(collider.object(), _fields._triggerers)) return;
   _camerasManager->SetActiveCamera(_fields._isTriggeringDefaultCamera
                                        ? _camerasManager->GetDefaultVirtualCamera()
                                        : _fields._virtualCamera);

@@ -1,8 +1,8 @@
 #include "Game/Presentation/Cameras/FollowMainCameraBehaviour.h"
 
 #include "TechnicalArt/TransformChangeNotifier.h"
+#include "Utilities/Scene/GameObjectExtensions.h"
 #include "engine/camera/Camera.h"
-#include "engine/scene/SceneObject.h"
 
 template struct reflect::Class<Tessarin::FollowMainCameraBehaviour, engine::Component>;
 
@@ -13,10 +13,8 @@ void FollowMainCameraBehaviour::onUpdate() {
   if (_mainCamera) return;
   _mainCamera = Camera::main();
   if (!_mainCamera) return;
-  SceneObject& cameraObject = _mainCamera->object();
-  auto* notifier = cameraObject.find<TransformChangeNotifier>();
-  if (!notifier) notifier = &cameraObject.add<TransformChangeNotifier>();
-  notifier->OnTransformChanged.add(this, &FollowMainCameraBehaviour::HandleTransformChanged);
+  GameObjectExtensions::GetOrAddComponent<TransformChangeNotifier>(_mainCamera->object())
+      .OnTransformChanged.add(this, &FollowMainCameraBehaviour::HandleTransformChanged);
 }
 
 void FollowMainCameraBehaviour::HandleTransformChanged(Transform& camera) {

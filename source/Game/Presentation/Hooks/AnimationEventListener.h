@@ -9,8 +9,8 @@ class VFXPlayer;
 
 struct AnimationEventListenerFields {
   Ref<VFXPlayer> _vfxPlayer;
-  CharacterType
-      _characterType{};  // Left out, an effect for a joint takes the first list that its tags allow.
+  // Left out, an effect for a joint takes the first list that its tags allow.
+  CharacterType _characterType{};
   Text _characterId;
 };
 
@@ -23,9 +23,9 @@ class AnimationEventListener : public Component, AnimationEventListenerFields {
 
   void SetVFXPlayer(Ref<VFXPlayer> player) { _vfxPlayer = std::move(player); }
 
-  void PlayFXData(
-      const Ref<Asset>& objectReferenceParameter);  // Nothing without a player, or an FXEventData.
-  void IgnoreEvent() {}                             // Events without an effect need a receiver too.
+  // Nothing without a player, or an FXEventData.
+  void PlayFXData(const Ref<Asset>& objectReferenceParameter);
+  void IgnoreEvent() {}  // Events without an effect need a receiver too.
 };
 
 }  // namespace Tessarin

@@ -2,6 +2,7 @@
 
 #include "Data/Quality/ExtendedQualitySettings.h"
 #include "Data/Quality/TessarinQualitySettingsManager.h"
+#include "Utilities/Scene/GameObjectExtensions.h"
 #include "engine/rendering/Renderer.h"
 
 template struct reflect::Class<Tessarin::ObjectEnabler, Tessarin::RoomContextOperator,
@@ -13,17 +14,10 @@ template struct reflect::Class<Tessarin::OverdrawOperator, Tessarin::BridgedComp
                                Tessarin::OverdrawOperatorFields>;
 
 namespace Tessarin {
-namespace {
-
-void SetAllActive(const List<Ref<SceneObject>>& objects, bool isActive) {
-  for (const Ref<SceneObject>& each : objects)
-    if (each) each->setActive(isActive);
-}
-
-}  // namespace
 
 void ObjectEnabler::ValidateRoomObject(const WeatherScenario* scenario, WeatherScenarioContainer*) {
-  if (!_targetObjects.empty()) SetAllActive(_targetObjects, AreConditionsRespected(scenario));
+  if (!_targetObjects.empty())
+    GameObjectExtensions::SetAllActive(_targetObjects, AreConditionsRespected(scenario));
 }
 
 void ObjectDisabler::ValidateRoomObject(const WeatherScenario* scenario, WeatherScenarioContainer*) {
@@ -39,8 +33,8 @@ void OverdrawOperator::ValidateOverdraw() {
   const ExtendedQualitySettings* quality =
       TessarinQualitySettingsManager::Instance().GetExtendedQualitySettings();
   const bool isSupported = !quality || quality->SupportRenderOverdraw();
-  SetAllActive(_disableOnOverdrawReduction, isSupported);
-  SetAllActive(_enableOnOverdrawReduction, !isSupported);
+  GameObjectExtensions::SetAllActive(_disableOnOverdrawReduction, isSupported);
+  GameObjectExtensions::SetAllActive(_enableOnOverdrawReduction, !isSupported);
 }
 
 }  // namespace Tessarin

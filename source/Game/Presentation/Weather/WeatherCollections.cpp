@@ -3,7 +3,7 @@
 namespace Tessarin {
 
 Ref<WeatherScenarioContainer> WeatherScenarioContainerCollectionController::GetScenarioContainer() const {
-  return GetItems().empty() ? nullptr : GetItems()[0];
+  return TryGetFirst();
 }
 
 int RoomContextOperatorCollectionController::GetWindMaterialOperators(

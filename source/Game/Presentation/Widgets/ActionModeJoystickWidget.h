@@ -7,8 +7,8 @@ namespace Tessarin {
 class ActionModeInputProcessor;
 
 struct ActionModeJoystickWidgetFields {
-  Ref<ActionModeInputProcessor>
-      InputProcessor;  // Set it while the widget is switched off. Without one it rests.
+  // Set it while the widget is switched off. Without one it rests.
+  Ref<ActionModeInputProcessor> InputProcessor;
   bool _isMonitoringLeftSideInputs = false;
   Ref<SceneObject> _inactiveVisuals;  // The resting stick.
   Ref<SceneObject> _activeVisuals;    // The stick under the finger.
@@ -20,8 +20,8 @@ struct ActionModeJoystickWidgetFields {
 // the stick under the finger; keys and a game pad move the knob of a stick that stays where it rests.
 class ActionModeJoystickWidget : public Component, public ActionModeJoystickWidgetFields {
  public:
-  Vec2 GetOffsetDueToAnchor()
-      const;  // Pixels from a point of the screen to the same point counted from its corner.
+  // Pixels from a point of the screen to the same point counted from its corner.
+  Vec2 GetOffsetDueToAnchor() const;
 
   void HandleMoveStarted(const InputInfo& info);
   void HandleMoveUpdated(const InputInfo& info);

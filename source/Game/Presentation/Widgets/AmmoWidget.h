@@ -18,8 +18,8 @@ struct AmmoWidgetFields {
   Ref<ProgressBarWidget> _reloadWidget;
   Ref<SceneObject> _missFire;  // May be none.
   Ref<Picture> _burstCountImage;
-  std::int32_t _minAmmoToShowAmmoCount =
-      0;  // A clip of this many shots shows their number instead of its bursts.
+  // A clip of this many shots shows their number instead of its bursts.
+  std::int32_t _minAmmoToShowAmmoCount = 0;
   Ref<SceneObject> _ammoCountContainer;
   Ref<Label> _ammoCountText;
 };

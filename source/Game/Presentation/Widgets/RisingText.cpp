@@ -1,5 +1,7 @@
 #include "Game/Presentation/Widgets/RisingText.h"
 
+#include "Game/Presentation/VFXUtils.h"
+
 template struct reflect::Class<Tessarin::RisingText, engine::Component, Tessarin::RisingTextFields>;
 
 namespace Tessarin {
@@ -24,9 +26,7 @@ void RisingText::ShowText(Text text, Color color, int fontSize) {
 }
 
 void RisingText::ResetVisual(Transform& visual) {
-  visual.setLocalPosition({});
-  visual.setLocalRotation({});
-  visual.setLocalScale({1, 1, 1});
+  VFXUtils::ResetTransform(visual);
   KillTweens();
 }
 

@@ -23,8 +23,8 @@ class RisingText : public Component, protected RisingTextFields {
  protected:
   void onDestroyed() override { KillTweens(); }
 
-  void Reset(Ref<Transform> anchor,
-             Ref<const ILocalizationProvider> localizationProvider);  // To an empty text.
+  // To an empty text.
+  void Reset(Ref<Transform> anchor, Ref<const ILocalizationProvider> localizationProvider);
   void ShowText(Text text, Color color, int fontSize);  // The opacity stays, because it is being faded.
 
   template <class Configuration>

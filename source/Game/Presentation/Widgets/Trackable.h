@@ -32,8 +32,8 @@ class Trackable : public BridgedComponent, protected TrackableFields {
   void SetObjectToTrack(Ref<SceneObject> objectToTrack);
   void SetIsTrackingObjectEnabled(bool isEnabled);
 
-  virtual void
-  DestroyTrackable();  // This component and that of the tracking object; both scene objects stay.
+  // This component and that of the tracking object; both scene objects stay.
+  virtual void DestroyTrackable();
 
  protected:
   Ref<ITrackingObject> _trackingObject;

@@ -1,6 +1,7 @@
 #include "Game/Presentation/Widgets/TrackingUnderfootWidget.h"
 
 #include "Game/Missions/Room/NavMeshArea.h"
+#include "Utilities/Scene/MathUtils.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/navigation/Navigation.h"
 
@@ -12,8 +13,6 @@ namespace {
 
 // The way leads through closed gates too, because the hero is to open them.
 constexpr std::uint32_t kGuidedAreas = NavMeshAreas::kReachable | NavMeshAreas::Of(NavMeshArea::Gate);
-
-Vec2 SeenFromAbove(Vec3 point) { return {point.x, point.z}; }
 
 float GetShortestTurn(float fromDegrees, float toDegrees) {
   const float turn = repeat(toDegrees - fromDegrees, 360);
@@ -33,7 +32,7 @@ void TrackingUnderfootWidget::SetObjectToFollow(Ref<SceneObject> objectToFollow)
 void TrackingUnderfootWidget::onUpdate() {
   float targetedAlpha = 0;
   if (TrackedTransform) {
-    const Vec2 straightWay = SeenFromAbove(TrackedTransform->position() - transform().position());
+    const Vec2 straightWay = MathUtils::XZ(TrackedTransform->position() - transform().position());
     if (_nextPathCalculationTime < Loop::gameTime()) ChooseHeading(straightWay);
     Turn();
     targetedAlpha = inverseLerp(_hiddenRemainingDistanceThreshold, _visibleRemainingDistanceThreshold,
@@ -61,11 +60,11 @@ std::optional<Vec2> TrackingUnderfootWidget::FindDirectionAlongPath() {
   for (std::size_t corner = 1; corner < corners.size() && corner <= _weightOfCornersToEvaluate.size();
        ++corner) {
     const auto weight = static_cast<float>(_weightOfCornersToEvaluate[corner - 1]);
-    sum += SeenFromAbove(corners[corner]) * weight;
+    sum += MathUtils::XZ(corners[corner]) * weight;
     totalWeight += weight;
   }
   if (totalWeight == 0) return std::nullopt;
-  return sum / totalWeight - SeenFromAbove(corners.front());
+  return sum / totalWeight - MathUtils::XZ(corners.front());
 }
 
 void TrackingUnderfootWidget::Turn() {

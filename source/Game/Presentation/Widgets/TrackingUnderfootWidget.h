@@ -17,8 +17,8 @@ struct TrackingUnderfootWidgetFields {
   float _secondsToRotateTowardsNewDirection = 1;
   float _hiddenRemainingDistanceThreshold = 5;  // It fades between these two.
   float _visibleRemainingDistanceThreshold = 10;
-  List<std::int32_t> _weightOfCornersToEvaluate = {6, 8, 10, 6,
-                                                   4, 2, 1};  // Of the path's corners after its start.
+  // Of the path's corners after its start.
+  List<std::int32_t> _weightOfCornersToEvaluate = {6, 8, 10, 6, 4, 2, 1};
 };
 
 // A pointer at the hero's feet that shows the way to a far target. It turns about its own z axis, so its parent has to

@@ -11,8 +11,8 @@ struct WorldSpaceTransformFollowerFields {
 // Keeps its object at a point of the world that moves. Without an anchor the object stays where it is.
 class WorldSpaceTransformFollower : public Component, WorldSpaceTransformFollowerFields {
  public:
-  void SetAnchor(Ref<Transform> anchor,
-                 std::optional<Vec3> offset = {});  // Without an offset the old one stays.
+  // Without an offset the old one stays.
+  void SetAnchor(Ref<Transform> anchor, std::optional<Vec3> offset = {});
 
  protected:
   void onLateUpdate() override { Follow(); }  // Characters have moved by then.

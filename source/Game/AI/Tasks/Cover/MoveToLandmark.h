@@ -9,8 +9,8 @@ struct MoveToLandmarkFields {
   static constexpr float _kDefaultReachedDistance = 0.25f;
 
   float _reachedDistance = _kDefaultReachedDistance;
-  bool _followCoverArea =
-      false;  // For an area that moves, such as one behind a shield. The task then never succeeds.
+  // For an area that moves, such as one behind a shield. The task then never succeeds.
+  bool _followCoverArea = false;
 };
 
 // Walks to the area that a subclass has set before its start. It fails without one, and whenever the agent is at rest,

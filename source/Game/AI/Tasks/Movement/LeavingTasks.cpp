@@ -36,8 +36,9 @@ class LeaveScreen : public MovementTask, LeaveScreenFields {
     const float onwards = MathUtils::CartesianAngle(MathUtils::XZ(GetCharacter().LastSpawnPosition),
                                                     MathUtils::XZ(GetPosition()));
     const float ratio = GetCompanionRatios().GetOffscreenBufferRatioClosestToAngle(onwards);
-    for (float turn = 0; turn < 360; turn += _searchAngleIncrement) {
-      const Vec3 point = GetBorderPoint(onwards + turn, ratio);
+    const int steps = static_cast<int>(std::ceil(360 / _searchAngleIncrement));
+    for (int step = 0; step < steps; ++step) {
+      const Vec3 point = GetBorderPoint(onwards + static_cast<float>(step) * _searchAngleIncrement, ratio);
       if (GetAgent().findPath(point, _path) && _path.complete())
         _candidates.push_back({point, NavMeshUtils::GetPathSqrDistance(_path)});
     }
