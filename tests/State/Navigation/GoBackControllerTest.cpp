@@ -88,7 +88,7 @@ TEST_F(WayBackTest, APlaceThatWasReachedByGoingBackIsRememberedAgain) {
       services().goToController->GoToLocation({menu});
       ASSERT_TRUE(waitUntil([&] { return isAt({menu}); })) << menu;
       services().goBackController->GoBack();
-      EXPECT_TRUE(waitUntil([&] { return isAt(place); })) << place.location << " after " << menu;
+      EXPECT_TRUE(waitUntil([&] { return isAt(place); })) << place.location.view() << " after " << menu;
     }
   }
 }
