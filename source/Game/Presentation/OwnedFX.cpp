@@ -21,6 +21,12 @@ class OwnedFX::Group {
       if (object && CountEndedUses(*object) == endedUses) ReturnToPoolOrDestroy(*object);
   }
 
+  FXObjects GetObjects() const {
+    FXObjects objects;
+    for (const Effect& effect : _effects) objects.push_back(effect.Object);
+    return objects;
+  }
+
  private:
   struct Effect {
     Ref<SceneObject> Object;
@@ -36,16 +42,29 @@ class OwnedFX::Group {
   bool _isRemoved = false;
 };
 
-Task<> OwnedFX::PlayAsync(const FXData& fxData, CharacterBase& character) {
+const std::shared_ptr<OwnedFX::Group>& OwnedFX::GetGroup() {
   if (!_group) _group = std::make_shared<Group>();
-  return PlayInGroupAsync(_group, fxData, &character);
+  return _group;
 }
 
-Task<> OwnedFX::PlayInGroupAsync(std::shared_ptr<Group> group, FXData fxData, Ref<CharacterBase> character) {
+Task<> OwnedFX::PlayAsync(const FXData& fxData, CharacterBase& character) {
   const auto objects = std::make_shared<FXObjects>();
-  const OnExit handOver{[&] { group->Add(*objects); }};  // Also when a later part of the effect fails.
-  co_await FxHelper::TriggerFXAsync(std::move(fxData), character, objects);
+  return HandOverAsync(GetGroup(), objects, FxHelper::TriggerFXAsync(fxData, &character, objects));
 }
+
+Task<> OwnedFX::PlayAsync(const FXData& fxData, Transform& place) {
+  const auto objects = std::make_shared<FXObjects>();
+  return HandOverAsync(GetGroup(), objects,
+                       FxHelper::TriggerFXAsync(fxData, &place, place.position(), {}, objects));
+}
+
+Task<> OwnedFX::HandOverAsync(std::shared_ptr<Group> group, std::shared_ptr<FXObjects> objects,
+                              Task<> playing) {
+  const OnExit handOver{[&] { group->Add(*objects); }};  // Also when a later part of the effect fails.
+  co_await playing;
+}
+
+FXObjects OwnedFX::GetObjects() const { return _group ? _group->GetObjects() : FXObjects(); }
 
 void OwnedFX::Remove() {
   if (const auto group = std::exchange(_group, nullptr)) group->Remove();

@@ -163,6 +163,12 @@ Task<> PlayerLevelWidget::ShowLevelUpAsync(int previousLevel, int newLevel) {
   if (!_levelUpView) co_return;
   _levelUpView->OnCloseRequested.remove(this);
   _levelUpView->OnCloseRequested.add(this, &PlayerLevelWidget::HandleLevelUpViewClosed);
+  // Otherwise the back key would reach the screen below.
+  _levelUpView->OnBackRequested.remove(this);
+  _levelUpView->OnBackRequested.add(this, [this] {
+    HandleLevelUpViewClosed();
+    return true;
+  });
 }
 
 void PlayerLevelWidget::HandleLevelUpViewClosed() {
@@ -173,6 +179,7 @@ void PlayerLevelWidget::HandleLevelUpViewClosed() {
   });
   if (!_levelUpView) return;
   _levelUpView->OnCloseRequested.remove(this);
+  _levelUpView->OnBackRequested.remove(this);
   OnLevelUpViewClosed("sanctuary_upgrade", _levelUpRewards, _rewards);
   _with.UI->CloseView(_levelUpView.get());
 }

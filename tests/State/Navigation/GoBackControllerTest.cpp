@@ -78,7 +78,7 @@ TEST_F(WayBackTest, APlaceThatWasReachedByGoingBackIsRememberedAgain) {
     for (const auto& each : machine().GetStateStack())
       if (const auto* backable = dynamic_cast<const IBackableState*>(each.get())) state = backable;
     return state && reflect::nameOf(state->GetBackStateData().Type) == place.location &&
-           state->GetBackStateData().Focus == place.focus;
+           (isBlank(place.focus) || state->GetBackStateData().Focus == place.focus);
   };
   for (const GoToData& place : std::initializer_list<GoToData>{{"StandardMissionSetup", "Mission_Harbour_01"},
                                                                {"Challenges", "DailyObjectives"}}) {

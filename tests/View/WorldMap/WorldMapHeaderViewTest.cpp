@@ -127,7 +127,8 @@ TEST_F(WorldMapHeaderViewTest, NewLevelsShowTheirRewardsOnce) {
   std::size_t shown = 0;
   header->OnLevelUpViewClosed.add(header.get(), [&](const Text&, const List<Reward>& displayed,
                                                     const List<Reward>&) { shown += displayed.size(); });
-  levelUp->OnCloseRequested();
+  wait(1);
+  EXPECT_TRUE(levelUp->BackRequested(/*isFTUECurrentlyPlaying=*/false));
   EXPECT_GT(shown, 0);
   wait(3);
   EXPECT_FALSE(levelUp->IsOpen());

@@ -4,6 +4,7 @@
 #include "Data/Combat/EffectTagTemplate.h"
 #include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
 #include "Game/Combat/ActionModeAbilityData.h"
+#include "Game/Presentation/VFX.h"
 #include "engine/camera/Camera.h"
 #include "support/TreeTaskTest.h"
 
@@ -315,6 +316,13 @@ TEST_F(ConditionTasksTest, AnEffectEndsWithItsTaskAfterItsTimeOrByAnotherTask) {
   EXPECT_FALSE(isHeldOneGone());
   Abort();
   EXPECT_TRUE(SimulateUntil(isHeldOneGone, 0.1f));
+
+  const auto isEndedOneGone = play(R"(, "_destroyFXOnEnd": true)");
+  SceneObject& ended = *Variable<List<Ref<SceneObject>>>("Objects").front();
+  ended.find<VFX>()->RemoveVFX();
+  ended.setParent(&AddMob({3, 0, 0}).object(), Keep::Local);
+  Abort();
+  EXPECT_FALSE(isEndedOneGone()) << "its pool has lent it to somebody else";
 
   const auto isTimedOneGone = play(R"(, "_overrideFXDuration": true, "FXDuration": 0.5)");
   EXPECT_EQ(Finish(0.1f), Success);

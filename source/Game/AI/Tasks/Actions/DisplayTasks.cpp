@@ -1,8 +1,8 @@
 // Tasks that change only what is seen and heard.
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/Presentation/FxHelper.h"
+#include "Game/Presentation/OwnedFX.h"
 #include "Game/Presentation/VFXPlayer.h"
-#include "Utilities/Pooling/Poolable.h"
 #include "Utilities/Tasks/AsyncExtensions.h"
 
 namespace Tessarin {
@@ -22,13 +22,13 @@ class PlayFX : public ActionTask, PlayFXFields {
   void onStart() override { forget(SpawnAsync()); }
   TreeStatus onUpdate() override {
     if (!_fxEventData) return TreeStatus::Failure;
-    return !_areFXSpawned || _destroyFXOnEnd ? TreeStatus::Running : successIf(!_fxGameObjects->empty());
+    return !_areFXSpawned || _destroyFXOnEnd ? TreeStatus::Running : successIf(!_effect.GetObjects().empty());
   }
   void onEnd() override {
     if (!_destroyFXOnEnd) return;
     if (_fxEventData)
       FxHelper::TriggerSoundEvent(_fxEventData->SoundEventToPlayOnStateChange, &GetSoundEmitter());
-    if (!_fxGameObjects->empty()) RemoveObjects();
+    RemoveObjects();
   }
 
   SceneObject& GetHost() const { return Target.get() ? *Target.get() : object(); }
@@ -42,7 +42,7 @@ class PlayFX : public ActionTask, PlayFXFields {
     RemoveObjects();
     if (_fxEventData) co_await TriggerAsync();
     if (List<Ref<SceneObject>>* published = FXGameObjects.find())
-      for (const Ref<SceneObject>& each : *_fxGameObjects) published->push_back(each);
+      for (const Ref<SceneObject>& each : _effect.GetObjects()) published->push_back(each);
     _areFXSpawned = true;
 
     if (!_overrideFXDuration || !FXDuration.isBound()) co_return;
@@ -50,22 +50,19 @@ class PlayFX : public ActionTask, PlayFXFields {
     RemoveObjects();
   }
 
-  Task<> TriggerAsync() const {
+  Task<> TriggerAsync() {
     SceneObject& host = GetHost();
     if (auto* character = host.find<CharacterBase>())
-      return FxHelper::TriggerFXAsync(_fxEventData->Data, character, _fxGameObjects);
-    return FxHelper::TriggerFXAsync(_fxEventData->Data, &host.transform(), host.transform().position(), {},
-                                    _fxGameObjects);
+      return _effect.PlayAsync(_fxEventData->Data, *character);
+    return _effect.PlayAsync(_fxEventData->Data, host.transform());
   }
 
   void RemoveObjects() {
-    const FXObjects objects = std::exchange(*_fxGameObjects, {});
-    for (const Ref<SceneObject>& each : objects | std::views::reverse)
-      if (each) ReturnToPoolOrDestroy(*each);
+    _effect.Remove();
     FXGameObjects.set({});
   }
 
-  const std::shared_ptr<FXObjects> _fxGameObjects = std::make_shared<FXObjects>();
+  OwnedFX _effect;
   bool _areFXSpawned = false;
 };
 
