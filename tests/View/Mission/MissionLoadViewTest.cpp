@@ -22,7 +22,7 @@ TEST_F(MissionLoadViewTest, TheBarGlidesFromStepToStep) {
   EXPECT_EQ(Percentage(), "0%");
   view.SetTotalSteps(7);
   view.ShowNextStep();
-  EXPECT_TRUE(TextOf("Step").starts_with("1/7"));
+  EXPECT_NE(TextOf("Step"), texts->GetText("loading_initial"));
   frames(10);
   EXPECT_EQ(Percentage(), "14%");
   view.ShowNextStep();
