@@ -12,20 +12,18 @@
 #include "engine/frame/Loop.h"
 #include "engine/http/HttpRequest.h"
 #include "engine/maths/Random.h"
-#include "engine/services/AdvertNetwork.h"
 #include "engine/services/Attribution.h"
 #include "engine/services/Phone.h"
-#include "engine/services/PurchaseStore.h"
 #include "engine/text/Culture.h"
 #include "host/GameServer.h"
 #include "host/Installation.h"
 #include "host/Options.h"
 #include "host/Story.h"
 #include "host/Viewer.h"
+#include "player/PhoneDialogs.h"
 #include "player/RunningGame.h"
 #include "player/Screen.h"
 #include "player/ScriptedPlayer.h"
-#include "player/SignIn.h"
 
 namespace {
 
@@ -68,18 +66,10 @@ class RealTime {
   std::chrono::steady_clock::time_point last_ = std::chrono::steady_clock::now();
 };
 
-// A person sees what the phone's own services would show, and chooses how that ends.
-void showPhoneDialogs() {
-  phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
-  phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
-  phone<AdvertNetwork>().offerWallDialog = "ui/phone/OfferWallDialog.json";
-  player::letPersonSignIn();
-}
-
 // False when the game doesn't get as far as it can be played.
 bool play(const Options& options, Viewer& viewer) {
   const Player who = options.player.value_or(viewer.hasWindow() ? Player::Person : Player::Auto);
-  if (who == Player::Person) showPhoneDialogs();
+  if (who == Player::Person) player::showPhoneDialogs();
   Story story;
   RealTime realTime;
   player::ScriptedPlayer player;

@@ -4,29 +4,39 @@
 
 namespace player {
 
-// Plays in place of a child that was given the phone: it touches whatever is on the screen, swipes, presses the back key,
-// and puts the phone away, for a moment or for a day. No order of that may lead into a dead end.
+// Plays in place of a child that was given the phone: it touches whatever is on the screen, swipes, types, presses the back
+// key, follows links, and puts the phone away, for a moment or for days. It is curious: what it hasn't pressed often is
+// pressed sooner. No order of that may lead into a dead end.
 class RestlessPlayer {
  public:
   explicit RestlessPlayer(int seed) : random_(seed) {}
 
-  void act();   // before each frame
-  void lift();  // when it is done
+  void act();   // Before each frame.
+  void lift();  // When it is done.
 
   engine::Event<const std::string&> onPress;  // with what it has done
 
+  // Those that lead into the game, from its messages or a friend's chat.
+  std::vector<std::string> links;
+
  private:
   void begin();
+  engine::Vec2 choose(const std::vector<engine::Vec2>& buttons);
   void touch(engine::Vec2 point);
   void swipe();
+  void type();
   void putAway();
+  void takeUpAgain();
+  void followLink();
   engine::Vec2 anywhere();
 
   engine::Random random_;
-  double next_ = 0;  // seconds of real time
+  std::map<std::string, int> timesPressed_;  // By the names of a button and of what it stands in.
+  double rest_ = 0;                          // Seconds until it does something again.
   engine::Vec2 from_, to_;
   int framesLeft_ = 0;  // of the touch under way
   int framesOfTouch_ = 1;
+  double secondsAway_ = 0;  // of the phone, until the next frame
 };
 
 }  // namespace player

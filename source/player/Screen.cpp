@@ -1,6 +1,7 @@
 #include "player/Screen.h"
 
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/Rectangle.h"
@@ -25,6 +26,10 @@ static bool isPartOf(const SceneObject& object, const SceneObject& whole) {
   return false;
 }
 
+static bool isOnScreen(Vec2 point) {
+  return Rect{0, 0, Canvas::pixelSize().x, Canvas::pixelSize().y}.contains(point);
+}
+
 std::vector<std::string> Screen::texts() { return shownTexts(Scenes::findAll<Label>()); }
 
 std::vector<std::string> Screen::textsOf(const SceneObject& object) {
@@ -40,7 +45,7 @@ std::optional<Vec2> Screen::findButton(std::string_view label) {
     if (!button || !rectangle || !each->shown() || each->visibleText() != label) continue;
     const Vec2 point = rectangle->screenRect().center();
     const auto hits = Pointers::hitTest(point);
-    if (!hits.empty() && hits.front()->findAbove<Button>() == button) return point;
+    if (isOnScreen(point) && !hits.empty() && hits.front()->findAbove<Button>() == button) return point;
   }
   return std::nullopt;
 }
@@ -60,7 +65,7 @@ std::optional<Vec2> Screen::findTouchPoint(const SceneObject& widget) {
   const Vec2 point = rectangle->screenRect().center();
   const auto hits = Pointers::hitTest(point);
   const bool isOnTop = !hits.empty() && isPartOf(*hits.front(), widget);
-  return isOnTop ? std::optional(point) : std::nullopt;
+  return isOnTop && isOnScreen(point) ? std::optional(point) : std::nullopt;
 }
 
 std::string Screen::wording(std::string_view key) {

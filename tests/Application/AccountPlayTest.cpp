@@ -17,7 +17,6 @@
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "backend/game/Player.h"
-#include "engine/reflection/Records.h"
 #include "support/GameTest.h"
 
 namespace Tessarin {
@@ -110,28 +109,9 @@ class AccountPlayTest : public GameTest {
     }
   }
 
-  // All that the rules can ask of a player, as texts that can be compared.
-  static std::map<std::string, std::string> describe(const IPlayerState& player) {
-    std::map<std::string, std::string> facts{{"profile", reflect::toJson(player.GetProfile())}};
-    for (const auto& [id, character] : player.GetOwnedCharacters()) facts[id] = reflect::toJson(character);
-    for (const Currency& currency : services().gameDefinitionDataController->GetCurrencies())
-      if (currency.refill.periodInSec == 0)
-        facts[currency.id] = std::to_string(player.GetSynchedBalance(currency.id).value_or(-1));
-    for (const auto& [id, group] : content().ChapterGroups)
-      for (const Chapter& chapter : group.chapters)
-        for (const Mission& mission : chapter.missions)
-          if (const MissionHistory* history = player.GetMissionHistory(mission.identifier))
-            facts[mission.identifier] = reflect::toJson(*history);
-    return facts;
-  }
-
   void expectTheMirrorToEqualTheBackend() {
+    expectWhatTheBackendKnows();
     backend.withPlayer(userId(), [this](backend::game::Player& account) {
-      EXPECT_EQ(describe(userData()), describe(account));
-      // Stamina refills on both sides, and the two clocks may differ by a moment.
-      EXPECT_NEAR(UserDataUtils::GetForeseenBalance(userData().GetWallet(), "Stamina"),
-                  account.GetSynchedBalance("Stamina").value(), 1);
-
       int levelsGained = 0, missionsWon = 0;
       for (const auto& [id, character] : account.GetOwnedCharacters())
         levelsGained += character.data.level - 1;

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "State/Tutorial/FTUEController.h"
@@ -10,12 +9,10 @@
 #include "View/Popups/PopupController.h"
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
 #include "View/WorldMap/WorldMapCenterView.h"
-#include "backend/game/Player.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/input/Input.h"
-#include "engine/reflection/Records.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
 
@@ -147,27 +144,6 @@ PersonAtPlay::Result PersonAtPlay::comeBackLater(double hours) {
 
 std::int32_t PersonAtPlay::balance(std::string_view currency) {
   return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currency);
-}
-
-void PersonAtPlay::expectWhatTheBackendKnows() {
-  const UserDataController& mirror = *services().userDataController;
-  backend.withPlayer(userId(), [&](backend::game::Player& player) {
-    for (const Currency& currency : services().gameDefinitionDataController->GetCurrencies())
-      if (const auto known = player.GetSynchedBalance(currency.id))
-        EXPECT_EQ(balance(currency.id), *known) << currency.id.view();
-    EXPECT_EQ(reflect::toJson(mirror.GetProfile()), reflect::toJson(player.GetProfile()));
-    EXPECT_EQ(mirror.GetOwnedCharacters().size(), player.record.characters.size());
-    for (const auto& [id, character] : player.record.characters) {
-      const CharacterSplinteredState* mirrored = mirror.GetOwnedCharacters().find(id);
-      ASSERT_TRUE(mirrored) << id.view();
-      EXPECT_EQ(reflect::toJson(mirrored->data), reflect::toJson(character.data));
-    }
-    for (const auto& [id, history] : player.record.histories) {
-      const MissionHistory *mirrored = mirror.GetMissionHistory(id), *known = player.GetMissionHistory(id);
-      EXPECT_EQ(mirrored ? reflect::toJson(*mirrored) : "", known ? reflect::toJson(*known) : "")
-          << id.view();
-    }
-  });
 }
 
 void PersonAtPlay::tell(const std::string& what) const {

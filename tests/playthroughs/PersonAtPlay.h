@@ -34,9 +34,6 @@ class PersonAtPlay : public GameTest {
   // What he may spend.
   static std::int32_t balance(std::string_view currency);
 
-  // The player's balances, characters and progress are what the backend has written down.
-  void expectWhatTheBackendKnows();
-
   // A line in the test's output, so that a failure can be understood from it. It begins with the minutes he has played.
   void tell(const std::string& what) const;
 

@@ -3,16 +3,24 @@
 #include <fmt/format.h>
 
 #include "Core/VantorGameDefinitionDataController.h"
-#include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
+#include "State/Mission/PlayingMissionState.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Tutorial/UISpotlightController.h"
-#include "backend/game/Player.h"
+#include "backend/game/Characters.h"
+#include "backend/game/Inbox.h"
+#include "backend/game/Levels.h"
+#include "backend/game/Missions.h"
 #include "engine/canvas/Pointers.h"
+#include "engine/device/Clock.h"
+#include "engine/http/HttpRequest.h"
 #include "engine/input/Input.h"
 #include "engine/reflection/Enumeration.h"
 #include "engine/scene/Scenes.h"
+#include "engine/services/Phone.h"
+#include "engine/services/PurchaseStore.h"
 #include "framework/UI/View.h"
+#include "player/PhoneDialogs.h"
 #include "player/Screen.h"
 #include "support/GameTest.h"
 #include "support/Pictures.h"
@@ -28,39 +36,165 @@ int readNumber(const char* variable, int usual) {
   return text ? std::atoi(text) : usual;
 }
 
-// A child has got hold of the phone and presses whatever is on the screen. Afterwards its owner finds his way back to the
-// map, and at the next launch the device knows exactly what the backend knows. Every other phone has a bad network.
+// A child has got hold of the phone and presses whatever is on the screen. Now and then the game restarts its session, or
+// the battery dies. Afterwards the phone's owner finds his way back to the map, and at the next launch the device knows
+// exactly what the backend knows.
+//
+// What kind of account it is, the date and the network follow from the seed. STORY=1 tells all that happens.
 class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<int> {
  protected:
+  RestlessPlayerTest() : GameTest({.seed = GetParam()}) {}
+
   void SetUp() override {
+    child_.onPress.add(this, [this](const std::string& what) { note("The child presses " + what); });
     Random::global() = Random(GetParam());
     skipsTheTutorialMission = GetParam() % 5 != 0;
+    chooseDate();
     launch();
+    player::showPhoneDialogs();
+    if (GetParam() % 10 == 5) return;  // The child opens the game for the first time.
     ASSERT_TRUE(playToTheEnd(600));
-    // Enough to buy, raise and open something of everything.
-    backend.give(userId(), {{"currency", 20'000, "SC"},
-                            {"currency", 500, "HC"},
-                            {"currency", 20, "GachaKey"},
-                            {"currency", 5'000, "HandlerXP"},
-                            {"currency", 5'000, "DinoXP"}});
+    findLinks();
+    if (GetParam() % 4 != 1) makeRich();
+    if (GetParam() % 4 >= 2) bringFurther();
     relaunch();
     ASSERT_TRUE(playToTheEnd(600));
+    player::showPhoneDialogs();
+  }
+
+  void TearDown() override {
+    if (readNumber("STORY", 0)) tell(log.lines.size());
+  }
+
+  void tell(std::size_t lastLines) const {
+    for (const auto& line :
+         log.lines | std::views::drop(log.lines.size() - std::min(lastLines, log.lines.size())))
+      fmt::print("{}\n", line.text);
+  }
+
+  // Other events are open in each week.
+  void chooseDate() {
+    const DateTime start = DateTime::utc(2030, 1, 1).addDays(GetParam() + random_.fraction());
+    backend.advanceClock(start - Clock::utcNow());
+    Clock::simulate({start, Clock::sinceBoot(), Clock::bootSession()});
+  }
+
+  // Enough to buy, raise and open something of everything, and letters with more.
+  void makeRich() {
+    List<Models::Reward> gifts;
+    for (const Currency& currency : services().gameDefinitionDataController->GetCurrencies())
+      gifts.push_back({"currency",
+                       currency.isHardCurrency     ? 500
+                       : currency.id == "GachaKey" ? 20
+                                                   : 5'000,
+                       currency.id});
+    for (const char* id : {"Leaderboard_Storm", "Leaderboard_Tide"})
+      gifts.push_back({"leaderboard", 30'000, id});
+    backend.give(userId(), gifts);
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      const auto write = [&](const Reward& gift) {
+        backend::game::send(player,
+                            {.title = "inbox_gift_title", .body = "inbox_gift_body", .rewards = {gift}});
+      };
+      write({{"Sanctuary", 2'000, "xp"}});
+      write({{"Crate_Harbour", 2, "collection"}});
+      for (const auto& [id, mastery] : player.content.Masteries) write({{id, 300, "xp"}});
+    });
+  }
+
+  // Half of the story is behind him, and he has all creatures.
+  void bringFurther() {
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      const GameContent& content = player.content;
+      for (const auto& [groupId, group] : content.ChapterGroups)
+        if (group.category == "Standard")
+          for (const Mission& mission : group.chapters.front().missions)
+            if (random_.fraction() < 0.8) backend::game::markAsWon(player, mission.identifier);
+      for (const auto& [id, character] : content.Characters)
+        if (const CompanionData* companion = content.Companions.find("Comp_" + id);
+            character.type == "Hero" || (companion && companion->isEnabled))
+          backend::game::addCharacter(player, id);
+      for (auto& [id, character] : player.record.characters)
+        for (int steps = random_.intIn(0, 15); steps > 0; --steps)
+          ++(UserDataUtils::IsAtCurrentMaxLevel(content.Characters.at(id), character, content)
+                 ? character.data.rank
+                 : character.data.level);
+      backend::game::gainLevels(player, "Sanctuary", random_.intIn(2, 12));
+    });
+  }
+
+  // Into every place of the game, and to missions and squads that may or may not be open.
+  void findLinks() {
+    const GameContent& content = services().gameDefinitionDataController->GetGameContent();
+    const auto add = [this](std::string_view place, std::string_view focus) {
+      child_.links.push_back(
+          fmt::format("https://tessarin.example/open?action=goto&location={}&focus={}", place, focus));
+    };
+    for (const auto& place : reflect::valuesOf<ContextType>()) add(place.name, "");
+    for (const auto& [id, squad] : content.SquadMissions) add("SquadMissionSetup", id);
+    for (const auto& [id, event] : content.Events) add("MissionSelection", id);
+    for (const char* id :
+         {"Mission_Harbour_03", "Mission_Harbour_05", "Mission_Marsh_05", "Mission_Storm_01"})
+      add("StandardMissionSetup", id);
   }
 
   void letTheChildPlay(double seconds) {
-    player::RestlessPlayer child(GetParam());
-    child.onPress.add(this, [this](const std::string& what) {
-      log.lines.push_back({engine::LogType::Log, "The child presses " + what});
-    });
+    while (seconds > 0) {
+      const double untilFault = std::min(seconds, 10 + 100 * random_.fraction());
+      const bool hasHelp = random_.fraction() < 0.6;
+      play(untilFault, [&] { return hasHelp && isIn<PlayingMissionState>(); });
+      if (hasHelp && isIn<PlayingMissionState>()) {
+        note("Somebody else fights");
+        (void)playUntil([] { return !isIn<PlayingMissionState>(); }, 300);
+        play(20 * random_.fraction());
+      }
+      seconds -= untilFault;
+      if (seconds > 0) interrupt();
+    }
+  }
+
+  void play(double seconds, const Condition& isOver = [] { return false; }) {
     const double end = Loop::exactRealTime() + seconds;
     (void)waitUntil(
         [&] {
-          child.act();
-          return Loop::exactRealTime() >= end;
+          if (Loop::exactRealTime() >= end || isOver()) return true;
+          child_.act();
+          return false;
         },
         seconds + 1);
-    child.lift();
+    child_.lift();
   }
+
+  // The game restarts its session as it does after some errors, or the battery dies.
+  void interrupt() {
+    const int choice = random_.intIn(0, 3);
+    if (choice == 0) {
+      note("The session restarts");
+      if (player::RunningGame::machine()) forget(forceReboot());
+      return;
+    }
+    if (choice == 1) playIntoARequest();
+    note("The battery dies");
+    kill();
+    launch();
+    player::showPhoneDialogs();
+  }
+
+  // Until something is under way that changes the account. It gets lost, or its answer does.
+  void playIntoARequest() {
+    const auto wasSent = std::make_shared<std::atomic<bool>>(false);
+    intercept([this, wasSent, isHeard = random_.fraction() < 0.5](
+                  const ServerRequest& request) -> std::optional<ServerAnswer> {
+      if (request.method == "GET" || request.path.starts_with("/gameDataAnalytics")) return std::nullopt;
+      if (isHeard) (void)backend.answer(request);
+      *wasSent = true;
+      return ServerAnswer{.cutAfter = 0};
+    });
+    play(60,
+         [&] { return HttpRequest::isAnyUnderWay() && HttpRequest::waitForAnswers(patience) && *wasSent; });
+  }
+
+  void note(const std::string& what) { log.lines.push_back({engine::LogType::Log, what}); }
 
   // He answers what asks him something, finishes a fight, and otherwise presses the back key.
   Result findTheWayBack() {
@@ -95,20 +229,9 @@ class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<i
     }
   }
 
-  void compareWithTheBackend() {
-    const UserDataController& mirror = *services().userDataController;
-    backend.withPlayer(userId(), [&](backend::game::Player& player) {
-      for (const Currency& currency : services().gameDefinitionDataController->GetCurrencies())
-        if (const auto balance = player.GetSynchedBalance(currency.id))
-          EXPECT_EQ(UserDataUtils::GetForeseenBalance(mirror.GetWallet(), currency.id), *balance)
-              << currency.id.view();
-      for (const auto& [id, character] : player.record.characters) {
-        const CharacterSplinteredState* known = mirror.GetOwnedCharacters().find(id);
-        ASSERT_TRUE(known) << id.view();
-        EXPECT_EQ(known->data.level, character.data.level) << id.view();
-      }
-    });
-  }
+ private:
+  Random random_{GetParam()};
+  player::RestlessPlayer child_{GetParam()};
 };
 
 TEST_P(RestlessPlayerTest, FindsNoDeadEnd) {
@@ -119,9 +242,7 @@ TEST_P(RestlessPlayerTest, FindsNoDeadEnd) {
   letTheChildPlay(readNumber("SECONDS_OF_PLAY", 240));
   if (const Result back = findTheWayBack(); !back) {
     savePicture(fmt::format("DeadEnd_{}", GetParam()));
-    for (const auto& line :
-         log.lines | std::views::drop(std::max<std::ptrdiff_t>(0, std::ssize(log.lines) - 40)))
-      fmt::print("{}\n", line.text);
+    tell(40);
     std::string views;
     for (const View* view : Scenes::findAll<View>())
       if (view->IsOpen()) views += " " + view->GetViewType().Name;
@@ -133,9 +254,12 @@ TEST_P(RestlessPlayerTest, FindsNoDeadEnd) {
                   std::vector(enteredStates.end() - std::min<std::ptrdiff_t>(12, std::ssize(enteredStates)),
                               enteredStates.end()));
   }
+  calmTheNetwork();
   relaunch();
   ASSERT_TRUE(playToTheEnd(600));
-  compareWithTheBackend();
+  wait(5);
+  expectWhatTheBackendKnows();
+  EXPECT_TRUE(phone<PurchaseStore>().unconfirmedTransactions().empty()) << "he has paid for nothing";
 }
 
 INSTANTIATE_TEST_SUITE_P(, RestlessPlayerTest,

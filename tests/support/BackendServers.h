@@ -40,6 +40,14 @@ class BackendServers {
             .body = R"({"response": )" + json + "}"};
   }
 
+  // From now on the bad network lets everything through, until the next intercept().
+  void calmTheNetwork() {
+    intercept([this](const ServerRequest& request) {
+      const bool isForDocuments = documents.url("").ends_with(*request.headers.find("Host"));
+      return isForDocuments ? backend.documents().answer(request) : backend.answer(request);
+    });
+  }
+
   // A new version of the content, in which one of the game's constants is another.
   void publishConstant(const std::string& version, const char* name, const Json& value) {
     Json document = Json::parse(*backend.documents().find("gameContent"));

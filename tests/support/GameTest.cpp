@@ -12,10 +12,12 @@
 #include "engine/canvas/Pointers.h"
 #include "engine/core/TypeName.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Files.h"
 #include "engine/input/Input.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Vantor/Core/Settings.h"
 #include "player/Screen.h"
+#include "support/SameAccount.h"
 
 namespace Tessarin {
 
@@ -49,13 +51,25 @@ void GameTest::launch() {
 
 void GameTest::quit() {
   if (!std::exchange(player_, std::nullopt)) return;
+  const ClockReading clock{Clock::utcNow(), Clock::sinceBoot(), Clock::bootSession()};
   RunningGame::quit();
   Loop::reset();
+  Clock::simulate(clock);  // Time doesn't go back to before what the game has lived through.
 }
 
 void GameTest::relaunch() {
   quit();
   launch();
+}
+
+void GameTest::kill() {
+  const std::size_t linesBefore = log.lines.size();
+  intercept([](const ServerRequest&) { return ServerAnswer{.cutAfter = 0}; });
+  Files::failAfter(0, Files::Failure::Crash);
+  quit();
+  Files::failAfter(0, Files::Failure::None);
+  intercept({});
+  log.lines.resize(linesBefore);
 }
 
 GameTest::Result GameTest::waitUntil(const Condition& condition, double seconds) {
@@ -109,6 +123,12 @@ TessarinStateMachine& GameTest::machine() { return *Ref(RunningGame::machine());
 Task<> GameTest::forceReboot() { return services().rebootController->ForceRebootAsync(); }
 
 std::string GameTest::userId() { return services().vantorLoginHelper->GetVantorUserId(); }
+
+void GameTest::expectWhatTheBackendKnows() {
+  backend.withPlayer(userId(), [](const backend::game::Player& account) {
+    expectSameAccount(*services().userDataController, account);
+  });
+}
 
 void GameTest::setOnline(bool online) {
   using Network = decltype(DeviceFacts::network);

@@ -29,6 +29,8 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   void launch();    // no frame has passed yet
   void quit();      // the device and the backend remember what they know
   void relaunch();  // both
+  // Ends the program between two frames, as a dead battery would: from then on it stores, sends and logs nothing.
+  void kill();
 
   // Nobody touches the screen.
   [[nodiscard]] Result waitUntil(const Condition& condition, double seconds = 120);
@@ -62,6 +64,7 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   }
   static Task<> forceReboot();
   static std::string userId();
+  void expectWhatTheBackendKnows();  // after a launch or another full answer; see support/SameAccount.h
 
   // Without a network the device says so, and every connection ends at once. It takes the place of intercept().
   void setOnline(bool online);

@@ -41,9 +41,10 @@ ContentUnlockController::ContentUnlockController(
       _ftueController(std::move(ftueController)),
       _analyticsDispatcher(std::move(analyticsDispatcher)) {}
 
+// The session's assets may be released already, so none of them can be released by itself.
 void ContentUnlockController::Dispose() {
-  _spriteController->ReleaseAllSprites();
   _spriteController->Dispose();
+  _spriteController->ReleaseAllSprites();
 }
 
 void ContentUnlockController::UpdateViewedContentUnlocks() {

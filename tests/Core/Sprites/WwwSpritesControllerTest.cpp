@@ -152,8 +152,11 @@ TEST_F(WwwSpritesControllerTest, OneControllerServesKeysOfBothKinds) {
   both->ReleaseSprite("Icon");
   frames();
   EXPECT_FALSE(icon);
-  both->ReleaseAllSprites();
+
+  EXPECT_TRUE(load("", "Icon"));
+  addressables->ReleaseAllContexts();  // as at the end of a session
   both->Dispose();
+  both->ReleaseAllSprites();
 }
 
 }  // namespace

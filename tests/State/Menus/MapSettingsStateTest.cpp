@@ -11,8 +11,8 @@
 #include "engine/services/HelpCentre.h"
 #include "engine/services/ShareSheet.h"
 #include "framework/Localization/ILocalizationProvider.h"
+#include "player/PhoneDialogs.h"
 #include "player/Screen.h"
-#include "player/SignIn.h"
 #include "support/Pictures.h"
 #include "support/Touches.h"
 

@@ -41,13 +41,6 @@ class BadNetworkPurchaseTest : public StoreSessionTest, public testing::WithPara
     return std::ranges::count(phone<Attribution>().events, "af_purchase", &Attribution::Event::name);
   }
 
-  void calmTheNetwork() {
-    intercept([this](const ServerRequest& request) {
-      const bool isForDocuments = documents.url("").ends_with(*request.headers.find("Host"));
-      return isForDocuments ? backend.documents().answer(request) : backend.answer(request);
-    });
-  }
-
   // How the balances have changed since the beginning: on the backend, and in the game after the next loading.
   void expectChanges(int amber, int coins) {
     calmTheNetwork();

@@ -1,11 +1,13 @@
-#include "player/SignIn.h"
+#include "player/PhoneDialogs.h"
 
 #include "backend/SocialToken.h"
 #include "engine/device/Clock.h"
+#include "engine/services/AdvertNetwork.h"
 #include "engine/services/AppleAccounts.h"
 #include "engine/services/FacebookAccounts.h"
 #include "engine/services/GoogleAccounts.h"
 #include "engine/services/PhoneDialog.h"
+#include "engine/services/PurchaseStore.h"
 #include "engine/services/SignInPrompt.h"
 
 namespace player {
@@ -33,6 +35,13 @@ static void choose(const std::string& company, bool agrees) {
 
 static Task<> askPerson(std::string company) {
   choose(company, co_await PhoneDialog::ask("ui/phone/SignInDialog.json", company));
+}
+
+void showPhoneDialogs() {
+  phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
+  phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
+  phone<AdvertNetwork>().offerWallDialog = "ui/phone/OfferWallDialog.json";
+  letPersonSignIn();
 }
 
 void letPersonSignIn() {
