@@ -4,8 +4,9 @@
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Rules/UserDataUtils.h"
+#include "Data/Tutorial/FTUEDatabase.h"
 #include "State/Mission/PlayingMissionState.h"
-#include "State/WorldMap/MissionSelectionState.h"
+#include "State/Tutorial/FTUEController.h"
 #include "View/Tutorial/UISpotlightController.h"
 #include "backend/game/Characters.h"
 #include "backend/game/Inbox.h"
@@ -22,7 +23,7 @@
 #include "framework/UI/View.h"
 #include "player/PhoneDialogs.h"
 #include "player/Screen.h"
-#include "support/GameTest.h"
+#include "playthroughs/PersonAtPlay.h"
 #include "support/Pictures.h"
 
 namespace Tessarin {
@@ -41,9 +42,9 @@ int readNumber(const char* variable, int usual) {
 // exactly what the backend knows.
 //
 // What kind of account it is, the date and the network follow from the seed. STORY=1 tells all that happens.
-class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<int> {
+class RestlessPlayerTest : public PersonAtPlay, public testing::WithParamInterface<int> {
  protected:
-  RestlessPlayerTest() : GameTest({.seed = GetParam()}) {}
+  RestlessPlayerTest() : PersonAtPlay({.seed = GetParam()}) {}
 
   void SetUp() override {
     child_.onPress.add(this, [this](const std::string& what) { note("The child presses " + what); });
@@ -63,13 +64,14 @@ class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<i
   }
 
   void TearDown() override {
-    if (readNumber("STORY", 0)) tell(log.lines.size());
+    if (readNumber("STORY", 0)) tellStory(log.lines.size());
   }
 
-  void tell(std::size_t lastLines) const {
+  void tellStory(std::size_t lastLines) const {
     for (const auto& line :
          log.lines | std::views::drop(log.lines.size() - std::min(lastLines, log.lines.size())))
-      fmt::print("{}\n", line.text);
+      fmt::print("{}{}\n",
+                 line.type == LogType::Log || line.type == LogType::Warning ? "" : "error: ", line.text);
   }
 
   // Other events are open in each week.
@@ -198,35 +200,27 @@ class RestlessPlayerTest : public GameTest, public testing::WithParamInterface<i
 
   // He answers what asks him something, finishes a fight, and otherwise presses the back key.
   Result findTheWayBack() {
-    double next = 0;
-    return playUntil(
-        [&] {
-          if (player::RunningGame::hasReachedTheEnd() && isIn<MissionSelectionState>() && Pointers::enabled())
-            return true;
-          if (const double now = Loop::exactRealTime(); now >= next) {
-            next = now + 4;
-            goOn();
-          }
-          return false;
-        },
-        900);
+    const auto isDone = [] { return Loop::frameNumber() % 8 == 0 && (isAtTheMap() || findWayOut()); };
+    for (const double end = Loop::exactRealTime() + 900; Loop::exactRealTime() < end && !isAtTheMap();) {
+      if (const auto wayOut = findWayOut()) {
+        touchAt(*wayOut);
+        wait(1);
+      } else if (!playUntil(isDone, 5)) {
+        Input::keyDown(Key::Escape);
+        Input::keyUp(Key::Escape);
+      }
+    }
+    return waitUntil(&isAtTheMap, 1);
   }
 
-  static void goOn() {
+  static std::optional<Vec2> findWayOut() {
     using player::Screen;
-    auto wayOn = Screen::findButton(Screen::wording("btn_Collect"));
-    // During a lesson the back key does nothing.
-    if (!wayOn) wayOn = Screen::findButton(Screen::wording("btn_Cancel"));
+    if (!player::RunningGame::machine() || !Pointers::enabled()) return std::nullopt;
+    for (const char* label : {"btn_Collect", "btn_Cancel"})
+      if (const auto button = Screen::findButton(Screen::wording(label))) return button;
     for (const char* icon : {"close", "arrow-left"})
-      if (!wayOn) wayOn = Screen::findIconButton(icon);
-    if (wayOn) {
-      Input::touchDown(1, *wayOn);
-      player::RunningGame::fastFrame(std::chrono::seconds(1));
-      Input::touchUp(1);
-    } else {
-      Input::keyDown(Key::Escape);
-      Input::keyUp(Key::Escape);
-    }
+      if (const auto button = Screen::findIconButton(icon)) return button;
+    return std::nullopt;
   }
 
  private:
@@ -242,10 +236,13 @@ TEST_P(RestlessPlayerTest, FindsNoDeadEnd) {
   letTheChildPlay(readNumber("SECONDS_OF_PLAY", 240));
   if (const Result back = findTheWayBack(); !back) {
     savePicture(fmt::format("DeadEnd_{}", GetParam()));
-    tell(40);
+    tellStory(40);
     std::string views;
     for (const View* view : Scenes::findAll<View>())
       if (view->IsOpen()) views += " " + view->GetViewType().Name;
+    for (const auto& [id, lesson] : services().ftueController->GetFTUEDatabase()->GetSequences())
+      if (services().ftueController->IsSequencePlaying(id))
+        views += fmt::format(", the lesson {}", id.view());
     FAIL() << (Pointers::enabled() ? "" : "the input is blocked; ") << "target "
            << reflect::nameOf(machine().GetTargetContext().Type)
            << (services().spotlightController->IsSpotlightActive() ? " spotlight" : "") << ", open are"

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "framework/UI/View.h"
+#include "player/Screen.h"
 #include "support/LayoutFaults.h"
 #include "support/Pictures.h"
 
@@ -19,7 +20,9 @@ void ScreenWatcher::afterFrame() {
     if (std::ranges::count(before, view, &Ref<View>::get) > 0) continue;
     const std::string name = view->GetViewType().Name;
     Layout::rebuildAll();  // The view may have opened after the frame's layouts.
-    for (const std::string& fault : layoutFaults(view->object())) ADD_FAILURE() << name << ", " << fault;
+    for (const std::string& fault : layoutFaults(view->object()))
+      ADD_FAILURE() << name << ", " << fault << "; it shows "
+                    << testing::PrintToString(player::Screen::textsOf(view->object()));
     static std::set<std::string> pictured;  // The first time is enough, and a picture takes long.
     if (pictured.insert(name).second) savePictureIfAsked("played/" + name);
   }

@@ -22,12 +22,16 @@
 #include "State/Tutorial/FTUEController.h"
 #include "State/Tutorial/TessarinBaseCondition.h"
 #include "Utilities/Constants.h"
+#include "framework/UI/ViewController.h"
 #include "framework/UserExperience/Ids.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
 // What the tutorial asks about the game.
 namespace Tessarin {
 
+using Aldoran::UI::View;
+using Aldoran::UI::ViewController;
+using Aldoran::UI::ViewType;
 using Aldoran::Vantor::Wallet::VantorWallet;
 
 namespace {
@@ -55,6 +59,18 @@ struct AreSequencesCompletedCondition final : TessarinBaseCondition, AreSequence
 struct AreSquadMissionsEnabledCondition final : TessarinBaseCondition {
   bool IsTrue(const Services& services) const override {
     return services.Get<FTUEController>().IsSquadMissionLockSequenceCompleted();
+  }
+};
+
+// For lessons that the player can walk out of.
+struct IsViewOpenFields {
+  Text _viewType;  // Its class.
+};
+struct IsViewOpenCondition final : TessarinBaseCondition, IsViewOpenFields {
+  std::string ToString() const override { return Describe("IsViewOpenCondition", "View", _viewType); }
+  bool IsTrue(const Services& services) const override {
+    const View* view = services.Get<ViewController>().FindView(ViewType{_viewType});
+    return view && view->IsOpen();
   }
 };
 
@@ -299,6 +315,8 @@ template struct reflect::Class<Tessarin::TessarinBaseCondition, Aldoran::UserExp
 template struct reflect::Class<Tessarin::AreSequencesCompletedCondition, Tessarin::TessarinBaseCondition,
                                Tessarin::AreSequencesCompletedFields>;
 template struct reflect::Class<Tessarin::AreSquadMissionsEnabledCondition, Tessarin::TessarinBaseCondition>;
+template struct reflect::Class<Tessarin::IsViewOpenCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::IsViewOpenFields>;
 template struct reflect::Class<Tessarin::BaseSetSequenceToCompletedCondition,
                                Tessarin::TessarinBaseCondition>;
 template struct reflect::Class<Tessarin::SetRankUpDinoSequenceToCompletedCondition,

@@ -41,7 +41,7 @@ void ScrollView::onDisabled() {
 bool ScrollView::notifyOfChanges() {
   bool changed = false;
   scrollViews.forEach([&](ScrollView& view) {
-    if (!view.content_) return;
+    if (!view.content_ || view.object().beingDestroyed()) return;
     const Standing now{view.scrolled(), view.range()};
     if (std::exchange(view.notified_, now) == now) return;
     changed = true;

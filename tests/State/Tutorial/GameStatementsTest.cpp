@@ -148,6 +148,9 @@ TEST_F(GameStatementsTest, ConditionsAskTheSessionsServices) {
   EXPECT_TRUE(isTrue(R"({"IsStoreOfferAvailable": ")" + shown->key + "\"}"));
   EXPECT_FALSE(isTrue(R"({"IsStoreOfferAvailable": "nothing"})"));
 
+  EXPECT_TRUE(isTrue(R"({"IsViewOpen": "WorldMapCenterView"})"));
+  EXPECT_FALSE(isTrue(R"({"IsViewOpen": "ShopView"})"));
+
   MissionSetupController lineUp;
   lineUp.Setup(services().gameDefinitionDataController, services().userDataController, MissionType::Story, 2);
   lineUp.SetSelectedCompanions({nullptr, userData.GetOwnedCharacters().find("Dino_Raptor")});

@@ -144,6 +144,11 @@ TEST_F(ScrollViewTest, TellsOnceAFrameWhoeverMovedTheContent) {
   frames(3);
   ASSERT_EQ(heard.size(), 1);
   EXPECT_NEAR(heard.front(), 0.5f, 1e-4f);
+
+  view.content()->moveBy({0, 10});
+  view.object().destroy();
+  frames();
+  EXPECT_EQ(heard.size(), 1) << "a list that goes with its screen must not fill itself again";
 }
 
 using GridAndElementTest = CanvasTest;
