@@ -97,10 +97,9 @@ void MissionSelectionState::ListenToEventHub() {
   achievements.OnClaimAchievementRequested.add(this, &MissionSelectionState::HandleClaimAchievementRequested);
   achievements.OnClaimAllAchievementsRequested.add(
       this, &MissionSelectionState::HandleClaimAllAchievementsRequested);
-  achievements.OnGoToRequested.add(this, [this](const GoToData& goTo) {
-    const GoToData target = goTo;  // Its entry may go.
+  achievements.OnGoToRequested.add(this, [this](GoToData goTo) {  // A copy, because its entry may go.
     _eventHubView->CloseTab();
-    GetServices().goToController->GoToLocation(target);
+    GetServices().goToController->GoToLocation(goTo);
   });
   EventLeaderboardTab& scores = view.GetLeaderboardTab();
   scores.OnRankScrollValueUpdated.add(this, &MissionSelectionState::TryUpdateLeaderboardScores);

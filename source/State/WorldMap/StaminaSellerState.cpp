@@ -42,18 +42,17 @@ bool StaminaSellerState::TryOfferStamina(const StaminaRequest& request) {
 }
 
 void StaminaSellerState::HandleStaminaPurchaseRequested(StaminaRefillPopupData& popup,
-                                                        const std::shared_ptr<const IStoreOffer>& offer) {
+                                                        std::shared_ptr<const IStoreOffer> offer) {
   const SessionServices& services = GetServices();
-  const std::shared_ptr<const IStoreOffer> chosen = offer;  // The record goes with its popup.
   services.popupController->TryToCancelPopup(std::static_pointer_cast<PopupData>(popup.shared_from_this()));
-  if (ShopOfferUtils::IsPaidWithAdverts(*chosen) || services.storeController->CanAffordStoreOffer(*chosen)) {
-    forget(PurchaseStaminaAsync(chosen));
+  if (ShopOfferUtils::IsPaidWithAdverts(*offer) || services.storeController->CanAffordStoreOffer(*offer)) {
+    forget(PurchaseStaminaAsync(offer));
     return;
   }
-  HandleOfferTooDear(*chosen);
+  HandleOfferTooDear(*offer);
   const auto notEnough = std::make_shared<NotEnoughCurrencyPopupData>();
   notEnough->Priority = kStaminaPopupPriority;
-  notEnough->CurrencyId = chosen->GetCosts()[0].id;
+  notEnough->CurrencyId = offer->GetCosts()[0].id;
   notEnough->CanPurchaseCurrency = true;
   notEnough->OnPurchaseClicked.add(
       this, [this, currencyId = notEnough->CurrencyId](const auto&) { GoToShop(currencyId); });

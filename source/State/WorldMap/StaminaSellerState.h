@@ -31,8 +31,9 @@ class StaminaSellerState : public TessarinStateBase {
   void ShowDoobersOrUpdate(const List<Reward>& rewards) const;
 
  private:
+  // The popup's record, which had the offer, goes with the popup.
   void HandleStaminaPurchaseRequested(StaminaRefillPopupData& popup,
-                                      const std::shared_ptr<const IStoreOffer>& offer);
+                                      std::shared_ptr<const IStoreOffer> offer);
   Task<> PurchaseStaminaAsync(std::shared_ptr<const IStoreOffer> offer);
 };
 

@@ -37,7 +37,7 @@ class EffectsControllerTest : public CombatRulesTest {
         {.EffectId = "Burning", .Cycles = cycles, .CyclesDelay = delay, .Duration = duration, .Value = 10});
   }
   void Pass(float seconds) {
-    for (; seconds > 0; seconds -= 0.25f) {
+    for (int steps = static_cast<int>(std::ceil(seconds * 4)); steps > 0; --steps) {
       frames(1, 0.25);
       effects.Update(0.25f);
     }

@@ -128,7 +128,7 @@ TEST_F(ActionModeInputProcessorTest, PadButtonsRaiseTheirEvents) {
   for (const auto& [key, name] : buttons) {
     Input::keyDown(key);
     Input::keyUp(key);
-    EXPECT_EQ(Heard(), "+" + name + "-" + name);
+    EXPECT_EQ(Heard(), format("+{0}-{0}", name));
   }
   Input::keyDown(Key::PadRightShoulder);
   Input::keyDown(Key::PadRightTrigger);

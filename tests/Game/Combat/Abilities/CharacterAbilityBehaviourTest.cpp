@@ -19,14 +19,15 @@ class CharacterAbilityBehaviourTest : public WeaponTest {
   // The shooter performs the ability "Bolt" with these clips: {{"In", "Stagger"}}. "Shot" has a fire point after a
   // quarter of its length; "Stagger" lasts 0.3 seconds and has none.
   void AddAnimatedShooter(const std::map<std::string, std::string>& clipsByPhase) {
-    std::vector<std::string> clips;
+    std::string clips;
     for (const auto& [phase, clip] : clipsByPhase)
-      clips.push_back(R"({"Value": "characters/shared/clips/)" + clip +
-                      R"(", "Selector": "Ability2", "Phase": ")" + phase + "\"}");
+      clips +=
+          format(R"({0}{{"Value": "characters/shared/clips/{1}", "Selector": "Ability2", "Phase": "{2}"}})",
+                 clips.empty() ? "" : ", ", clip, phase);
     write("test/Clips.json", R"({"type": "AnimationTemplate", "Id": "Shooter", "ClipsByState": [
       {"ClipsType": "Idle", "All": [{"Value": "characters/shared/clips/Idle"}]},
       {"ClipsType": "Ability", "All": [)" +
-                                 join(clips, ", ") + "]}]}");
+                                 clips + "]}]}");
     write("test/HeroAbilities.json", R"({"type": "AbilitiesTemplate", "Id": "Shooter",
       "AbilityDatas": {"Bolt": {"AnimationClipSelector": "Ability2"}}})");
     AddShooter({}, R"("AnimationBehaviour": {"_animationTemplate": "@test/Clips"})");

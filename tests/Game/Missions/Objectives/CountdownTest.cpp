@@ -40,7 +40,7 @@ class ObjectiveCountdownTest : public Aldoran::Vantor::VantorTest {
     return objective;
   }
   void Pass(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.25) {
+    for (const double end = _clock->seconds + seconds; _clock->seconds < end;) {
       _clock->seconds += 0.25;
       frames(1, 0.25);
     }

@@ -30,7 +30,7 @@ TEST_F(RoomContextOperatorsTest, TheWeatherNeedsAllIncludedTagsAndTheQualityAnyO
   for (const auto& [set, masks, holds] : cases) {
     SCOPED_TRACE(set + masks);
     const std::string conditions =
-        R"("_tagSetList": ["@world/tags/)" + set + R"("], "_maskTupleList": [)" + masks + "]";
+        format(R"("_tagSetList": ["@world/tags/{0}"], "_maskTupleList": [{1}])", set, masks);
     auto& enabler = Place<ObjectEnabler>(
         R"({"/Target": {}, "ObjectEnabler": {"_targetObjects": [null, "#Target"], )" + conditions + "}}");
     auto& disabler = Place<ObjectDisabler>(R"({"ObjectDisabler": {)" + conditions + "}}");
