@@ -126,7 +126,7 @@ FindDefinition::Subtitle MissionFindDefinition::GetLocalizedSubtitle() const {
   const auto reset = static_cast<double>(histories.GetNextResetTime(history, *_mission));
   const auto [text, untilNextUpdate] = LocalizationUtils::FormatRemainingTime(
       Duration::fromSeconds(VantorTimeExtensions::SecondsUntil(_context.UserData->GetTime(), reset)),
-      localization, {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+      localization, LocalizationUtils::kTwoUnits);
   return {localization.GetText("find_not_available_subtitle", {text}), untilNextUpdate};
 }
 

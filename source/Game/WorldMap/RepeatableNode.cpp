@@ -53,7 +53,7 @@ void RepeatableNode::UpdateRepetitions(MissionRepetitions repetitions) {
     if (object) object->setActive(repetitions.IsTimerShown);
   if (repetitions.RefreshTime > 0 && repetitions.IsTimerShown) {
     _uiTimer->Initialize(repetitions.RefreshTime, _locProvider, _vantorTime, {},
-                         {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+                         LocalizationUtils::kTwoUnits);
     _hiddenResetTimer->Initialize(repetitions.RefreshTime, _vantorTime);
     _hiddenResetTimer->OnTimerExpired.add(this, &RepeatableNode::HandleTimerExpired);
   }

@@ -19,6 +19,8 @@ struct TimeRounding {
   int minimumMinute = 0;
   int minimumDayRoundingHour = 0;
 };
+// For most countdowns: "5h 10m" and "2m 5s", but whole days.
+inline constexpr TimeRounding kTwoUnits{24, 60, 24};
 
 // A countdown's text, and how long it stays true.
 struct RemainingTime {

@@ -20,8 +20,7 @@ void NewsEndDate::Show(const News* news, const NewsServices& services) const {
   if (!hasEnd) return;
   if (news->endDateIsCountdown)
     _timer->Initialize(news->endDate, services.localizationProvider, services.vantorTime,
-                       &LocalizationUtils::FormatRemainingTimeWithDaysHoursMinutes,
-                       {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+                       &LocalizationUtils::FormatRemainingTimeWithDaysHoursMinutes);
   else
     _dateText->setText(LocalizationUtils::LocalizeDate(news->endDate));
 }

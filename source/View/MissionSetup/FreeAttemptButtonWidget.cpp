@@ -37,7 +37,7 @@ void FreeAttemptButtonWidget::SetDisplayedValues(bool isMissionPlayable) {
   _attemptRefillTimerGroup->setActive(remaining < limit.amount);
   if (remaining < limit.amount)
     _attemptRefillTimer->Initialize(refill, _localizationProvider, _vantorTime, {},
-                                    {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+                                    LocalizationUtils::kTwoUnits);
 }
 
 void FreeAttemptButtonWidget::Cleanup() {

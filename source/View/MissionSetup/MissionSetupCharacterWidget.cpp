@@ -164,7 +164,7 @@ void MissionSetupCharacterWidget::ShowBusy(bool isBusy, std::optional<double> bu
   if (_busyTimer) _busyTimer->ClearTimer();
   if (_busyTimer && busyEndDate)
     _busyTimer->Initialize(static_cast<std::int64_t>(*busyEndDate), _services.Localization, _services.Time,
-                           {}, {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+                           {}, LocalizationUtils::kTwoUnits);
 }
 
 void MissionSetupCharacterWidget::SetMissionEnemyTypes(const List<Text>& missionEnemyTypes) {

@@ -107,8 +107,7 @@ void SquadMissionActionWidget::UpdateTime(bool isForced) {
 // Answers for how long the text stays true.
 Duration SquadMissionActionWidget::ShowTime(double seconds) const {
   const auto [text, untilNextUpdate] = LocalizationUtils::FormatRemainingTime(
-      Duration::fromSeconds(seconds), *_services.Localization,
-      {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+      Duration::fromSeconds(seconds), *_services.Localization, LocalizationUtils::kTwoUnits);
   _timerText->setText(text);
   return untilNextUpdate;
 }

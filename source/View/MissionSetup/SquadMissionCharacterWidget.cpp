@@ -76,8 +76,7 @@ void SquadMissionCharacterWidget::UpdateState(bool isMissionInProgress) {
   if (!isMissionInProgress && _dinoState.ActionAssignedToCharacter)
     _characterBusyTimer->Initialize(
         static_cast<std::int64_t>(_dinoState.ActionAssignedToCharacter->computedEndDate),
-        _services.Localization, _services.Time, {},
-        {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+        _services.Localization, _services.Time, {}, LocalizationUtils::kTwoUnits);
 }
 
 // ---- The tooltip

@@ -61,7 +61,7 @@ void SquadMissionListView::UpdateData(const Args& args) {
     ScrollToFocus();
   }
   _resetTimer->Initialize(_parameters.NextRefreshTime, GetLocalizationProvider(), GetVantorTime(), {},
-                          {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+                          LocalizationUtils::kTwoUnits);
 }
 
 void SquadMissionListView::ScrollToFocus() const {

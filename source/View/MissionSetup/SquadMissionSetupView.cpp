@@ -16,9 +16,6 @@ template struct reflect::Class<Tessarin::SquadMissionSetupView, Tessarin::Missio
 
 namespace Tessarin {
 
-static constexpr LocalizationUtils::TimeRounding kTimeRounding{
-    .minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24};
-
 // ---- Opening and closing
 
 void SquadMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
@@ -27,13 +24,13 @@ void SquadMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
   PrepareLineUp(_params);
   _durationText->setText(
       LocalizationUtils::FormatRemainingTime(Duration::fromSeconds(_params.ActionDefinition->duration),
-                                             *GetLocalizationProvider(), kTimeRounding)
+                                             *GetLocalizationProvider(), LocalizationUtils::kTwoUnits)
           .text);
   _resetTimer->OnTimerExpired.remove(this);
   _resetTimer->OnTimerExpired.add(
       this, [this] { OnResetTimerExpired(_timerExpiredPopupDefinition->CreateInformationPopupData()); });
   _resetTimer->Initialize(_params.NextRefreshTime, GetLocalizationProvider(), GetVantorTime(), {},
-                          kTimeRounding);
+                          LocalizationUtils::kTwoUnits);
   EvaluateButton();
   _heroWidget->SetIsSelectable(IsSelectable(0));
   int slotId = 1;

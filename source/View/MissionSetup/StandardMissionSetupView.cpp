@@ -244,8 +244,7 @@ void StandardMissionSetupView::ShowRepetitions() {
   if (!isCounted) return;
   _playcountWidget->SetValue(_missionRepetitionCount, mission.maxRepetitions);
   _timer->Initialize(mission.GetNextResetTime(VantorTimeExtensions::NowInSeconds(*GetVantorTime())),
-                     GetLocalizationProvider(), GetVantorTime(), {},
-                     {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+                     GetLocalizationProvider(), GetVantorTime(), {}, LocalizationUtils::kTwoUnits);
 }
 
 void StandardMissionSetupView::DEBUGRefreshPlaycountAndButton() {

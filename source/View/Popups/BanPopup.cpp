@@ -12,9 +12,6 @@ namespace {
 
 using Aldoran::Vantor::API::Models::BanInfo;
 
-constexpr LocalizationUtils::TimeRounding kRounding{
-    .minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24};
-
 // The backend's numbers may be larger than any Duration, and the player has to hear of his ban all the same.
 constexpr double kLongestBanInSeconds = 10'000 * 365 * 86'400.0;
 
@@ -36,7 +33,8 @@ void BanPopup::PrepareOpening(const Args& args) {
   _banDurationText->object().setActive(hasDuration);
   if (!hasDuration) return;
   const ILocalizationProvider& texts = *GetLocalizationProvider();
-  const auto remaining = LocalizationUtils::FormatRemainingTime(GetRemainingTime(ban), texts, kRounding);
+  const auto remaining =
+      LocalizationUtils::FormatRemainingTime(GetRemainingTime(ban), texts, LocalizationUtils::kTwoUnits);
   _banDurationText->setText(texts.GetText("ban_duration_format", {remaining.text}));
 }
 

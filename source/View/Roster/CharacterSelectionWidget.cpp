@@ -48,8 +48,7 @@ void CharacterSelectionWidget::SetCharacterData(const CharacterData& data) {
   _busyTimer->StopTimer();
   if (data.BusyEndDate && _vantorTime)
     _busyTimer->Initialize(static_cast<std::int64_t>(*data.BusyEndDate), GetLocalizationProvider(),
-                           _vantorTime, LocalizationUtils::FormatRemainingTime,
-                           {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+                           _vantorTime, LocalizationUtils::FormatRemainingTime, LocalizationUtils::kTwoUnits);
 }
 
 void CharacterSelectionWidget::SetSelected(bool isSelected) {

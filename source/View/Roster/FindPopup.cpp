@@ -113,7 +113,7 @@ void FindWidget::Setup(std::shared_ptr<const FindDefinition> findDefinition,
   if (_timerParent) _timerParent->setActive(isTimed);
   if (_expirationTimer && isTimed)
     _expirationTimer->Initialize(end, std::move(localizationProvider), std::move(vantorTime), {},
-                                 {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+                                 LocalizationUtils::kTwoUnits);
 
   const bool isUnlocked = _findDefinition->AreUnlockRequirementsMet();
   _unlockedStateTranform->setActive(isUnlocked);

@@ -369,8 +369,8 @@ void BaseShopItemWidget::Countdown::Show(double seconds, const BaseShopItemWidge
   const Duration now =
       VantorTimeExtensions::GetTime(card._services.userDataController->GetTime()) - DateTime::unixEpoch;
   if (now.ticks() < NextUpdate) return;
-  const auto [shown, untilNextUpdate] =
-      write(Duration::fromSeconds(seconds), *card._services.localizationProvider, {24, 60, 24});
+  const auto [shown, untilNextUpdate] = write(
+      Duration::fromSeconds(seconds), *card._services.localizationProvider, LocalizationUtils::kTwoUnits);
   text.setText(shown);
   NextUpdate = (now + untilNextUpdate).ticks();
 }

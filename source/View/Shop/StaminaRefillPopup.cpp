@@ -19,8 +19,6 @@ template struct reflect::Class<Tessarin::StaminaRefillPopup, Tessarin::Popup,
 
 namespace Tessarin {
 
-static constexpr LocalizationUtils::TimeRounding kRefillRounding{24, 60, 24};
-
 void StaminaRefillPopup::UpdateData(const Args& args) {
   Popup::UpdateData(args);
   _popupData = args.Read<Parameters>();
@@ -96,7 +94,7 @@ void StaminaRefillPopup::UpdatePurchaseCountdown(Refill& refill) {
   if (remaining <= 0) return ShowOffer(refill);
   if (GetNow() < refill.NextUpdate) return;
   const auto [text, untilNextUpdate] = LocalizationUtils::FormatRemainingTime(
-      Duration::fromSeconds(remaining), *GetLocalizationProvider(), kRefillRounding);
+      Duration::fromSeconds(remaining), *GetLocalizationProvider(), LocalizationUtils::kTwoUnits);
   refill.LeftText->setText(text);
   refill.NextUpdate = GetNow() + untilNextUpdate.ticks();
 }
@@ -153,8 +151,8 @@ void StaminaRefillPopup::UpdateRefillTime() {
     _staminaTargetTime += _staminaRefreshRate;
     remaining = VantorTimeExtensions::SecondsUntil(*GetVantorTime(), _staminaTargetTime);
   }
-  const auto [text, untilNextUpdate] =
-      LocalizationUtils::FormatRemainingTime(Duration::fromSeconds(remaining), texts, kRefillRounding);
+  const auto [text, untilNextUpdate] = LocalizationUtils::FormatRemainingTime(
+      Duration::fromSeconds(remaining), texts, LocalizationUtils::kTwoUnits);
   _descriptionText->setText(required ? texts.GetText(_popupData->DescriptionKey, {*required - balance, text})
                                      : texts.GetText(_popupData->DescriptionKey, {text}));
   _nextStaminaUpdate = GetNow() + untilNextUpdate.ticks();

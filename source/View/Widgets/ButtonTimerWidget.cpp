@@ -15,8 +15,7 @@ void ButtonTimerWidget::Setup(Ref<const Timer::VantorTime> vantorTime,
                               std::int64_t unixDeadlineSeconds) {
   _uiTimer->StopTimer();  // Or the text of an earlier deadline would stay until its next change.
   _uiTimer->Initialize(unixDeadlineSeconds, std::move(localizationProvider), std::move(vantorTime),
-                       LocalizationUtils::FormatRemainingTime,
-                       {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+                       LocalizationUtils::FormatRemainingTime, LocalizationUtils::kTwoUnits);
 }
 
 void ButtonTimerWidget::SetNotifier(bool shouldBeOn) {

@@ -17,8 +17,8 @@ class CountdownText {
     const Duration time = Duration::fromSeconds(now);
     if (time < _nextUpdate) return;
     const Duration remaining = Duration::fromSeconds(std::max(secondsLeft, 0.0));
-    const auto [text, untilNextUpdate] = LocalizationUtils::FormatRemainingTime(
-        remaining, texts, {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+    const auto [text, untilNextUpdate] =
+        LocalizationUtils::FormatRemainingTime(remaining, texts, LocalizationUtils::kTwoUnits);
     label.setText(text);
     _nextUpdate = remaining > Duration() ? time + untilNextUpdate : Duration();
   }

@@ -14,7 +14,7 @@ void ShowNextRefill(const Aldoran::Vantor::Wallet::Currency* currency, const Ref
   group->setActive(next.has_value());
   if (next)
     timer.Initialize(*next, localizationProvider, vantorTime, LocalizationUtils::FormatRemainingTime,
-                     {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 24});
+                     LocalizationUtils::kTwoUnits);
 }
 
 }  // namespace Tessarin
