@@ -1,6 +1,7 @@
 #include "Data/Rules/ContentChoice.h"
 
 #include "Data/Tags/TagMasks.h"
+#include "Utilities/Collections/CollectionExtensions.h"
 #include "Utilities/Collections/RandomUtils.h"
 #include "Utilities/Collections/Weighted.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
@@ -25,8 +26,7 @@ const DialogSequence* ChooseDialogSequence(const DialogList& dialogs, std::strin
   }
   if (candidates.empty()) return nullptr;
 
-  const auto count = static_cast<std::int32_t>(candidates.size());
-  const Sequence& chosen = *candidates[static_cast<std::size_t>(Random::global().intIn(0, count))];
+  const Sequence& chosen = *GetRandomElement(candidates);
   KeyValueStoreUtils::SetInt(wasChosen(chosen.key), 1);
   KeyValueStoreUtils::SetString(lastChosen, chosen.key);
   return &chosen.value;

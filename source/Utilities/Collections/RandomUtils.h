@@ -31,12 +31,6 @@ auto* Pick(Things&& things, Random* random = nullptr) {
   return picked;  // the last one, too, when rounding left the sum just below the roll
 }
 
-// One of some things, each as likely as the next. There must be at least one.
-template <class Things>
-const auto& PickEvenly(const Things& things) {
-  return things[Random::global().intIn(0, static_cast<int>(things.size()))];
-}
-
 // Into an order that is as likely as any other.
 template <class T>
 void Shuffle(std::vector<T>& things) {

@@ -9,11 +9,11 @@
 #include "Game/Missions/CharactersController.h"
 #include "Game/Missions/Room/Landmark.h"
 #include "Game/Missions/Room/ScriptedSequenceElement.h"
+#include "Utilities/Collections/CollectionExtensions.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "Utilities/Scene/NavMeshUtils.h"
 #include "engine/animation/Animator.h"
-#include "engine/maths/Random.h"
 #include "engine/rendering/Renderer.h"
 
 template struct reflect::Class<Tessarin::PackBehaviour, engine::Component, Tessarin::PackBehaviourFields>;
@@ -110,8 +110,7 @@ Vec3 PackBehaviour::GetSpawnPosition(AICharacter& member) {
     NavMeshUtils::GetReachableCandidatesAroundScreenBorder(
         candidates, *camera, MathUtils::X0Z(transform().position()),
         _parentCharacter->GetNavMeshQueryFilter(), kDefaultSearchSections, 0, kMaxPathLength);
-  if (!candidates.empty())
-    return candidates[Random::global().intIn(0, static_cast<int>(candidates.size()))].Candidate;
+  if (!candidates.empty()) return GetRandomElement(candidates).Candidate;
   return NavMeshUtils::GetFurthestPositionOnNavmesh(*_parentCharacter->GetMovementBehaviour()->GetAgent(),
                                                     -transform().forward(), kDistanceBehindLeader);
 }

@@ -2,6 +2,7 @@
 
 #include "Game/Combat/Attacks/IProjectileWeightProvider.h"
 #include "Game/Presentation/FxHelper.h"
+#include "Utilities/Collections/CollectionExtensions.h"
 #include "Utilities/Scene/GameObjectExtensions.h"
 #include "Utilities/Scene/Layers.h"
 #include "Utilities/Scene/MathUtils.h"
@@ -45,7 +46,7 @@ void PillarProjectile::Spawn(Vec3 spawnPosition, Vec3 direction, Ref<Transform> 
 
   // One that was cleared before its time still shows the model of its last life.
   if (_activePillar) _activePillar->object().setActive(false);
-  _activePillar = _pillars[Random::global().intIn(0, static_cast<std::int32_t>(_pillars.size()))];
+  _activePillar = GetRandomElement(_pillars);
   _activePillar->object().setActive(true);
   _activePillar->transform().lookAlong(direction);
   _activePillar->SetIsDestroyed(false);

@@ -9,7 +9,7 @@
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Presentation/Cameras/CameraScreenFX.h"
 #include "Game/Presentation/FxHelper.h"
-#include "Utilities/Collections/RandomUtils.h"
+#include "Utilities/Collections/CollectionExtensions.h"
 #include "Utilities/Scene/Layers.h"
 #include "engine/scene/Instantiate.h"
 
@@ -89,7 +89,7 @@ void BlindingBlizzardHazard::UpdateRest() {
 
 void BlindingBlizzardHazard::StartBlizzard() {
   HideWarning();
-  _activeVisual = RandomUtils::PickEvenly(_blizzardVisuals);
+  _activeVisual = GetRandomElement(_blizzardVisuals);
   _blindEffectData->Duration = _activeVisual->Duration;
   if (_boss) _boss->GetEffectsController()->ApplyEffect(_blindEffectData);
   _blizzardActiveTime = Loop::gameTime() + _activeVisual->Duration;

@@ -3,7 +3,7 @@
 #include "Game/AI/AICharacter.h"
 #include "Game/Missions/BossFight/BossFightGateTrigger.h"
 #include "Game/Missions/BossFight/BossFightHazardBase.h"
-#include "Utilities/Collections/RandomUtils.h"
+#include "Utilities/Collections/CollectionExtensions.h"
 
 template struct reflect::Class<Tessarin::BossFightWaypoint, engine::Component>;
 template struct reflect::Class<Tessarin::BossFightPath, engine::Component, Tessarin::BossFightPathFields>;
@@ -68,7 +68,7 @@ void BossFightArea::StopHazards() {
 
 BossFightPath* BossFightArea::GetRandomExitPath() {
   if (_exitPaths.empty()) return nullptr;
-  _activePath = RandomUtils::PickEvenly(_exitPaths);
+  _activePath = GetRandomElement(_exitPaths);
   return _activePath.get();
 }
 

@@ -5,7 +5,7 @@
 #include "Game/Combat/EffectsController.h"
 #include "Game/Missions/CharactersController.h"
 #include "Game/Missions/CompanionsController.h"
-#include "Utilities/Collections/RandomUtils.h"
+#include "Utilities/Collections/CollectionExtensions.h"
 #include "Utilities/Scene/CameraUtils.h"
 #include "Utilities/Scene/NavMeshUtils.h"
 
@@ -54,7 +54,7 @@ class TeleportCharacter : public CharacterAction, TeleportCharacterFields {
          .TargetPosition = companion->GetCharactersController()->GetHero()->transform().position(),
          .OffscreenBufferRatios = _screenOffsetRatios},
         candidates);
-    if (!candidates.empty()) transform().setPosition(RandomUtils::PickEvenly(candidates).Candidate);
+    if (!candidates.empty()) transform().setPosition(GetRandomElement(candidates).Candidate);
   }
 };
 

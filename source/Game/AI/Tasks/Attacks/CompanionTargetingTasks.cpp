@@ -6,8 +6,8 @@
 #include "Game/Characters/Hero.h"
 #include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
 #include "Game/Missions/CharactersController.h"
+#include "Utilities/Collections/CollectionExtensions.h"
 #include "Utilities/Scene/MathUtils.h"
-#include "engine/maths/Random.h"
 #include "engine/physics/Body.h"
 
 namespace Tessarin {
@@ -344,7 +344,7 @@ class FindTargetWithoutAttacker : public BaseCompanionTargeting, FindTargetWitho
   void onStart() override {
     FindTargetWithoutAttackerOnScreen(_attackerType, _candidates);
     if (_candidates.empty()) return;
-    SetTarget(_candidates[Random::global().intIn(0, static_cast<int>(_candidates.size()))].get(), false);
+    SetTarget(GetRandomElement(_candidates).get(), false);
     FoundTarget.set(false);
   }
   TreeStatus onUpdate() override { return successIf(!_candidates.empty() && Target.get()); }

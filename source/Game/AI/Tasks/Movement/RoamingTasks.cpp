@@ -1,6 +1,6 @@
 // Tasks that keep a character on the move between its attacks. Angles are degrees, and times seconds.
 #include "Game/AI/Tasks/Movement/MovementTask.h"
-#include "Utilities/Collections/RandomUtils.h"
+#include "Utilities/Collections/CollectionExtensions.h"
 #include "Utilities/Scene/NavMeshUtils.h"
 
 namespace Tessarin {
@@ -91,7 +91,7 @@ class FollowTargetWithPreferredAreas : public MovementTask, FollowTargetWithPref
         _minDistanceFromTarget, _maxDistanceFromTarget - kFallbackDistanceMax, GetAgent(),
         GetCharacter().GetNavMeshQueryFilter(), _navMeshRetriesInArea);
     if (_candidates.empty()) return std::nullopt;
-    return RandomUtils::PickEvenly(_candidates);
+    return GetRandomElement(_candidates);
   }
 
   bool IsPositionInPreferredArea(Vec3 position) const {
@@ -176,7 +176,7 @@ class MoveToRandomPosition : public MovementTask, MoveToRandomPositionFields {
           const float angle = angleBetween(reference, point - origin);
           return angle < _minDirectionAngle || angle > _maxDirectionAngle;
         });
-      if (!_candidates.empty()) return RandomUtils::PickEvenly(_candidates);
+      if (!_candidates.empty()) return GetRandomElement(_candidates);
     }
     return std::nullopt;
   }
@@ -228,7 +228,7 @@ class MoveInFrontalCone : public MovementTask, MoveInFrontalConeFields {
         -_coneAngle / 2, _coneAngle / 2, _minRayDistance, _maxRayDistance, GetAgent(),
         GetCharacter().GetNavMeshQueryFilter(), _maxRetriesPerCycle);
     if (_candidates.empty()) return;
-    _destination = RandomUtils::PickEvenly(_candidates).Candidate;
+    _destination = GetRandomElement(_candidates).Candidate;
     MoveTo(*_destination);
   }
 
