@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/Files.h"
-#include "engine/reflection/Json.h"
 #include "support/TemporaryFolder.h"
 
 namespace backend {

@@ -1,7 +1,5 @@
 #include "framework/Localization/Culture.h"
 
-#include "engine/reflection/Records.h"
-
 namespace Aldoran::Localization {
 namespace {
 

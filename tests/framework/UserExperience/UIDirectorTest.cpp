@@ -1,7 +1,6 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Picture.h"
-#include "engine/canvas/ScrollView.h"
 #include "framework/UserExperience/UI/UIDirector.h"
 #include "support/LoopTest.h"
 

@@ -2,17 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "framework/Vantor/Economy/DescribeOperations.h"
+
 namespace Aldoran::Vantor::Economy {
 namespace {
 
 using enum ItemType;
-
-template <class T>
-std::string Describe(const std::vector<T>& operations) {
-  std::string text;
-  for (const T& operation : operations) text += operation.ToString() + '\n';
-  return text;
-}
 
 struct Rules {
   std::int32_t power = 0;

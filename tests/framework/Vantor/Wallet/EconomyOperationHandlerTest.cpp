@@ -1,5 +1,6 @@
 #include "framework/Vantor/Wallet/EconomyOperationHandler.h"
 
+#include "framework/Vantor/Economy/DescribeOperations.h"
 #include "framework/Vantor/Wallet/WalletTest.h"
 
 namespace Aldoran::Vantor::Wallet {
@@ -8,13 +9,6 @@ namespace {
 using Economy::Cost;
 using Economy::Reward;
 using enum Economy::ItemType;
-
-template <class T>
-std::string Describe(const std::vector<T>& operations) {
-  std::string text;
-  for (const Operation& operation : operations) text += operation.ToString() + '\n';
-  return text;
-}
 
 class WalletOperationsTest : public WalletTest {
  protected:
