@@ -18,8 +18,8 @@ struct LODRendererInfo {
 };
 
 struct AddressableLODGroupFields {
-  std::optional<List<LODInfo>>
-      _lodInfos;  // One for each level. When they are left out, only the last level is kept.
+  // One for each level. When they are left out, only the last level is kept.
+  std::optional<List<LODInfo>> _lodInfos;
   List<LODRendererInfo> _lodRendererInfos;
 };
 

@@ -13,9 +13,10 @@ std::string SocialToken::toText() const {
 
 std::optional<SocialToken> SocialToken::parse(std::string_view text) {
   const auto parts = split(text, ":");
-  const auto end = parts.size() == 3 ? parseInt(parts[2]) : std::nullopt;
+  const auto end = parts.size() == 3 ? parseLong(parts[2]) : std::nullopt;
   if (!end) return std::nullopt;
-  return SocialToken{std::string(parts[0]), std::string(parts[1]), DateTime::fromUnixSeconds(*end)};
+  return SocialToken{std::string(parts[0]), std::string(parts[1]),
+                     DateTime::fromUnixSeconds(static_cast<double>(*end))};
 }
 
 }  // namespace backend

@@ -24,8 +24,8 @@ class ErrorCollector {
     } catch (...) { _errors.push_back(std::current_exception()); }
   }
 
-  std::exception_ptr ToException() const;  // none, the only one as it is, or an AggregateError
-  void Throw() const;                      // the same, if there is any
+  std::exception_ptr ToException() const;  // Null, the only error as it is, or an AggregateError.
+  void Throw() const;                      // Throws that one, unless it is null.
 
  private:
   std::vector<std::exception_ptr> _errors;

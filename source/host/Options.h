@@ -17,8 +17,8 @@ struct Options {
   bool frameRate = false;   // shows the frames per second
   bool badNetwork = false;  // between the game and the local backend
   bool window = true;       // Whether to open one if there is a desktop.
-  std::optional<Player>
-      player;  // When none is named, a person plays if there is a window, else the scripted player.
+  // When none is named, a person plays if there is a window, else the scripted player.
+  std::optional<Player> player;
   std::optional<ScreenSize> size;
   std::optional<std::string> pictures;  // The folder for them.
   int secondsBetweenPictures = 5;

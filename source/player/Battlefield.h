@@ -10,8 +10,8 @@ namespace player {
 // frame. The buttons of the fight have no label; Screen::findWidgets() finds them.
 class Battlefield {
  public:
-  static std::optional<float>
-  heroHealth();  // From 0 to 1, as the bar above him shows it; none while he isn't seen.
+  // From 0 to 1, as the bar above him shows it; none while he isn't seen.
+  static std::optional<float> heroHealth();
 
   struct Enemy {
     engine::Vec2 place;
@@ -32,10 +32,10 @@ class Battlefield {
 
   // Directions, 1 long, in which a goal or an enemy lies that can't be seen. The first ones lead around walls.
   static std::vector<engine::Vec2> arrows();
-  static std::vector<engine::Vec2>
-  objects();  // What he can use: search, open, light, take. The nearest comes first.
-  static std::vector<engine::Vec2>
-  pickUps();  // What he takes by walking over it. The nearest comes first, as below.
+  // What he can use: search, open, light, take. The nearest comes first.
+  static std::vector<engine::Vec2> objects();
+  // What he takes by walking over it. The nearest comes first, as below.
+  static std::vector<engine::Vec2> pickUps();
   static std::vector<engine::Vec2> crates();  // What breaks under fire, and holds pick-ups.
   static std::optional<engine::Vec2> exit();  // The way out of the room, once it is open.
 
@@ -44,8 +44,8 @@ class Battlefield {
   // Whether he can walk straight there.
   static bool isFree(engine::Vec2 place);
 
-  static std::vector<engine::Vec2>
-  prompts();  // Where to touch the screen to use the object at which the hero stands.
+  // Where to touch the screen to use the object at which the hero stands.
+  static std::vector<engine::Vec2> prompts();
 };
 
 }  // namespace player

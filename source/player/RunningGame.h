@@ -21,8 +21,8 @@ class RunningGame {
 
   static Tessarin::TessarinStateMachine* machine();  // null between two sessions
   static bool hasFailedToStart();  // After launch(): the game will never come up. The log has the reason.
-  static bool
-  hasReachedTheEnd();  // Of the start-up: the player stands on the world map and can choose a mission.
+  // Of the start-up: the player stands on the world map and can choose a mission.
+  static bool hasReachedTheEnd();
 };
 
 }  // namespace player

@@ -11,7 +11,7 @@ struct FlyRandomlyFields {
   float MinDistanceForNextPosition = 1.5;  // from the target, at which it takes the next one
   float SphereRadius = 4;                  // targets lie within this sphere, which stands in the world
   Vec3 SpherePosition;
-  float MinimumHeight = 0;  // of targets; it also keeps away from there
+  float MinimumHeight = 0;  // targets lie above it, and whoever comes near is lifted
 };
 
 // Makes a bird or an insect fly about.

@@ -17,8 +17,8 @@ Steps MonitorFPSCoroutine(std::function<void(const FPSData&)> callback, float ca
   while (true) {
     co_yield frame;
     data.ApplyNewFrame(Loop::unscaledDelta());
-    timer +=
-        std::min(Loop::unscaledDelta(), callbackDelaySecs);  // a long frame makes one report, not several
+    // A long frame makes one report, not several.
+    timer += std::min(Loop::unscaledDelta(), callbackDelaySecs);
     if (timer < callbackDelaySecs) continue;
     callback(data);
     timer -= callbackDelaySecs;

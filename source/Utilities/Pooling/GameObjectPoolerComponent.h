@@ -10,8 +10,8 @@ struct GameObjectPoolerComponentFields {
   Ref<Poolable> _objectToPool;  // on the top of the template
   bool _keepsWorldPosition = true;
   bool _keepPoolActive = false;
-  Ref<GameObjectPoolerAsset>
-      _sharedGameObjectPoolerAsset;  // has the pool; none: the pool is the component's own
+  // Has the pool; none: the pool is the component's own.
+  Ref<GameObjectPoolerAsset> _sharedGameObjectPoolerAsset;
 };
 
 // An authored pool. Its own object is the holder, which is switched off then unless it is to stay active. Children

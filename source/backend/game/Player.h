@@ -32,20 +32,21 @@ class Player final : public IPlayerState {
   double exactTime() const { return call_.time.toUnixSeconds(); }
 
   bool meets(const List<Requirement>& requirements) const;
-  void require(const List<Requirement>& requirements, const Text& what) const;  // or refuse
+  // Refuses when they aren't met.
+  void require(const List<Requirement>& requirements, const Text& what) const;
 
   // These refuse when the player has too little, and when the content doesn't know the id.
   void pay(const List<Cost>& costs);
   void changeBalance(const Text& currencyId, std::int64_t amount);
   void raiseTier(const Text& currencyId, std::int32_t tiers);
   void changeStock(const Text& itemId, std::int32_t amount);
-  void changeAdverts(const Text& placement,
-                     std::int32_t amount);     // the views that are confirmed and not spent
+  // The views that are confirmed and not spent.
+  void changeAdverts(const Text& placement, std::int32_t amount);
   void useReceipt(const Text& transactionId);  // Refuses one that anybody has used before.
 
   CharacterSplinteredState& character(const Text& objectId);  // Refuses one that he doesn't own.
-  void checkIsFree(
-      const CharacterSplinteredState& character) const;  // Refuses one that is on a squad mission.
+  // Refuses one that is on a squad mission.
+  void checkIsFree(const CharacterSplinteredState& character) const;
 
   // Each call gives other numbers, and the same ones for the same account at the same point of its life.
   Random newRandom() { return Random(record.seed++); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/GraphPlayback.h"
+#include "engine/animation/NameHash.h"
 #include "engine/animation/RestPose.h"
 #include "engine/scene/Component.h"
 
@@ -54,8 +55,8 @@ class Animator : public Component, public AnimatorFields {
   struct ClipOverride {
     Ref<AnimationClip> original, replacement;
   };
-  std::vector<ClipOverride> overrides()
-      const;  // One for each clip and slot of the graph, always in the same order.
+  // One for each clip and slot of the graph, always in the same order.
+  std::vector<ClipOverride> overrides() const;
   void setOverrides(std::span<const ClipOverride> pairs);  // Those that it doesn't list stay as they are.
   void setOverride(std::string_view originalName, Ref<AnimationClip> replacement);
 
@@ -94,8 +95,8 @@ class Animator : public Component, public AnimatorFields {
 
   static const LoopHook stepAll;
   mutable std::optional<GraphPlayback> playback_;  // Created when the animator is first used.
-  std::shared_ptr<Behaviours>
-      behaviours_;  // A callback that changes the graph must not destroy its own behaviour.
+  // A callback that changes the graph must not destroy its own behaviour.
+  std::shared_ptr<Behaviours> behaviours_;
   std::vector<GraphPlayback::Happening> happenings_;  // Of the present step.
   std::vector<const AnimationClip*> posedClips_;      // By layer; only compared.
   RestPose restPose_;

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/animation/AnimationClip.h"
-#include "engine/animation/NameHash.h"
 #include "engine/animation/StateBehaviour.h"
 
 namespace engine {

@@ -38,8 +38,8 @@ struct GraphPlan {
   };
 
   GraphPlan() = default;
-  explicit GraphPlan(
-      const AnimatorGraphFields& authored);  // Throws NotFoundError for a name that leads nowhere.
+  // Throws NotFoundError for a name that leads nowhere.
+  explicit GraphPlan(const AnimatorGraphFields& authored);
   std::optional<std::size_t> parameterIndex(int id) const;
   std::optional<std::size_t> stateIndex(std::size_t layer, int id) const;
   const std::vector<State>& statesOf(std::size_t layer) const { return layers[layers[layer].leader].states; }

@@ -9,9 +9,9 @@ class SceneObject;
 // How objects stood before clips began to move them: their local place, rotation and scale, and whether they were on.
 class RestPose {
  public:
-  void remember(const AnimationClip& clip,
-                SceneObject& animated);  // Each object that the clip has a track for.
-  void restore();                        // Puts them all back, and forgets them.
+  // Each object that the clip has a track for.
+  void remember(const AnimationClip& clip, SceneObject& animated);
+  void restore();  // Puts them all back, and forgets them.
 
  private:
   struct Joint {

@@ -29,7 +29,8 @@ class AssetReader : private reflect::ReferenceReader {
   AssetUse finish(const std::shared_ptr<AssetFile>& file);
   void fill();
   void fill(const Part& part);
-  std::vector<AssetFile*> openedFrom(AssetFile& file) const;  // those that a file refers to before it
+  // The new files that this one needs, itself included. Each comes after those that it refers to.
+  std::vector<AssetFile*> openedFrom(AssetFile& file) const;
 
   void find(std::string_view text, const std::type_info& type, const Take& take) override;
 

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// Shaders that are compiled before they are needed. Nothing is drawn, so the calls are only counted.
+// Shaders that a graphics card compiles before they are needed. The display draws without one, so the calls are only
+// counted.
 class ShaderCollection : public Asset {
  public:
   void warmUp() { ++warmUps_; }

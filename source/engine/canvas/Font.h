@@ -12,7 +12,7 @@ struct FontFields {
   List<Ref<Font>> fallbacks_;
 };
 
-// The letters of labels. Nothing is drawn here: it only knows which characters it has.
+// The letters of labels. It only knows which characters it has; their forms come from Typeface.
 class Font : public Asset, FontFields {
  public:
   // Asks this font alone, without its fallbacks. A half of a pair, as emoji have it in UTF-16, is none.

@@ -35,7 +35,6 @@ class Label : public Graphic, LabelFields {
   bool outlined() const { return outlined_; }
   bool fromOutside() const { return fromOutside_; }
   const Ref<Font>& font() const { return font_; }
-  void setFont(Ref<Font> font) { font_ = std::move(font); }
 
   // The room that it needs at its full font size.
   float preferredHeight(float width) const;

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/maths/Vec2.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -35,7 +35,6 @@ class LinearLayout : public Layout, LinearLayoutFields {
   const Padding& padding() const { return padding_; }
   void setPadding(const Padding& padding) { padding_ = padding; }
   float spacing() const { return spacing_; }
-  void setSpacing(float spacing) { spacing_ = spacing; }
 
  protected:
   void arrange() override;

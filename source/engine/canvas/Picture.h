@@ -23,10 +23,8 @@ class Picture : public Graphic, PictureFields {
 
   // What is drawn unless its sprite has a texture: the sprite's look, else its own.
   Look look() const { return sprite_ ? sprite_->look() : look_.value_or(Look{.fill = Color::white}); }
-  void setLook(Look look) { look_ = std::move(look); }
 
   FillMethod fillMethod() const { return fillMethod_; }
-  void setFillMethod(FillMethod method) { fillMethod_ = method; }
   float fillAmount() const { return fillAmount_; }  // From 0 to 1.
   void setFillAmount(float amount) { fillAmount_ = clamp01(amount); }
 

@@ -13,13 +13,13 @@ Vec2 flat(Vec3 point) { return {point.x, point.y}; }
 Vec3 spatial(Vec2 point) { return {point.x, point.y, 0}; }
 Rect rectAt(Vec2 corner, Vec2 size) { return {corner.x, corner.y, size.x, size.y}; }
 
-}  // namespace
-
-static bool onlyHoldsRectangles(const SceneObject& object) {
+bool holdsRectangles(const SceneObject& object) {
   for (int i = 0; i < object.childCount(); ++i)
     if (object.child(i).find<Rectangle>()) return true;
   return false;
 }
+
+}  // namespace
 
 Rectangle& Rectangle::of(SceneObject& object) {
   if (auto* present = object.find<Rectangle>()) return *present;
@@ -80,11 +80,6 @@ void Rectangle::setAnchors(Vec2 min, Vec2 max) {
   followAnchors();
 }
 
-void Rectangle::setPivot(Vec2 pivot) {
-  pivot_ = pivot;
-  followAnchors();
-}
-
 Vec2 Rectangle::presentOrigin() const {
   return parentRect().pointAt(anchorMin_ + scaled(anchorMax_ - anchorMin_, pivot_));
 }
@@ -96,7 +91,7 @@ void Rectangle::followAnchors() {
     SceneObject& child = object().child(i);
     if (auto* inner = child.find<Rectangle>())
       inner->followAnchors();
-    else if (onlyHoldsRectangles(child) && child.findAbove<Canvas>())
+    else if (holdsRectangles(child) && child.findAbove<Canvas>())
       of(child);  // It was created elsewhere, and has come to a canvas only now.
   }
 }

@@ -42,9 +42,7 @@ class Rectangle : public Component, RectangleFields {
   Vec2 anchorMin() const { return anchorMin_; }
   Vec2 anchorMax() const { return anchorMax_; }
   Vec2 pivot() const { return pivot_; }
-  // Both keep the anchored position and the size delta.
-  void setAnchors(Vec2 min, Vec2 max);
-  void setPivot(Vec2 pivot);
+  void setAnchors(Vec2 min, Vec2 max);  // The anchored position and the size delta stay.
 
   Vec2 anchoredPosition() const;
   void setAnchoredPosition(Vec2 position);

@@ -19,8 +19,8 @@ void TextFitter::arrange() {
   Rectangle& rectangle = label->rectangle();
   const Vec2 size = rectangle.size();
   if (axis_ == Axis::Vertical) return rectangle.setSize({size.x, label->preferredHeight(size.x)});
-  rectangle.setSize(
-      {std::ceil(label->preferredWidth()) + 1, size.y});  // A rounded measure must not break the line.
+  // A rounded measure must not break the line.
+  rectangle.setSize({std::ceil(label->preferredWidth()) + 1, size.y});
 }
 
 }  // namespace engine

@@ -24,7 +24,6 @@ class TextInput : public Control, TextInputFields {
 
   const Ref<Label>& label() const { return label_; }
   int characterLimit() const { return characterLimit_; }
-  void setCharacterLimit(int limit) { characterLimit_ = limit; }
 
   bool focused() const { return focused_; }
   void focus();

@@ -19,8 +19,8 @@ class KeptFile {
   // IoError: to begin anew would overwrite it.
   std::optional<std::string> read(const Check& check) const;
 
-  void write(
-      std::string_view content) const;  // Throws IoError; read() then finds the old or the new content.
+  // Throws IoError; read() then finds the old or the new content.
+  void write(std::string_view content) const;
 
  private:
   std::string copyPath() const { return path_ + ".copy"; }

@@ -127,8 +127,8 @@ void paintImage(const Brush& brush, const Image& image, Rect part, Rect area, Co
   cairo_translate(brush, area.x, area.max().y);
   cairo_scale(brush, area.width / part.width, -area.height / part.height);
   cairo_set_source_surface(brush, surface.get(), -part.x, part.max().y - static_cast<float>(image.height));
-  cairo_pattern_set_extend(cairo_get_source(brush),
-                           CAIRO_EXTEND_PAD);  // Or an enlarged image fades at its edges.
+  // Or an enlarged image fades at its edges.
+  cairo_pattern_set_extend(cairo_get_source(brush), CAIRO_EXTEND_PAD);
   cairo_rectangle(brush, 0, 0, part.width, part.height);
   cairo_fill(brush);
   cairo_restore(brush);

@@ -29,8 +29,8 @@ Window::Window(const std::string& title, int width, int height) {
     SDL_Quit();
     throw NotFoundError("the desktop can't be reached: " + reason);
   }
-  SDL_InitSubSystem(
-      SDL_INIT_GAMECONTROLLER);  // The game can be played without pads, so a failure doesn't matter.
+  // The game can be played without pads, so a failure doesn't matter.
+  SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
   SDL_SetWindowMinimumSize(window_, 320, 180);
   updateScreenSize();
 }

@@ -17,7 +17,6 @@ enum class LoopPlace : std::uint8_t {
   PostedWork,
   HttpAnswers,
   AssetLoads,
-  SceneLoads,
   ServiceAnswers,
 
   // 2. The same input for the whole frame.

@@ -23,8 +23,8 @@ struct ActionMapDefinition {
   struct Action {
     std::string name;
     InputAction::Kind kind = InputAction::Kind::Button;
-    bool checksInitialState =
-        false;  // A control that is away from rest when the map is enabled is reported next frame.
+    // A control that is away from rest when the map is enabled is reported next frame.
+    bool checksInitialState = false;
   };
   std::string name;
   std::vector<Action> actions;
@@ -37,8 +37,8 @@ struct ActionMapDefinition {
 // Hold it by std::shared_ptr.
 class ActionMap : public Service {
  public:
-  explicit ActionMap(
-      ActionMapDefinition definition);  // Throws NotFoundError for an unknown action or control.
+  // Throws NotFoundError for an unknown action or control.
+  explicit ActionMap(ActionMapDefinition definition);
   const ActionMapDefinition& definition() const { return definition_; }
 
   std::span<InputAction> actions() { return actions_; }

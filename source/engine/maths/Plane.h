@@ -11,8 +11,8 @@ struct Plane {
 
   struct Meeting {
     bool ahead = false;  // whether the ray hits the plane
-    float distance =
-        0;  // along the ray; below 0 when the plane lies behind its origin, 0 when they never meet
+    // Along the ray; below 0 when the plane lies behind its origin, 0 when they never meet.
+    float distance = 0;
   };
   Meeting meet(const Ray& ray) const;
 };

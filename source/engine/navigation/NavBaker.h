@@ -20,8 +20,8 @@ class NavBaker {
   std::shared_ptr<const NavTile> bakeTile(int column, int row, const NavTile::Recipe& recipe);
 
   std::map<std::pair<int, int>, Known> known_;  // By column and row.
-  std::map<int, std::shared_ptr<const NavTile>>
-      openGround_;  // By area. Tiles with nothing on them are all alike.
+  // By area. Tiles with nothing on them are all alike.
+  std::map<int, std::shared_ptr<const NavTile>> openGround_;
   int bakedTiles_ = 0;
 };
 

@@ -24,8 +24,8 @@ struct NavRay {
 // the bit 1 << area for each area that may be entered. Game code asks through Navigation.
 class NavMesh {
  public:
-  explicit NavMesh(
-      const NavTileGrid& grid);  // It may be empty. Throws when it has too many areas or polygons.
+  // It may be empty. Throws when it has too many areas or polygons.
+  explicit NavMesh(const NavTileGrid& grid);
   ~NavMesh();
 
   // Both ends are first moved to the mesh, by at most 1. False and no corners when there is no way at all.

@@ -5,8 +5,8 @@ namespace {
 
 // An agent that gains less than this in that time walks through the others until it has, so a crowd never blocks it.
 constexpr float leastProgress = 0.5f, patienceSeconds = 1;
-constexpr float sidewaysShare =
-    0.5f;  // Of an overlap. It takes an agent past one that stands straight ahead.
+// Of an overlap. It takes an agent past one that stands straight ahead.
+constexpr float sidewaysShare = 0.5f;
 constexpr float leastForwardShare = 0.25f;
 
 }  // namespace

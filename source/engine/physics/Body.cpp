@@ -76,8 +76,8 @@ void Body::step() {
 
 void Body::fly(float seconds) {
   const Vec3 gain = gravity ? Physics::gravity * seconds : Vec3{};
-  const Vec3 way =
-      (velocity + gain / 2) * seconds;  // The mean velocity keeps a throw exactly on its parabola.
+  // The mean velocity keeps a throw exactly on its parabola.
+  const Vec3 way = (velocity + gain / 2) * seconds;
   velocity += gain;
   if (angularVelocity != Vec3{}) {
     const auto turn = Quaternion::about(angularVelocity, toDegrees(angularVelocity.length() * seconds));

@@ -24,8 +24,8 @@ class Body : public Component, public BodyFields {
 
   // These two look at its enabled colliders, and answer the object's position when there are none.
   Vec3 centerOfMass() const;  // The mean of their centres.
-  Vec3 closestPoint(
-      Vec3 point) const;  // On the bounds of the nearest one; the point itself when it lies inside.
+  // On the bounds of the nearest one; the point itself when it lies inside.
+  Vec3 closestPoint(Vec3 point) const;
 
  protected:
   void onCreated() override;

@@ -16,8 +16,9 @@ class Context {
 //   template <class T>
 //   constexpr LinkType<T> linkType;
 //   template <class T>
-//   constexpr reflect::Type describe(reflect::Tag<Link<T>>) { return
-//   reflect::customType<Link<T>>(linkType<T>); }
+//   constexpr reflect::Type describe(reflect::Tag<Link<T>>) {
+//     return reflect::customType<Link<T>>(linkType<T>);
+//   }
 //
 // An engine::Error thrown while reading gets the place in the document. The context may be null: then a copy
 // is equal to what it was made from.
@@ -37,15 +38,6 @@ constexpr Type customType(const CustomType& custom) {
   auto type = plainType<T>(Kind::Custom);
   type.custom = &custom;
   return type;
-}
-
-// Calls each(kind, value) for every value in here whose custom type is a Kind.
-template <class Kind, class Each>
-void visitAll(const Type& type, void* value, Each each) {
-  visit(type, value, [&](const Type& part, void* at) {
-    if (part.custom)
-      if (auto* kind = dynamic_cast<const Kind*>(part.custom)) each(*kind, at);
-  });
 }
 
 }  // namespace reflect

@@ -34,8 +34,8 @@ consteval std::size_t countDown() {
     return countDown<T, N - 1>();
   }
 }
-template <class T>
 // Searches upwards or downwards from a guess that is based on the struct's size.
+template <class T>
 consteval std::size_t countMembers() {
   constexpr auto guess = (sizeof(T) + 7) / 8;
   if constexpr (takes<T>(std::make_index_sequence<guess>{})) {
@@ -120,7 +120,7 @@ template <class T>
   requires std::is_class_v<T>
 constexpr Type describe(Tag<T>) {
   static_assert(std::is_aggregate_v<T>,
-                "a record is a plain struct, made of the types that ARCHITECTURE.md names");
+                "a record is a plain struct, made of the types that RECIPES.md names");
   auto type = plainType<T>(Kind::Record);
   if constexpr (requires { typename T::Fields; }) {
     describeDerived<T>(type, typename T::Fields{});

@@ -157,8 +157,8 @@ class Reader {
         if (!source_.takeNull())
           value(*member->type, member->of(at));
         else if (member->type->kind == Kind::Optional && member->type->element->kind == Kind::Json)
-          *static_cast<engine::Json*>(member->type->emplace(member->of(at))) =
-              nullptr;  // It can hold a given null.
+          // It can hold a given null.
+          *static_cast<engine::Json*>(member->type->emplace(member->of(at))) = nullptr;
       } else {
         if (options_.strict) source_.fail("there is no such member");
         source_.skip();

@@ -26,8 +26,8 @@ struct Reading {
 };
 
 struct Writing {
-  int decimals =
-      -1;          // at most so many digits after the point; -1: as many as reading back the same value takes
+  // At most so many digits after the point; -1: as many as reading back the same value takes.
+  int decimals = -1;
   int indent = 0;  // spaces for each level; 0: all on one line
   Context* context = nullptr;
 };

@@ -27,7 +27,6 @@ Material& Material::fromShader(Ref<Shader> shader) {
 Material& Material::copy() const {
   auto& made = create<Material>(name());
   static_cast<MaterialFields&>(made) = *this;
-  made.textureScales_ = textureScales_;
   return made;
 }
 
@@ -59,11 +58,6 @@ void Material::setVector(std::string_view property, Vec4 value) {
 Ref<Texture> Material::texture(std::string_view property) const {
   const Ref<Texture>* value = findProperty(property, textures_, shader_, &ShaderFields::textures);
   return value ? *value : nullptr;
-}
-
-Vec2 Material::textureScale(std::string_view property) const {
-  const Vec2* scale = textureScales_.find(property);
-  return scale ? *scale : Vec2{1, 1};
 }
 
 Color Material::tint() const {

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/assets/Texture.h"
 #include "engine/maths/Color.h"
-#include "engine/maths/Vec2.h"
 
 namespace engine {
 
@@ -50,19 +49,14 @@ class Material : public Asset, MaterialFields {
   Color color(std::string_view property, Color otherwise = {0, 0, 0, 0}) const;
   Vec4 vector(std::string_view property) const;
   Ref<Texture> texture(std::string_view property) const;
-  Vec2 textureScale(std::string_view property) const;  // (1, 1) until it is set.
 
   void setNumber(std::string_view property, float value) { numbers_[property] = value; }
   void setColor(std::string_view property, Color value) { colors_[property] = value; }
   void setVector(std::string_view property, Vec4 value);
   void setTexture(std::string_view property, Ref<Texture> value) { textures_[property] = std::move(value); }
-  void setTextureScale(std::string_view property, Vec2 scale) { textureScales_[property] = scale; }
 
   // What the colour and opacity properties multiply a colour with.
   Color tint() const;
-
- private:
-  Map<Vec2> textureScales_;
 };
 
 }  // namespace engine

@@ -11,8 +11,8 @@ struct RendererFields {
   Ref<Mesh> mesh;  // Its solids are shown too.
   // The shared materials. The first one colours the solids; see Material for the properties that show.
   List<Ref<Material>> materials;
-  float shadow =
-      0;  // The radius of a blob on the ground. Without one, blocks cast shadows of their own shape.
+  // The radius of a blob on the ground. Without one, blocks cast shadows of their own shape.
+  float shadow = 0;
   bool castsShadows = true;
 
   // These are only remembered.

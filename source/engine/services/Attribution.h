@@ -26,8 +26,8 @@ class Attribution {
   // has launched the game.
   engine::Event<const std::string&> onUniversalLink;
   std::string takeUnheardLink() { return std::exchange(unheardLink_, {}); }
-  void openLink(
-      std::string link);  // Simulates the player's touch on it. The game hears of it in the next frame.
+  // Simulates the player's touch on it. The game hears of it in the next frame.
+  void openLink(std::string link);
 
   struct Event {
     std::string name;

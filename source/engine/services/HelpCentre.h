@@ -34,8 +34,8 @@ struct HelpCentreFields {
 // This one has no answers, and nobody reads its tickets: phone<HelpDesk>() only keeps them.
 class HelpCentre : public Component, HelpCentreFields {
  public:
-  Task<> open(
-      const std::string& address);  // Ends when the player can use it. An IoError without a connection.
+  // Ends when the player can use it. An IoError without a connection.
+  Task<> open(const std::string& address);
   // Ids and values that go with each ticket, and that the player doesn't see.
   void setHiddenFields(std::map<std::int64_t, std::string> fields) {
     ticket_.hiddenFields = std::move(fields);

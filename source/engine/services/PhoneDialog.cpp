@@ -15,7 +15,7 @@ Task<bool> PhoneDialog::ask(std::string templateFile, std::string subject) {
   SceneObject& shown = instantiate(*file.get<SceneObject>());
   shown.surviveSceneLoads();
   const Ref<PhoneDialog> dialog = shown.find<PhoneDialog>();
-  dialog->subject_->setText(std::move(subject));
+  dialog->subject_->setText(subject);
   co_return co_await dialog->answer_.task();
 }
 

@@ -55,8 +55,8 @@ class PurchaseStore : public Service {
   void purchase(std::string productId);
   void confirm(const StoreProduct& purchased);
 
-  std::string
-      dialog;  // The template of a PhoneDialog that asks before each purchase; empty: nobody is asked.
+  // The template of a PhoneDialog that asks before each purchase; empty: nobody is asked.
+  std::string dialog;
 
   std::string startFailure;     // When not empty, starts fail for this reason.
   std::string purchaseFailure;  // The same for purchases: "UserCancelled", "PaymentDeclined".

@@ -7,8 +7,8 @@ namespace engine {
 class PushMessages {
  public:
   Event<const std::string&> onDynamicLink;
-  void openLink(
-      std::string link);  // Simulates the player's touch on it. The game hears of it in the next frame.
+  // Simulates the player's touch on it. The game hears of it in the next frame.
+  void openLink(std::string link);
 };
 
 }  // namespace engine

@@ -58,8 +58,8 @@ inline constexpr bool byValue = !std::is_reference_v<A> && !isView<std::remove_c
 template <class T>
 concept Complete = requires { sizeof(T); };
 
-template <class A, class Self = std::remove_cvref_t<A>>
 // Checks a coroutine's first parameter, which for a member coroutine is its object.
+template <class A, class Self = std::remove_cvref_t<A>>
 constexpr bool mayBeFirst() {
   if constexpr (byValue<A> || !Complete<Self>)
     return true;

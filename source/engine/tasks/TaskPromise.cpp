@@ -2,9 +2,8 @@
 
 namespace engine::detail {
 
-TaskPromiseBase::~TaskPromiseBase() {
-  task_->end(TaskStatus::Cancelled);
-}  // it has ended unless it still waited
+// The task has ended already, unless it still waited.
+TaskPromiseBase::~TaskPromiseBase() { task_->end(TaskStatus::Cancelled); }
 
 void TaskPromiseBase::unhandled_exception() noexcept {
   try {

@@ -46,7 +46,6 @@ class DateTime {
   int hour() const { return timeOfDay().hours(); }
   int minute() const { return timeOfDay().minutes(); }
   int second() const { return timeOfDay().seconds(); }
-  int millisecond() const { return timeOfDay().milliseconds(); }
   DateTime date() const { return DateTime(ticks_ - timeOfDay().ticks(), kind_); }  // midnight of that day
   constexpr Duration timeOfDay() const { return Duration(ticks_ % Duration::ticksPerDay); }
 

@@ -21,9 +21,6 @@ class Duration {
 
   constexpr std::int64_t ticks() const { return ticks_; }
   constexpr double totalSeconds() const { return static_cast<double>(ticks_) / ticksPerSecond; }
-  constexpr double totalMinutes() const { return static_cast<double>(ticks_) / ticksPerMinute; }
-  constexpr double totalHours() const { return static_cast<double>(ticks_) / ticksPerHour; }
-  constexpr double totalDays() const { return static_cast<double>(ticks_) / ticksPerDay; }
 
   // The parts of "2 days, 3:04:05.006".
   constexpr int days() const { return static_cast<int>(ticks_ / ticksPerDay); }

@@ -12,7 +12,7 @@ template struct reflect::Class<engine::CameraTrack, engine::Track>;
 namespace engine {
 namespace {
 
-constexpr int kShotPriority = 1000;
+constexpr int shotPriority = 1000;
 
 }  // namespace
 
@@ -33,11 +33,11 @@ void AnimationPlayable::pose(float time) const {
 
 void CameraShot::onClipStarted() {
   shown_ = camera ? camera->object().find<RigCamera>() : nullptr;
-  if (shown_) shown_->priority += kShotPriority;
+  if (shown_) shown_->priority += shotPriority;
 }
 
 void CameraShot::onClipPaused() {
-  if (shown_) shown_->priority -= kShotPriority;
+  if (shown_) shown_->priority -= shotPriority;
   shown_ = nullptr;
 }
 

@@ -12,7 +12,7 @@ namespace {
 constexpr reflect::Family clipFamily{
     .base = typeid(ClipBehaviour), .kind = "clip", .ending = "PlayableBehaviour"};
 constexpr reflect::Family trackFamily{.base = typeid(Track), .kind = "track"};
-constexpr double kAfterThePreviousOne = -1;  // The start of a clip that doesn't say when it begins.
+constexpr double afterThePreviousOne = -1;  // The start of a clip that doesn't say when it begins.
 
 double takeNumber(Map<Json>& members, std::string_view key, double fallback) {
   const Json* const member = members.find(key);
@@ -36,7 +36,7 @@ void placeClips(Track& track) {
       throw FormatError("the track \"" + track.name() + "\" doesn't take the clip " +
                         reflect::classOf(wrong).name);
     }
-    if (clip.start == kAfterThePreviousOne) clip.start = end;
+    if (clip.start == afterThePreviousOne) clip.start = end;
     end = clip.end();
   }
 }
@@ -65,9 +65,9 @@ void TrackType::copy(void* to, const void* from, reflect::Context*) const {
 
 void TimelineClipType::read(void* value, const Json& from, reflect::Context* context) const {
   reflect::NamedNode node(from);
-  const double start = takeNumber(node.rest, "at", kAfterThePreviousOne),
+  const double start = takeNumber(node.rest, "at", afterThePreviousOne),
                length = takeNumber(node.rest, "for", 0.1);
-  if ((start < 0 && start != kAfterThePreviousOne) || length <= 0)
+  if ((start < 0 && start != afterThePreviousOne) || length <= 0)
     throw FormatError("a clip begins at 0 or later, and lasts for more than 0 seconds");
 
   const reflect::ClassInfo& type = clipFamily.find(node.name);

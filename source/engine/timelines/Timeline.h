@@ -24,8 +24,8 @@ struct TimelineMarker {
 };
 
 struct TrackFields {
-  bool muted =
-      false;  // Its clips and markers are left out of the next play, and so are those of the tracks inside it.
+  // Its clips and markers are left out of the next play, and so are those of the tracks inside it.
+  bool muted = false;
   List<TimelineClip> clips;
   List<TimelineMarker> markers;
   List<std::shared_ptr<Track>> tracks;

@@ -27,8 +27,8 @@ class TreeRun {
     TreeStatus answer;
     CompositeTask* composite;
     int branch;
-    bool
-        armed;  // A conditional that only aborts lower priorities waits until its own composite has finished.
+    // A conditional that only aborts lower priorities waits until its own composite has finished.
+    bool armed;
   };
 
   template <class Callback>

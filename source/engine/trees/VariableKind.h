@@ -7,8 +7,8 @@ namespace engine {
 struct VariableKind {
   std::string_view name;
   const std::type_info& type;
-  std::shared_ptr<TreeVariable> (*read)(const Json& value,
-                                        reflect::Context* context);  // Null gives the default.
+  // Null gives the default.
+  std::shared_ptr<TreeVariable> (*read)(const Json& value, reflect::Context* context);
 
   static const VariableKind* named(std::string_view name);
   static const VariableKind* of(const std::type_info& type);

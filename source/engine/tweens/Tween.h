@@ -30,10 +30,10 @@ class Tween {
   Tween& appendCall(Callback call);  // complete() skips it
 
   Tween& delay(float seconds);
-  Tween& ease(Ease ease);                 // without: OutQuad
+  Tween& ease(Ease ease);                 // The default is OutQuad.
   Tween& ease(Curve curve);               // the fraction of the way over the fraction of the time
   Tween& onUpdated(Callback callback);    // after each change of the value
-  Tween& onCompleted(Callback callback);  // it is no longer active then
+  Tween& onCompleted(Callback callback);  // Called at the end, when it is no longer active.
   Tween& onKilled(Callback callback);     // before its end, also as a part of a sequence
 
   bool active() const;  // neither killed nor completed

@@ -12,10 +12,11 @@ class AddressablesController final : public Service, public IDisposable {
   Task<> InitializeAsync(Ref<IDownloadController> downloadController, Ref<ISceneController> sceneController,
                          Text contentVersion);
 
-  std::shared_ptr<ILoadingContext> CreateContext();  // of use as soon as this controller is initialised
+  // It loads nothing before this controller is initialised.
+  std::shared_ptr<ILoadingContext> CreateContext();
   // With all that it has loaded. False when the context isn't from here or was released before.
   bool ReleaseContext(const std::shared_ptr<ILoadingContext>& context);
-  void ReleaseAllContexts();  // the newest first; all of them, even if some fail
+  void ReleaseAllContexts();  // Begins with the newest one, and goes on when one fails.
   void Dispose() override { ReleaseAllContexts(); }
 
  private:

@@ -17,7 +17,7 @@ class BaseDownloadController : public Service, public IDownloadController {
   void NotifyDownloadCompleted(const std::shared_ptr<IDownloadOperation>& operation) override;
 
  protected:
-  virtual void OnRequestQueued(IDownloadRequest& newRequest) = 0;  // time to ask the player
+  virtual void OnRequestQueued(IDownloadRequest& newRequest) = 0;  // The place to ask the player.
   void AuthorizeAllPendingDownloads();
 
   const std::deque<std::shared_ptr<IDownloadRequest>>& GetPendingRequests() const {

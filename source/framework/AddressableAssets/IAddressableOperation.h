@@ -8,8 +8,8 @@ namespace AddressableAssets {
 // Something that a loading context does for the game. Steps can wait for its end: `co_yield load;`
 class IBaseAddressableOperation : public Waitable {
  public:
-  virtual OperationStatus GetStatus() const = 0;  // None: it goes on, or was released
-  virtual std::string GetError() const = 0;       // what made it fail
+  virtual OperationStatus GetStatus() const = 0;  // None while it runs, and after a release.
+  virtual std::string GetError() const = 0;       // The reason for a failure.
 };
 
 // One with a result. A failure doesn't throw: the task completes with an empty result, and the status tells.

@@ -17,7 +17,7 @@ namespace AddressableAssets {
 // load waits for the answer; where it isn't, or is declined, the load fails.
 class ILoadingContext {
  public:
-  using Keys = AssetSystem::Keys;  // labels, too
+  using Keys = AssetSystem::Keys;  // Keys or labels.
   virtual ~ILoadingContext() = default;
 
   // T is an asset, SceneObject for a template, or a component on its top object.

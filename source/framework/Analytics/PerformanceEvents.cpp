@@ -29,8 +29,8 @@ ClientDeviceEvent::ClientDeviceEvent(const Text& clientVersion) {
 }
 
 MemPerfStatsEvent::MemPerfStatsEvent() {
-  // All code of the game shares one heap, so its part and the total are the same. Nothing is drawn here: the
-  // graphics driver has no memory.
+  // All code of the game shares one heap, so its part and the total are the same. The picture is drawn there, too: no
+  // graphics driver has memory of its own.
   const MemoryUse use = readMemoryUse();
   Data = {.total_allocated_memory = use.allocated,
           .total_reserved_memory = use.reserved,

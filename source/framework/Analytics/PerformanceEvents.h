@@ -28,7 +28,7 @@ struct ClientDeviceEventData {
 };
 class ClientDeviceEvent final : public BaseEvent<ClientDeviceEventData> {
  public:
-  explicit ClientDeviceEvent(const Text& clientVersion = {});  // none: the application's
+  explicit ClientDeviceEvent(const Text& clientVersion = {});  // Absent: the application's version.
 };
 
 struct FpsPerfStatsEventData {
@@ -61,7 +61,7 @@ struct MemPerfStatsEventData {  // bytes
 };
 class MemPerfStatsEvent final : public BaseEvent<MemPerfStatsEventData> {
  public:
-  MemPerfStatsEvent();  // as it is now
+  MemPerfStatsEvent();  // Reads the present use.
 };
 
 }  // namespace Aldoran::Analytics

@@ -96,7 +96,8 @@ class Container final : public Service, public IDisposable {
   Ref<Container> _parent;
   std::vector<std::shared_ptr<Container>> _childs;
   std::map<std::type_index, std::vector<Registration>> _ownInstances;  // each in the order of registration
-  std::vector<std::shared_ptr<IDisposable>> _disposableOwnInstances;   // complete ones, the first one first
+  // In the order in which they were completed.
+  std::vector<std::shared_ptr<IDisposable>> _disposableOwnInstances;
   bool _isDisposable;
   bool _isDisposing = false;
   bool _isDisposed = false;

@@ -13,7 +13,7 @@ class IResolutionHandler {
   virtual const std::type_info& GetHandledType() const = 0;
 
   virtual const reflect::ClassInfo* ResolveType() = 0;  // null: the container creates nothing
-  virtual std::span<const reflect::ClassInfo* const> ResolveTypes() = 0;  // when all of them are asked for
+  virtual std::span<const reflect::ClassInfo* const> ResolveTypes() = 0;  // For Container::GetInstances().
 
   // The container holds the instance already: whoever asks it for the same gets this one.
   virtual void ResolveDependenciesOf(Service& instance, Container& container, const std::string& tag) = 0;

@@ -10,7 +10,7 @@ namespace Aldoran::DependencyResolution {
 class Resolver {
  public:
   static const std::shared_ptr<Container>& GlobalContainer();           // can't be disposed
-  static std::shared_ptr<Container> CreateContainer(std::string name);  // a child of it
+  static std::shared_ptr<Container> CreateContainer(std::string name);  // A child of the global container.
 
   // The same on the global container.
   template <class T>
@@ -30,7 +30,8 @@ class Resolver {
   // Before the handler classes are found both throw StateError: until then instances can only be registered.
   static IResolutionHandler& GetOrCreateHandler(const std::type_info& handledType);
   static IResolutionHandler* FindHandler(const std::type_info& handledType);  // null when no module has one
-  static void SetHandler(std::unique_ptr<IResolutionHandler> handler);  // in place of the type's present one
+  // Replaces the type's present handler.
+  static void SetHandler(std::unique_ptr<IResolutionHandler> handler);
 
  private:
   static void InitializeOnPreBoot();

@@ -70,9 +70,11 @@ class TypeAttribute {
 //
 //   TypeAttributes::PriorityWeight.Set<INativeSharer, InvalidNativeSharer>(-1);
 struct TypeAttributes {
-  static inline DependencyResolution::DerivedTypeAttribute<int> PriorityWeight;       // the highest one wins
-  static inline DependencyResolution::DerivedTypeAttribute<bool> Exclude;             // never this class
-  static inline DependencyResolution::DerivedTypeAttribute<bool> ExcludeIfInherited;  // nor a mere base
+  // The highest one is created.
+  static inline DependencyResolution::DerivedTypeAttribute<int> PriorityWeight;
+  static inline DependencyResolution::DerivedTypeAttribute<bool> Exclude;  // Never creates this class.
+  // Nor this one while another one derives from it.
+  static inline DependencyResolution::DerivedTypeAttribute<bool> ExcludeIfInherited;
 
   static void Reset() { PriorityWeight = {}, Exclude = {}, ExcludeIfInherited = {}; }
 };

@@ -11,7 +11,7 @@ struct LoggerSettings {
   bool enabled = true;
   LogType filter = LogType::Warning;
   std::optional<Color> color{};
-  Container* container = nullptr;  // where it is looked for and made; null: the global one
+  Container* container = nullptr;  // Where the logger is looked for and created; null: the global one.
 };
 
 namespace Utils {

@@ -25,10 +25,10 @@ class Routine : public Service, public Waitable, public IDisposable {
   Event<bool> OnPausedCallback;
   Event<const std::exception_ptr&> OnExceptionCallback;
 
-  virtual void Start();  // once; not after Cancel()
+  virtual void Start();  // Works once, and not after Cancel().
   virtual void Pause(bool pause = true);
   void Resume() { Pause(false); }
-  virtual void Cancel();  // nothing happens once it has finished
+  virtual void Cancel();  // Does nothing once it has finished.
   void Dispose() override;
 
   Task<> GetTask() const { return _completion.task(); }  // completes, is cancelled or fails with the routine
@@ -38,22 +38,23 @@ class Routine : public Service, public Waitable, public IDisposable {
   bool IsStarted() const { return _started; }
   bool IsPaused() const { return _paused; }
   bool IsCanceled() const { return _canceled; }
-  bool IsFinished() const { return _finished; }  // in any way
+  bool IsFinished() const { return _finished; }  // Also after a cancellation or an error.
   bool IsDisposed() const { return _disposed; }
   bool DidThrow() const { return _exception != nullptr; }
-  const std::exception_ptr& GetException() const { return _exception; }  // the first one
+  const std::exception_ptr& GetException() const { return _exception; }  // The first error.
 
   // A switch for debugging that is kept in the device's preferences. No routine depends on it.
   static bool GetShowLog();
   static void SetShowLog(bool showLog);
 
-  bool isOver() final;  // one step: starts it, or finishes it when it must finish
+  bool isOver() final;  // For Steps that wait: starts it, and finishes it when MustFinish() says so.
 
  protected:
   virtual bool MustFinish() { return false; }  // asked in every frame in which somebody waits for it
 
   void Finish();
-  void Throw(const std::exception_ptr& exception);  // it fails; the error is logged and goes no further
+  // Makes the routine fail. The error is logged, not thrown.
+  void Throw(const std::exception_ptr& exception);
 
   virtual void OnStarted() {}
   virtual void OnCanceled() {}
@@ -81,6 +82,6 @@ class RoutineException : public Error {
 // False when there was nothing to cancel: no routine, or one that has finished. Whoever also wants to forget it
 // writes SafeCancel(std::exchange(_routine, nullptr)).
 bool SafeCancel(const std::shared_ptr<Routine>& routine);
-bool SafeFinished(const std::shared_ptr<Routine>& routine);  // also true for none
+bool SafeFinished(const std::shared_ptr<Routine>& routine);  // Also true for null.
 
 }  // namespace Aldoran::ExtendedRoutines

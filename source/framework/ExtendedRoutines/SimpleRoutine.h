@@ -49,7 +49,7 @@ class SimpleRoutine : public Routine {
   static inline std::vector<std::shared_ptr<SimpleRoutine>> sWithHost;  // those that run
   static const LoopHook hooks[];
 
-  Steps _steps;  // until it starts
+  Steps _steps;  // Empty once it has started.
   Host _host;
   bool _isHostInactive = false;
   std::shared_ptr<engine::Routine> _coroutine;

@@ -12,13 +12,13 @@ class IGoogleSignIn {
  public:
   virtual ~IGoogleSignIn() = default;
 
-  virtual Task<SignInResult> SignIn(GoogleSignInRequest request) = 0;  // asks the player
-  virtual Task<SignInResult> SignInSilently(
-      GoogleSignInRequest request) = 0;                 // fails if that would be needed
-  virtual Task<> SignOut() = 0;                         // the player may come back
-  virtual Task<RevokeAccessResult> RevokeAccess() = 0;  // and has to permit all anew
+  virtual Task<SignInResult> SignIn(GoogleSignInRequest request) = 0;  // Asks the player.
+  // Fails when the player would have to be asked.
+  virtual Task<SignInResult> SignInSilently(GoogleSignInRequest request) = 0;
+  virtual Task<> SignOut() = 0;                         // Keeps the permissions.
+  virtual Task<RevokeAccessResult> RevokeAccess() = 0;  // Also withdraws the permissions.
 
-  virtual std::optional<Account> GetAccount() = 0;  // who is signed in
+  virtual std::optional<Account> GetAccount() = 0;  // The account that is signed in.
   virtual bool HasPermissions(const List<Text>& scopes) = 0;
 };
 

@@ -52,9 +52,9 @@ class ListenerRegistry {
  private:
   struct Registration {
     Ref<Listener> listener;
-    const Service* service;  // the listener, if it is one
+    const Service* service;  // The listener itself; null when it is no Service.
     float priorityWeight;
-    bool isDue = true;  // for the present notification
+    bool isDue = true;  // It has not heard the present notification yet.
   };
   // NaN is lighter than every number.
   static bool IsLighter(float a, float b) { return std::isnan(a) ? !std::isnan(b) : a < b; }
@@ -65,7 +65,7 @@ class ListenerRegistry {
   }
 
   std::vector<Registration> _registrations;
-  std::size_t _next = 0;  // nobody before it is due
+  std::size_t _next = 0;  // All listeners before it have heard the notification.
 };
 
 }  // namespace Aldoran::Application::Lifecycle

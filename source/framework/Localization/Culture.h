@@ -25,7 +25,7 @@ class Culture {
 
   const engine::Culture* GetInfo() const;  // how it writes numbers and dates; null when it is unknown
 
-  friend bool operator==(const Culture&, const Culture&) = default;  // also by the case of letters
+  friend bool operator==(const Culture&, const Culture&) = default;  // Letter case counts.
 
  private:
   std::string _languageCode;

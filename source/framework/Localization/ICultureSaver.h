@@ -7,7 +7,7 @@ namespace Aldoran::Localization {
 class ICultureSaver {
  public:
   virtual ~ICultureSaver() = default;
-  virtual const Culture& GetSavedCulture() = 0;  // without codes when none was saved
+  virtual const Culture& GetSavedCulture() = 0;  // An empty culture when none was saved.
   virtual void Save(const Culture& culture) = 0;
 };
 

@@ -27,7 +27,7 @@ class ILocalizationProvider {
   virtual std::string GetDateTime(DateTime dateTime, std::string_view format) const = 0;
   virtual std::string GetTimeSpan(Duration timeSpan, std::string_view format) const = 0;  // "mm\\:ss"
 
-  virtual const Culture& GetCurrentCulture() const = 0;  // whose texts are loaded
+  virtual const Culture& GetCurrentCulture() const = 0;  // The culture of the loaded texts.
   virtual Culture GetSystemCulture() const = 0;          // the device's
   virtual Culture GetDefaultCulture() const = 0;  // of those we have texts for, the nearest to the device's
   virtual Ref<ILocalizationSettings> GetSettings() const = 0;
@@ -37,7 +37,7 @@ class ILocalizationProvider {
   virtual Task<bool> LoadSavedCulture(TextSet set) = 0;  // the player's choice, else the default culture
 
   Event<> OnLocalizationChanged;                          // texts have come or changed
-  virtual int GetRuntimeLocalizationVersion() const = 0;  // one higher each time
+  virtual int GetRuntimeLocalizationVersion() const = 0;  // Grows with each change of the texts.
 };
 
 }  // namespace Aldoran::Localization

@@ -20,7 +20,7 @@ struct LocalizeFields {
 //   "components": [{"type": "Label"}, {"type": "Localize", "_key": "shop_title"}]
 class Localize : public Component, LocalizeFields {
  public:
-  static inline Ref<ILocalizationProvider> Provider;  // whoever is created last by a container
+  static inline Ref<ILocalizationProvider> Provider;  // The one that a container has created last.
 
  protected:
   void onCreated() override;

@@ -19,7 +19,7 @@ class Logger final : public BaseLogger {
   void SetLogEnabled(bool enabled) override { _expectedLogEnabled = enabled; }
   LogType GetFilterLogType() const override;
   void SetFilterLogType(LogType filter) override { _expectedFilterLogType = filter; }
-  bool IsLogTypeAllowed(LogType type) const override;  // with the filter Exception only exceptions
+  bool IsLogTypeAllowed(LogType type) const override;  // The filter Exception allows only exceptions.
 
   void Dispose() override;  // whoever uses it afterwards gets a StateError
 

@@ -21,7 +21,7 @@ class Loggers {
   static void SetPreferredFilterLogType(std::string_view id, LogType filter);
   static void ClearPreferredFilterLogType(std::string_view id);
 
-  static void ClearAllPreferences();  // outdates all that were set here
+  static void ClearAllPreferences();  // Makes all stored preferences invalid.
 
  private:
   friend Logger;

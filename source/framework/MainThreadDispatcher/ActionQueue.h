@@ -21,7 +21,7 @@ class ActionQueue {
 
   std::mutex _locker;
   std::queue<Action> _actions;
-  std::atomic<bool> _pendingActions = false;  // to ask without the lock
+  std::atomic<bool> _pendingActions = false;  // Spares the main thread the lock.
 };
 
 }  // namespace Aldoran::MainThreadDispatcher

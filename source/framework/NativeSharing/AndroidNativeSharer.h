@@ -25,7 +25,7 @@ class AndroidNativeSharer final : public BaseNativeSharer,
   void OnUnpause() override { CompletePendingShare(); }
   void CompletePendingShare();
 
-  static inline Ref<AndroidNativeSharer> _sPendingSharer;  // whose sheet is open
+  static inline Ref<AndroidNativeSharer> _sPendingSharer;  // The one whose share sheet is open.
 
   std::shared_ptr<ILifecycleDispatcher> _lifecycleDispatcher;
   std::shared_ptr<IAldoranLogger> _logger;

@@ -13,8 +13,8 @@ class BaseNativeSharer : public Service, public INativeSharer {
   std::shared_ptr<NativeSharing::Share> ShareUrl(std::string_view url) final;
 
  private:
-  virtual void ExecuteShare(
-      const std::shared_ptr<NativeSharing::Share>& share) = 0;  // it has something in it
+  // The share is not empty.
+  virtual void ExecuteShare(const std::shared_ptr<NativeSharing::Share>& share) = 0;
 };
 
 }  // namespace Aldoran::NativeSharing

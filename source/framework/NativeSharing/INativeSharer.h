@@ -16,7 +16,8 @@ class INativeSharer {
   virtual ~INativeSharer() = default;
 
   virtual std::shared_ptr<NativeSharing::Share> GetNewShare() = 0;
-  virtual void Share(const std::shared_ptr<NativeSharing::Share>& share) = 0;  // nothing if it is pending
+  // Does nothing while the share is pending.
+  virtual void Share(const std::shared_ptr<NativeSharing::Share>& share) = 0;
 
   // A new share with only this.
   virtual std::shared_ptr<NativeSharing::Share> ShareText(std::string_view text, TextType type) = 0;

@@ -28,8 +28,8 @@ enum class ShareResult : std::int32_t {
 // What the player is to send to somebody, and what became of it. INativeSharer makes and opens it.
 class Share {
  public:
-  Share& AddText(std::string_view text, TextType type = TextType::Plain);  // a blank one is left out
-  Share& AddUrl(std::string_view url);                                     // and what is no full URL
+  Share& AddText(std::string_view text, TextType type = TextType::Plain);  // Ignores a blank text.
+  Share& AddUrl(std::string_view url);                                     // Ignores what is no full URL.
   Share& SetSubject(std::string subject);
 
   const std::vector<ShareItem>& GetItems() const { return _items; }

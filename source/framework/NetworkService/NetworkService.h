@@ -20,7 +20,7 @@ class NetworkService final : public Service {
   void SetRequestConverter(std::shared_ptr<const RequestConverter> converter);
 
   // Configurations that several share by their id. Requests don't look here: they are given theirs.
-  void RegisterConfig(std::shared_ptr<INetworkConfig> config);  // in place of the one with the same id
+  void RegisterConfig(std::shared_ptr<INetworkConfig> config);  // Replaces the one with the same id.
   void UnregisterConfig(const std::string& id) { _configs.erase(id); }
   std::shared_ptr<INetworkConfig> GetOrRegisterConfig(const std::string& id);
 

@@ -51,12 +51,12 @@ class Request : public Service, public Waitable {
   // Each of these includes the ones before. A request goes out once, however many wait for it; a Send() that
   // comes when it is on its way already doesn't wait.
   void Pend();              // fixes what is sent, and queues up for the locks
-  Task<> WaitUntilReady();  // or until it has failed
+  Task<> WaitUntilReady();  // Also ends when the request has failed.
   Task<> Send();            // ends with the request
 
   void Abort();  // at any time before its end
 
-  std::int64_t GetId() const { return _id; }  // counted from 1 in its session
+  std::int64_t GetId() const { return _id; }  // Requests count from 1 in their session.
   RequestState GetState() const { return _state; }
   bool IsDone() const { return _state >= RequestState::Failed; }
   bool isOver() final { return IsDone(); }  // Steps wait for it with co_yield request

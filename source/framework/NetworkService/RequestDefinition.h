@@ -18,7 +18,7 @@ class RequestDefinition {
   virtual ~RequestDefinition() = default;
 
   const Endpoint endpoint;
-  Headers headers;  // win over those of the configuration and the session
+  Headers headers;  // They replace equal ones of the configuration and the session.
   Text bodyText;    // a finished text that goes out as it is, in place of the endpoint's body
   RequestResponse response;
 

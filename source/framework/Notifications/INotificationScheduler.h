@@ -14,7 +14,7 @@ class INotificationScheduler {
   virtual bool Schedule(const NotificationData& data) = 0;
   // Adds what shall be shown now. It may add something that nobody asked for.
   virtual void GetNotifications(std::vector<NotificationData>& notifications) = 0;
-  virtual void Clear() = 0;  // the player is back
+  virtual void Clear() = 0;  // Called when the player is back.
 };
 
 }  // namespace Aldoran::Notifications

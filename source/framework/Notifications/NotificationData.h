@@ -10,7 +10,8 @@ namespace Aldoran::Notifications {
 struct NotificationData {
   std::string Identifier;  // of the NotificationTemplate that has the texts
   DateTime FireTime;       // local
-  std::vector<std::string> TitleParams{}, SubtitleParams{}, MessageParams{};  // for the places in the texts
+  // Values for the placeholders of the texts.
+  std::vector<std::string> TitleParams{}, SubtitleParams{}, MessageParams{};
   std::string Data{};  // for the game, when the player comes back with this notification
 };
 

@@ -32,9 +32,11 @@ class NotificationsController final : public Service,
   void UnregisterNotificationsSource(const std::shared_ptr<INotificationsSource>& source);
 
   static void RegisterChannel(const NotificationChannel& channel);
-  void RegisterTemplate(NotificationTemplate& notificationTemplate);  // in place of one with its identifier
+  // Replaces the one with the same identifier.
+  void RegisterTemplate(NotificationTemplate& notificationTemplate);
   void UnregisterTemplate(const NotificationTemplate& notificationTemplate);
-  void RegisterScheduler(Ref<INotificationScheduler> scheduler);  // asked after those that are there
+  // Asked after those that were registered before.
+  void RegisterScheduler(Ref<INotificationScheduler> scheduler);
   void UnregisterScheduler(const Ref<INotificationScheduler>& scheduler);
 
   // For the next time that the game goes to the background. Without an enabled template it is dropped.

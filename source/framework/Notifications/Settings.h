@@ -22,7 +22,8 @@ struct SettingsFields {
 // assets/resources/Aldoran.Notifications.Settings.json
 class Settings : public Asset, SettingsFields {
  public:
-  Duration GetMinRemainingTime() const { return Duration::fromSeconds(_minRemainingTime); }  // until it fires
+  // What is due earlier is not shown.
+  Duration GetMinRemainingTime() const { return Duration::fromSeconds(_minRemainingTime); }
 
   // The hours of the day in which players may be disturbed.
   Duration GetSafeTimeBegin() const { return TimeOfDay(_safeHourBegin, _safeMinuteBegin); }

@@ -10,7 +10,7 @@ class QualitySettingsManager : public Service {
   void SetLogger(std::shared_ptr<IAldoranLogger> logger) { _logger = std::move(logger); }
 
   const Ref<QualitySettingsConfiguration>& GetQualityConfiguration() const { return _configuration; }
-  void SetQualityConfiguration(Ref<QualitySettingsConfiguration> configuration);  // the level stays
+  void SetQualityConfiguration(Ref<QualitySettingsConfiguration> configuration);  // Keeps the present level.
 
   void InitializeQualityLevel();
   bool IsInitialized() const { return _currentActiveFilter != -1; }
@@ -19,7 +19,7 @@ class QualitySettingsManager : public Service {
   // applies it again.
   void SetQualityPropertyLevel(int newQualityLevel);
   void CycleQualityPropertyLevel(bool cycleUp);  // after the last one comes the first
-  bool StepQualityPropertyLevel(bool stepUp);    // false at the end
+  bool StepQualityPropertyLevel(bool stepUp);    // False when there is no further level.
   bool IncreaseQualityPropertyLevel() { return StepQualityPropertyLevel(true); }
   bool DecreaseQualityPropertyLevel() { return StepQualityPropertyLevel(false); }
 

@@ -20,7 +20,7 @@ class AudioController final : public Service, public IDisposable {
 
   void LoadSoundBank(const std::string& soundBankName);
   void UnloadSoundBank(const std::string& soundBankName);
-  void UnloadAllSoundBanks();  // whatever their counts, and all packages
+  void UnloadAllSoundBanks();  // However often each was loaded. Also closes all packages.
 
   void Dispose() override;  // also stops all sounds
   bool IsDisposed() const { return _isDisposed; }

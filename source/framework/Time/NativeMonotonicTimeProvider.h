@@ -26,9 +26,9 @@ class NativeMonotonicTimeProvider final : public Service,
 
   std::shared_ptr<ILifecycleDispatcher> _lifecycleDispatcher;
   std::string _sessionId;
-  std::optional<double> _standsAt = 0;  // none while it goes
+  std::optional<double> _standsAt = 0;  // Nullopt while the clock runs.
   double _lastSyncElapsedTime = 0;
-  double _lastSyncRealTime = 0;  // of the loop
+  double _lastSyncRealTime = 0;  // Loop::exactRealTime() at that moment.
 };
 
 }  // namespace Aldoran::Time

@@ -12,8 +12,8 @@ namespace Aldoran::UI {
 struct DraggableViewFields {
   bool Resizeable = false;  // By its bottom right corner.
   Vec2 MinSize{1, 1};
-  Vec2 MaxSize{std::numeric_limits<float>::max(),
-               std::numeric_limits<float>::max()};  // Never beyond the screen.
+  // Never beyond the screen.
+  Vec2 MaxSize{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
 };
 
 // Lets one finger at a time drag a panel, and keeps the panel inside the screen's safe area.

@@ -17,7 +17,7 @@ namespace Aldoran::UI {
 class ViewController;
 
 enum class ViewState : std::int32_t { Unknown, Closed, Opening, Opened, Closing };
-enum class ActivationMode : std::int32_t { Object, Canvas };  // what is switched off
+enum class ActivationMode : std::int32_t { Object, Canvas };  // What a closed view switches off.
 enum class ViewDisplayAction : std::int32_t { Open, Update, Close };
 
 struct ViewStateChangedInfo {

@@ -51,7 +51,7 @@ class ViewController final : public Service {
   }
   std::vector<View*> GetViews() const;
   std::vector<View*> GetViewsForLayer(std::int32_t layer) const;
-  std::vector<std::int32_t> GetViewLayers() const;  // those with views, ascending
+  std::vector<std::int32_t> GetViewLayers() const;  // Only those that have views, in ascending order.
 
   // A view tells those who listened when it was registered.
   Event<View&, ViewStateChangedInfo> OnViewStateChanged;
@@ -67,7 +67,7 @@ class ViewController final : public Service {
 
   // ---- What it works with.
   ViewControllerBehaviour* GetControllerBehaviour() const;
-  void SetViewBehaviour(Ref<ViewControllerBehaviour> behaviour);  // and the providers on its object
+  void SetViewBehaviour(Ref<ViewControllerBehaviour> behaviour);  // Also takes the providers on its object.
   void SetViewProvider(Ref<IViewProvider> provider) { _viewProvider = std::move(provider); }
   void SetPersistentViewProvider(Ref<IPersistentViewProvider> provider) {
     _persistentViewProvider = std::move(provider);

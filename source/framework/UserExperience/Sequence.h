@@ -43,9 +43,8 @@ struct SequenceFields {
 class Sequence : public Asset, SequenceFields {
  public:
   const Text& GetId() const { return _id; }
-  const Ref<BaseStatement>& GetStartStatement() const {
-    return _steps.start;
-  }  // None when there are no steps.
+  // None when there are no steps.
+  const Ref<BaseStatement>& GetStartStatement() const { return _steps.start; }
   const std::vector<std::shared_ptr<BaseStatement>>& GetAllStatements() const { return _steps.all; }
 };
 

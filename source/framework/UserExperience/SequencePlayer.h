@@ -74,8 +74,8 @@ class SequencePlayer final : public Service {
   EventListener& GetEventListener() const { return *_eventListener; }  // What this run has received.
   const Ref<ISaveProvider>& GetSaveProvider() const { return _director->GetSaveProvider(); }
 
-  Event<BaseStatement*, BaseStatement*>
-      OnCurrentStatementChanged;  // From the first to the second; either may be null.
+  // From the first to the second; either may be null.
+  Event<BaseStatement*, BaseStatement*> OnCurrentStatementChanged;
   static inline Static<Event<SequencePlayer&>> OnRestart;  // After the restart of any run.
 
   // Only the Director makes players.

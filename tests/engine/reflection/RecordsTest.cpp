@@ -244,8 +244,8 @@ TEST(Records, CustomTypesReadWriteAndCopyThemselves) {
   EXPECT_EQ(room.data->groupId, "x");
 
   std::string visited;
-  reflect::visitAll<LinkType>(reflect::typeOf<Room>(), &copy, [&](const LinkType&, void* value) {
-    visited += static_cast<Link*>(value)->target + " ";
+  reflect::visit(reflect::typeOf<Room>(), &copy, [&](const reflect::Type& type, void* value) {
+    if (type.custom == &linkType) visited += static_cast<Link*>(value)->target + " ";
   });
   EXPECT_EQ(visited, "a2  b c2 a2 ");
 }

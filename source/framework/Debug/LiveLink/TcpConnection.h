@@ -11,9 +11,9 @@ class TcpConnection {
   bool IsOpen() const { return _socket.has_value(); }
   void Close() { _socket.reset(); }
 
-  void ReceiveTo(std::string& received);  // appends some of what has come; closes when the peer has
-  std::size_t Send(
-      std::string_view bytes);  // how many of them went out; throws IoError when it can't be used
+  void ReceiveTo(std::string& received);  // Appends what has arrived. Closes when the peer has closed.
+  // How many of them went out; throws IoError when it can't be used.
+  std::size_t Send(std::string_view bytes);
 
  private:
   std::optional<Socket> _socket;

@@ -48,12 +48,12 @@ class WebSocketClient final : public Service, public IDisposable {
   std::string MakeFrame(WebSocketMessageType type, std::string data) const;
 
   TcpConnection _connection;
-  std::string _received;  // and not read yet
+  std::string _received;  // Bytes that belong to no finished message yet.
   bool _hasHandshake = false;
-  bool _isClient = false;  // then it masks what it sends, and the peer doesn't
+  bool _isClient = false;  // Clients mask what they send, servers don't.
   bool _isOperating = false;
-  WebSocketMessageType _begunType =
-      WebSocketMessageType::Text;  // of the message that continuations belong to
+  // Of the message that continuations belong to.
+  WebSocketMessageType _begunType = WebSocketMessageType::Text;
 };
 
 }  // namespace Aldoran::Debug::LiveLink::ServerWebSocket

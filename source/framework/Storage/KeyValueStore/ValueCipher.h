@@ -7,6 +7,6 @@ namespace Aldoran::Storage::KeyValueStore {
 // The form in which encrypted values are stored: Base64 of AES over the text and one line feed. The same text
 // always gives the same value.
 std::string EncryptValue(std::string_view text);
-Text DecryptValue(std::string_view value);  // FormatError for what is no such value
+Text DecryptValue(std::string_view value);  // Throws FormatError for any other text.
 
 }  // namespace Aldoran::Storage::KeyValueStore

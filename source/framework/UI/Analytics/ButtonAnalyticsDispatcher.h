@@ -4,7 +4,7 @@
 namespace Aldoran::UI::Analytics {
 
 struct ButtonAnalyticsDispatcherFields {
-  Text _name;    // blank: that of the object
+  Text _name;    // Blank: the object's name.
   Text _target;  // where the click leads
 };
 

@@ -59,8 +59,8 @@ class UXInterfaceElement : public Component, UXInterfaceElementFields {
   template <class T>
   struct Property {
     void (UXInterfaceElement::*set)(T);
-    std::optional<T> (
-        UXInterfaceElement::*getPresent)() const;  // Nullopt when the element has nothing of the kind.
+    // Nullopt when the element has nothing of the kind.
+    std::optional<T> (UXInterfaceElement::*getPresent)() const;
     T initial;
     bool isOverridden = false;
   };

@@ -18,10 +18,10 @@ class EventsStorage {
   EventsStorage(const std::string& folder, Capacity capacity);
 
   // Events that are complete wait in a queue, until a batch takes them all.
-  std::size_t GetLength() const;  // with those of the batch
+  std::size_t GetLength() const;  // Includes the batch.
   bool HasRoomFor(std::string_view event) const;
-  bool MakeRoomFor(std::string_view event);                      // false: it is too long for itself alone
-  void Queue(std::string_view event) { _queued.Append(event); }  // where there is room for it
+  bool MakeRoomFor(std::string_view event);                      // False when the event alone is too long.
+  void Queue(std::string_view event) { _queued.Append(event); }  // Make room for it first.
   bool HasQueued() const { return !_queued.IsEmpty() || !_savedQueued.IsEmpty(); }
 
   // One batch at a time; it ends with either of the other two.

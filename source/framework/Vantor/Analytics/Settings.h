@@ -10,8 +10,8 @@ struct SettingsFields {
   int _newSessionAfterPauseDelay = 900;   // seconds; 0: never
   int _initialBufferCapacity = 16384;     // UTF-16 units of JSON
   int _maxBufferCapacity = 524288;        // of all events together
-  float _preventiveSendRatioBase = 0.5f;  // so full, events are sent early
-  float _preventiveSendRatioStep = 0.1f;  // and so much fuller for each early batch that was no help
+  float _preventiveSendRatioBase = 0.5f;  // From this share of the capacity on events are sent early.
+  float _preventiveSendRatioStep = 0.1f;  // The share grows by this with each early batch that didn't arrive.
   bool _saveOnSessionPause = true;
   bool _saveOnUserChange = true;
   bool _saveOnApplicationQuit = true;

@@ -32,10 +32,10 @@ class VantorAnalytics final : public Service,
   void Dispose() override;
   bool IsValid() const { return _storage && _vantorCore->IsValid(); }
 
-  void QueueEvent(const IEvent& event);  // for the next batch
-  void SendEvent(const IEvent& event);   // at once, on its own
+  void QueueEvent(const IEvent& event);  // Sends the event with the next batch.
+  void SendEvent(const IEvent& event);   // Sends the event at once, on its own.
 
-  enum class When { Allowed, Now };  // Allowed: not too soon after the last time; then it is made up for
+  enum class When { Allowed, Now };  // Allowed: waits until the settings allow it again.
   void SendQueuedEvents(When when);
   void SaveQueuedEvents(When when);
 

@@ -5,7 +5,7 @@
 namespace Aldoran::Vantor::Content {
 
 enum class ContentState {
-  Unknown,  // nothing works yet
+  Unknown,  // Before Initialize().
   NeedsUpdateCheck,
   CheckingForUpdate,
   Updating,
@@ -38,7 +38,7 @@ struct UpdateOptions {
 
 enum class UpdateCheckResult {
   NoUpdateAvailable,
-  PatchInfoMissing,  // there may be changes for the player
+  PatchInfoMissing,  // Nobody knows whether there are patches for the player.
   UpdateAvailable,
   ErrorNotReady,
   ErrorServiceFailure,

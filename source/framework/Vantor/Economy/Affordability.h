@@ -10,7 +10,8 @@ class Affordability {
   Affordability(Temporality temporality, std::vector<Cost>* missingCosts)
       : _temporality(temporality), _missingCosts(missingCosts) {}
 
-  void Check(const EconomicAmount& amount, std::span<const Operation* const> costs);  // all of the same thing
+  // All costs concern the same amount.
+  void Check(const EconomicAmount& amount, std::span<const Operation* const> costs);
   void AddMissing(const Operation& cost);
   void AddUnknown();  // only the backend knows whether there is enough
 

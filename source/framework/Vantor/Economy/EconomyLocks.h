@@ -30,7 +30,7 @@ struct InventoryLocks {
 };
 
 struct EconomyLocks {
-  static LockRegistrations AnyOperations();  // on both
+  static LockRegistrations AnyOperations();  // On the wallet and the inventory.
 };
 
 }  // namespace Aldoran::Vantor::Economy

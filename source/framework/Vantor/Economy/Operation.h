@@ -17,7 +17,7 @@ enum class ItemType {
 // What the backend adds for the game.
 struct OperationData {
   Json gameSpecific{};
-  Json itemCustom{};  // of an item
+  Json itemCustom{};  // The item's own data.
 };
 
 class CustomOperation;
@@ -76,8 +76,9 @@ class Operation {
   // Operations on the same thing can be summed up, but not those on instances or on what only the game knows.
   bool IsFlattenable() const;
   bool CanBeFlattenedWith(const Operation& other) const;
-  void Multiply(std::int32_t multiplicator);         // not an instance: there is only one of it
-  void AddFlattened(std::int64_t additionalAmount);  // the sum has no data
+  void Multiply(std::int32_t multiplicator);  // Leaves an instance as it is: there is only one.
+  // Adds the amount of another operation. The sum keeps no data.
+  void AddFlattened(std::int64_t additionalAmount);
 
  private:
   using SharedData = std::shared_ptr<Core::Models::GameSpecificDataCache>;  // none: no data

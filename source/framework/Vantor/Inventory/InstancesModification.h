@@ -32,7 +32,7 @@ class InstancesModification {
   bool ForeseeRemove(const std::string& instanceId, bool foresee);
   bool AcknowledgeAdd(const std::string& instanceId);
 
-  void Apply();  // once
+  void Apply();  // Works once.
   bool IsApplied() const { return _isApplied; }
 
   // What has changed so far.
@@ -61,7 +61,7 @@ class InstancesModification {
   bool _isApplied = false;
   Changes _all, _foreseen, _acknowledged;
   Instances _updated;
-  std::set<Instance> _changed;  // in any way
+  std::set<Instance> _changed;  // All that have changed in any way.
 };
 
 }  // namespace Aldoran::Vantor::Inventory

@@ -17,8 +17,10 @@ class InstanciableInventoryItem final : public DefinitionBasedInventoryItem {
   InventoryItemType GetType() const override { return InventoryItemType::Instanciable; }
 
   const Instances& GetInstances() const { return _instances; }
-  const Instances& GetForeseenInstances() const { return _foreseenInstances; }  // without those about to go
-  const Instances& GetAcknowledgedInstances() const { return _acknowledgedInstances; }  // nor unseen rewards
+  // Without those whose removal is foreseen.
+  const Instances& GetForeseenInstances() const { return _foreseenInstances; }
+  // Also without rewards that the player hasn't seen yet.
+  const Instances& GetAcknowledgedInstances() const { return _acknowledgedInstances; }
   std::shared_ptr<InventoryItemInstance> GetInstance(std::string_view instanceId) const;  // or none
 
   // Also for one that the inventory doesn't know of: the backend may.

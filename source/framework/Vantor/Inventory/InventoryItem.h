@@ -106,7 +106,7 @@ class InventoryItem : public Service {
   Task<TResult> Remove(std::shared_ptr<TRequest> request, StatusFlag status, std::int32_t amount);
 
   std::shared_ptr<InventoryServices> _services;
-  std::vector<StatusFlag> _running;  // one for each operation
+  std::vector<StatusFlag> _running;  // One entry for each running operation.
   InventoryItemStatus _status;
   bool _isDisposed = false;
 };

@@ -53,7 +53,7 @@ class VantorInventory final : public Service, public IDisposable {
   void ApplyFetchedStates(const List<API::Models::Inventory>& states, bool isListComplete);
   void ApplyFetchedPurchaseStates(const List<API::Models::PurchaseStatus>& states, bool isListComplete);
 
-  Event<> OnAvailableItemsChanged;  // with new content
+  Event<> OnAvailableItemsChanged;  // Raised with each new version of the content.
 
  private:
   enum class Status { Uninitialized, Initialized, Disposed };

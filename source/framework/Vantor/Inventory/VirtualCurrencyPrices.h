@@ -10,7 +10,7 @@ using Prices = std::vector<Economy::Cost>;  // the player chooses one of them: e
 // Other prices for some time. Times are Unix seconds; at the end it is over.
 struct PriceEvent {
   Text name;
-  std::optional<std::int64_t> promotionStart;  // from here to the start the game announces it
+  std::optional<std::int64_t> promotionStart;  // From then until the start the game announces the event.
   std::int64_t start = 0, end = 0;
   Prices prices;
   Json assets;
@@ -27,12 +27,12 @@ class VirtualCurrencyPrices {
   const std::optional<Prices>& GetDefaultPrices() const { return _defaultPrices; }
   const std::vector<PriceEvent>& GetEvents() const {
     return _events;
-  }  // of several at once the first one counts
+  }  // Of several at once the first one counts.
 
   struct PricesAt {
     std::optional<Prices> prices;
-    const PriceEvent* eventDetails =
-        nullptr;  // The event that the prices come from; null for the default ones.
+    // The event that the prices come from; null for the default ones.
+    const PriceEvent* eventDetails = nullptr;
     std::optional<std::int64_t> nextChange;
   };
   PricesAt GetAvailableAt(std::int64_t timestamp) const;

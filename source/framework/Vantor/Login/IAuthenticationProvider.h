@@ -26,9 +26,10 @@ class IAuthenticationProvider {
  public:
   virtual ~IAuthenticationProvider() = default;
   virtual std::string_view GetProviderKey() const = 0;
-  virtual std::shared_ptr<ILoginService> GetLoginService() const = 0;  // none: nobody can log in with it
-  virtual std::shared_ptr<ILinkService> GetLinkService() const = 0;    // none: nor link it
-  virtual void LogoutFromProvider() = 0;                               // doesn't wait for it
+  // Null: nobody can log in with this provider.
+  virtual std::shared_ptr<ILoginService> GetLoginService() const = 0;
+  virtual std::shared_ptr<ILinkService> GetLinkService() const = 0;  // Null: its accounts can't be linked.
+  virtual void LogoutFromProvider() = 0;                             // Returns before that has ended.
 };
 
 }  // namespace Aldoran::Vantor::Login

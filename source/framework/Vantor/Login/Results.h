@@ -7,7 +7,7 @@ namespace Aldoran::Vantor::Login {
 enum class LoginResultState {
   Success,
   ErrorAlreadyLoggedIn,
-  ErrorLoginInProgress,  // or a logout
+  ErrorLoginInProgress,  // Also while a logout is in progress.
   ErrorInvalidPayload,   // the backend rejects what was sent
   ErrorSocialProvider,   // the provider's sign-in failed or gave nothing usable
   ErrorNoLoginService,   // nobody can log in with this provider

@@ -56,7 +56,7 @@ class VantorLogin final : public Service {
   // Logs in again when the backend has forgotten the session. It doesn't notice a login that is under way:
   // whoever may ask twice at once has to wait for the first one.
   Task<LoginResultState> RefreshLoginToken();
-  Task<bool> Logout(bool ignoreBackendFailures);  // false: the state is as before
+  Task<bool> Logout(bool ignoreBackendFailures);  // False: the player is still logged in.
 
   Task<LinkResultState> Link(Text providerKey);
   template <class TProvider>
@@ -69,7 +69,7 @@ class VantorLogin final : public Service {
   }
 
   // Whoever is logged in is logged out first.
-  Task<bool> ForgetUser(Text userId);  // whether the account was stored here
+  Task<bool> ForgetUser(Text userId);  // False when the device didn't know the account.
   Task<> ForgetAllUsers();             // the history stays
   void ClearHistory();
 

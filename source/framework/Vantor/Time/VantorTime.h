@@ -63,8 +63,8 @@ class VantorTime final : public Service, public IDisposable {
   std::optional<Syncers> _syncers;  // from Initialize() on
 
   std::int64_t _timeTravelOffset = 0;
-  bool _isTimeTraveler = false;         // as the last answer has it
-  bool _timeTravelDecremented = false;  // since the last answer
+  bool _isTimeTraveler = false;         // Whether the last answer had a shifted time.
+  bool _timeTravelDecremented = false;  // The offset has been lowered since the last answer.
 };
 
 }  // namespace Aldoran::Vantor::Time

@@ -9,7 +9,8 @@ struct ConversionRate {
   float rate = 0;
 
   std::int32_t GetConversion(std::int32_t originAmount) const;
-  std::int32_t GetAmountForConversion(std::int32_t targetAmount) const;  // the least that gives so much; or 0
+  // The smallest amount that gives as much; 0 without a rate.
+  std::int32_t GetAmountForConversion(std::int32_t targetAmount) const;
 };
 
 }  // namespace Aldoran::Vantor::Wallet

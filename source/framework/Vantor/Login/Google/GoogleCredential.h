@@ -7,8 +7,8 @@ using GoogleSignIn::IGoogleSignIn;
 
 // What shows the backend who the player is at Google. It has one of the two, or none after a failure.
 struct GoogleCredential {
-  Text identityToken;  // of a player who was signed in
-  Text authCode;       // of one who had to be asked
+  Text identityToken;  // From a sign-in without a question to the player.
+  Text authCode;       // From one for which he was asked.
 
   bool IsEmpty() const { return identityToken.empty() && authCode.empty(); }
 };
