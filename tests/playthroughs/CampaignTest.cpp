@@ -75,6 +75,10 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
           {"changed his name", &CampaignTest::changeHisName}}},
         {"Mission_Harbour_05", {{"fought in the storm", &CampaignTest::playTheStorm}}},
         {"Mission_Marsh_01", {{"claimed the prize of the storm", &CampaignTest::claimThePrizeOfTheStorm}}},
+        {"Mission_Marsh_03", {{"earned amber at the offer wall", &CampaignTest::earnAtTheOfferWall}}},
+        // After the story he is glad to pay.
+        {"Mission_Harbour_Medium_01",
+         {{"bought amber", &CampaignTest::buyAmber}, {"joined the club", &CampaignTest::joinTheClub}}},
         {"Mission_Marsh_02",
          {{"bought coins", &CampaignTest::buyCoins}, {"used a code", &CampaignTest::claimACode}}},
     };
@@ -88,6 +92,7 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
   }
 
   void buyCoins() { buy("Offer_Coins"); }
+  void buyAmber() { buy("Offer_Amber_Sale"); }
 
   void win(const std::string& chapterId, std::size_t index) {
     constexpr int attempts = 6;
@@ -239,6 +244,18 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
     isWon_ = machine().GetState<WorldMapState>()->GetArrival().LastPlayedMissionData->WasMissionSuccessful;
   }
 
+  void expectEveryUpgrade() {
+    for (const char* kind :
+         {"hero joined", "hero's level", "equipment", "creature's level", "creature's rank"}) {
+      tell(fmt::format("{}: {} times", kind, upgrades[kind]));
+      EXPECT_GT(upgrades[kind], 0) << kind;
+    }
+    EXPECT_GE(services().userDataController->GetOwnedCharacters().size(), 6);  // He began with two.
+    const PlayerServerData& profile = services().userDataController->GetProfile();
+    EXPECT_GT(profile.sanctuary.level, 1);
+    for (const auto& [id, mastery] : profile.masteries) EXPECT_GT(mastery.level, 0) << id.view();
+  }
+
   std::pair<std::string, std::size_t> lastVictory_;
   bool isWon_ = false;  // The last fight.
   float lowestHealth_ = 1;
@@ -249,7 +266,7 @@ TEST_P(CampaignTest, FromAFirstLaunchToAHarderDifficulty) {
   ASSERT_NO_FATAL_FAILURE(playChapter("Chapter_Marsh_Easy"));
   ASSERT_NO_FATAL_FAILURE(playChapter("Chapter_Harbour_Medium", 1));
   ASSERT_NO_FATAL_FAILURE(earnMore());
-  for (const auto& [kind, count] : upgrades) tell(fmt::format("{}: {}", kind, count));
+  expectEveryUpgrade();
 
   ASSERT_TRUE(comeBackLater(1));
   expectWhatTheBackendKnows();
