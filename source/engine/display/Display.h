@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/assets/Image.h"
 
-struct _cairo_surface;
+struct _cairo_surface;  // NOLINT(bugprone-reserved-identifier): what cairo calls it.
 
 namespace engine {
 

@@ -82,6 +82,10 @@ class ActionStatement : public BaseActionStatement {
     player->Statement = static_cast<T*>(this);
     return player;
   }
+
+ private:
+  friend T;
+  ActionStatement() = default;
 };
 
 template <class T, std::derived_from<IStatementPlayer> Base = IStatementPlayer>

@@ -46,6 +46,7 @@ class LightmapsTest : public DressingTest {
   static std::vector<int> IndicesOf(const std::vector<Renderer*>& renderers) {
     frames(4);
     std::vector<int> indices;
+    indices.reserve(renderers.size());
     for (const Renderer* each : renderers) indices.push_back(each->lightmapIndex);
     return indices;
   }

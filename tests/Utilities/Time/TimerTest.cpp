@@ -33,7 +33,7 @@ class TimerTest : public Aldoran::Vantor::VantorTest {
   // The backend's time and the game's go on together, unless the game is paused.
   void Pass(double seconds) {
     clock->seconds += seconds;
-    for (double passed = 0; passed < seconds; passed += 0.25) frames(1, 0.25);
+    frames(static_cast<int>(seconds * 4), 0.25);
   }
 
   const std::shared_ptr<engine::ManualClock> clock = std::make_shared<engine::ManualClock>();

@@ -142,8 +142,8 @@ TEST_F(NavAgentTest, ItWalksAroundAnotherWithoutPushingItUnlessItCharges) {
 
 TEST_F(NavAgentTest, APackThatChasesOneTargetSpreadsOut) {
   build();
-  std::vector<NavAgent*> pack;
-  for (int i = 0; i < 10; ++i) pack.push_back(&agentAt({-8, 0, -8}));
+  std::vector<NavAgent*> pack(10);
+  for (NavAgent*& agent : pack) agent = &agentAt({-8, 0, -8});
   for (int frame = 0; frame < 200; ++frame) {
     const Vec3 target = Quaternion::about(Vec3::up, static_cast<float>(frame) * 3) * Vec3{0, 0, 8};
     for (NavAgent* agent : pack) agent->setDestination(target);

@@ -64,10 +64,11 @@ TEST_F(NavigationTest, RaysAndPathsAreStraightWhereTheGroundIsFree) {
   place({3, 1, 3}, {-5, 0, -3}, hazardous);
   build();
   NavPath path;
-  for (float fromZ = -4; fromZ <= 3; ++fromZ)
-    for (float toZ = -4; toZ <= 3; ++toZ)
-      for (float toX = -8; toX <= 9; ++toX) {
-        const Vec3 from{-9, 0, fromZ}, to{toX, 0, toZ};
+  for (int fromZ = -4; fromZ <= 3; ++fromZ)
+    for (int toZ = -4; toZ <= 3; ++toZ)
+      for (int toX = -8; toX <= 9; ++toX) {
+        const Vec3 from{-9, 0, static_cast<float>(fromZ)};
+        const Vec3 to{static_cast<float>(toX), 0, static_cast<float>(toZ)};
         EXPECT_FALSE(Navigation::cast(from, to, {}).stopped) << fromZ << " to " << toX << ' ' << toZ;
         EXPECT_TRUE(Navigation::findPath(from, to, {}, path) && path.corners.size() == 2);
       }
@@ -118,7 +119,7 @@ TEST_F(NavigationTest, PathsAcrossManyTilesAreNearlyTheShortest) {
   build();
   const Vec3 corner{1, 0, 2.5f};
   NavPath path;
-  for (float z = 3; z <= 9; ++z) {
+  for (const float z : {3.f, 4.f, 5.f, 6.f, 7.f, 8.f, 9.f}) {
     const Vec3 from{-9, 0, z}, to{9, 0, -z};
     ASSERT_TRUE(Navigation::findPath(from, to, {}, path));
     float length = 0;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
 #include <thread>
 
 #include "engine/reflection/Custom.h"
@@ -187,9 +188,9 @@ TEST(Records, AreReadByManyThreadsAtOnce) {
     Rarity rarity = Rarity::Common;
     using Fields = reflect::Derived<Cost, &Fresh::rarity>;
   };
-  std::vector<std::jthread> threads;
-  for (int i = 0; i < 8; ++i)
-    threads.emplace_back(
+  std::array<std::jthread, 8> threads;
+  for (std::jthread& thread : threads)
+    thread = std::jthread(
         [] { EXPECT_EQ(reflect::fromJson<Fresh>(R"({"rarity":"Epic"})").rarity, Rarity::Epic); });
 }
 

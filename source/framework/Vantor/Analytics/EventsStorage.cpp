@@ -141,6 +141,7 @@ bool EventsStorage::SaveResolved() {
 
 void EventsStorage::SavePending() {
   std::vector<std::string> texts;
+  texts.reserve(_pending.size());
   for (const PendingEvent& event : _pending) texts.push_back(reflect::toJson(event));
   const auto [saved, isKept] = KeepNewest(texts, _maximumLength);
   std::vector<PendingEvent> all = std::exchange(_pending, {});
