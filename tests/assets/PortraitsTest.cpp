@@ -137,6 +137,22 @@ class PortraitsTest : public LoopTest {
     figure.setActive(false);
   }
 
+  // As it stands in the scene where it is opened.
+  void DrawCrate(const std::string& name) const {
+    const AssetUse model = AssetUse::of("world/crates/Crate.json");
+    const AssetUse paint = AssetUse::of("world/crates/" + name + "Paint.json");
+    SceneObject& crate = instantiate(*model.get<SceneObject>());
+    crate.transform().setRotation(Quaternion::fromEuler({0, 28, 0}));
+    for (SkinnedRenderer* each : crate.findAllBelow<SkinnedRenderer>())
+      each->setSharedMaterial(paint.get<Material>());
+    for (Renderer* each : crate.findAllBelow<Renderer>()) each->castsShadows = false;
+    LookAt({0, 0.72f, 0}, 2.9f, 0.34f);
+    Drawing portrait = Draw(256, 256);
+    portrait.outline(5);
+    portrait.write("Crate_" + name);
+    crate.setActive(false);
+  }
+
   struct Guest {
     const char* name;
     Vec3 position;
@@ -173,6 +189,7 @@ TEST_F(PortraitsTest, EveryFighterHasOne) {
     if (arePicturesWanted()) DrawFace(name);
   }
   if (!arePicturesWanted()) return;
+  for (const char* crate : {"Harbour", "Field"}) DrawCrate(crate);
   DrawGroup("Friends", 4.2f,
             {{"Mara", {0, 0, -1}, 172},
              {"Raptor", {-1.35f, 0, -0.8f}, 158},

@@ -108,6 +108,11 @@ TEST_P(MenuRoadTest, EveryMenuHoldsWhatThePlayerHas) {
   for (const char* focus : {"Gift", "Crate", "Offer_Coins", "VIP"}) visit("Shop", focus);
   visit("Shop", "Crate");
   lookAt("OpenOffer_Offer_Crate_Harbour");
+  lookAt("BuyOffer_Offer_Crate_Harbour");
+  for (const char* button : {"btn_OpenCrate", "btn_Continue", "btn_Collect"}) {
+    wait(1.5);
+    look(button);
+  }
   visit("Character", "Hero_Teo");
   visit("Character", "Hero_Mara");
   lookAt("HeroInfoButton");

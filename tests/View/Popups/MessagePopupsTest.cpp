@@ -169,13 +169,12 @@ class ErrorPopupTest : public MessagePopupTest {
 TEST_F(ErrorPopupTest, ShowsAndReportsWhatHasFailedWithoutTheQuery) {
   Show("E12", "https://game.example/auth/provider/vantor/login?token=secret");
   EXPECT_TRUE(showsText("E12"));
-  EXPECT_TRUE(showsText("https://game.example/auth/provider/vantor/login"));
+  EXPECT_FALSE(showsText("https://game.example/auth/provider/vantor/login")) << "it means nothing to players";
   EXPECT_FALSE(ShowsLine("ErrorText"));
   EXPECT_EQ(GetReportedSource(), "E12 https://game.example/auth/provider/vantor/login");
   press("btn_Close");
 
   Show(" ", "");
-  EXPECT_FALSE(ShowsLine("ServerPath"));
   EXPECT_EQ(GetReportedSource(), "Timeout");
   EXPECT_FALSE(shows("btn_CustomerSupport") || shows("btn_Eula"));
 }
