@@ -1,6 +1,7 @@
 #include "engine/display/WorldPainter.h"
 
 #include "engine/camera/Camera.h"
+#include "engine/display/Hull.h"
 #include "engine/display/Lens.h"
 #include "engine/display/PlacedSolids.h"
 #include "engine/maths/Scalar.h"
@@ -48,7 +49,8 @@ struct StandingSolid {
   Vec3 foot;  // Its lowest place in the middle.
   float distance = 0;
   Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};  // The corners around it on the picture.
-  std::vector<Face> faces;                   // Of a block: those that the camera sees.
+  std::vector<Face> faces;                   // Of a block: those that the camera sees,
+  Hull hull;                                 // and what lies around them on the picture.
   std::array<Lens::Circle, 2> ends;          // Of a ball.
   bool painted = false;
 
@@ -130,24 +132,34 @@ class WorldPainter {
     const Solid& solid = placed.solid;
     const Face base = inWorld(placed.placement, rimOf(solid, 0, 1));
     const Face top = inWorld(placed.placement, rimOf(solid, solid.size.y, 1 - solid.taper));
+    if (placed.castsShadow) castShadow(base, top);
     std::vector<Face> faces{top};
     for (std::size_t i = 0; i < base.size(); ++i) {
       const std::size_t next = (i + 1) % base.size();
       faces.push_back({base[i], base[next], top[next], top[i]});
     }
     for (Face& face : faces) {
-      if (placed.castsShadow && dot(normalOf(face), toSun) > 0) castShadow(face);
       if (!looksAt(face, lens_.eye())) continue;
-      for (const Vec2 point : lens_.project(face)) block.include({point});
+      std::ranges::copy(lens_.project(face), std::back_inserter(block.hull));
       block.faces.push_back(std::move(face));
     }
+    block.hull = hullAround(std::move(block.hull));
+    for (const Vec2 point : block.hull) block.include({point});
     block.foot.y += 0.01f;  // Above the block that it may stand on.
     block.distance = (block.foot - lens_.eye()).length();
   }
 
-  void castShadow(Face face) {
-    for (Vec3& point : face) point -= toSun * (point.y / toSun.y);
-    shadows_.push_back(std::move(face));
+  // All shadows run clockwise, seen from above, so that they add up where they overlap.
+  void castShadow(const Face& base, const Face& top) {
+    std::vector<Vec2> ground;
+    for (const Face* face : {&base, &top}) {
+      for (const Vec3 point : *face) {
+        const Vec3 fallen = point - toSun * (point.y / toSun.y);
+        ground.push_back({fallen.z, fallen.x});
+      }
+    }
+    Face& shadow = shadows_.emplace_back();
+    for (const Vec2 point : hullAround(std::move(ground))) shadow.push_back({point.y, 0, point.x});
   }
 
   void trace(const Face& face) const { brush_.polygon(lens_.project(face)); }
@@ -161,8 +173,9 @@ class WorldPainter {
 
   void paintBlock(const StandingSolid& block) const {
     const Color color = block.solid->color;
-    for (const Face& face : block.faces) trace(face);
-    brush_.stroke(shaded(color, 0.3f), 2 * outlineWidth_);
+    brush_.polygon(bandAlong(block.hull, 2 * outlineWidth_));
+    brush_.fill(shaded(color, 0.3f));
+    brush_.polygon(block.hull);
     brush_.fill(shaded(color, 0.8f));  // Or the ground would shimmer through the seams.
     for (const Face& face : block.faces) {
       trace(face);

@@ -109,6 +109,17 @@ TEST_F(DisplayTest, TheMainCameraShowsItsLayersFromBackToFront) {
   EXPECT_EQ(countPixelsOtherThan({}), 0);
 }
 
+TEST_F(DisplayTest, BlocksHaveADarkOutlineAndTheirShadowsAddUp) {
+  showWorld(R"(
+    "/Floor": {"Renderer": {"solids": [{"shape": "Tile", "size": [99, 0, 99], "color": "$green"}]}},
+    "/Wall": {"position": [-8, 0, 0], "Renderer": {"solids": [{"shape": "Block", "size": [2, 2, 9], "color": "$red"}]}},
+    "/Blob": {"position": [-6, 0, 0], "Renderer": {"solids": [], "shadow": 1}})");
+  EXPECT_EQ(colorAt(45, 54), "FF0000") << "the top, in full light";
+  EXPECT_EQ(colorAt(58, 54), "4C0000") << "the outline";
+  EXPECT_NE(colorAt(67, 54), "00FF00") << "the blob alone";
+  EXPECT_EQ(colorAt(61, 54), colorAt(67, 54)) << "both shadows";
+}
+
 TEST_F(DisplayTest, AMaterialColoursFlashesAndOpensATelegraph) {
   showWorld(R"("/Warning": {"Renderer": {"solids": [{"shape": "Disc", "radius": 8}]}})");
   Material& material = component<Renderer>("Warning").ownMaterial();
