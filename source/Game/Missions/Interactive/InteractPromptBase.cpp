@@ -12,6 +12,7 @@
 #include "Utilities/Scene/GameObjectExtensions.h"
 #include "engine/camera/Camera.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
@@ -69,7 +70,11 @@ void InteractPromptBase::SetTitleText(Text text) {
 
 bool InteractPromptBase::IsInteractable() const { return !_button->locked(); }
 
-void InteractPromptBase::SetIsInteractable(bool isInteractable) { _button->setInteractable(isInteractable); }
+// What can't be used yet may float where the thumb rests that moves the hero. It must not stop him.
+void InteractPromptBase::SetIsInteractable(bool isInteractable) {
+  _button->setInteractable(isInteractable);
+  if (auto* group = _button->object().find<CanvasGroup>()) group->blocksTouches = isInteractable;
+}
 
 void InteractPromptBase::SetAreConditionsMetForInteraction(bool areConditionsMetForInteraction) {
   _areConditionsMetForInteraction = areConditionsMetForInteraction;

@@ -11,6 +11,8 @@
 #include "Game/Presentation/Widgets/Waypoint.h"
 #include "engine/camera/Camera.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Pointers.h"
+#include "engine/canvas/Rectangle.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "support/FightTest.h"
@@ -149,7 +151,8 @@ TEST_F(InteractPromptTest, ATouchCountsOnlyInsideTheZoneAndWithoutALivingEnemyIn
   EXPECT_EQ(locker.GetPrompt()->GetTitleText(), "Open");
   Simulate(0.1f);
 
-  tap(button);
+  const Vec2 middle = button.find<Rectangle>()->screenRect().center();
+  EXPECT_TRUE(Pointers::hitTest(middle).empty()) << "the thumb that moves the hero may rest there";
   Walk(hero, {-2, 0, 0});
   tap(button);
   EXPECT_EQ(visited, "");
