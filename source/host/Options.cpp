@@ -26,7 +26,9 @@ const char* const usage = R"(Usage: ./play [options]
   --frame-rate  shows how many frames are made in a second
   --help        this text
 
-In the window the mouse is a finger, the wheel scrolls and Escape is the back key.
+In the window the mouse is a finger, the wheel scrolls and Escape is the back key. In a
+fight W, A, S and D move, Space shoots, Shift dashes or sprints, 1, 2 and 3 call the
+creatures, and E uses what stands there.
 
 Unless a person plays, the program ends by itself when the world map is open, and with
 the exit code 1 when the game gets stuck or reports errors. Closing the window or Ctrl-C

@@ -15,6 +15,7 @@
 #include "engine/services/Attribution.h"
 #include "engine/services/Phone.h"
 #include "engine/text/Culture.h"
+#include "host/FightKeys.h"
 #include "host/GameServer.h"
 #include "host/Installation.h"
 #include "host/Options.h"
@@ -69,7 +70,10 @@ class RealTime {
 // False when the game doesn't get as far as it can be played.
 bool play(const Options& options, Viewer& viewer) {
   const Player who = options.player.value_or(viewer.hasWindow() ? Player::Person : Player::Auto);
-  if (who == Player::Person) player::showPhoneDialogs();
+  if (who == Player::Person) {
+    player::showPhoneDialogs();
+    letKeysTouchTheFight();
+  }
   Story story;
   RealTime realTime;
   player::ScriptedPlayer player;

@@ -40,7 +40,13 @@ constexpr std::pair<int, Key> keysByPadButton[] = {
 
 Static<std::array<Vec2, 2>> rawSticks;  // A pad reports the two axes of a stick one by one.
 
-void setKey(Key key, bool down) { down ? Input::keyDown(key) : Input::keyUp(key); }
+void setKey(Key key, bool down) {
+  const int finger = Input::mouseFinger - 1 - static_cast<int>(key);
+  down ? Input::keyDown(key) : Input::keyUp(key);
+  if (!down) return Input::touchUp(finger);
+  const auto point = *touchPointOfKey ? (*touchPointOfKey)(key) : std::nullopt;
+  if (point) Input::touchDown(finger, *point);
+}
 
 void setKey(std::span<const std::pair<int, Key>> table, int code, bool down) {
   for (const auto [each, key] : table)

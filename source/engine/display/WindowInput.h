@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/frame/Static.h"
+#include "engine/input/Input.h"
 
 union SDL_Event;
 
@@ -6,5 +8,8 @@ namespace engine {
 
 // Tells Input of an event of the mouse, the keyboard or a game pad. Other events are ignored.
 void passToInput(const SDL_Event& event);
+
+// Where a key or a pad's button also touches the screen while it is held; none for most of them.
+inline Static<std::function<std::optional<Vec2>(Key)>> touchPointOfKey;
 
 }  // namespace engine

@@ -47,6 +47,21 @@ TEST_F(WindowInputTest, KeysCountByTheirPlaceAndTypeByTheirMeaning) {
   EXPECT_TRUE(Input::typed() == U"z🦖\b");
 }
 
+TEST_F(WindowInputTest, AHeldKeyMayAlsoTouchTheScreen) {
+  Input::multiTouch = true;
+  *touchPointOfKey = [](Key key) { return key == Key::Space ? std::optional(Vec2{7, 8}) : std::nullopt; };
+  pressKey(SDL_SCANCODE_W, SDLK_w);
+  pressKey(SDL_SCANCODE_SPACE, SDLK_SPACE);
+  frames();
+  ASSERT_EQ(Input::touches().size(), 1);
+  EXPECT_EQ(Input::touches()[0].position, (Vec2{7, 8}));
+  EXPECT_NE(Input::touches()[0].finger, Input::mouseFinger);
+  passToInput({.key = {.type = SDL_KEYUP, .keysym = {SDL_SCANCODE_SPACE, SDLK_SPACE}}});
+  frames();
+  EXPECT_TRUE(Input::touches().empty());
+  EXPECT_TRUE(Input::isHeld(Key::W));
+}
+
 TEST_F(WindowInputTest, AStickHasADeadZoneAndATriggerIsAKey) {
   moveAxis(SDL_CONTROLLER_AXIS_LEFTX, 3000);
   moveAxis(SDL_CONTROLLER_AXIS_RIGHTX, 32767);

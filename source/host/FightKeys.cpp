@@ -1,0 +1,42 @@
+#include "host/FightKeys.h"
+
+#include "View/Mission/DashButton.h"
+#include "View/Mission/ShootButton.h"
+#include "View/Mission/SummonButton.h"
+#include "engine/display/WindowInput.h"
+#include "engine/input/Input.h"
+#include "player/Battlefield.h"
+#include "player/Screen.h"
+
+namespace {
+
+using namespace engine;
+using namespace Tessarin;
+using player::Screen;
+
+std::optional<Vec2> findTouchPoint(Key key) {
+  const auto at = [](const std::vector<Vec2>& points, std::size_t index) {
+    return index < points.size() ? std::optional(points[index]) : std::nullopt;
+  };
+  switch (key) {
+    case Key::Space:
+    case Key::PadRightTrigger:
+    case Key::PadRightShoulder: return at(Screen::findWidgets<ShootButton>(), 0);
+    case Key::LeftShift:
+    case Key::PadLeftTrigger:
+    case Key::PadLeftShoulder: return at(Screen::findWidgets<DashButton>(), 0);
+    case Key::Digit1:
+    case Key::PadWest: return at(Screen::findWidgets<SummonButton>(), 0);
+    case Key::Digit2:
+    case Key::PadNorth: return at(Screen::findWidgets<SummonButton>(), 1);
+    case Key::Digit3:
+    case Key::PadEast: return at(Screen::findWidgets<SummonButton>(), 2);
+    case Key::E:
+      return at(player::Battlefield::prompts(), 0);  // The game itself knows the pad's button for it.
+    default: return std::nullopt;
+  }
+}
+
+}  // namespace
+
+void letKeysTouchTheFight() { *touchPointOfKey = &findTouchPoint; }
