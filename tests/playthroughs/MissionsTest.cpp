@@ -1,4 +1,7 @@
 #include <fmt/format.h>
+#include <unistd.h>
+
+#include <fstream>
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
@@ -7,9 +10,12 @@
 #include "State/Mission/MissionCompletedState.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "backend/game/Characters.h"
+#include "engine/device/MemoryUse.h"
+#include "engine/display/Display.h"
+#include "engine/display/Window.h"
 #include "engine/maths/Random.h"
 #include "player/Battlefield.h"
-#include "support/GameTest.h"
+#include "playthroughs/PersonAtPlay.h"
 #include "support/MissionDoor.h"
 #include "support/Pictures.h"
 #include "support/SampleContent.h"
@@ -33,7 +39,7 @@ int readVariable(const char* name, int unset) {
   return text ? std::atoi(text) : unset;
 }
 
-class MissionsTest : public GameTest {
+class MissionsTest : public PersonAtPlay {
  protected:
   void SetUp() override {
     backend.documents().publish(
@@ -72,6 +78,8 @@ class MissionsTest : public GameTest {
     return !enemies.empty() && enemies.front().place.length() < 7;
   }
 
+  virtual void onFrame(int /*number*/) {}
+
   // Whether he has won. A mission that doesn't end fails the test. A coward stands still once an enemy is near.
   bool play(const std::string& missionId, int seed, bool isCoward = false) {
     Random::global() = Random(seed);
@@ -85,6 +93,7 @@ class MissionsTest : public GameTest {
       if (++frame % 30 == 0) health = std::min(player::Battlefield::heroHealth().value_or(health), health);
       if (const int period = readVariable("PICTURES_EVERY", 0); period && frame % period == 0)
         savePicture(fmt::format("{}_{}_{:05}", missionId, seed, frame));
+      onFrame(frame);
       return isIn<WorldMapState>();
     };
     constexpr double longest = 900;
@@ -124,6 +133,58 @@ TEST_P(EachMissionTest, IsWonWithTheTeamThatItIsMadeFor) {
 TEST_F(MissionsTest, TheFirstOneIsLostByStandingStill) {
   prepareTeam("Mission_Harbour_01");
   for (int seed = 1; seed <= 3; ++seed) EXPECT_FALSE(play("Mission_Harbour_01", seed, /*isCoward=*/true));
+}
+
+// Somebody plays all evening, in one process. On a desktop the game has its window, whose memory counts too.
+class LastingTest : public MissionsTest {
+ protected:
+  LastingTest() {
+    if (std::getenv("DISPLAY")) window_.emplace("Tessarin", 1280, 720);
+  }
+
+  // In megabytes: what the process holds of the machine's memory. The local backend is a part of it, as it is in the
+  // program; what the test has recorded is not.
+  double measureMemory() {
+    server.forgetRequests();
+    documents.forgetRequests();
+    std::erase_if(log.lines, [](const LogRecorder::Line& line) { return line.type == LogType::Log; });
+    returnFreeMemory();
+    std::int64_t pages = 0, residentPages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> residentPages;
+    return static_cast<double>(residentPages * sysconf(_SC_PAGESIZE)) / 1e6;
+  }
+
+ private:
+  void onFrame(int frame) override {
+    constexpr int framesBetweenPictures = 15;  // To draw them all would take longer than everything else.
+    if (frame % framesBetweenPictures != 0) return;
+    display_.draw();
+    if (!window_) return;
+    window_->takeInput();
+    window_->show(display_);
+  }
+
+  std::optional<Window> window_;
+  Display display_;
+};
+
+TEST_F(LastingTest, FiftyMissionsNeedNoMoreMemoryThanFive) {
+  const int count = readVariable("MISSIONS", 50);
+  const std::vector<std::string> missions = findMissions();
+  prepareTeam("Mission_Marsh_Hard_05");
+  double afterFive = 0, now = 0;
+  for (int played = 1; played <= count; ++played) {
+    const std::string& mission = missions[static_cast<std::size_t>(7 * played) % missions.size()];
+    backend.give(userId(), {{"currency", 20, "Stamina"}});
+    (void)play(mission, played);
+    ASSERT_TRUE(returnToTheMap()) << mission;
+    now = measureMemory();
+    if (played == 5) afterFive = now;
+    tell(fmt::format("after {} missions: {:.1f} MB, of which {:.1f} are in use on the heap", played, now,
+                     static_cast<double>(readMemoryUse().allocated) / 1e6));
+  }
+  EXPECT_LT(now, 1.1 * afterFive);
+  EXPECT_LT(now, 300);
 }
 
 INSTANTIATE_TEST_SUITE_P(, EachMissionTest, testing::ValuesIn(findMissions()),

@@ -54,6 +54,10 @@ class LocalServer {
     const std::lock_guard lock(mutex_);
     return requests_;
   }
+  void forgetRequests() {
+    const std::lock_guard lock(mutex_);
+    requests_.clear();
+  }
 
  private:
   mutable std::mutex mutex_;
