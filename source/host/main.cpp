@@ -54,17 +54,20 @@ class ErrorCount : public Tracked {
 // Turns the loop at the game's frame rate.
 class RealTime {
  public:
-  void waitForFrame() const {
-    std::this_thread::sleep_until(last_ +
-                                  std::chrono::duration<double>(1.0 / std::max(1, Loop::targetFrameRate)));
+  // Each frame has its own time, so that a late awakening doesn't put off all those after it.
+  void waitForFrame() {
+    const std::chrono::duration<double> length(1.0 / std::max(1, Loop::targetFrameRate));
+    due_ = std::max(due_ + std::chrono::duration_cast<Steady::duration>(length), Steady::now());
+    std::this_thread::sleep_until(due_);
   }
   void frame() {
-    const auto now = std::chrono::steady_clock::now();
+    const auto now = Steady::now();
     Loop::frame(std::chrono::duration<double>(now - std::exchange(last_, now)).count());
   }
 
  private:
-  std::chrono::steady_clock::time_point last_ = std::chrono::steady_clock::now();
+  using Steady = std::chrono::steady_clock;
+  Steady::time_point last_ = Steady::now(), due_ = last_;
 };
 
 // False when the game doesn't get as far as it can be played.
