@@ -18,6 +18,7 @@
 #include "engine/scene/Scenes.h"
 #include "player/Battlefield.h"
 #include "player/Screen.h"
+#include "playthroughs/ReadNumber.h"
 #include "playthroughs/Training.h"
 
 // The whole story from a first launch on, by touches alone, with what the player earns on the way.
@@ -43,10 +44,7 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
 
   void playChapter(const std::string& id, std::size_t missions = 100) {
     for (std::size_t i = 0; i < std::min(missions, findChapter(id).missions.size()); ++i) {
-      const Mission& mission = findChapter(id).missions[i];
-      // The tutorial has led him through the first one.
-      if (!services().userDataController->IsDifficultyCompleted(mission.difficulties.front().id))
-        ASSERT_NO_FATAL_FAILURE(win(id, i)) << id << ", mission " << i + 1;
+      ASSERT_NO_FATAL_FAILURE(win(id, i)) << id << ", mission " << i + 1;
       lastVictory_ = {id, i};
       ASSERT_NO_FATAL_FAILURE(runErrands(findChapter(id).missions[i].identifier));
     }
@@ -55,36 +53,31 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
   // What he does after his victory in this mission.
   void runErrands(const std::string& missionId) {
     struct Errand {
+      std::string_view mission;
       const char* name;
       void (CampaignTest::*run)();
     };
-    static const std::map<std::string, std::vector<Errand>> plan{
-        {"Mission_Harbour_01",
-         {{"claimed the day's gifts", &CampaignTest::claimTheDaysGifts},
-          {"read the news", &CampaignTest::readTheNews},
-          {"changed the settings", &CampaignTest::changeTheSettings}}},
-        {"Mission_Harbour_02",
-         {{"taken what the shop gives away", &CampaignTest::takeTheFreeOffer},
-          {"claimed what he got for the day's tasks", &CampaignTest::claimTheTasks},
-          {"sent a squad", &CampaignTest::sendASquad}}},
-        {"Mission_Harbour_03",
-         {{"claimed an achievement", &CampaignTest::claimTheAchievements},
-          {"opened a crate", &CampaignTest::openACrate}}},
-        {"Mission_Harbour_04",
-         {{"claimed what his messages bring", &CampaignTest::claimTheMessages},
-          {"changed his name", &CampaignTest::changeHisName}}},
-        {"Mission_Harbour_05", {{"fought in the storm", &CampaignTest::playTheStorm}}},
-        {"Mission_Marsh_01", {{"claimed the prize of the storm", &CampaignTest::claimThePrizeOfTheStorm}}},
-        {"Mission_Marsh_03", {{"earned amber at the offer wall", &CampaignTest::earnAtTheOfferWall}}},
+    static constexpr std::array plan{
+        Errand{"Mission_Harbour_01", "claimed the day's gifts", &CampaignTest::claimTheDaysGifts},
+        Errand{"Mission_Harbour_01", "read the news", &CampaignTest::readTheNews},
+        Errand{"Mission_Harbour_01", "changed the settings", &CampaignTest::changeTheSettings},
+        Errand{"Mission_Harbour_02", "taken what the shop gives away", &CampaignTest::takeTheFreeOffer},
+        Errand{"Mission_Harbour_02", "claimed what the day's tasks bring", &CampaignTest::claimTheTasks},
+        Errand{"Mission_Harbour_02", "sent a squad", &CampaignTest::sendASquad},
+        Errand{"Mission_Harbour_03", "claimed an achievement", &CampaignTest::claimTheAchievements},
+        Errand{"Mission_Harbour_03", "opened a crate", &CampaignTest::openACrate},
+        Errand{"Mission_Harbour_04", "claimed what his messages bring", &CampaignTest::claimTheMessages},
+        Errand{"Mission_Harbour_04", "changed his name", &CampaignTest::changeHisName},
+        Errand{"Mission_Harbour_05", "fought in the storm", &CampaignTest::playTheStorm},
+        Errand{"Mission_Marsh_01", "claimed the prize of the storm", &CampaignTest::claimThePrizeOfTheStorm},
+        Errand{"Mission_Marsh_02", "bought coins", &CampaignTest::buyCoins},
+        Errand{"Mission_Marsh_02", "used a code", &CampaignTest::claimACode},
+        Errand{"Mission_Marsh_03", "earned at the offer wall", &CampaignTest::earnAtTheOfferWall},
         // After the story he is glad to pay.
-        {"Mission_Harbour_Medium_01",
-         {{"bought amber", &CampaignTest::buyAmber}, {"joined the club", &CampaignTest::joinTheClub}}},
-        {"Mission_Marsh_02",
-         {{"bought coins", &CampaignTest::buyCoins}, {"used a code", &CampaignTest::claimACode}}},
-    };
-    const auto errands = plan.find(missionId);
-    if (errands == plan.end()) return;
-    for (const auto& [name, run] : errands->second) {
+        Errand{"Mission_Harbour_Medium_01", "bought amber", &CampaignTest::buyAmber},
+        Errand{"Mission_Harbour_Medium_01", "joined the club", &CampaignTest::joinTheClub}};
+    for (const auto& [mission, name, run] : plan) {
+      if (mission != missionId) continue;
       ASSERT_TRUE(returnToTheMap());
       ASSERT_NO_FATAL_FAILURE((this->*run)()) << "he hasn't " << name;
       tell(fmt::format("He has {}, and {}", name, describeThePurse()));
@@ -272,12 +265,6 @@ TEST_P(CampaignTest, FromAFirstLaunchToAHarderDifficulty) {
   expectWhatTheBackendKnows();
   for (const char* id : {"Mission_Harbour_05_Easy", "Mission_Marsh_05_Easy", "Mission_Harbour_01_Medium"})
     EXPECT_TRUE(services().userDataController->IsDifficultyCompleted(id)) << id;
-}
-
-// The life of an account can't be split, but there may be several.
-int readNumber(const char* variable, int usual) {
-  const char* text = std::getenv(variable);
-  return text ? std::atoi(text) : usual;
 }
 
 INSTANTIATE_TEST_SUITE_P(, CampaignTest,

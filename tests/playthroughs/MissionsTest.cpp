@@ -16,6 +16,7 @@
 #include "engine/maths/Random.h"
 #include "player/Battlefield.h"
 #include "playthroughs/PersonAtPlay.h"
+#include "playthroughs/ReadNumber.h"
 #include "support/MissionDoor.h"
 #include "support/Pictures.h"
 #include "support/SampleContent.h"
@@ -32,11 +33,6 @@ std::vector<std::string> findMissions() {
     for (const Chapter& chapter : group.chapters)
       for (const Mission& mission : chapter.missions) found.emplace_back(mission.identifier.view());
   return found;
-}
-
-int readVariable(const char* name, int unset) {
-  const char* text = std::getenv(name);
-  return text ? std::atoi(text) : unset;
 }
 
 class MissionsTest : public PersonAtPlay {
@@ -91,7 +87,7 @@ class MissionsTest : public PersonAtPlay {
     float health = 1;
     const auto isOver = [&, frame = 0]() mutable {
       if (++frame % 30 == 0) health = std::min(player::Battlefield::heroHealth().value_or(health), health);
-      if (const int period = readVariable("PICTURES_EVERY", 0); period && frame % period == 0)
+      if (const int period = readNumber("PICTURES_EVERY", 0); period && frame % period == 0)
         savePicture(fmt::format("{}_{}_{:05}", missionId, seed, frame));
       onFrame(frame);
       return isIn<WorldMapState>();
@@ -121,7 +117,7 @@ class MissionsTest : public PersonAtPlay {
 class EachMissionTest : public MissionsTest, public testing::WithParamInterface<std::string> {};
 
 TEST_P(EachMissionTest, IsWonWithTheTeamThatItIsMadeFor) {
-  const int seeds = readVariable("SEEDS", 3), only = readVariable("SEED", 0);
+  const int seeds = readNumber("SEEDS", 3), only = readNumber("SEED", 0);
   prepareTeam(GetParam());
   for (int seed = only ? only : 1; seed <= (only ? only : seeds); ++seed) {
     EXPECT_TRUE(play(GetParam(), seed)) << "seed " << seed;
@@ -169,7 +165,7 @@ class LastingTest : public MissionsTest {
 };
 
 TEST_F(LastingTest, FiftyMissionsNeedNoMoreMemoryThanFive) {
-  const int count = readVariable("MISSIONS", 50);
+  const int count = readNumber("MISSIONS", 50);
   const std::vector<std::string> missions = findMissions();
   prepareTeam("Mission_Marsh_Hard_05");
   double afterFive = 0, now = 0;

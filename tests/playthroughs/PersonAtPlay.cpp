@@ -6,8 +6,10 @@
 #include "Data/Rules/UserDataUtils.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "View/Popups/Popup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
+#include "View/Tutorial/UISpotlightController.h"
 #include "View/WorldMap/WorldMapCenterView.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Pointers.h"
@@ -96,40 +98,50 @@ PersonAtPlay::Result PersonAtPlay::seekAndTouch(const Finder& find) {
 // ---- The way back
 
 bool PersonAtPlay::isBeingTaught() {
-  const FTUEController& lessons = *services().ftueController;
-  return lessons.IsAnyFTUEFlowSequencePlaying() || lessons.IsFTUECallToActionShowing();
+  return services().spotlightController->IsSpotlightActive() ||
+         services().ftueController->IsFTUECallToActionShowing();
 }
 
 bool PersonAtPlay::isAtTheMap() {
   if (!RunningGame::hasReachedTheEnd() || !Pointers::enabled() || isBeingTaught()) return false;
   const auto* hub = Scenes::find<WorldMapCenterView>();
-  return hub && hub->IsOpen() && !services().popupController->GetCurrentPopup();
+  const bool isCovered = services().popupController->GetCurrentPopup() != nullptr;
+  // He can skip a conversation.
+  return hub && hub->IsOpen() && !isCovered && !Screen::findButton(Screen::wording("btn_Skip"));
 }
 
 PersonAtPlay::Result PersonAtPlay::returnToTheMap(double seconds) {
-  constexpr double secondsOfCalm = 2;  // What opens by itself has come by then.
+  constexpr double secondsOfCalm = 2;  // What opens by itself, or goes on to teach him, has come by then.
   const double end = Loop::exactRealTime() + seconds;
   double lastEvent = Loop::exactRealTime();
+  const auto isCalm = [&] { return Loop::exactRealTime() - lastEvent >= secondsOfCalm; };
   const auto findBack = []() -> std::optional<Vec2> {
     if (!RunningGame::machine() || !Pointers::enabled() || isBeingTaught()) return std::nullopt;
     const auto back = Screen::findIconButton("arrow-left");
     return back ? back : Screen::findButton(Screen::wording("events_toMap"));
   };
   while (Loop::exactRealTime() < end) {
-    if (const auto back = findBack()) {
-      touchAt(*back);
-      wait(1);
-    } else if (!isAtTheMap()) {
-      (void)playUntil([&] { return findBack() || isAtTheMap(); }, 5);
-    } else if (Loop::exactRealTime() - lastEvent >= secondsOfCalm) {
-      return testing::AssertionSuccess();
+    if (isAtTheMap() || findBack()) {
+      if (isCalm()) {
+        if (isAtTheMap()) return testing::AssertionSuccess();
+        touchAt(*findBack());
+        lastEvent = Loop::exactRealTime();
+      }
+      wait(0.25);
     } else {
-      (void)waitUntil([] { return !isAtTheMap(); }, 0.25);
-      continue;
+      (void)playUntil([&] { return isAtTheMap() || findBack(); }, 5);
+      lastEvent = Loop::exactRealTime();
     }
-    lastEvent = Loop::exactRealTime();
   }
-  return waitUntil([] { return false; }, 0) << "; there is no way back to the map";
+  Result isLost = waitUntil([] { return false; }, 0) << "; there is no way back to the map";
+  if (!Pointers::enabled()) isLost << ", the input is blocked";
+  for (const auto& lesson : services().ftueController->GetFTUEDatabase()->GetAllTemplates())
+    if (services().ftueController->IsSequencePlaying(lesson->Sequence->GetId()))
+      isLost << ", the lesson " << lesson->Sequence->GetId().view() << " goes on";
+  if (services().ftueController->IsFTUECallToActionShowing()) isLost << ", a hand points somewhere";
+  if (const auto* popup = services().popupController->GetCurrentPopup())
+    isLost << ", " << popup->GetViewType().Name << " is open";
+  return isLost;
 }
 
 PersonAtPlay::Result PersonAtPlay::comeBackLater(double hours) {

@@ -24,6 +24,7 @@
 #include "player/PhoneDialogs.h"
 #include "player/Screen.h"
 #include "playthroughs/PersonAtPlay.h"
+#include "playthroughs/ReadNumber.h"
 #include "support/Pictures.h"
 
 namespace Tessarin {
@@ -31,11 +32,6 @@ namespace Tessarin {
 using Aldoran::UI::View;
 
 namespace {
-
-int readNumber(const char* variable, int usual) {
-  const char* text = std::getenv(variable);
-  return text ? std::atoi(text) : usual;
-}
 
 // A child has got hold of the phone and presses whatever is on the screen. Now and then the game restarts its session, or
 // the battery dies. Afterwards the phone's owner finds his way back to the map, and at the next launch the device knows
