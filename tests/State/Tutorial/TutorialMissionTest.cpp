@@ -78,8 +78,10 @@ TEST_F(TutorialMissionTest, EachLessonWaitsUntilItIsFollowed) {
   expectLesson("tutorial_dash");
   tap(Scenes::find<DashButton>()->object());
   expectLesson("tutorial_summon");
+  wait(12);
+  EXPECT_FALSE(shows("tutorial_summon")) << "it leaves the view free, and waits on";
+  EXPECT_FALSE(services().ftueController->IsSequenceCompleted("FTUE_Landing"));
   summon();
-  EXPECT_FALSE(shows("tutorial_summon"));
   EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_Landing"));
 }
 
