@@ -3,6 +3,7 @@
 #include "View/Mission/DashButton.h"
 #include "View/Mission/ShootButton.h"
 #include "View/Mission/SummonButton.h"
+#include "View/Tutorial/DialogView.h"
 #include "engine/display/WindowInput.h"
 #include "engine/input/Input.h"
 #include "player/Battlefield.h"
@@ -20,6 +21,8 @@ std::optional<Vec2> findTouchPoint(Key key) {
   };
   switch (key) {
     case Key::Space:
+      if (const auto anywhere = at(Screen::findWidgets<DialogView>(), 0)) return anywhere;
+      [[fallthrough]];
     case Key::PadRightTrigger:
     case Key::PadRightShoulder: return at(Screen::findWidgets<ShootButton>(), 0);
     case Key::LeftShift:
