@@ -6,6 +6,7 @@
 #include "Game/Missions/Room/RoomCollections.h"
 #include "Game/Presentation/AssetReferencePoolsController.h"
 #include "engine/assets/AssetUse.h"
+#include "engine/scene/Instantiate.h"
 #include "framework/AddressableAssets/LoadingTest.h"
 #include "support/SmallContent.h"
 
@@ -43,6 +44,14 @@ class RoomTest : public AssetTest {
   std::shared_ptr<ObjectivesController> PlaceObjectives();
   void SetWeather(const std::string& scenarioId);
   void ReleaseRoom();
+
+  // A copy of an object that is written in place.
+  template <class T>
+  T& Make(const std::string& json) {
+    const std::string file = "test/Made" + std::to_string(_made.size()) + ".json";
+    write(file, json);
+    return instantiate(*_made.emplace_back(AssetUse::of(file)).get<T>());
+  }
 
   // From the hero's start, with all gates open.
   static void ExpectReachable(const SceneObject& goal, const Reach& reach = {});
@@ -84,6 +93,7 @@ class RoomTest : public AssetTest {
   std::shared_ptr<AudioController> _audio;
   std::shared_ptr<CulledVfxCollectionController> _ambientEffects;
   AssetUse _weather;
+  std::vector<AssetUse> _made;
   Mission _definition;  // Of a mission that the content doesn't have.
 };
 

@@ -18,6 +18,11 @@ class SessionTest : public GameTest {
     ASSERT_TRUE(waitFor(services().assetController->InitializeAsync()));
     ASSERT_TRUE(waitFor(ToTask(services().sessionUI->LoadViews(types))));
   }
+
+  void fetchPlayerData();  // The game learns what has happened on the backend.
+  // What the player has of a currency: as the backend knows it, and as the game shows it before it has asked.
+  std::int32_t ownedOf(std::string_view currency);
+  static std::int32_t foreseenBalance(std::string_view currency);
 };
 
 }  // namespace Tessarin

@@ -11,12 +11,12 @@
 #include "engine/assets/AssetSystem.h"
 #include "engine/camera/Camera.h"
 #include "engine/camera/RigCamera.h"
-#include "engine/canvas/Button.h"
 #include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Vantor/Time/VantorTime.h"
 #include "support/LoopTest.h"
+#include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SampleSession.h"
 #include "support/Touches.h"
@@ -62,14 +62,6 @@ class WorldMapControllerTest : public LoopTest {
     map->EnableInput();
     frames(2);
   }
-  static Node& GetNode(std::string_view missionId) {
-    for (Node* node : Scenes::findAll<Node>())
-      if (node->GetMission() && node->GetMission()->identifier == missionId) return *node;
-    throw NotFoundError(std::string(missionId));
-  }
-  static void Tap(std::string_view missionId) {
-    tap(GetNode(missionId).object().findBelow<Button>()->object());
-  }
 
   std::shared_ptr<ILocalizationProvider> localization;
   std::unique_ptr<SampleSession> session;
@@ -85,22 +77,22 @@ TEST_F(WorldMapControllerTest, ShowsTheChapterAsFarAsThePlayerHasCome) {
   Win("Mission_Harbour_01", "Mission_Harbour_01_Easy");
   Open({.Chapter = &GetChapter("Mission_Harbour_01")});
   savePicture("WorldMapHarbour");
-  EXPECT_EQ(GetNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
-  EXPECT_TRUE(GetNode("Mission_Harbour_02").IsFocused());
-  EXPECT_EQ(GetNode("Mission_Harbour_03").GetNodeState(), Node::State::Locked);
+  EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
+  EXPECT_TRUE(getNode("Mission_Harbour_02").IsFocused());
+  EXPECT_EQ(getNode("Mission_Harbour_03").GetNodeState(), Node::State::Locked);
   EXPECT_EQ(Scenes::findAll<PathBetweenNodes>().size(), 4U);
 
   const DataModels::Mission* selected = nullptr;
   map->OnMissionSelected.add(map.get(), [&](const DataModels::Mission& mission) { selected = &mission; });
-  Tap("Mission_Harbour_03");
+  tapNode("Mission_Harbour_03");
   savePicture("WorldMapLocked");
-  EXPECT_TRUE(GetNode("Mission_Harbour_03").IsSelected());
+  EXPECT_TRUE(getNode("Mission_Harbour_03").IsSelected());
   frames(60);
-  EXPECT_FALSE(GetNode("Mission_Harbour_03").IsSelected()) << "the text has faded";
+  EXPECT_FALSE(getNode("Mission_Harbour_03").IsSelected()) << "the text has faded";
   EXPECT_FALSE(selected);
 
-  Tap("Mission_Harbour_02");
-  EXPECT_TRUE(GetNode("Mission_Harbour_02").IsSelected());
+  tapNode("Mission_Harbour_02");
+  EXPECT_TRUE(getNode("Mission_Harbour_02").IsSelected());
   EXPECT_FALSE(Pointers::enabled());
   frames(30);
   EXPECT_TRUE(Pointers::enabled());
@@ -110,7 +102,7 @@ TEST_F(WorldMapControllerTest, ShowsTheChapterAsFarAsThePlayerHasCome) {
   const Task<> opening = map->AnimateOpeningAsync(false);
   frames(30);
   EXPECT_TRUE(opening.done());
-  EXPECT_FALSE(GetNode("Mission_Harbour_02").IsSelected());
+  EXPECT_FALSE(getNode("Mission_Harbour_02").IsSelected());
 }
 
 TEST_F(WorldMapControllerTest, AVictoryUnlocksTheNextMission) {
@@ -120,13 +112,13 @@ TEST_F(WorldMapControllerTest, AVictoryUnlocksTheNextMission) {
       .Mission = session->GetContent().TryGetMissionFromId("Mission_Harbour_01"),
       .NewlyUnlockedMission = session->GetContent().TryGetMissionFromId("Mission_Harbour_02")};
   Open({.LastPlayedMission = &last, .Chapter = &GetChapter("Mission_Harbour_01")});
-  EXPECT_EQ(GetNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocking);
+  EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocking);
   const Task<> opening = map->AnimateOpeningAsync(true);
   frames(40);
   savePicture("WorldMapUnlocking");
   frames(60);
   EXPECT_TRUE(opening.done());
-  EXPECT_EQ(GetNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
+  EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
 }
 
 TEST_F(WorldMapControllerTest, AFingerMovesTheMapUpToItsEdge) {
@@ -137,8 +129,8 @@ TEST_F(WorldMapControllerTest, AFingerMovesTheMapUpToItsEdge) {
   drag({900, 300}, {700, 300});
   EXPECT_GT(view.position().x, before.x + 1);
   EXPECT_NEAR(view.position().z, before.z, 0.01f);
-  Tap("Mission_Marsh_01");
-  EXPECT_TRUE(GetNode("Mission_Marsh_01").IsSelected()) << "a tap after the drag counts again";
+  tapNode("Mission_Marsh_01");
+  EXPECT_TRUE(getNode("Mission_Marsh_01").IsSelected()) << "a tap after the drag counts again";
   for (int i = 0; i < 12; ++i) drag({200, 500}, {1700, 500});
   frames(60);
   const float edge = view.position().x;
@@ -153,12 +145,12 @@ TEST_F(WorldMapControllerTest, EventsHaveNodesOfTheirOwn) {
   map->SwapToEventChapter(&GetChapter("Mission_Storm_01"), event, {}, /*shouldAnimate=*/false);
   frames(2);
   savePicture("WorldMapEvent");
-  EXPECT_THROW(GetNode("Mission_Harbour_01"), NotFoundError);
-  EXPECT_TRUE(GetNode("Mission_Storm_01").IsFocused());
+  EXPECT_THROW(getNode("Mission_Harbour_01"), NotFoundError);
+  EXPECT_TRUE(getNode("Mission_Storm_01").IsFocused());
   map->SwapToRegularChapter(&GetChapter("Mission_Harbour_01"), "Mission_Harbour_03", /*shouldAnimate=*/true);
   frames(30);
-  EXPECT_TRUE(GetNode("Mission_Harbour_03").IsFocused());
-  EXPECT_THROW(GetNode("Mission_Storm_01"), NotFoundError);
+  EXPECT_TRUE(getNode("Mission_Harbour_03").IsFocused());
+  EXPECT_THROW(getNode("Mission_Storm_01"), NotFoundError);
 }
 
 }  // namespace Tessarin

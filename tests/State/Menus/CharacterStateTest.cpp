@@ -2,11 +2,8 @@
 
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Rules/UserDataUtils.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Missions/CharactersController.h"
-#include "Game/WorldMap/Node.h"
-#include "GameData/Chapters.h"
 #include "State/Menus/ShopState.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/Mission/MissionState.h"
@@ -20,8 +17,8 @@
 #include "View/Shop/ConfirmPaymentPopup.h"
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
 #include "backend/game/Player.h"
-#include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
+#include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -49,9 +46,6 @@ class CharacterStateTest : public SessionTest {
 
   static const CharacterSplinteredState* hero(const char* id = "Hero_Mara") {
     return services().userDataController->GetOwnedCharacters().find(id);
-  }
-  static int balance(const char* currency) {
-    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currency);
   }
   void choose(const char* id) {
     for (const auto* card : Scenes::findAll<HandlerSelectionWidget>())
@@ -82,7 +76,7 @@ TEST_F(CharacterStateTest, AHeroIsUnlockedRaisedAndEquippedAndFightsBetter) {
   ASSERT_TRUE(waitUntil([] { return hero("Hero_Teo") != nullptr; }));
   wait(2);
   savePictureIfAsked("HeroesUnlocked");
-  EXPECT_EQ(balance("Blueprint_Teo"), 0);
+  EXPECT_EQ(foreseenBalance("Blueprint_Teo"), 0);
 
   choose("Hero_Mara");
   ASSERT_TRUE(touch("LevelUpHeroButton"));
@@ -109,9 +103,7 @@ TEST_F(CharacterStateTest, AHeroIsUnlockedRaisedAndEquippedAndFightsBetter) {
   ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
   wait(2);
 
-  for (const Node* node : Scenes::findAll<Node>())
-    if (node->GetMission() && node->GetMission()->identifier == "Mission_Harbour_01")
-      tap(node->object().findBelow<Button>()->object());
+  tapNode("Mission_Harbour_01");
   ASSERT_TRUE(press("btn_Play"));
   ASSERT_TRUE(waitUntil([] { return isIn<PlayingMissionState>(); }));
   const ActionModeCharacterData& fighter = *machine()
@@ -140,7 +132,7 @@ TEST_F(CharacterStateTest, QuickUpgradesEndAtTheBackendsLevelAndBalance) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     EXPECT_EQ(hero()->data.level, player.record.characters.at("Hero_Mara").data.level);
     for (const char* currency : {"SC", "HandlerXP"})
-      EXPECT_EQ(balance(currency), player.GetSynchedBalance(currency));
+      EXPECT_EQ(foreseenBalance(currency), player.GetSynchedBalance(currency));
   });
   EXPECT_EQ(hero()->data.level, 3);
   pressBackKey();

@@ -2,11 +2,8 @@
 
 #include "Core/Sprites/SpritesContainer.h"
 #include "Core/VantorGameDefinitionDataController.h"
-#include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Requests/Player.h"
 #include "Data/Rules/RosterUtils.h"
-#include "Data/Rules/UserDataUtils.h"
 #include "Game/Characters/Companion.h"
 #include "Game/WorldMap/Node.h"
 #include "GameData/GameContent.h"
@@ -19,6 +16,7 @@
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
+#include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -48,9 +46,7 @@ class DinosaurStateTest : public SessionTest {
     tap(*Ref(services().sessionUI->FindView<DinosaurView>()->object().findChild(name)));
   }
   [[nodiscard]] Result fight() {
-    for (const Node* node : Scenes::findAll<Node>())
-      if (node->GetMission() && node->GetMission()->identifier == "Mission_Harbour_01")
-        tap(node->object().findBelow<Button>()->object());
+    tapNode("Mission_Harbour_01");
     if (const Result canGo = press("btn_Play"); !canGo) return canGo;
     return playUntil(&isIn<PlayingMissionState>);
   }
@@ -66,9 +62,6 @@ class DinosaurStateTest : public SessionTest {
   static const CharacterSplinteredState* find(const char* id) {
     return services().userDataController->GetOwnedCharacters().find(id);
   }
-  static int balance(const char* currency) {
-    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currency);
-  }
 };
 
 TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFight) {
@@ -76,8 +69,7 @@ TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFigh
         [](backend::game::Player& player) { player.record.characters.at("Dino_Raptor").data.level = 9; });
   // It would come by itself as soon as its DNA has been shown to the player.
   backend.give(userId(), {{"currency", 40, "DNA_Triceratops"}});
-  ASSERT_TRUE(
-      waitFor(services().backendCore->ManagedSend(services().backendCore->CreateRequest<FullDataRequest>())));
+  fetchPlayerData();
   openCreatures();
   choose("Dino_Triceratops");
   savePictureIfAsked("screens/CreatureStranger");
@@ -85,7 +77,7 @@ TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFigh
   ASSERT_TRUE(waitUntil([] { return find("Dino_Triceratops") != nullptr; }));
   wait(2);
   savePictureIfAsked("screens/CreatureUnlocked");
-  EXPECT_EQ(balance("DNA_Triceratops"), 0);
+  EXPECT_EQ(foreseenBalance("DNA_Triceratops"), 0);
 
   choose("Dino_Raptor");
   ASSERT_TRUE(press("btn_RankUp"));
@@ -102,7 +94,7 @@ TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFigh
   savePictureIfAsked("screens/CreatureRankedUp");
   ASSERT_EQ(find("Dino_Raptor")->data.level, 10);
   ASSERT_EQ(find("Dino_Raptor")->data.rank, 2);
-  EXPECT_EQ(balance("DNA_Raptor"), 0);
+  EXPECT_EQ(foreseenBalance("DNA_Raptor"), 0);
 
   pressBackKey();
   wait(1);
@@ -143,7 +135,7 @@ TEST_F(DinosaurStateTest, RefusedUpgradesAmongQuickOnesEndWhereTheBackendStands)
     EXPECT_EQ(find("Dino_Raptor")->data.level, player.record.characters.at("Dino_Raptor").data.level);
     EXPECT_EQ(find("Dino_Raptor")->data.level, 3);
   });
-  EXPECT_EQ(balance("DinoXP"), 1000 - 30 - 40);
+  EXPECT_EQ(foreseenBalance("DinoXP"), 1000 - 30 - 40);
   savePictureIfAsked("screens/CreatureAfterRefusal");
 }
 

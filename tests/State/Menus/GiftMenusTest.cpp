@@ -1,6 +1,3 @@
-#include "Data/Backend/BackendCore.h"
-#include "Data/Player/UserDataController.h"
-#include "Data/Requests/Player.h"
 #include "State/Menus/ChallengeState.h"
 #include "State/Menus/InboxState.h"
 #include "State/Menus/NewsState.h"
@@ -42,17 +39,6 @@ class GiftMenusTest : public SessionTest {
   void winMissions(int count) {
     for (int i = 0; i < count; ++i) report({"missionFinished", {{"missionState", "Successful"}}});
   }
-  // The game learns what has happened on the backend.
-  void fetch() {
-    const auto& core = services().backendCore;
-    ASSERT_TRUE(waitFor(core->ManagedSend(core->CreateRequest<FullDataRequest>())));
-  }
-  int ownedOf(const char* currency) {
-    int balance = 0;
-    backend.withPlayer(userId(),
-                       [&](Player& player) { balance = player.GetSynchedBalance(currency).value(); });
-    return balance;
-  }
   Result headerShowsTheWallet() {
     for (const char* currency : {"SC", "HC"}) {
       const std::string owned = services().localizationProvider->GetInt(ownedOf(currency));
@@ -88,7 +74,7 @@ class GiftMenusTest : public SessionTest {
 
 TEST_F(GiftMenusTest, AnObjectiveIsClaimedOnceAndNewTheNextDay) {
   winMissions(1);
-  fetch();
+  fetchPlayerData();
   const int amber = ownedOf("HC"), coins = ownedOf("SC");
   ASSERT_TRUE(press("hub_challenges"));
   ASSERT_TRUE(waitUntil([] { return shows("Daily_Win_title"); }, 5));
@@ -119,7 +105,7 @@ TEST_F(GiftMenusTest, AchievementsAreClaimedOneByOneAndAllAtOnce) {
   winMissions(3);
   for (int i = 0; i < 100; ++i) report({"enemyDefeated"});
   for (int i = 0; i < 5; ++i) report({"characterLevelUp"});
-  fetch();
+  fetchPlayerData();
   const int amber = ownedOf("HC"), coins = ownedOf("SC");
   ASSERT_TRUE(press("hub_challenges"));
   ASSERT_TRUE(press("challenges_achievements"));

@@ -1,11 +1,8 @@
 #include "State/Menus/ShopState.h"
 
 #include "Core/AssetLoader/DatabaseController.h"
-#include "Data/Backend/BackendCore.h"
 #include "Data/Player/SubscriptionDataController.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Requests/Player.h"
-#include "Data/Rules/UserDataUtils.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "GameData/Common.h"
 #include "State/Menus/ShopReadyState.h"
@@ -27,7 +24,6 @@
 #include "View/WaitingView.h"
 #include "View/Widgets/CostWidgets.h"
 #include "backend/game/Player.h"
-#include "engine/canvas/Button.h"
 #include "engine/canvas/Picture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdvertNetwork.h"
@@ -47,12 +43,8 @@ class ShopStateTest : public SessionTest {
   void SetUp() override {
     SessionTest::SetUp();
     backend.give(userId(), {{"currency", 1'000, "HC"}});
-    refresh();
+    fetchPlayerData();
     wait(2);  // The cover over the map has gone.
-  }
-  void refresh() {
-    const auto& core = services().backendCore;
-    ASSERT_TRUE(waitFor(core->ManagedSend(core->CreateRequest<FullDataRequest>())));
   }
 
   [[nodiscard]] Result openShop(const char* focus) {
@@ -85,13 +77,6 @@ class ShopStateTest : public SessionTest {
     tap(*Ref(details->object().findBelow<ShopItemWidget>()->object().findChild("Buy")));
   }
 
-  int balance(const char* currency) {
-    int amount = 0;
-    backend.withPlayer(userId(), [&](backend::game::Player& player) {
-      amount = player.GetSynchedBalance(currency).value_or(0);
-    });
-    return amount;
-  }
   // Nothing covers the shop any more, and the back key leads out of it.
   void expectTheWayOut() {
     wait(3);
@@ -123,10 +108,10 @@ TEST_F(ShopStateTest, NoPopupOutlivesTheShop) {
 }
 
 TEST_F(ShopStateTest, AGiftIsTakenAtOnce) {
-  const int coins = balance("SC");
+  const int coins = ownedOf("SC");
   ASSERT_TRUE(openShop("Gift"));
   ASSERT_TRUE(press("Offer_Daily_Gift", "Buy"));
-  EXPECT_TRUE(waitUntil([&] { return balance("SC") == coins + 100; }, 10));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("SC") == coins + 100; }, 10));
   wait(2);
   EXPECT_TRUE(findPart("Offer_Daily_Gift", "SoldOut"));
   savePicture("ShopSoldOut");
@@ -134,23 +119,23 @@ TEST_F(ShopStateTest, AGiftIsTakenAtOnce) {
 }
 
 TEST_F(ShopStateTest, APriceInACurrencyIsConfirmedAndPaidOnce) {
-  const int amber = balance("HC");
+  const int amber = ownedOf("HC");
   ASSERT_TRUE(openShop("Offer_Coins"));
   ASSERT_TRUE(press("Offer_Coins", "Buy"));
   wait(1);
   savePicture("ShopPurchase");
   ASSERT_TRUE(press("btn_Cancel"));
   wait(1);
-  EXPECT_EQ(balance("HC"), amber);
+  EXPECT_EQ(ownedOf("HC"), amber);
 
   ASSERT_TRUE(press("Offer_Coins", "Buy"));
   wait(1);
   const Vec2 buy = middleOf(*Ref(findConfirmation()));
   tapAt(buy);
   tapAt(buy);
-  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber - 20; }, 10));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber - 20; }, 10));
   wait(2);
-  EXPECT_EQ(balance("HC"), amber - 20);
+  EXPECT_EQ(ownedOf("HC"), amber - 20);
   EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Coins"), 1);
   expectTheWayOut();
 }
@@ -160,19 +145,19 @@ TEST_F(ShopStateTest, ARefusedPurchaseCostsNothingAndLeavesTheWayOut) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     player.pay({{"HC", player.GetSynchedBalance("HC").value(), "currency"}});
   });
-  const int coins = balance("SC");
+  const int coins = ownedOf("SC");
   ASSERT_TRUE(openShop("Offer_Coins"));
   ASSERT_TRUE(press("Offer_Coins", "Buy"));
   wait(1);
   tap(*Ref(findConfirmation()));
   ASSERT_TRUE(press("btn_Close"));  // The player is told.
   expectTheWayOut();
-  EXPECT_EQ(balance("SC"), coins);
+  EXPECT_EQ(ownedOf("SC"), coins);
 }
 
 TEST_F(ShopStateTest, MoneyAsksOnThePhone) {
   phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
-  const int amber = balance("HC");
+  const int amber = ownedOf("HC");
   ASSERT_TRUE(openShop("HC"));
   ASSERT_TRUE(press("Offer_Amber", "Buy"));
   ASSERT_TRUE(waitUntil([] { return shows("phone_purchase_title"); }, 10));
@@ -180,10 +165,10 @@ TEST_F(ShopStateTest, MoneyAsksOnThePhone) {
   ASSERT_TRUE(press("btn_Cancel"));
   ASSERT_TRUE(press("btn_OK"));  // The player is told that nothing was bought.
   wait(1);
-  EXPECT_EQ(balance("HC"), amber);
+  EXPECT_EQ(ownedOf("HC"), amber);
   ASSERT_TRUE(press("Offer_Amber", "Buy"));
   ASSERT_TRUE(press("phone_purchase_yes"));
-  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber + 100; }, 20));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber + 100; }, 20));
   wait(2);
   expectTheWayOut();
 }
@@ -211,8 +196,8 @@ TEST_F(ShopStateTest, AnAdvertThatWasSeenToTheEndPaysForACrate) {
 }
 
 TEST_F(ShopStateTest, WhoHasNoKeyOpensACrateForAmber) {
-  const int amber = balance("HC");
-  ASSERT_EQ(balance("GachaKey"), 0);
+  const int amber = ownedOf("HC");
+  ASSERT_EQ(ownedOf("GachaKey"), 0);
   ASSERT_TRUE(openShop("Crate"));
   ASSERT_TRUE(press("Offer_Crate_Harbour", "Open"));
   wait(1);
@@ -220,14 +205,14 @@ TEST_F(ShopStateTest, WhoHasNoKeyOpensACrateForAmber) {
   EXPECT_TRUE(player::Screen::findButton("40"));
   buyInDetails();
   ASSERT_TRUE(press("btn_OpenCrate"));
-  EXPECT_EQ(balance("HC"), amber - 40);
+  EXPECT_EQ(ownedOf("HC"), amber - 40);
 }
 
 TEST_F(ShopStateTest, ASubscriptionBeginsWhenItIsPaid) {
-  const int amber = balance("HC");
+  const int amber = ownedOf("HC");
   ASSERT_TRUE(openShop("Offer_Subscription"));
   ASSERT_TRUE(press("Offer_Subscription", "Buy"));
-  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber + 50; }, 20));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber + 50; }, 20));
   wait(2);
   savePicture("ShopSubscribed");
   EXPECT_EQ(services().userDataController->GetSubscriptionDataController().GetActiveSubscriptionIds().size(),
@@ -249,11 +234,11 @@ TEST_F(ShopStateTest, WhoBuysACalendarIsLedToIt) {
 
 TEST_F(ShopStateTest, TheOfferWallPaysWhatThePlayerEarnsThere) {
   phone<AdvertNetwork>().offerWallDialog = "ui/phone/OfferWallDialog.json";
-  const int amber = balance("HC");
+  const int amber = ownedOf("HC");
   ASSERT_TRUE(openShop("Offerwall"));
   ASSERT_TRUE(press("Offer_Offerwall", "Buy"));
   ASSERT_TRUE(press("phone_offerwall_yes"));
-  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber + 5; }, 60));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber + 5; }, 60));
   expectTheWayOut();
 }
 
@@ -261,7 +246,7 @@ TEST_F(ShopStateTest, WhoLacksACurrencyIsLedToWhereItIsSold) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     player.pay({{"HC", player.GetSynchedBalance("HC").value(), "currency"}});
   });
-  refresh();
+  fetchPlayerData();
   ASSERT_TRUE(openShop("Offer_Coins"));
   ASSERT_TRUE(press("Offer_Coins", "Buy"));
   wait(1);
@@ -280,8 +265,8 @@ TEST_F(ShopStateTest, ASaleShowsItselfAndIsBoughtThere) {
   services().ftueController->ForceCompleteSequences({"FTUE_Landing", "FTUE_LevelUp"});
   backend.withPlayer(userId(),
                      [](backend::game::Player& player) { player.record.progress.data.sanctuary.level = 3; });
-  refresh();
-  const int amber = balance("HC");
+  fetchPlayerData();
+  const int amber = ownedOf("HC");
   ASSERT_TRUE(openShop("Offer_Amber"));
   // It has taken the place of that offer in the list.
   EXPECT_TRUE(services().sessionUI->FindView<ShopView>()->GetOfferTransform(
@@ -292,7 +277,7 @@ TEST_F(ShopStateTest, ASaleShowsItselfAndIsBoughtThere) {
   tap(*Ref(
       services().sessionUI->FindView<SalesPopup>()->object().findBelow<SizedShopItems>()->object().findChild(
           "Buy")));
-  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber + 150; }, 20));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber + 150; }, 20));
   EXPECT_TRUE(waitUntil([] { return !shows("sale_title"); }, 5));
   expectTheWayOut();
   ASSERT_TRUE(openShop(""));
@@ -303,7 +288,7 @@ TEST_F(ShopStateTest, WhoIsTooTiredForAMissionRefillsHisStamina) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     player.pay({{"Stamina", player.GetSynchedBalance("Stamina").value(), "currency"}});
   });
-  refresh();
+  fetchPlayerData();
   services().goToController->GoToLocation(
       {.location = "StandardMissionSetup", .focus = "Mission_Harbour_01"});
   ASSERT_TRUE(press("btn_Play"));
@@ -313,19 +298,19 @@ TEST_F(ShopStateTest, WhoIsTooTiredForAMissionRefillsHisStamina) {
   phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
   ASSERT_TRUE(press("btn_Watch"));
   ASSERT_TRUE(press("phone_advert_yes"));
-  EXPECT_TRUE(waitUntil([&] { return balance("Stamina") == 10; }, 20));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("Stamina") == 10; }, 20));
   wait(2);
 
   backend.withPlayer(userId(),
                      [](backend::game::Player& player) { player.pay({{"Stamina", 10, "currency"}}); });
-  refresh();
+  fetchPlayerData();
   ASSERT_TRUE(press("btn_Play"));
   ASSERT_TRUE(waitUntil([] { return shows("missing_stamina_title"); }, 5));
   wait(1);
-  const int amber = balance("HC");
+  const int amber = ownedOf("HC");
   tap(Ref(services().sessionUI->FindView<StaminaRefillPopup>()->object().findBelow<CurrencyCostButton>())
           ->object());
-  EXPECT_TRUE(waitUntil([&] { return balance("HC") == amber - 10 && balance("Stamina") >= 30; }, 10));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber - 10 && ownedOf("Stamina") >= 30; }, 10));
   wait(2);
   ASSERT_TRUE(press("btn_Play"));
   EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
@@ -334,7 +319,7 @@ TEST_F(ShopStateTest, WhoIsTooTiredForAMissionRefillsHisStamina) {
 TEST_F(ShopStateTest, TheTutorialLeadsToTheFirstCrate) {
   services().ftueController->ForceCompleteSequences({"FTUE_Landing", "FTUE_LevelUp"});
   backend.give(userId(), {{"currency", 1, "GachaKey"}});
-  refresh();
+  fetchPlayerData();
   FTUEEvents::SendContextualEvent("queue-contextual");
   FTUEEvents::SendContextualEvent("start-contextual");
   ASSERT_TRUE(waitUntil([] { return shows("tutorial_key"); }, 5));
@@ -349,13 +334,14 @@ TEST_F(ShopStateTest, TheTutorialLeadsToTheFirstCrate) {
   wait(1);
   savePicture("TutorialContents");
   buyInDetails();
-  EXPECT_TRUE(waitUntil([&] { return balance("GachaKey") == 0; }, 10));
-  EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_FirstCrate"));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("GachaKey") == 0; }, 10));
+  EXPECT_TRUE(waitUntil([] { return services().ftueController->IsSequenceCompleted("FTUE_FirstCrate"); }, 5))
+      << "once the popup has closed";
 }
 
 // The game never hears of the answer, and is ended.
 TEST_F(ShopStateTest, WhatWasPaidIsThereAfterTheProgramWasKilled) {
-  const int amber = balance("HC"), coins = balance("SC");
+  const int amber = ownedOf("HC"), coins = ownedOf("SC");
   ASSERT_TRUE(openShop("Offer_Coins"));
   ASSERT_TRUE(press("Offer_Coins", "Buy"));
   wait(1);
@@ -372,8 +358,8 @@ TEST_F(ShopStateTest, WhatWasPaidIsThereAfterTheProgramWasKilled) {
   launch();
   ASSERT_TRUE(playToTheEnd());
   EXPECT_EQ(userId(), player);
-  EXPECT_EQ(balance("HC"), amber - 20);
-  EXPECT_EQ(balance("SC"), coins + 500);
+  EXPECT_EQ(ownedOf("HC"), amber - 20);
+  EXPECT_EQ(ownedOf("SC"), coins + 500);
 }
 
 }  // namespace

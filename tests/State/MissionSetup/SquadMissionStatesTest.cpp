@@ -1,12 +1,7 @@
 #include "Core/Sprites/SpritesContainer.h"
-#include "Data/Backend/BackendCore.h"
 #include "Data/Player/SquadMissionsDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Missions.h"
-#include "Data/Requests/Player.h"
-#include "Data/Rules/UserDataUtils.h"
-#include "Game/WorldMap/Node.h"
-#include "GameData/Chapters.h"
 #include "State/Mission/MissionState.h"
 #include "State/MissionSetup/SquadMissionListState.h"
 #include "State/MissionSetup/SquadMissionSetupState.h"
@@ -16,10 +11,9 @@
 #include "View/MissionSetup/MissionSetupCharacterWidget.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
-#include "engine/canvas/Button.h"
-#include "engine/scene/Scenes.h"
 #include "framework/Vantor/Time/VantorTime.h"
 #include "player/Screen.h"
+#include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -40,8 +34,7 @@ class SquadMissionStatesTest : public SessionTest {
       player.record.characters.at("Dino_Raptor").data.level = 2;
     });
     backend.give(userId(), {{"currency", 50, "HC"}});
-    const auto& core = services().backendCore;
-    ASSERT_TRUE(waitFor(core->ManagedSend(core->CreateRequest<FullDataRequest>())));
+    fetchPlayerData();
     wait(2);  // The cover over the map has gone.
   }
   void openList() {
@@ -62,9 +55,7 @@ class SquadMissionStatesTest : public SessionTest {
     wait(1);
   }
   void openLineUp() {
-    for (const Node* node : Scenes::findAll<Node>())
-      if (node->GetMission() && node->GetMission()->identifier == "Mission_Harbour_01")
-        tap(node->object().findBelow<Button>()->object());
+    tapNode("Mission_Harbour_01");
     ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
     wait(1);
   }
@@ -72,14 +63,11 @@ class SquadMissionStatesTest : public SessionTest {
     ASSERT_TRUE(waitUntil([] { return shows("squadMission_Reward_Completion_title"); }));
     wait(1);
     ASSERT_TRUE(press("btn_Collect"));
-    EXPECT_TRUE(waitUntil([&] { return balance("SC") == coinsBefore + 150; }));
+    EXPECT_TRUE(waitUntil([&] { return foreseenBalance("SC") == coinsBefore + 150; }));
     EXPECT_EQ(timesAsked(kClaim), 1);
     wait(1);
   }
   static std::string wording(std::string_view key) { return player::Screen::wording(key); }
-  static std::int32_t balance(const char* currencyId) {
-    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currencyId);
-  }
 };
 
 TEST_F(SquadMissionStatesTest, ASquadIsSentAwayAndItsRewardsAreCollected) {
@@ -92,7 +80,7 @@ TEST_F(SquadMissionStatesTest, ASquadIsSentAwayAndItsRewardsAreCollected) {
   passTime(101);
   ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
   savePicture("SquadIsBack");
-  const std::int32_t coins = balance("SC");
+  const std::int32_t coins = foreseenBalance("SC");
   ASSERT_TRUE(press("btn_Claim"));
   ASSERT_NO_FATAL_FAILURE(collect(coins));
   EXPECT_FALSE(shows("squad_patrol_title"));
@@ -107,21 +95,21 @@ TEST_F(SquadMissionStatesTest, TheRestOfTheTimeIsSkippedForItsPrice) {
   ASSERT_TRUE(press("btn_Skip"));  // A popup that is only closed leaves the way open.
   wait(1);
   savePicture("SkipSquadMission");
-  const std::int32_t coins = balance("SC"), amber = balance("HC");
+  const std::int32_t coins = foreseenBalance("SC"), amber = foreseenBalance("HC");
   const auto price = player::Screen::findButton("15");  // Each ten minutes cost 5.
   ASSERT_TRUE(price);
   tapAt(*price);
   ASSERT_NO_FATAL_FAILURE(collect(coins));
-  EXPECT_EQ(balance("HC"), amber - 15);
+  EXPECT_EQ(foreseenBalance("HC"), amber - 15);
 }
 
 TEST_F(SquadMissionStatesTest, AnAdvertSkipsItToo) {
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
   ASSERT_TRUE(press("btn_Skip"));
-  const std::int32_t coins = balance("SC");
+  const std::int32_t coins = foreseenBalance("SC");
   ASSERT_TRUE(press("btn_Watch"));
   ASSERT_NO_FATAL_FAILURE(collect(coins));
-  EXPECT_EQ(balance("SquadFreeSkip"), 2);
+  EXPECT_EQ(foreseenBalance("SquadFreeSkip"), 2);
 }
 
 TEST_F(SquadMissionStatesTest, ARefusedClaimLeavesTheSquadOnTheList) {
@@ -134,9 +122,9 @@ TEST_F(SquadMissionStatesTest, ARefusedClaimLeavesTheSquadOnTheList) {
   wait(1);
   ASSERT_TRUE(press("btn_Collect"));  // The rewards showed before the backend answered.
   wait(2);
-  const std::int32_t coins = balance("SC");
+  const std::int32_t coins = foreseenBalance("SC");
   ASSERT_TRUE(press("btn_Claim"));
-  ASSERT_TRUE(waitUntil([&] { return balance("SC") == coins + 150; }));
+  ASSERT_TRUE(waitUntil([&] { return foreseenBalance("SC") == coins + 150; }));
 }
 
 TEST_F(SquadMissionStatesTest, SomebodyWhoIsAwayKeepsTheTeamFromItsMission) {
@@ -165,7 +153,7 @@ TEST_F(SquadMissionStatesTest, TheLineUpSkipsAndClaimsTheMissionOfSomebodyWhoIsA
   ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
   passTime(1'801);
   ASSERT_NO_FATAL_FAILURE(openLineUp());
-  const std::int32_t coins = balance("SC");
+  const std::int32_t coins = foreseenBalance("SC");
   ASSERT_TRUE(press("btn_Claim"));
   ASSERT_NO_FATAL_FAILURE(collect(coins));
   ASSERT_TRUE(press("btn_Play"));

@@ -3,19 +3,15 @@
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Missions.h"
-#include "Data/Requests/Player.h"
-#include "Game/WorldMap/Node.h"
-#include "GameData/Chapters.h"
 #include "State/Mission/MissionState.h"
 #include "State/MissionSetup/SkipMissionState.h"
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
-#include "engine/canvas/Button.h"
-#include "engine/scene/Scenes.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "player/Screen.h"
+#include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -31,9 +27,7 @@ class StandardMissionSetupStateTest : public SessionTest {
     wait(2);  // The cover over the map has gone.
   }
   [[nodiscard]] Result openLineUp() {
-    for (const Node* node : Scenes::findAll<Node>())
-      if (node->GetMission() && node->GetMission()->identifier == "Mission_Harbour_01")
-        tap(node->object().findBelow<Button>()->object());
+    tapNode("Mission_Harbour_01");
     Result isOpen = waitUntil([] { return isIn<StandardMissionSetupState>(); });
     wait(1);
     return isOpen;
@@ -79,8 +73,7 @@ TEST_F(StandardMissionSetupStateTest, AnAdvertPaysForAnAttempt) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     backend::game::markAsWon(player, "Mission_Harbour_01");
   });
-  const auto& core = services().backendCore;
-  ASSERT_TRUE(waitFor(core->ManagedSend(core->CreateRequest<FullDataRequest>())));
+  fetchPlayerData();
   services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
   ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
   wait(1);

@@ -1,4 +1,3 @@
-#include "Data/Rules/UserDataUtils.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/OfferwallManager.h"
 #include "State/Store/StoreSessionTest.h"
@@ -49,8 +48,7 @@ class BadNetworkPurchaseTest : public StoreSessionTest, public testing::WithPara
       EXPECT_EQ(account.GetSynchedBalance("HC").value() - amberAtFirst_, amber);
       EXPECT_EQ(account.GetSynchedBalance("SC").value() - coinsAtFirst_, coins);
     });
-    EXPECT_EQ(UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), "HC"),
-              amberAtFirst_ + amber);
+    EXPECT_EQ(foreseenBalance("HC"), amberAtFirst_ + amber);
     EXPECT_EQ(balance("SC"), coinsAtFirst_ + coins);
   }
 

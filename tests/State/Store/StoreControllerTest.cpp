@@ -1,5 +1,6 @@
 #include "State/Store/StoreController.h"
 
+#include "Data/Backend/BackendCore.h"
 #include "Data/Requests/Store.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/StoreSessionTest.h"
@@ -9,18 +10,13 @@
 namespace Tessarin {
 namespace {
 
-class StoreControllerTest : public StoreSessionTest {
- protected:
-  static int foreseenAmber() {
-    return services().userDataController->GetWallet().GetCurrency("HC")->GetBalance().GetForeseen().value();
-  }
-};
+using StoreControllerTest = StoreSessionTest;
 
 TEST_F(StoreControllerTest, CurrencyIsTakenAtOnceAndTheRewardsComeWithTheAnswer) {
   const int amber = balance("HC"), coins = balance("SC");
   const auto one = store().PurchaseAsync("Coins");
   const auto three = store().PurchaseScaledAsync("Coins", 3);
-  EXPECT_EQ(foreseenAmber(), amber - 20);
+  EXPECT_EQ(foreseenBalance("HC"), amber - 20);
   EXPECT_EQ(balance("HC"), amber);
 
   ASSERT_TRUE(finish(one).Success);
@@ -28,7 +24,7 @@ TEST_F(StoreControllerTest, CurrencyIsTakenAtOnceAndTheRewardsComeWithTheAnswer)
   EXPECT_EQ(one.result().ReceivedRewards[0].amount, 100);
   EXPECT_EQ(three.result().ReceivedRewards[0].amount, 300);
   ASSERT_TRUE(load());
-  EXPECT_EQ(foreseenAmber(), amber - 20);
+  EXPECT_EQ(foreseenBalance("HC"), amber - 20);
   EXPECT_EQ(balance("SC"), coins + 400);
 }
 
@@ -53,7 +49,7 @@ TEST_F(StoreControllerTest, ARefusedPurchaseGivesThePriceBackAndSaysSoUnlessItIs
     ASSERT_TRUE(playUntil([&] { return purchase.done(); }));
     EXPECT_FALSE(purchase.result().Success);
     EXPECT_EQ(purchase.result().ResponseCode, refusal.status);
-    EXPECT_EQ(foreseenAmber(), amber);
+    EXPECT_EQ(foreseenBalance("HC"), amber);
     wait(1);
     EXPECT_EQ(shows("error_PurchaseFailed_title"), refusal.status != 409);
   }

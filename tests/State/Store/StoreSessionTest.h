@@ -1,8 +1,6 @@
 #pragma once
-#include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/InformationPopupData.h"
-#include "Data/Requests/Player.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/StoreController.h"
 #include "View/Popups/Popup.h"
@@ -42,8 +40,7 @@ class StoreSessionTest : public SessionTest {
 
   // What the loading does for the store. Answers whether the phone's store has started.
   bool load() {
-    const auto& core = services().backendCore;
-    finish(core->ManagedSend(core->CreateRequest<FullDataRequest>()));
+    fetchPlayerData();
     finish(services().vantorFeaturesStatusMonitor->UpdateVantorFeaturesStatus());
     return finish(store().InitializeAsync());
   }

@@ -110,13 +110,7 @@ TEST_F(EventHubTest, APlayerWhoHasScoredSeesHisLeagueAndTheOthers) {
 }
 
 TEST_F(EventHubTest, AnAchievementOfTheEventIsClaimedOnce) {
-  const auto tokens = [this] {
-    int balance = 0;
-    backend.withPlayer(userId(), [&](backend::game::Player& player) {
-      balance = player.GetSynchedBalance("StormToken").value();
-    });
-    return balance;
-  };
+  const auto tokens = [this] { return ownedOf("StormToken"); };
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     backend::game::report(player, {"missionFinished", {{"missionId", "Mission_Storm_01"}}});
   });

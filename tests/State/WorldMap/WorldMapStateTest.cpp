@@ -3,10 +3,7 @@
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
-#include "Data/Player/UserDataController.h"
 #include "Data/Popups/InformationPopupData.h"
-#include "Data/Rules/UserDataUtils.h"
-#include "Game/WorldMap/Node.h"
 #include "GameData/GameContent.h"
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/WorldMap/IdleState.h"
@@ -16,11 +13,10 @@
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
-#include "engine/canvas/Button.h"
 #include "engine/device/Device.h"
-#include "engine/scene/Scenes.h"
 #include "player/Screen.h"
 #include "support/MapHeader.h"
+#include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -63,14 +59,6 @@ class WorldMapStateTest : public SessionTest {
     reward.amount = amount;
     return reward;
   }
-  static Node& getNode(std::string_view missionId) {
-    for (Node* node : Scenes::findAll<Node>())
-      if (node->GetMission() && node->GetMission()->identifier == missionId) return *node;
-    throw NotFoundError(std::string(missionId));
-  }
-  std::int32_t balance(const char* currencyId) const {
-    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currencyId);
-  }
 };
 
 TEST_F(WorldMapStateTest, TheMapOpensAndATappedMissionIsChosen) {
@@ -79,9 +67,9 @@ TEST_F(WorldMapStateTest, TheMapOpensAndATappedMissionIsChosen) {
   EXPECT_TRUE(services().rebootController->CanReboot()) << "nothing is loaded any more";
   EXPECT_FALSE(
       services().tessarinWebRequestOperationProvider->GetNetworkLoad().isHeavyNetworkOperationInProgress);
-  EXPECT_EQ(shownInHeader("SC"), std::to_string(balance("SC")));
+  EXPECT_EQ(shownInHeader("SC"), std::to_string(foreseenBalance("SC")));
 
-  tap(getNode("Mission_Harbour_01").object().findBelow<Button>()->object());
+  tapNode("Mission_Harbour_01");
   ASSERT_TRUE(
       waitUntil([] { return machine().GetTargetContext().Type == ContextType::StandardMissionSetup; }));
   const MissionSetupController& setup = *worldMap().GetMap().GetStandardMissionSetupController();
@@ -94,11 +82,11 @@ TEST_F(WorldMapStateTest, TheRewardsOfAMissionFlyIntoTheHeader) {
   relaunch();
   ASSERT_TRUE(playToTheEnd());
   ASSERT_TRUE(returnFromMission("Mission_Harbour_01", {coins(250)}));
-  EXPECT_TRUE(waitUntil([this] { return shownInHeader("SC") == std::to_string(balance("SC")); }, 5));
+  EXPECT_TRUE(waitUntil([] { return shownInHeader("SC") == std::to_string(foreseenBalance("SC")); }, 5));
 
   // Without an icon, as for characters, nothing may be held back for ever.
   ASSERT_TRUE(returnFromMission("Mission_Harbour_01", {coins(0)}));
-  EXPECT_TRUE(waitUntil([this] { return shownInHeader("SC") == std::to_string(balance("SC")); }, 5));
+  EXPECT_TRUE(waitUntil([] { return shownInHeader("SC") == std::to_string(foreseenBalance("SC")); }, 5));
 }
 
 TEST_F(WorldMapStateTest, TheHeaderWaitsUntilTheLastPopupIsAnswered) {

@@ -1,6 +1,4 @@
 #include "Game/Missions/Room/LandmarksController.h"
-#include "engine/assets/AssetUse.h"
-#include "engine/scene/Instantiate.h"
 #include "support/RoomTest.h"
 
 namespace Tessarin {
@@ -8,13 +6,6 @@ namespace {
 
 class LandmarksTest : public RoomTest {
  protected:
-  template <class T>
-  T& Make(const std::string& json) {
-    const std::string file = "test/Landmark" + std::to_string(_files.size()) + ".json";
-    write(file, json);
-    return instantiate(*_files.emplace_back(AssetUse::of(file)).get<T>());
-  }
-
   // Its areas lie 1, 2 and 3 to the right of the origin.
   Cover& MakeCover(const std::string& fields = "{}") {
     return Make<Cover>(R"({"Cover": )" + fields + R"(,
@@ -22,9 +13,6 @@ class LandmarksTest : public RoomTest {
       "/Middle": {"position": [2, 0, 0], "CoverArea": {"_isPriority": true}},
       "/Far": {"position": [3, 0, 0], "CoverArea": {"_isHeavyShield": true}}})");
   }
-
- private:
-  std::vector<AssetUse> _files;
 };
 
 TEST_F(LandmarksTest, SearchesPassOverAreasThatAreTakenSwitchedOffOrJustLeft) {

@@ -10,7 +10,6 @@
 #include "Game/Presentation/Cameras/CamerasManager.h"
 #include "engine/assets/AssetUse.h"
 #include "engine/camera/Camera.h"
-#include "engine/scene/Instantiate.h"
 #include "support/RoomTest.h"
 
 namespace Tessarin {
@@ -61,19 +60,9 @@ class LayoutControllerTest : public RoomTest {
     return names;
   }
 
-  template <class T>
-  T& Make(const std::string& json) {
-    const std::string file = fmt::format("test/Made{}.json", _made.size());
-    write(file, json);
-    return instantiate(*_made.emplace_back(AssetUse::of(file)).get<T>());
-  }
-
   static Tag Biome(const char* maskType, int mask) {
     return {.tagSetType = "BiomeTags", .maskType = maskType, .mask = mask};
   }
-
- private:
-  std::vector<AssetUse> _made;
 };
 
 TEST_F(LayoutControllerTest, ASeedGivesTheSameRoomAgainAndRepeatsComeLast) {
