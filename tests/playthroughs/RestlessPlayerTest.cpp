@@ -212,7 +212,7 @@ class RestlessPlayerTest : public PersonAtPlay, public testing::WithParamInterfa
   static std::optional<Vec2> findWayOut() {
     using player::Screen;
     if (!player::RunningGame::machine() || !Pointers::enabled()) return std::nullopt;
-    for (const char* label : {"btn_Collect", "btn_Cancel"})
+    for (const char* label : {"btn_Collect", "btn_Cancel", "phone_advert_no", "events_toMap"})
       if (const auto button = Screen::findButton(Screen::wording(label))) return button;
     for (const char* icon : {"close", "arrow-left"})
       if (const auto button = Screen::findIconButton(icon)) return button;

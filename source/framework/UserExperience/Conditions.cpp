@@ -4,6 +4,7 @@
 #include "framework/UserExperience/ISaveProvider.h"
 #include "framework/UserExperience/Ids.h"
 #include "framework/UserExperience/SequencePlayer.h"
+#include "framework/UserExperience/UI/UIDirector.h"
 #include "framework/UserExperience/Utils.h"
 
 namespace Aldoran::UserExperience {
@@ -45,6 +46,16 @@ struct IsEventReceivedCondition final : BaseCondition, IsEventReceivedFields {
   }
 };
 
+struct IsElementActiveFields {
+  ElementId _id;
+};
+struct IsElementActiveCondition final : BaseCondition, IsElementActiveFields {
+  bool Evaluate(SequencePlayer& sequencePlayer) const override {
+    return sequencePlayer.GetUIDirector().GetById(_id) != nullptr;
+  }
+  std::string ToString() const override { return "IsElementActiveCondition - Element " + _id; }
+};
+
 struct IsSequenceCompletedFields {
   SequenceId _sequenceId;
   Text _sequenceIdSuffix;
@@ -64,6 +75,9 @@ template struct reflect::Class<Aldoran::UserExperience::CombinedCondition,
 template struct reflect::Class<Aldoran::UserExperience::IsEventReceivedCondition,
                                Aldoran::UserExperience::BaseCondition,
                                Aldoran::UserExperience::IsEventReceivedFields>;
+template struct reflect::Class<Aldoran::UserExperience::IsElementActiveCondition,
+                               Aldoran::UserExperience::BaseCondition,
+                               Aldoran::UserExperience::IsElementActiveFields>;
 template struct reflect::Class<Aldoran::UserExperience::IsSequenceCompletedCondition,
                                Aldoran::UserExperience::BaseCondition,
                                Aldoran::UserExperience::IsSequenceCompletedFields>;

@@ -71,6 +71,17 @@ TEST_F(SpotlightTest, ARowKeepsThePlacesOfItsLitButtons) {
   EXPECT_EQ(GetRow(), row);
 }
 
+TEST_F(SpotlightTest, ALessonNeedNotWaitForWhoHasLeftItsScreen) {
+  const char* lesson =
+      R"([{"If": {"Combined": {"IsViewOpen": "RateAppPopup"}, "_logicalOperation": "AND", "_condition2": {"IsElementActive": "No"}},
+           "then": [{"WaitForUIElementClick": "No"}]}])";
+  play(lesson);
+  EXPECT_FALSE(isOver());
+  popup.Close();
+  play(lesson);
+  EXPECT_TRUE(isOver());
+}
+
 TEST_F(SpotlightTest, WhatIsGoneMeanwhileIsNotPutBack) {
   play(R"([{"ShowSpotlightOverlay": ["No", "RateAppPositiveButton"]}])");
   frames(2);

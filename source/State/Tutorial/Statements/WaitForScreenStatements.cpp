@@ -5,6 +5,8 @@
 #include "View/FTUEView.h"
 #include "View/Tutorial/FTUEWidget.h"
 #include "engine/reflection/Class.h"
+#include "engine/reflection/Enumeration.h"
+#include "engine/text/Format.h"
 #include "framework/UI/ViewController.h"
 
 // Hold a sequence until a state, a screen or a part of it is ready.
@@ -47,6 +49,11 @@ struct WaitForViewStateFields {
 };
 // Goes on at once when there is no such view.
 struct WaitForViewStateStatement final : ActionStatement<WaitForViewStateStatement>, WaitForViewStateFields {
+  std::string ToString() const override {
+    return format("WaitForViewStateStatement - View: {0} State: {1}", _viewType,
+                  reflect::nameOf(_desiredState));
+  }
+
   struct StatementPlayer final : GameStatementPlayer<WaitForViewStateStatement> {
     Task<> Execute(Ref<SequencePlayer> sequencePlayer) override {
       const ViewState desired = Statement->_desiredState;
