@@ -58,6 +58,12 @@ class LocalServer {
     const std::lock_guard lock(mutex_);
     requests_.clear();
   }
+  // What the latest request said in this header, or "none".
+  std::string lastHeader(std::string_view name) const {
+    const std::lock_guard lock(mutex_);
+    const std::string* value = requests_.back().headers.find(name);
+    return value ? *value : "none";
+  }
 
  private:
   mutable std::mutex mutex_;

@@ -289,15 +289,13 @@ TEST_F(HttpRequestTest, FollowsRedirectsOnlyForAPlainGet) {
 
 class HttpCookieTest : public LoopTest {
  protected:
-  // The "Cookie" header that arrives; empty without one.
+  // The "Cookie" header that arrives, or "none".
   std::string cookiesSent(const std::string& url, Headers headers = {}) {
     HttpRequest request;
     request.url = url;
     request.headers = std::move(headers);
     EXPECT_EQ(complete(request), HttpResult::Success);
-    const ServerRequest sent = server_.requests().back();
-    const std::string* cookie = sent.headers.find("Cookie");
-    return cookie ? *cookie : "";
+    return server_.lastHeader("Cookie");
   }
 
   LocalServer server_{[](const ServerRequest& request) {
@@ -310,12 +308,12 @@ class HttpCookieTest : public LoopTest {
 TEST_F(HttpCookieTest, AreKeptForTheirHostUntilForgotten) {
   const std::string url = server_.url();
   const std::string sameServer = "http://localhost" + url.substr(url.rfind(':'));
-  EXPECT_EQ(cookiesSent(url + "?session=1"), "");
-  EXPECT_EQ(cookiesSent(sameServer + "?other=2"), "");
+  EXPECT_EQ(cookiesSent(url + "?session=1"), "none");
+  EXPECT_EQ(cookiesSent(sameServer + "?other=2"), "none");
   EXPECT_EQ(cookiesSent(url), "session=1");
 
   HttpRequest::forgetCookies(url + "some/end/point");
-  EXPECT_EQ(cookiesSent(url), "");
+  EXPECT_EQ(cookiesSent(url), "none");
   EXPECT_EQ(cookiesSent(sameServer), "other=2");
 }
 

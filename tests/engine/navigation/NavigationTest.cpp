@@ -7,6 +7,13 @@ namespace {
 
 constexpr int hazardous = 7, gate = 30;
 
+float lengthOf(const NavPath& path) {
+  float length = 0;
+  for (std::size_t i = 1; i < path.corners.size(); ++i)
+    length += distanceBetween(path.corners[i - 1], path.corners[i]);
+  return length;
+}
+
 TEST_F(NavigationTest, PathsLeadAroundObstacles) {
   place({1, 1, 10}, {0, 0, 0}, navAreaNotWalkable);
   build();
@@ -15,10 +22,7 @@ TEST_F(NavigationTest, PathsLeadAroundObstacles) {
   EXPECT_TRUE(path.complete());
   expectNear(path.corners.front(), {-5, 0, 0}, 1e-4f);
   expectNear(path.corners.back(), {5, 0, 0}, 1e-4f);
-  float length = 0;
-  for (std::size_t i = 1; i < path.corners.size(); ++i)
-    length += distanceBetween(path.corners[i - 1], path.corners[i]);
-  EXPECT_NEAR(length, 15.5f, 0.3f);  // past the end of the wall, 0.5 away from it
+  EXPECT_NEAR(lengthOf(path), 15.5f, 0.3f);  // past the end of the wall, 0.5 away from it
 }
 
 TEST_F(NavigationTest, EndsOfAPathAreMovedToTheMeshByAtMostOne) {
@@ -122,10 +126,7 @@ TEST_F(NavigationTest, PathsAcrossManyTilesAreNearlyTheShortest) {
   for (const float z : {3.f, 4.f, 5.f, 6.f, 7.f, 8.f, 9.f}) {
     const Vec3 from{-9, 0, z}, to{9, 0, -z};
     ASSERT_TRUE(Navigation::findPath(from, to, {}, path));
-    float length = 0;
-    for (std::size_t i = 1; i < path.corners.size(); ++i)
-      length += distanceBetween(path.corners[i - 1], path.corners[i]);
-    EXPECT_LT(length, 1.03f * (distanceBetween(from, corner) + distanceBetween(corner, to))) << z;
+    EXPECT_LT(lengthOf(path), 1.03f * (distanceBetween(from, corner) + distanceBetween(corner, to))) << z;
   }
 }
 

@@ -107,8 +107,7 @@ TEST_F(VantorAnalyticsTest, EventsFromBeforeTheLoginAreCompleted) {
   EXPECT_EQ(door["timestampReliable"], Json(true));
   EXPECT_NEAR(door["timestamp"].number(), Clock::utcNow().toUnixSeconds(), 30);
   EXPECT_EQ(door["data"].toText(), R"({"name":"cellar","width":1.0})");
-  EXPECT_EQ(*server.requests().back().headers.find("X-VANTOR-ANALYTICS-SESSION-ID"),
-            analytics->GetSessionId());
+  EXPECT_EQ(server.lastHeader("X-VANTOR-ANALYTICS-SESSION-ID"), analytics->GetSessionId());
 }
 
 TEST_F(VantorAnalyticsTest, NothingIsLostOfflineAndWhenTheGameIsKilled) {

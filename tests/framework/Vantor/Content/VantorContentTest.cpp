@@ -89,14 +89,12 @@ TEST_F(VantorContentTest, TellsWhatChanges) {
 TEST_F(VantorContentTest, RequestsTellTheVersion) {
   const auto toldVersion = [&] {
     ask<API::Utils::Now>();
-    const ServerRequest request = server.requests().back();
-    const std::string* version = request.headers.find("X-VANTOR-CONTENT-VERSION");
-    return version ? *version : "none";
+    return server.lastHeader("X-VANTOR-CONTENT-VERSION");
   };
   EXPECT_EQ(toldVersion(), "none");
   Update();
   EXPECT_EQ(toldVersion(), "1.0.0.1");
-  EXPECT_FALSE(documents.requests().back().headers.find("X-VANTOR-CONTENT-VERSION"));
+  EXPECT_EQ(documents.lastHeader("X-VANTOR-CONTENT-VERSION"), "none");
   session->Dispose();
   EXPECT_EQ(toldVersion(), "none");
 }
@@ -104,9 +102,7 @@ TEST_F(VantorContentTest, RequestsTellTheVersion) {
 TEST_F(VantorContentTest, DocumentsArePatchedForThePlayer) {
   const auto toldPatches = [&] {
     ask<API::Utils::Now>();
-    const ServerRequest request = server.requests().back();
-    const std::string* patches = request.headers.find("X-VANTOR-CONTENT-MODIFIER-IDS");
-    return patches ? *patches : "none";
+    return server.lastHeader("X-VANTOR-CONTENT-MODIFIER-IDS");
   };
   EXPECT_EQ(resultOf(content->Update()), UpdateResult::ErrorContentDownload) << "nobody is logged in";
   EXPECT_EQ(Update(), UpdateResult::Updated);

@@ -38,7 +38,10 @@ TEST_F(VantorInventoryTest, FindsItems) {
 
 TEST_F(VantorInventoryTest, FollowsTheContent) {
   const auto first = potion();
-  Publish("1.0.0.2-3", R"([{"id": "potion", "initialCustomData": {}, "purchasable": true}, {"id": "new"}])");
+  Publish(
+      "1.0.0.2-1",
+      {{"catalog", R"([{"id": "potion", "initialCustomData": {}, "purchasable": true}, {"id": "new"}])"}});
+  resultOf(content->Update({.useContentPatches = false}));
   EXPECT_EQ(IdsOf(inventory->GetItems({}, true)), "potion new ");
   EXPECT_EQ(IdsOf(inventory->GetItems({}, false)), "bottle gem apple ");
   EXPECT_EQ(potion(), first);

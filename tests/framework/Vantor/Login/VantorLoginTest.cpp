@@ -134,20 +134,15 @@ TEST_F(VantorLoginTest, NothingElseStartsDuringALoginOrLogout) {
 }
 
 TEST_F(VantorLoginTest, TheSessionOfTheLastLoginIsNotSentToTheNextOne) {
-  const auto cookieSent = [&] {
-    const engine::ServerRequest request = server.requests().back();
-    const std::string* cookie = request.headers.find("Cookie");
-    return cookie ? *cookie : "none";
-  };
   Answer("/auth/guestToken",
          {.headers = {{"Set-Cookie", "session=1; Path=/"}}, .body = R"({"guestToken": "t"})"});
   Login();
-  EXPECT_EQ(cookieSent(), "none");
+  EXPECT_EQ(server.lastHeader("Cookie"), "none");
   resultOf(login->Logout(true));
-  EXPECT_EQ(cookieSent(), "session=1");
+  EXPECT_EQ(server.lastHeader("Cookie"), "session=1");
   Login();
   resultOf(login->Logout(true));
-  EXPECT_EQ(cookieSent(), "none");
+  EXPECT_EQ(server.lastHeader("Cookie"), "none");
 }
 
 TEST_F(VantorLoginTest, ALogoutThatTheBackendRefusesCanBeForced) {

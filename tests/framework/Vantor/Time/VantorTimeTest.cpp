@@ -74,9 +74,7 @@ TEST_F(VantorTimeTest, ATravellersTimeGoesBackWhenTheTravelEndsOrGetsShorter) {
 TEST_F(VantorTimeTest, TellsTheBackendWhereToTravel) {
   const auto offsetSent = [&] {
     Receive(1000);
-    const engine::ServerRequest request = server.requests().back();
-    const std::string* offset = request.headers.find("DEVICE-TIME-OFFSET");
-    return offset ? *offset : "none";
+    return server.lastHeader("DEVICE-TIME-OFFSET");
   };
   time->SetTimeTravelOffset(3600);
   EXPECT_EQ(offsetSent(), "3600");
