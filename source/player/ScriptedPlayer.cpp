@@ -2,6 +2,8 @@
 
 #include "View/Tutorial/CallToActionAnimation.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/TextInput.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
 
@@ -20,7 +22,7 @@ constexpr std::array waysOn{"btn_Retry",         "btn_mandatory_gdpr_consent_con
                             "btn_Skip",          "btn_MissOut",
                             "unlock_button_map", "unlock_button_next",
                             "btn_RateAppLater",  "btn_OpenCrate",
-                            "btn_Collect"};
+                            "btn_Collect",       "btn_Confirm"};
 
 // What opens by itself on the map. He has a look and goes back.
 struct Interruption {
@@ -47,8 +49,17 @@ std::optional<Vec2> findPointedAt() {
   return std::nullopt;
 }
 
+// He is asked for his name.
+const TextInput* findEmptyField() {
+  for (const TextInput* field : Scenes::findAll<TextInput>())
+    if (field->text().empty() && Screen::findTouchPoint(field->object())) return field;
+  return nullptr;
+}
+
 std::optional<WayOn> findWayOn(bool wasLed) {
   if (Screen::texts().empty()) return std::nullopt;
+  if (const TextInput* field = findEmptyField())
+    return WayOn{"the field for his name", *Screen::findTouchPoint(field->object())};
   if (const auto point = findPointedAt()) return WayOn{pointedAt, *point};
   for (const char* key : waysOn) {
     std::string label = Screen::wording(key);
@@ -78,6 +89,7 @@ void ScriptedPlayer::rest() {
 
 void ScriptedPlayer::read() {
   if (!glances_.isDue() && wanted_.empty()) return;
+  if (const TextInput* field = findEmptyField(); field && field->focused()) return Input::type(U"Marlow");
   const std::optional<WayOn> wayOn = findWayOn(wasLed_);
   if (!wayOn || wayOn->label != wanted_) {
     wanted_ = wayOn ? wayOn->label : "";

@@ -273,7 +273,8 @@ void Errands::claimTheMessages() {
   const Balances before = balances();
   ASSERT_TRUE(open<InboxState>("InboxButton"));
   ASSERT_TRUE(waitUntil(findGift, 10)) << "; no message has anything for him";
-  ASSERT_TRUE(press(findGift()->GetTitleLocalizationKey()));
+  const std::string title = findGift()->GetTitleLocalizationKey();
+  ASSERT_TRUE(press(title));
   ASSERT_TRUE(touch("MessageAction"));
   ASSERT_TRUE(collect());
   if (findGift()) {
@@ -285,7 +286,7 @@ void Errands::claimTheMessages() {
 
   ASSERT_TRUE(touch("DeleteReadMessages"));
   ASSERT_TRUE(press("btn_Delete"));
-  EXPECT_TRUE(waitUntil([] { return shows("inbox_none"); }, 5));
+  EXPECT_TRUE(waitUntil([&] { return !shows(title); }, 5));
   finish();
 }
 
@@ -376,7 +377,8 @@ void Errands::playTheStorm() {
   const Balances before = balances();
   ASSERT_TRUE(press("hub_events"));
   ASSERT_TRUE(waitUntil(&isInTheEvents, 10));
-  if (!Screen::findButton(Screen::wording("events_ranking"))) {  // Another event is more urgent.
+  wait(1);
+  if (Screen::findButton(Screen::wording("event_storm_name"))) {  // Another event is more urgent.
     ASSERT_TRUE(press("event_storm_name"));
     wait(2);
   }

@@ -29,7 +29,7 @@ static void finishTutorial(FTUEController& tutorial) {
   if (!tutorial.IsSequenceCompleted("FTUE_Landing")) return;  // Nothing is loaded.
   const bool isSaved = tutorial.IsSaveEnabled();
   tutorial.SetSaveEnabled(false);
-  tutorial.ForceCompleteSequences({tutorial.GetFTUEDatabase()->LastMainFTUESequence});
+  tutorial.ForceCompleteSequences({tutorial.GetFTUEDatabase()->LastMainFTUESequence, "FTUE_Name"});
   tutorial.SetSaveEnabled(isSaved);
 }
 

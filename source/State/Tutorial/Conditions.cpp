@@ -16,6 +16,7 @@
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/MissionSetup/MissionSetupController.h"
+#include "State/Session/PlayerProfileController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/StoreController.h"
 #include "State/TessarinStateMachine.h"
@@ -99,6 +100,13 @@ struct SetRankUpDinoSequenceToCompletedCondition final : BaseSetSequenceToComple
       ++count;
     }
     return count > kMaximumCompanionsUnlockedCount;
+  }
+};
+
+// The player has named himself in the sanctuary.
+struct SetEditNameSequenceToCompletedCondition final : BaseSetSequenceToCompletedCondition {
+  bool ShouldSetSequenceToCompleted(const TessarinStateMachine& stateMachine) const override {
+    return stateMachine.GetServices().playerProfileController->PlayerHasValidName();
   }
 };
 
@@ -319,6 +327,8 @@ template struct reflect::Class<Tessarin::IsViewOpenCondition, Tessarin::Tessarin
                                Tessarin::IsViewOpenFields>;
 template struct reflect::Class<Tessarin::BaseSetSequenceToCompletedCondition,
                                Tessarin::TessarinBaseCondition>;
+template struct reflect::Class<Tessarin::SetEditNameSequenceToCompletedCondition,
+                               Tessarin::BaseSetSequenceToCompletedCondition>;
 template struct reflect::Class<Tessarin::SetRankUpDinoSequenceToCompletedCondition,
                                Tessarin::BaseSetSequenceToCompletedCondition>;
 template struct reflect::Class<Tessarin::IsFeatureEnabledCondition, Tessarin::TessarinBaseCondition,
