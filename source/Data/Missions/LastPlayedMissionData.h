@@ -16,6 +16,7 @@ struct LastPlayedMissionData {
   const DataModels::Chapter* Chapter = nullptr;
   const DataModels::ChapterGroup* ChapterGroup = nullptr;
   List<Reward> CollectedRewards;
+  std::int32_t PlayerLevelBefore = 0;  // 0 when it isn't known.
   // The mission that this victory has unlocked, if any.
   const DataModels::Mission* NewlyUnlockedMission = nullptr;
 };

@@ -157,6 +157,7 @@ LastPlayedMissionData MissionHelper::GetLastPlayedMissionData(List<Reward> colle
       .Chapter = _missionController->GetChapter(),
       .ChapterGroup = _missionController->GetChapterGroup(),
       .CollectedRewards = std::move(collectedRewards),
+      .PlayerLevelBefore = _startMissionValues.Level,
       .NewlyUnlockedMission = GetNewlyUnlockedMission()};
 }
 

@@ -2,8 +2,11 @@
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/MessageDataController.h"
+#include "Data/Player/PlayerDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Player/WelcomeBackController.h"
+#include "Data/Rewards/LevelProgressionUtils.h"
+#include "Data/Rewards/RewardController.h"
 #include "Data/Rules/CurrencyUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Game/WorldMap/ChapterSetupController.h"
@@ -23,6 +26,7 @@
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
+#include "View/Rewards/LevelUpView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WorldMap/WorldMapHeaderView.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
@@ -59,7 +63,29 @@ void MainMenuState::HandlePopupListEmptied(PopupListType listType) {
     return;
   popups.OnPopupListEmptied.remove(this);
   popups.PauseWaitingList(PopupListType::ReturnToWorldMap);
-  Setup();
+  ShowNewLevel();
+}
+
+// Levels that he gains here, the header tells him of.
+void MainMenuState::ShowNewLevel() {
+  const SessionServices& services = GetServices();
+  const LastPlayedMissionData* lastPlayed = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();
+  const std::int32_t before = lastPlayed ? lastPlayed->PlayerLevelBefore : 0;
+  const std::int32_t level = services.userDataController->GetPlayerDataController().GetLevel();
+  if (before <= 0 || level <= before) return Setup();
+  List<Reward> rewards = noItems;
+  LevelProgressionUtils::FillPlayerLevelUpRewards(before, level,
+                                                  services.gameDefinitionDataController->GetGameContent(),
+                                                  *services.userDataController, rewards);
+  services.rewardController->GetRewardsToDisplay(rewards, _levelRewards, /*openGacha=*/false);
+  auto* view = services.sessionUI->ShowView<LevelUpView>({.Rewards = _levelRewards});
+  if (!view) return Setup();
+  view->OnCloseRequested.add(this, [this, view] {
+    view->OnCloseRequested.remove(this);
+    GetServices().sessionUI->CloseView(view);
+    GetServices().frozenCurrenciesManager->UnfreezeCurrencies(_levelRewards);
+    Setup();
+  });
 }
 
 // ---- The header
@@ -67,7 +93,11 @@ void MainMenuState::HandlePopupListEmptied(PopupListType listType) {
 void MainMenuState::Setup() {
   const SessionServices& services = GetServices();
   const LastPlayedMissionData* lastPlayed = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();
-  const List<Reward> collectedRewards = lastPlayed ? lastPlayed->CollectedRewards : List<Reward>();
+  List<Reward> collectedRewards = lastPlayed ? lastPlayed->CollectedRewards : List<Reward>();
+  for (const Reward& reward : _levelRewards) {
+    const auto same = std::ranges::find(collectedRewards, reward.id, &Reward::id);
+    same == collectedRewards.end() ? collectedRewards.push_back(reward) : void(same->amount += reward.amount);
+  }
   _doobersView = services.sessionUI->FindView<DoobersView>();
   _worldMapHeaderView = services.sessionUI->ShowView<WorldMapHeaderView>(
       {.DoobersView = _doobersView,

@@ -10,8 +10,9 @@ namespace Tessarin {
 class DoobersView;
 class WorldMapHeaderView;
 
-// The header above the world map and its menus. First the player sees the popups that have waited for his return. Then the
-// header opens, the rewards of his mission fly to its counters, and the IdleState begins inside this one.
+// The header above the world map and its menus. First the player sees the popups that have waited for his return, and what
+// a new level has brought him. Then the header opens, the rewards of his mission fly to its counters, and the IdleState
+// begins inside this one.
 //
 // A counter falls at once when the player pays, and rises when an icon lands.
 class MainMenuState final : public StaminaSellerState {
@@ -25,6 +26,7 @@ class MainMenuState final : public StaminaSellerState {
 
   void ShowPopupList();
   void HandlePopupListEmptied(PopupListType listType);
+  void ShowNewLevel();
   void Setup();
   void ListenToHeader();
   void ListenToData();
@@ -44,6 +46,7 @@ class MainMenuState final : public StaminaSellerState {
 
   Ref<WorldMapHeaderView> _worldMapHeaderView;  // None until the popups are over.
   Ref<DoobersView> _doobersView;
+  List<Reward> _levelRewards = noItems;  // Of the levels that his mission has brought him.
   // For each currency that was paid with, what its counter has shown since.
   Map<std::int32_t> _currentlyUpdatingCurrencies;
 };

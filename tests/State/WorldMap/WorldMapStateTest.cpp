@@ -13,7 +13,9 @@
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
+#include "View/Rewards/LevelUpView.h"
 #include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
 #include "player/Screen.h"
 #include "support/MapHeader.h"
 #include "support/MapNodes.h"
@@ -39,7 +41,7 @@ class WorldMapStateTest : public SessionTest {
   static const GameContent& content() { return services().gameDefinitionDataController->GetGameContent(); }
   static WorldMapState& worldMap() { return *machine().GetState<WorldMapState>(); }
 
-  Result returnFromMission(const char* missionId, List<Reward> rewards = noItems) {
+  Result returnFromMission(const char* missionId, List<Reward> rewards = noItems, int levelBefore = 0) {
     const Chapter* chapter = content().TryGetChapterFromMissionId(missionId);
     *PlayedMissionState::next = {
         .TransitionType = WorldMapTransitionType::Mission,
@@ -48,9 +50,10 @@ class WorldMapStateTest : public SessionTest {
             .Mission = chapter->TryGetMission(missionId),
             .Chapter = chapter,
             .ChapterGroup = content().TryGetChapterGroupFromChapterId(chapter->identifier),
-            .CollectedRewards = std::move(rewards)}};
+            .CollectedRewards = std::move(rewards),
+            .PlayerLevelBefore = levelBefore}};
     enter<PlayedMissionState>();
-    return waitUntil(&player::RunningGame::hasReachedTheEnd);
+    return levelBefore == 0 ? waitUntil(&player::RunningGame::hasReachedTheEnd) : testing::AssertionSuccess();
   }
   static Reward coins(std::int32_t amount) {
     Reward reward;
@@ -87,6 +90,25 @@ TEST_F(WorldMapStateTest, TheRewardsOfAMissionFlyIntoTheHeader) {
   // Without an icon, as for characters, nothing may be held back for ever.
   ASSERT_TRUE(returnFromMission("Mission_Harbour_01", {coins(0)}));
   EXPECT_TRUE(waitUntil([] { return shownInHeader("SC") == std::to_string(foreseenBalance("SC")); }, 5));
+}
+
+TEST_F(WorldMapStateTest, ANewLevelIsCelebratedBeforeThePlayerGoesOn) {
+  backend.give(userId(), {{"xp", 100, "Sanctuary"}, {"currency", 250, "SC"}});
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(returnFromMission("Mission_Harbour_01", {coins(250)}, /*levelBefore=*/1));
+  ASSERT_TRUE(waitUntil([] {
+    const auto* view = Scenes::find<LevelUpView>();
+    return view && view->IsOpen();
+  }));
+  wait(1);
+  EXPECT_FALSE(isIn<IdleState>());
+  ASSERT_TRUE(press("btn_Continue"));
+  ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
+  for (const char* currency : {"SC", "HC"})
+    EXPECT_TRUE(
+        waitUntil([&] { return shownInHeader(currency) == std::to_string(foreseenBalance(currency)); }, 5))
+        << currency;
 }
 
 TEST_F(WorldMapStateTest, TheHeaderWaitsUntilTheLastPopupIsAnswered) {
