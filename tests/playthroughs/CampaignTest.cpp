@@ -70,12 +70,14 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
         Errand{"Mission_Harbour_04", "changed his name", &CampaignTest::changeHisName},
         Errand{"Mission_Harbour_05", "fought in the storm", &CampaignTest::playTheStorm},
         Errand{"Mission_Marsh_01", "claimed the prize of the storm", &CampaignTest::claimThePrizeOfTheStorm},
+        Errand{"Mission_Marsh_01", "played with the tide", &CampaignTest::playTheTide},
         Errand{"Mission_Marsh_02", "bought coins", &CampaignTest::buyCoins},
         Errand{"Mission_Marsh_02", "used a code", &CampaignTest::claimACode},
         Errand{"Mission_Marsh_03", "earned at the offer wall", &CampaignTest::earnAtTheOfferWall},
         // After the story he is glad to pay.
         Errand{"Mission_Harbour_Medium_01", "bought amber", &CampaignTest::buyAmber},
-        Errand{"Mission_Harbour_Medium_01", "joined the club", &CampaignTest::joinTheClub}};
+        Errand{"Mission_Harbour_Medium_01", "joined the club", &CampaignTest::joinTheClub},
+        Errand{"Mission_Harbour_Medium_01", "claimed the club's gifts", &CampaignTest::claimTheDaysGifts}};
     for (const auto& [mission, name, run] : plan) {
       if (mission != missionId) continue;
       ASSERT_TRUE(returnToTheMap());
@@ -121,13 +123,6 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
   }
 
   // ---- The map
-
-  static const SceneObject* findNode(const std::string& missionId) {
-    for (const Node* node : Scenes::findAll<Node>())
-      if (node->GetMission() && node->GetMission()->identifier == missionId)
-        return &node->object().findBelow<Button>()->object();
-    return nullptr;
-  }
 
   void choose(const std::string& chapterId, std::size_t index) {
     constexpr int enoughForAMission = 8;

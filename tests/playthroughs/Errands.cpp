@@ -9,6 +9,7 @@
 #include "Data/Player/PlayerDataController.h"
 #include "Data/Player/SubscriptionDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Game/WorldMap/Node.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/ChallengeState.h"
 #include "State/Menus/CreditsState.h"
@@ -37,6 +38,7 @@
 #include "View/Shop/ShopView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/canvas/ScrollView.h"
@@ -57,7 +59,7 @@ namespace Tessarin {
 
 using player::Screen;
 
-static constexpr const char* storm = "Event_Storm";
+static constexpr const char *storm = "Event_Storm", *tide = "Event_Tide";
 
 Errands::Errands() : PersonAtPlay({.promoCodes = {{"LANDFALL", {{{"currency", 25, "HC"}}}}}}) {}
 
@@ -329,13 +331,20 @@ void Errands::sendASquad() {
   finish();
 }
 
-// ---- The storm
+// ---- The live events
 
-void Errands::waitForTheStorm() {
+const SceneObject* Errands::findNode(const std::string& missionId) {
+  for (const Node* node : Scenes::findAll<Node>())
+    if (node->GetMission() && node->GetMission()->identifier == missionId)
+      return &node->object().findBelow<Button>()->object();
+  return nullptr;
+}
+
+void Errands::waitForEvent(const char* eventId) {
   constexpr double longEnough = 3 * 3600;
   const auto& events = services().userDataController->GetEventDataController();
   const DataModels::TessarinEvent& event =
-      services().gameDefinitionDataController->GetGameContent().Events.at(storm);
+      services().gameDefinitionDataController->GetGameContent().Events.at(eventId);
   const double now = VantorTimeExtensions::NowInSeconds(*services().vantorTime);
   const EventDates dates = events.GetEventDates(event);
   double untilThen = static_cast<double>(dates.StartDate) - now;
@@ -349,9 +358,20 @@ bool Errands::isInTheEvents() {
          Pointers::enabled();
 }
 
-void Errands::fightTheStormsBoss() {
-  ASSERT_TRUE(press("events_ranking"));
-  ASSERT_TRUE(press("leagues_play"));
+void Errands::openEvent(const char* eventId) {
+  ASSERT_NO_FATAL_FAILURE(waitForEvent(eventId));
+  const Text name =
+      services().gameDefinitionDataController->GetGameContent().Events.at(eventId).nameLocalizationKey;
+  ASSERT_TRUE(press("hub_events"));
+  ASSERT_TRUE(waitUntil(&isInTheEvents, 10));
+  wait(1);
+  if (!Screen::findButton(Screen::wording(name))) return;
+  ASSERT_TRUE(press(name));  // Another event is more urgent.
+  wait(2);
+}
+
+// He has chosen the event's mission. Afterwards its ranking opens by itself, and he is in it.
+void Errands::fightForARank(const char* leaderboardId) {
   ASSERT_TRUE(press("btn_Play"));
   ASSERT_TRUE(waitUntil([] { return isIn<MissionState>(); }, 30));
   ASSERT_TRUE(playUntil(&isInTheEvents, 900));
@@ -359,11 +379,11 @@ void Errands::fightTheStormsBoss() {
 
   const auto& leaderboards = services().userDataController->GetLeaderboardsController().GetLeaderboards();
   const auto isRanked = [&] {
-    const auto* scores = leaderboards.find("Leaderboard_Storm");
+    const auto* scores = leaderboards.find(leaderboardId);
     return scores && (*scores)->ScoreByUserId.contains(userId());
   };
   ASSERT_TRUE(waitUntil(isRanked, 10)) << "; his fight has no score";
-  EXPECT_TRUE(shows("leagues_play")) << "the ranking opens by itself";
+  EXPECT_TRUE(shows("leaderboard_toMe"));
 }
 
 void Errands::spendTheStormsTokens() {
@@ -373,16 +393,11 @@ void Errands::spendTheStormsTokens() {
 }
 
 void Errands::playTheStorm() {
-  ASSERT_NO_FATAL_FAILURE(waitForTheStorm());
+  ASSERT_NO_FATAL_FAILURE(openEvent(storm));
   const Balances before = balances();
-  ASSERT_TRUE(press("hub_events"));
-  ASSERT_TRUE(waitUntil(&isInTheEvents, 10));
-  wait(1);
-  if (Screen::findButton(Screen::wording("event_storm_name"))) {  // Another event is more urgent.
-    ASSERT_TRUE(press("event_storm_name"));
-    wait(2);
-  }
-  ASSERT_NO_FATAL_FAILURE(fightTheStormsBoss());
+  ASSERT_TRUE(press("events_ranking"));
+  ASSERT_TRUE(press("leagues_play"));
+  ASSERT_NO_FATAL_FAILURE(fightForARank("Leaderboard_Storm"));
 
   ASSERT_TRUE(press("events_goals"));
   ASSERT_TRUE(press("btn_Claim"));
@@ -390,6 +405,17 @@ void Errands::playTheStorm() {
   EXPECT_GE(balance("StormToken"), before.at("StormToken") + 20);
   ASSERT_NO_FATAL_FAILURE(finish());
   spendTheStormsTokens();
+}
+
+void Errands::playTheTide() {
+  ASSERT_NO_FATAL_FAILURE(openEvent(tide));
+  const std::int32_t shells = balance("TideShell");
+  if (Screen::findIconButton("close")) ASSERT_TRUE(touchIcon("close"));  // It has explained itself.
+  wait(1);
+  ASSERT_TRUE(seekAndTouch([] { return findNode("Mission_Tide_01"); }));
+  ASSERT_NO_FATAL_FAILURE(fightForARank("Leaderboard_Tide"));
+  EXPECT_GT(balance("TideShell"), shells);
+  finish();
 }
 
 void Errands::claimThePrizeOfTheStorm() {

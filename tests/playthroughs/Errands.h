@@ -32,9 +32,12 @@ class Errands : public PersonAtPlay {
   // ---- Others
   void sendASquad();               // One that is ready to go. He comes back for it 9 hours later.
   void playTheStorm();             // He waits for the storm week, whose boss expects a team of level 5.
+  void playTheTide();              // The same for the spring tide, which follows the storm.
   void claimThePrizeOfTheStorm();  // He waits for that week's end.
   void changeTheSettings();
   void changeHisName();
+
+  static const SceneObject* findNode(const std::string& missionId);  // On the map; null without one.
 
  private:
   using Balances = std::map<std::string, std::int32_t>;
@@ -52,8 +55,9 @@ class Errands : public PersonAtPlay {
   void finish();                   // He goes back to the map, and its counters are right.
 
   void claimAllOf(const char* tab, const std::function<bool()>& isAnyClaimable);
-  void waitForTheStorm();
-  void fightTheStormsBoss();
+  void waitForEvent(const char* eventId);
+  void openEvent(const char* eventId);
+  void fightForARank(const char* leaderboardId);
   void spendTheStormsTokens();
   void switchSound(const char* labelKey, std::string_view storedKey);
   void changeLanguage(const char* from, const char* to);

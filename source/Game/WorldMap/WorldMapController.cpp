@@ -12,6 +12,7 @@
 #include "Game/WorldMap/PathBetweenNodes.h"
 #include "Game/WorldMap/WorldMapCameraController.h"
 #include "GameData/GameDefinitions.h"
+#include "GameData/Leaderboards.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
@@ -414,11 +415,18 @@ void WorldMapController::SetFocusedNode(Node* node) {
   if (node) node->SetIsFocused(true);
 }
 
+// The screen of the leagues has a button that leads to the fight; that of an ordinary ranking has none.
+bool WorldMapController::HasLeagues(const TessarinEvent* event) const {
+  const DataModels::Leaderboard* leaderboard =
+      event ? _services.gameDefinitions->GetLeaderboards().find(event->leaderboardId) : nullptr;
+  return leaderboard && leaderboard->gameSpecificData.isLeagueLeaderboard;
+}
+
 void WorldMapController::HandleNodeTapped(Node& node) {
   if (_cameraController->IsCameraPanningInProgress()) return;
   SetSelectedNode(&node);
   if (node.GetNodeState() != Node::State::Unlocked) return;
-  if (_currentEvent && !isBlank(_currentEvent->leaderboardId))
+  if (HasLeagues(_currentEvent))
     OnLeaderboardRequested();
   else
     Catch(EnterMissionSetupAsync(&node));

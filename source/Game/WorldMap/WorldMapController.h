@@ -46,7 +46,7 @@ class WorldMapController final : public Service {
   Event<const Chapter&> OnChapterAnimationCompleted;  // The player has just completed it.
   Event<const Mission&> OnGeneratedMissionExpired;    // It is time for a new one.
   Event<> OnNodeAnimationCompleted;                   // At the end of each opening.
-  Event<> OnLeaderboardRequested;                     // In place of a mission, by events that have one.
+  Event<> OnLeaderboardRequested;                     // In place of a mission, by events with leagues.
 
   struct Opening {
     const LastPlayedMissionData* LastPlayedMission = nullptr;  // Null when the game has just started.
@@ -123,6 +123,7 @@ class WorldMapController final : public Service {
   Task<> EnterMissionSetupAsync(Ref<Node> node);
   Task<> ReturnFromMissionSetupAsync();
 
+  bool HasLeagues(const TessarinEvent* event) const;
   void HandleNodeTapped(Node& node);
   void HandleNodeAutoDeselected(Node& node);
   void HandleNodeTimerExpired(RepeatableNode& node);
