@@ -4,6 +4,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/maths/Scalar.h"
 #include "engine/maths/Shades.h"
+#include "engine/physics/Body.h"
 #include "engine/rendering/LodGroup.h"
 #include "engine/rendering/ParticleEffect.h"
 #include "engine/scene/Scenes.h"
@@ -11,10 +12,14 @@
 namespace engine {
 namespace {
 
-Placement placementOf(const Transform& transform) {
+Placement placementOf(const Transform& transform, const std::vector<Body::Lag>& lags) {
   const Vec3 origin = transform.toWorld({});
-  return {origin, transform.toWorld(Vec3::right) - origin, transform.toWorld(Vec3::up) - origin,
-          transform.toWorld(Vec3::forward) - origin};
+  Placement placement{origin, transform.toWorld(Vec3::right) - origin, transform.toWorld(Vec3::up) - origin,
+                      transform.toWorld(Vec3::forward) - origin};
+  for (const Body::Lag& lag : lags)
+    for (const SceneObject* at = &transform.object(); at; at = at->parent())
+      if (at == lag.object) placement.origin += lag.way;
+  return placement;
 }
 
 Solid dressedIn(const Material& material, Solid solid) {
@@ -28,8 +33,8 @@ Solid dressedIn(const Material& material, Solid solid) {
   return solid;
 }
 
-void addSolidsOf(const Renderer& renderer, PlacedSolids& all) {
-  const Placement placement = placementOf(renderer.transform());
+void addSolidsOf(const Renderer& renderer, const std::vector<Body::Lag>& lags, PlacedSolids& all) {
+  const Placement placement = placementOf(renderer.transform(), lags);
   const Ref<Material> material = renderer.sharedMaterial();
   const auto add = [&](const List<Solid>& solids) {
     for (const Solid& authored : solids) {
@@ -45,9 +50,10 @@ void addSolidsOf(const Renderer& renderer, PlacedSolids& all) {
 }
 
 // The directions follow a spiral over the upper half of a ball, so they look scattered without random numbers.
-void addSparksOf(const ParticleEffect& effect, float progress, PlacedSolids& all) {
+void addSparksOf(const ParticleEffect& effect, float progress, const std::vector<Body::Lag>& lags,
+                 PlacedSolids& all) {
   constexpr float goldenAngle = 2.39996f;
-  const Placement placement = placementOf(effect.transform());
+  const Placement placement = placementOf(effect.transform(), lags);
   const Color color = effect.material ? tinted(effect.color, effect.material->tint()) : effect.color;
   const float distance = effect.reach * progress * (2 - progress);
   for (int i = 0; i < effect.count; ++i) {
@@ -65,15 +71,16 @@ void addSparksOf(const ParticleEffect& effect, float progress, PlacedSolids& all
 
 PlacedSolids PlacedSolids::seenBy(const Camera& camera) {
   PlacedSolids all;
+  const std::vector<Body::Lag> lags = Body::lags();
   for (const Renderer* renderer : Scenes::findAll<Renderer>())
     if (renderer->enabled() && camera.sees(renderer->object()) && !LodGroup::hides(*renderer))
-      addSolidsOf(*renderer, all);
+      addSolidsOf(*renderer, lags, all);
   // Canvases lie over what the main camera sees; another one may well show a scene that stands below a canvas.
   const bool isMain = &camera == Camera::main();
   for (const ParticleEffect* effect : Scenes::findAll<ParticleEffect>()) {
     const std::optional<float> progress = effect->progress();
     if (progress && camera.sees(effect->object()) && !(isMain && effect->object().findAbove<Canvas>()))
-      addSparksOf(*effect, *progress, all);
+      addSparksOf(*effect, *progress, lags, all);
   }
   return all;
 }

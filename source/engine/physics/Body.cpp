@@ -48,6 +48,7 @@ void Body::onEnabled() { enabledBodies.add(*this); }
 void Body::onDisabled() {
   enabledBodies.remove(*this);
   goal_.reset();
+  lastWay_ = {};
 }
 
 Vec3 Body::centerOfMass() const {
@@ -67,7 +68,19 @@ Vec3 Body::closestPoint(Vec3 point) const {
   return closest.value_or(transform().position());
 }
 
+std::vector<Body::Lag> Body::lags() {
+  std::vector<Lag> lags;
+  enabledBodies.forEach([&](const Body& each) {
+    if (each.lastWay_ == Vec3{} || Loop::fixedStep <= 0) return;
+    const float passed = static_cast<float>(Loop::exactGameTime() - each.lastStep_) / Loop::fixedStep;
+    if (passed < 1) lags.push_back({&each.object(), each.lastWay_ * (std::max(passed, 0.f) - 1)});
+  });
+  return lags;
+}
+
 void Body::step() {
+  lastWay_ = {};
+  lastStep_ = Loop::exactGameTime();
   if (const auto goal = std::exchange(goal_, std::nullopt))
     sweep(*goal);
   else if (!kinematic)
@@ -96,6 +109,7 @@ void Body::sweep(Vec3 goal) {
     if (meeting.pair.hasEndedFor(*meeting.mover)) return;
   }
   transform().setPosition(goal);
+  lastWay_ = way;
 }
 
 }  // namespace engine

@@ -27,6 +27,13 @@ class Body : public Component, public BodyFields {
   // On the bounds of the nearest one; the point itself when it lies inside.
   Vec3 closestPoint(Vec3 point) const;
 
+  // Bodies jump from step to step, but there are more frames than steps. So what moves is drawn on its way there.
+  struct Lag {
+    const SceneObject* object;
+    Vec3 way;  // from where the object stands to where it is to be seen
+  };
+  static std::vector<Lag> lags();
+
  protected:
   void onCreated() override;
   void onEnabled() override;
@@ -41,6 +48,8 @@ class Body : public Component, public BodyFields {
   static const LoopHook stepAll_;
   std::vector<Collider*> colliders_;  // They add themselves while they are on.
   std::optional<Vec3> goal_;
+  Vec3 lastWay_;  // in the last step
+  double lastStep_ = 0;
 };
 
 }  // namespace engine

@@ -128,6 +128,20 @@ TEST_F(ContactsTest, AThrownBodyFollowsItsParabolaAndSpins) {
   EXPECT_LT(distanceBetween(body.transform().forward(), Vec3::right), 1e-4);
 }
 
+TEST_F(ContactsTest, AFlyingBodyIsSeenToMoveEvenlyBetweenTheSteps) {
+  Body& body = *shot().body();
+  body.kinematic = false;
+  body.velocity = Vec3::right * 30;
+  Loop::frame(0.1);
+  for (float last = 0; const int frame : {1, 2, 3, 4, 5, 6}) {
+    Loop::frame(1.0 / 30);
+    const std::vector<Body::Lag> lags = Body::lags();
+    const float seen = body.transform().position().x + (lags.empty() ? 0 : lags.front().way.x);
+    if (frame > 1) EXPECT_NEAR(seen - last, 1, 1e-3f) << "in frame " << frame;
+    last = seen;
+  }
+}
+
 TEST_F(ContactsTest, APositionThatIsNoNumberTouchesNothing) {
   wall("wall", {});
   auto& bullet = shot({NAN, 0, 0});
