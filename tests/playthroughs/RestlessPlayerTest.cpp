@@ -8,6 +8,7 @@
 #include "State/Mission/PlayingMissionState.h"
 #include "State/Tutorial/FTUEController.h"
 #include "View/Tutorial/UISpotlightController.h"
+#include "backend/Refusal.h"
 #include "backend/game/Characters.h"
 #include "backend/game/Inbox.h"
 #include "backend/game/Levels.h"
@@ -52,6 +53,7 @@ class RestlessPlayerTest : public PersonAtPlay, public testing::WithParamInterfa
     if (GetParam() % 10 == 5) return;  // The child opens the game for the first time.
     ASSERT_TRUE(playToTheEnd(600));
     findLinks();
+    owner_ = userId();
     if (GetParam() % 4 != 1) makeRich();
     if (GetParam() % 4 >= 2) bringFurther();
     relaunch();
@@ -194,6 +196,16 @@ class RestlessPlayerTest : public PersonAtPlay, public testing::WithParamInterfa
 
   void note(const std::string& what) { log.lines.push_back({engine::LogType::Log, what}); }
 
+  // What the phone still keeps as unconfirmed was delivered, and only the device hasn't heard of that. What another account
+  // has bought waits for that one.
+  void expectWhatWasPaid() {
+    if (userId() != owner_) return;
+    backend.withPlayer(userId(), [](backend::game::Player& player) {
+      for (const std::string& id : phone<PurchaseStore>().unconfirmedTransactions())
+        EXPECT_THROW(player.useReceipt(id), backend::Refusal) << "he has paid for nothing";
+    });
+  }
+
   // He answers what asks him something, finishes a fight, and otherwise presses the back key.
   Result findTheWayBack() {
     const auto isDone = [] { return Loop::frameNumber() % 8 == 0 && (isAtTheMap() || findWayOut()); };
@@ -222,6 +234,7 @@ class RestlessPlayerTest : public PersonAtPlay, public testing::WithParamInterfa
  private:
   Random random_{GetParam()};
   player::RestlessPlayer child_{GetParam()};
+  std::string owner_;  // The account at the beginning; none when the child makes it.
 };
 
 TEST_P(RestlessPlayerTest, FindsNoDeadEnd) {
@@ -252,7 +265,7 @@ TEST_P(RestlessPlayerTest, FindsNoDeadEnd) {
   ASSERT_TRUE(playToTheEnd(600));
   wait(5);
   expectWhatTheBackendKnows();
-  EXPECT_TRUE(phone<PurchaseStore>().unconfirmedTransactions().empty()) << "he has paid for nothing";
+  expectWhatWasPaid();
 }
 
 INSTANTIATE_TEST_SUITE_P(, RestlessPlayerTest,

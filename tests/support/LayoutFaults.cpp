@@ -83,8 +83,10 @@ const char* faultOfText(const ShownText& text, std::span<const ShownText> all) {
 const char* faultOfControl(const Control& control, const Catchers& catchers) {
   if (control.object().name() == "Background") return nullptr;
   const Rectangle& rectangle = Rectangle::of(control.object());
-  if (rectangle.screenRect().width < 1) return nullptr;                    // It is about to pop up.
-  if (CanvasGroup::effectOn(control.object()).alpha == 0) return nullptr;  // A scripted sequence hides it.
+  if (rectangle.screenRect().width < 1) return nullptr;  // It is about to pop up.
+  const CanvasGroupFields group = CanvasGroup::effectOn(control.object());
+  if (group.alpha == 0) return nullptr;      // A scripted sequence hides it.
+  if (!group.blocksTouches) return nullptr;  // Its list waits for the backend.
   if (std::min(rectangle.size().x, rectangle.size().y) < smallestControl)
     return "it is too small for a finger";
   for (const Vec2 fraction : {Vec2{0.5f, 0.5f}, {0.1f, 0.1f}, {0.1f, 0.9f}, {0.9f, 0.1f}, {0.9f, 0.9f}}) {

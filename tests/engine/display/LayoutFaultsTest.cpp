@@ -26,6 +26,7 @@ TEST_F(LayoutFaultsTest, FindsEachKindOfFault) {
       {R"("Rectangle": {"size": [400, 40]})", "Screen(Clone)/A: it is too small for a finger"},
       {R"("position": [900, 0])", "Screen(Clone)/A: it leaves the screen"},
       {R"("Picture": {"catchesTouches": false})", "Screen(Clone)/A: nothing of it catches a touch"},
+      {R"("CanvasGroup": {"blocksTouches": false})", ""},
       {R"("layer": 0}, "/Cover": {"Picture": {})", "Screen(Clone)/A: something covers it"},
       {R"("$look": {"icon": "no-such-symbol"})", "Screen(Clone)/A: no font has its icon"},
   };
