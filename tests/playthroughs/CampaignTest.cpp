@@ -115,6 +115,7 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
   // The last victory once more, without a fight.
   void earnMore() {
     const auto [chapter, index] = lastVictory_;
+    if (chapter.empty()) return;  // He has lost the very first fight, and tries again.
     ASSERT_NO_FATAL_FAILURE(choose(chapter, index));
     ASSERT_TRUE(press("btn_Skip"));
     ASSERT_TRUE(waitUntil(&isIn<SkipMissionState>, 20));
