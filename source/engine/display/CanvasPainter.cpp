@@ -70,8 +70,7 @@ void clipToFill(const Brush& brush, const Picture& picture, Rect rect) {
   cairo_clip(brush);
 }
 
-// Answers the plate's face, which is what the lip leaves of the rectangle.
-Rect paintPlate(const Brush& brush, const Look& look, Rect rect, Color tint) {
+void paintPlate(const Brush& brush, const Look& look, Rect rect, Color tint) {
   const Color first = tinted(look.fill, tint), last = tinted(look.fillTo.value_or(look.fill), tint);
   if (look.lip > 0) {
     brush.roundedRect(rect, look.radius);
@@ -92,12 +91,35 @@ Rect paintPlate(const Brush& brush, const Look& look, Rect rect, Color tint) {
     brush.stroke(tinted(look.border, tint), look.borderWidth);
     cairo_new_path(brush);
   }
-  return rect;
+}
+
+// Cairo works out each pixel of these. Everything else it fills as quickly as it copies.
+bool isSlowToFill(const Look& look) {
+  const float alpha = std::min(look.fill.a, look.fillTo.value_or(look.fill).a);
+  if (look.fillTo) return look.gradient == Gradient::Outward || alpha < 1;
+  return look.radius > 0 && alpha > 0 && alpha < 1;
+}
+
+std::string keyOfPlate(const Look& look, Color tint) {
+  const auto codeOf = [&](Color color) {
+    return fmt::format("{} {:.3f}", tinted(color, tint).hexDigits(), color.a);
+  };
+  return fmt::format("plate {} {} {} {} {} {} {}", codeOf(look.fill), codeOf(look.fillTo.value_or(look.fill)),
+                     static_cast<int>(look.gradient), look.radius, look.lip, codeOf(look.border),
+                     look.borderWidth);
 }
 
 void paintLook(const Brush& brush, Stamps& stamps, const Look& look, Rect rect, Color tint) {
-  const Rect face = paintPlate(brush, look, rect, tint);
+  if (isSlowToFill(look)) {
+    cairo_save(brush);
+    stamps.press(brush, keyOfPlate(look, opaque(tint)), rect, tint.a,
+                 [&](const Brush& own) { paintPlate(own, look, rect, opaque(tint)); });
+    cairo_restore(brush);
+  } else {
+    paintPlate(brush, look, rect, tint);
+  }
   if (look.icon.empty()) return;
+  const Rect face{rect.x, rect.y + look.lip, rect.width, rect.height - look.lip};
   const Rect square = squareAround(face.center(), std::min(face.width, face.height) * look.iconSize);
   const Color color = tinted(look.iconColor, tint);
   cairo_save(brush);
