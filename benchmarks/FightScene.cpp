@@ -166,6 +166,7 @@ void frameOfAFight(benchmark::State& state) {
   std::vector<Fighter*> fighters;
   while (std::ssize(fighters) < state.range())
     fighters.push_back(&addFighter(*room.root, fighters.size() < heroes ? Layers::Hero : Layers::Mob, graph));
+  // The loop owns the graph. NOLINTNEXTLINE(clang-analyzer-cplusplus.NewDeleteLeaks)
   for (std::size_t i = 0; i < fighters.size(); ++i) {
     fighters[i]->isHero = i < heroes;
     fighters[i]->target = &fighters[i < heroes ? heroes + i : i % heroes]->transform();

@@ -1,12 +1,10 @@
 #include "GameData/Chapters.h"
 
-#include "engine/reflection/Enumeration.h"
-
 namespace DataModels {
 namespace {
 
 template <class Record>
-const Record* findBy(Text Record::* member, std::string_view text, const List<Record>& records) {
+const Record* FindBy(Text Record::* member, std::string_view text, const List<Record>& records) {
   for (const auto& record : records)
     if (record.*member == text) return &record;
   return nullptr;
@@ -15,11 +13,11 @@ const Record* findBy(Text Record::* member, std::string_view text, const List<Re
 }  // namespace
 
 const MissionDifficulty* Mission::TryGetDifficulty(std::string_view difficultyId) const {
-  return findBy(&MissionDifficulty::id, difficultyId, difficulties);
+  return FindBy(&MissionDifficulty::id, difficultyId, difficulties);
 }
 
 const MissionDifficulty* Mission::TryGetDifficultyByType(std::string_view difficultyType) const {
-  return findBy(&MissionDifficulty::type, difficultyType, difficulties);
+  return FindBy(&MissionDifficulty::type, difficultyType, difficulties);
 }
 
 std::int64_t Mission::GetNextResetTime(double now) const {
@@ -35,7 +33,7 @@ std::int64_t NextReset(std::int64_t start, std::int64_t cycleDuration, double no
 }
 
 const Mission* Chapter::TryGetMission(std::string_view id) const {
-  return findBy(&Mission::identifier, id, missions);
+  return FindBy(&Mission::identifier, id, missions);
 }
 
 const MissionDifficulty* Chapter::TryGetDifficulty(const Mission& mission) const {
@@ -44,7 +42,7 @@ const MissionDifficulty* Chapter::TryGetDifficulty(const Mission& mission) const
 }
 
 const Chapter* ChapterGroup::TryGetChapter(std::string_view id) const {
-  return findBy(&Chapter::identifier, id, chapters);
+  return FindBy(&Chapter::identifier, id, chapters);
 }
 
 const Chapter* ChapterGroup::TryGetChapterFromMissionId(std::string_view missionId) const {

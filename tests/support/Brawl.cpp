@@ -28,6 +28,7 @@ Brawl::Brawl(const Options& options) : _isEndless(options.IsEndless) {
     if ((character.type == "Mob" || character.type == "MiniBoss") && !character.abilitiesArrayId.empty())
       kinds.emplace_back(id);
   std::vector<AICharacter*> enemies;
+  enemies.reserve(static_cast<std::size_t>(options.Enemies));
   for (int i = 0; i < options.Enemies; ++i)
     enemies.push_back(&load(kinds[static_cast<std::size_t>(i) % kinds.size()]));
   for (const char* id : {"Dino_Raptor", "Dino_Triceratops", "Dino_Dimetrodon"})

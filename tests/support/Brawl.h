@@ -27,8 +27,8 @@ class Brawl : SampleFightTest {
   bool _isEndless;
   TestLandmarks _landmarks;
   Ref<Hero> _hero;
-  std::vector<std::pair<Ref<AICharacter>, std::optional<Task<>>>>
-      _creatures;  // Each with its latest summoning.
+  // Each with its latest summoning.
+  std::vector<std::pair<Ref<AICharacter>, std::optional<Task<>>>> _creatures;
 };
 
 }  // namespace Tessarin

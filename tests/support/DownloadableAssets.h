@@ -3,6 +3,7 @@
 
 #include "engine/assets/AssetFolder.h"
 #include "engine/reflection/Json.h"
+#include "support/GameAssets.h"
 #include "support/TemporaryFolder.h"
 
 namespace engine {
@@ -12,8 +13,7 @@ namespace engine {
 class DownloadableAssets {
  protected:
   DownloadableAssets() {
-    for (const auto& each : std::filesystem::directory_iterator(std::filesystem::absolute(AssetFolder::root)))
-      std::filesystem::create_symlink(each.path(), folder_ / each.path().filename().string());
+    linkGameAssets(folder_.path);
     Json catalog = Json::parse(AssetFolder::read("catalog.json"));
     for (const char* asset :
          {R"({"key": "First", "file": "First.pck", "labels": ["default", "local"], "size": 3145728})",

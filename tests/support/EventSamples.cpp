@@ -94,16 +94,16 @@ void OpenLeagueIncrease(View& view, const SampleTexts&) {
 
 }  // namespace
 
-void AddEventSamples(std::vector<ScreenSample>& samples) {
+std::vector<ScreenSample> GetEventSamples() {
   using enum EventView::TabState;
-  samples.insert(samples.end(), {{"EventView", OpenEvents("Event_Storm", None)},
-                                 {"EventView-goals", OpenEvents("Event_Storm", Achievement)},
-                                 {"EventView-info", OpenEvents("Event_Storm", Info)},
-                                 {"EventView-leagues", OpenEvents("Event_Storm", Leaderboard)},
-                                 {"EventView-ranking", OpenEvents("Event_Tide", Leaderboard)},
-                                 {"LeaderboardRewardTiersPopup", &OpenRewardTiers},
-                                 {"LeagueIncreasePopup", &OpenLeagueIncrease},
-                                 {"LeaguesPopup", &OpenLeagues}});
+  return {{"EventView", OpenEvents("Event_Storm", None)},
+          {"EventView-goals", OpenEvents("Event_Storm", Achievement)},
+          {"EventView-info", OpenEvents("Event_Storm", Info)},
+          {"EventView-leagues", OpenEvents("Event_Storm", Leaderboard)},
+          {"EventView-ranking", OpenEvents("Event_Tide", Leaderboard)},
+          {"LeaderboardRewardTiersPopup", &OpenRewardTiers},
+          {"LeagueIncreasePopup", &OpenLeagueIncrease},
+          {"LeaguesPopup", &OpenLeagues}};
 }
 
 }  // namespace Tessarin

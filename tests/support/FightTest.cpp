@@ -25,6 +25,7 @@
 #include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Localization/ILocalizationProvider.h"
+#include "support/GameAssets.h"
 
 namespace Tessarin {
 namespace {
@@ -140,8 +141,7 @@ FightTest::FightTest() : content(MakeFightContent()) {
     "mudAccelerationModifier": 1, "mudSpeedModifier": 0.5, "iceAccelerationModifier": 0.1, "iceSpeedModifier": 1.25,
     "secondsToWaitBeforeDecaying": 0.2, "decayDuration": 0.3, "decaySpeed": 1})"));
 
-  for (const auto& each : std::filesystem::directory_iterator(std::filesystem::absolute("assets")))
-    std::filesystem::create_symlink(each.path(), AssetFolder::root / each.path().filename());
+  linkGameAssets(AssetFolder::root);
   write("test/Databases.json", R"({"type": "Databases", "AbilityDatabase": "@test/Abilities",
     "ProjectileDatabase": "@test/Projectiles", "EffectTagDatabase": "@test/EffectTags"})");
   write("test/Abilities.json", R"({"type": "AbilityDatabase", "_templates": ["@test/HeroAbilities"]})");

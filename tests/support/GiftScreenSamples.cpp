@@ -1,5 +1,3 @@
-#include "support/GiftScreenSamples.h"
-
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/AchievementDataController.h"
 #include "Data/Player/MessageDataController.h"
@@ -12,6 +10,7 @@
 #include "View/Challenges/WelcomeBackView.h"
 #include "View/Inbox/InboxView.h"
 #include "View/Inbox/NewsView.h"
+#include "support/ScreenSamples.h"
 
 namespace Tessarin {
 

@@ -13,6 +13,7 @@
 #include "engine/maths/Random.h"
 #include "engine/navigation/NavPath.h"
 #include "engine/navigation/Navigation.h"
+#include "support/GameAssets.h"
 #include "support/SampleContent.h"
 
 namespace Tessarin {
@@ -23,8 +24,7 @@ RoomTest::RoomTest()
     : sceneLoader(std::make_shared<SceneController>(addressables)),
       _audio(std::make_shared<AudioController>(assetLoader, uiCamera, audioListener)) {
   Random::global() = Random(1);
-  for (const auto& each : std::filesystem::directory_iterator(std::filesystem::absolute("assets")))
-    std::filesystem::create_symlink(each.path(), AssetFolder::root / each.path().filename());
+  linkGameAssets(AssetFolder::root);
   Await(addressables->InitializeAsync(&_downloads, sceneLoader.get(), {}));
   sceneLoader->Initialize();
 }

@@ -27,8 +27,8 @@ class SampleFightTest : public FightTest {
   AICharacter& AddThinking(const Text& characterId, Vec3 position, int level = 1, int rank = 1) {
     return dynamic_cast<AICharacter&>(AddFighter(characterId, position, level, rank, /*thinks=*/true));
   }
-  CharacterBase& LoadFighter(const Text& characterId, int level = 1,
-                             int rank = 1);  // With its tree, but not spawned.
+  // With its tree, but not spawned.
+  CharacterBase& LoadFighter(const Text& characterId, int level = 1, int rank = 1);
 
   // Lets the fight run until it is done, which is asked in every frame, and answers whether that came in time. The test
   // fails when the fighter leaves the navigation mesh, or neither moves, turns nor attacks for three seconds. With

@@ -17,6 +17,7 @@
 #include "framework/Vantor/Time/VantorTime.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 #include "support/LocalServer.h"
+#include "support/PlayerDataTest.h"
 #include "support/SampleContent.h"
 
 namespace Tessarin {
@@ -28,9 +29,7 @@ SampleSession::SampleSession(std::shared_ptr<ILocalizationProvider> texts)
       sprites(std::make_shared<SpritesContainer>()) {
   KeyValueStoreUtils::Initialize("SamplePlayer", false);
   definitions->Read([](std::string_view document) { return std::optional(sampleDocument(document)); });
-  userData = std::make_shared<UserDataController>(
-      *container, definitions, container->GetInstance<Aldoran::Network::IJSONSerializer>(), texts);
-  container->RegisterInstance<UserDataController>(userData);
+  userData = MakeUserData(*container, definitions, texts);
   ConnectBackend();
   Receive(R"("updatedData": {"player": {"data": {"sanctuary": {"level": 7}}}})");
   userData->GetCore().GetResponseDataDistributor().Distribute(

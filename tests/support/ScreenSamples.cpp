@@ -54,8 +54,6 @@
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Notifications/NotificationsController.h"
 #include "framework/Vantor/Time/VantorTime.h"
-#include "support/GiftScreenSamples.h"
-#include "support/ShopSamples.h"
 
 namespace Tessarin {
 
@@ -64,6 +62,11 @@ using Aldoran::UI::View;
 namespace {
 
 using SampleTexts = Aldoran::Localization::ILocalizationProvider;
+
+Ref<const CharacterDatabase> GetSampleCharacters() {
+  static const AssetUse characters = AssetUse::of("application/databases/Characters.json");
+  return characters.get<CharacterDatabase>();
+}
 
 // It will do for each of the message popups.
 std::shared_ptr<BannedErrorPopupData> MakeSampleMessage(const std::string& subject,
@@ -271,7 +274,6 @@ void OpenWorldMapChapters(View& view, const SampleTexts& texts) {
 }
 
 void OpenMissionSetup(View& view, const SampleTexts&) {
-  static const AssetUse characters = AssetUse::of("application/databases/Characters.json");
   static const AssetUse classes = AssetUse::of("application/databases/Classes.json");
   static const auto pictures = std::make_shared<MultiSourceSpriteController>(nullptr);
   auto& lineUp = dynamic_cast<StandardMissionSetupView&>(view);
@@ -292,7 +294,7 @@ void OpenMissionSetup(View& view, const SampleTexts&) {
                                                     .values = {"12"}}}}};
   parameters.Rewards = MakeSampleRewards();
   parameters.Costs = {{"Stamina", 5, "currency"}};
-  parameters.Characters = characters.get<CharacterDatabase>();
+  parameters.Characters = GetSampleCharacters();
   parameters.Classes = classes.get<ClassDatabase>();
   parameters.MissionBannerSpriteController = pictures.get();
   view.Open(Args(parameters));
@@ -302,8 +304,7 @@ void OpenMissionSetup(View& view, const SampleTexts&) {
 }
 
 void OpenSanctuary(View& view, const SampleTexts&) {
-  static const AssetUse characters = AssetUse::of("application/databases/Characters.json");
-  view.Open(Args(SanctuaryView::Parameters{.CharacterDatabase = characters.get<CharacterDatabase>()}));
+  view.Open(Args(SanctuaryView::Parameters{.CharacterDatabase = GetSampleCharacters()}));
 }
 
 Task<Ref<SceneObject>> LoadSampleFigure(Text key) {
@@ -315,7 +316,6 @@ Task<Ref<Material>> LoadNoMaterial() { co_return nullptr; }
 // What the screens of heroes and creatures have in common. The player owns one character, of level 7.
 template <class RosterScreen>
 typename RosterScreen::Parameters MakeSampleRoster(View& view, const char* ownedId, const char* focus) {
-  static const AssetUse characters = AssetUse::of("application/databases/Characters.json");
   static const auto visuals =
       std::make_shared<WorldMapCharacterVisualsContainer>(WorldMapCharacterVisualsContainer::Operations{
           .LoadVisualAsync =
@@ -328,7 +328,7 @@ typename RosterScreen::Parameters MakeSampleRoster(View& view, const char* owned
   dynamic_cast<RosterScreen&>(view).GetUserDataController()->GetUnlockablesDataController().UpdateData(owned);
 
   typename RosterScreen::Parameters parameters;
-  parameters.Characters = characters.get<CharacterDatabase>();
+  parameters.Characters = GetSampleCharacters();
   parameters.CharacterVisuals = visuals.get();
   parameters.CharacterIdToFocus = focus;
   return parameters;
@@ -399,11 +399,6 @@ ActiveSquadMission MakeSampleSquadMission(const IUserDataView& player, const IGa
                                     .customData = {.adSkipCosts = mission.ActionData->customData.adSkipCosts},
                                     .computedEndDate = *endDate};
   return mission;
-}
-
-Ref<const CharacterDatabase> GetSampleCharacters() {
-  static const AssetUse characters = AssetUse::of("application/databases/Characters.json");
-  return characters.get<CharacterDatabase>();
 }
 
 auto OpenSquadMissions(bool areThereAny) {
@@ -487,8 +482,8 @@ auto OpenSettings(int tab) {
     auto& settings = dynamic_cast<MapSettingsView&>(view);
     const auto notifications = std::make_shared<Aldoran::Notifications::NotificationsController>();
     notifications->Initialize(std::make_shared<Aldoran::Notifications::SettingsProvider>(), nullptr, nullptr);
-    settings.OnInviteFriendRequested.add(&settings,
-                                         [notifications] {});  // Keeps it as long as the view lives.
+    // Keeps it as long as the view lives.
+    settings.OnInviteFriendRequested.add(&settings, [notifications] {});
     view.Open(Args(MapSettingsView::Parameters{.NotificationsController = notifications.get()}));
     settings.SetDevelopmentBuildText("10203");
     settings.SetVantorUserIdText("d63f6b36-4050-4da3-a224-828a0c1c281e");
@@ -587,9 +582,8 @@ std::vector<ScreenSample> AllScreenSamples() {
 
 std::vector<ScreenSample> GetScreenSamples(const std::string& viewName) {
   std::vector<ScreenSample> samples = AllScreenSamples();
-  AddEventSamples(samples);
-  std::ranges::move(GetShopSamples(), std::back_inserter(samples));
-  std::ranges::move(GetGiftScreenSamples(), std::back_inserter(samples));
+  for (const auto& getSamples : {&GetEventSamples, &GetShopSamples, &GetGiftScreenSamples})
+    std::ranges::move(getSamples(), std::back_inserter(samples));
   std::erase_if(samples, [&](const ScreenSample& each) {
     return each.name.substr(0, each.name.find('-')) != viewName;
   });

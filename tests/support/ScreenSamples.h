@@ -19,7 +19,10 @@ struct ScreenSample {
 // checked in the tests of the whole game too; see ScreenWatcher.
 std::vector<ScreenSample> GetScreenSamples(const std::string& viewName);
 
-// Those of one folder of screens, in a file of their own.
-void AddEventSamples(std::vector<ScreenSample>& samples);
+// Those of a family of screens, each in a file of its own.
+std::vector<ScreenSample> GetEventSamples();
+std::vector<ScreenSample>
+GetGiftScreenSamples();  // What brings a player back: tasks, messages, news and calendars.
+std::vector<ScreenSample> GetShopSamples();
 
 }  // namespace Tessarin

@@ -1,7 +1,6 @@
-#include "support/ShopSamples.h"
-
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Popups/ShopPopupData.h"
+#include "Data/Store/StoreOffer.h"
 #include "GameData/GameContent.h"
 #include "View/Shop/ShopRewardDetailPopup.h"
 #include "View/Shop/ShopView.h"
@@ -9,6 +8,7 @@
 #include "framework/UI/View.h"
 #include "support/FakeOffer.h"
 #include "support/SampleSession.h"
+#include "support/ScreenSamples.h"
 
 namespace Tessarin {
 
@@ -30,6 +30,28 @@ struct SampleShop {
 SampleShop& GetSampleShop() {
   static Static<SampleShop> shop;
   return *shop;
+}
+
+// The offers of the sample content, as a player has them who has just begun. Products of the phone's store cost $4.99.
+std::vector<std::shared_ptr<IStoreOffer>> MakeSampleOffers(const GameDefinitions& definitions) {
+  std::vector<std::shared_ptr<IStoreOffer>> offers;
+  for (const auto& [id, definition] : definitions.GetStoreOffers()) {
+    const auto offer = StoreOffer::CreateFrom(definition, GetSampleShop().products.get());
+    StoreOfferStateData state{.id = id};
+    for (std::size_t i = 0; i < definition.tiers.size(); ++i)
+      state.tiers.push_back({.startTimestamp = static_cast<std::int64_t>(SampleSession::kNow) - 3'600});
+    offer->UpdateState(state);
+    offers.push_back(offer);
+  }
+  for (const auto& offer : offers) {
+    const auto& definition = definitions.GetStoreOffers().at(offer->GetId());
+    const auto overridden =
+        std::ranges::find(offers, Text(definition.tiers.front().gameSpecificData.overrides),
+                          [](const auto& each) { return each->GetId(); });
+    if (overridden != offers.end())
+      std::static_pointer_cast<StoreOffer>(offer)->SetOverridenOffer(*overridden);
+  }
+  return offers;
 }
 
 std::shared_ptr<IStoreOffer> FindSampleOffer(const View& view, std::string_view id) {
@@ -115,27 +137,6 @@ auto OpenStamina(std::optional<int> required) {
 }
 
 }  // namespace
-
-std::vector<std::shared_ptr<IStoreOffer>> MakeSampleOffers(const GameDefinitions& definitions) {
-  std::vector<std::shared_ptr<IStoreOffer>> offers;
-  for (const auto& [id, definition] : definitions.GetStoreOffers()) {
-    const auto offer = StoreOffer::CreateFrom(definition, GetSampleShop().products.get());
-    StoreOfferStateData state{.id = id};
-    for (std::size_t i = 0; i < definition.tiers.size(); ++i)
-      state.tiers.push_back({.startTimestamp = static_cast<std::int64_t>(SampleSession::kNow) - 3'600});
-    offer->UpdateState(state);
-    offers.push_back(offer);
-  }
-  for (const auto& offer : offers) {
-    const auto& definition = definitions.GetStoreOffers().at(offer->GetId());
-    const auto overridden =
-        std::ranges::find(offers, Text(definition.tiers.front().gameSpecificData.overrides),
-                          [](const auto& each) { return each->GetId(); });
-    if (overridden != offers.end())
-      std::static_pointer_cast<StoreOffer>(offer)->SetOverridenOffer(*overridden);
-  }
-  return offers;
-}
 
 std::vector<ScreenSample> GetShopSamples() {
   return {{"ShopView", OpenShop("")},

@@ -1,22 +1,18 @@
 #include "support/WidgetTest.h"
 
-#include <filesystem>
-
 #include "engine/assets/AssetReader.h"
 #include "engine/canvas/Label.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
+#include "support/GameAssets.h"
 
 namespace Tessarin {
 
 WidgetTest::WidgetTest() {
   std::filesystem::create_directory(AssetFolder::root + "/resources");  // Tests may write into this one too.
-  for (const std::filesystem::path folder : {"", "resources"})
-    for (const auto& each : std::filesystem::directory_iterator(std::filesystem::absolute("assets" / folder)))
-      if (const auto link = AssetFolder::root / folder / each.path().filename();
-          !std::filesystem::exists(link))
-        std::filesystem::create_symlink(each.path(), link);
+  linkGameAssets(AssetFolder::root);
+  linkGameAssets(AssetFolder::root, "resources");
   Aldoran::Boot::Booter::Run(Aldoran::BootStep::PreBoot);
 
   const auto addressables = std::make_shared<AddressablesController>();

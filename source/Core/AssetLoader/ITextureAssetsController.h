@@ -8,8 +8,8 @@ namespace Tessarin {
 class ITextureAssetsController {
  public:
   virtual ~ITextureAssetsController() = default;
-  virtual Task<Ref<Texture>> LoadTextureAsset(
-      AssetReference assetReference) = 0;  // None after a failed load.
+  // None after a failed load.
+  virtual Task<Ref<Texture>> LoadTextureAsset(AssetReference assetReference) = 0;
 };
 
 }  // namespace Tessarin

@@ -13,7 +13,6 @@ class AnimationClipOverrides {
     Ref<AnimationClip> Override;
   };
   explicit AnimationClipOverrides(std::vector<Pair> pairs) : _pairs(std::move(pairs)) {}
-  const std::vector<Pair>& GetPairs() const { return _pairs; }
 
   const Pair* Find(std::string_view keyName) const;             // null when there is none
   void Set(std::string_view keyName, Ref<AnimationClip> clip);  // Does nothing when there is no such key.

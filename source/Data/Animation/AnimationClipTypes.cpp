@@ -5,8 +5,6 @@
 
 namespace Tessarin {
 
-using enum AnimationClipType;
-
 std::string GetAnimationClipKeyName(CharacterStance characterStance, AnimationClipType animationClipType) {
   return format("{0}-{1}", characterStance, animationClipType);
 }
@@ -14,7 +12,7 @@ std::string GetAnimationClipKeyName(CharacterStance characterStance, AnimationCl
 std::span<const AnimationClipType> GetAllAnimationClipTypes() {
   static const auto all = [] {
     std::vector<AnimationClipType> types;
-    for (int number = 0; number <= static_cast<int>(Sprint); ++number)
+    for (int number = 0; number <= static_cast<int>(AnimationClipType::Sprint); ++number)
       if (const auto type = static_cast<AnimationClipType>(number); !reflect::nameOf(type).empty())
         types.push_back(type);
     return types;
@@ -23,6 +21,7 @@ std::span<const AnimationClipType> GetAllAnimationClipTypes() {
 }
 
 std::span<const AnimationClipType> GetAnimationClipTypes(std::int32_t stateId) {
+  using enum AnimationClipType;
   // Most states are called like the one type that they play.
   static constexpr AnimationClipType single[] = {Ability, IdleBreak, Interact,       KnockedOut, KneeDown,
                                                  Revive,  Spawn,     OptionalAction, Damaged,    Interrupted};

@@ -12,8 +12,8 @@ using Network::RequestState;
 namespace {
 
 std::string EndpointNameOf(const Request& request) {
-  const std::string name =
-      typeName(typeid(request));  // "Aldoran::Network::RequestOf<Tessarin::LevelUpRequest>"
+  // "Aldoran::Network::RequestOf<Tessarin::LevelUpRequest>".
+  const std::string name = typeName(typeid(request));
   const std::size_t begin = name.rfind(':') + 1;
   return name.substr(begin, name.size() - 1 - begin);
 }

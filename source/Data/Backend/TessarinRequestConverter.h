@@ -8,8 +8,8 @@ namespace Network = Aldoran::Network;
 // and doesn't carry it out twice, and the device's time zone.
 struct GameHeaders {
   static constexpr std::string_view kRequestId = "x-tessarin-request-id";
-  static constexpr std::string_view kTimeZoneOffset =
-      "x-vantor-client-timezone-offset";  // in seconds, east is +
+  // In seconds, east is +.
+  static constexpr std::string_view kTimeZoneOffset = "x-vantor-client-timezone-offset";
 
   static void AddTo(Headers& headers);
 };

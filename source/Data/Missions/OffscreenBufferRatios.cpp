@@ -3,8 +3,8 @@
 namespace Tessarin {
 
 float OffscreenBufferRatios::GetOffscreenBufferRatioClosestToAngle(float degreesAngle) const {
-  const float angle =
-      std::fmod(degreesAngle + 360, 360.0f);  // still negative below -360: then it is the right
+  // Still negative below -360: then it is the right.
+  const float angle = std::fmod(degreesAngle + 360, 360.0f);
   if (angle > 315 || angle <= 45) return Right;
   if (angle > 225) return Down;
   if (angle > 135) return Left;

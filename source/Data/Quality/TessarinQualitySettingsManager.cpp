@@ -10,7 +10,6 @@ namespace Tessarin {
 
 using Aldoran::QualitySettings::QualitySettingsConfiguration;
 using Aldoran::QualitySettings::QualitySettingsManager;
-using namespace Constants::PlayerPrefStrings;
 
 TessarinQualitySettingsManager& TessarinQualitySettingsManager::Instance() {
   static Static<std::unique_ptr<TessarinQualitySettingsManager>> instance;
@@ -26,10 +25,10 @@ void TessarinQualitySettingsManager::Setup(Ref<QualitySettingsConfiguration> qua
   _qualitySettingsManager->InitializeQualityLevel();
 
   Preferences& preferences = Device::preferences();
-  if (preferences.has(Quality)) {
-    SetQualityPropertyLevel(preferences.getInt(Quality));
+  if (preferences.has(Constants::PlayerPrefStrings::Quality)) {
+    SetQualityPropertyLevel(preferences.getInt(Constants::PlayerPrefStrings::Quality));
   } else {
-    preferences.setInt(Quality, GetCurrentQualityPropertyLevel());
+    preferences.setInt(Constants::PlayerPrefStrings::Quality, GetCurrentQualityPropertyLevel());
   }
   _wasQualityForced = preferences.getInt(Constants::PlayerPrefStrings::WasQualityForced) != 0;
   _qualitySettingsManager->OnQualityLevelChange.add(
@@ -67,7 +66,7 @@ const ExtendedQualitySettingsFields& TessarinQualitySettingsManager::GetSupporte
 }
 
 void TessarinQualitySettingsManager::HandleQualityLevelChange() {
-  Device::preferences().setInt(Quality, GetCurrentQualityPropertyLevel());
+  Device::preferences().setInt(Constants::PlayerPrefStrings::Quality, GetCurrentQualityPropertyLevel());
   if (const ExtendedQualitySettings* settings = GetExtendedQualitySettings()) {
     DeviceFacts& device = Device::facts();
     const float width =

@@ -1,17 +1,19 @@
 #include "Data/Rules/ContentChoice.h"
 
 #include "Data/Tags/TagMasks.h"
-#include "Utilities/Collections/CollectionExtensions.h"
 #include "Utilities/Collections/RandomUtils.h"
 #include "Utilities/Collections/Weighted.h"
+#include "Utilities/Constants.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
+#include "engine/maths/Random.h"
 #include "engine/text/Format.h"
 
 namespace Tessarin {
 
 const DialogSequence* ChooseDialogSequence(const DialogList& dialogs, std::string_view dialogId) {
-  const auto wasChosen = [](const Text& sequenceId) { return format("{0}_wasChosen", sequenceId); };
-  const std::string lastChosen = format("{0}_lastChosenSequence", dialogId);
+  using namespace Constants::PlayerPrefStrings;
+  const auto wasChosen = [](const Text& sequenceId) { return format(kDialogSequenceWasChosen, sequenceId); };
+  const std::string lastChosen = format(kLastChosenDialogSequence, dialogId);
 
   using Sequence = Map<DialogSequence>::Entry;
   std::vector<const Sequence*> candidates;
@@ -26,7 +28,8 @@ const DialogSequence* ChooseDialogSequence(const DialogList& dialogs, std::strin
   }
   if (candidates.empty()) return nullptr;
 
-  const Sequence& chosen = *GetRandomElement(candidates);
+  const Sequence& chosen = *candidates[static_cast<std::size_t>(
+      Random::cosmetic().intIn(0, static_cast<std::int32_t>(candidates.size())))];
   KeyValueStoreUtils::SetInt(wasChosen(chosen.key), 1);
   KeyValueStoreUtils::SetString(lastChosen, chosen.key);
   return &chosen.value;
@@ -43,7 +46,7 @@ const Tooltip* ChooseTooltip(const List<Tooltip>& tooltips, const Mission& faile
     if (areMet(each.requirements) &&
         (each.missionTags.empty() || HasCommonTag(each.missionTags, missionTags)))
       candidates.push_back({.Value = &each, .Weight = each.weight});
-  const auto* picked = RandomUtils::Pick(candidates);
+  const auto* picked = RandomUtils::Pick(candidates, &Random::cosmetic());
   return picked ? picked->Value : nullptr;
 }
 

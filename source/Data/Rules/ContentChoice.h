@@ -1,7 +1,7 @@
 #pragma once
 #include "GameData/GameContent.h"
 
-// What is chosen from the content.
+// What is chosen from the content. Chance is cosmetic here: it changes no fight.
 namespace Tessarin {
 
 // The sequence of a dialogue to play: each comes once, then they start anew, but not with the last one. The

@@ -1,16 +1,15 @@
 #include "Data/Rules/CurrencyUtils.h"
 
+#include "Data/Rules/UserDataUtils.h"
 #include "engine/reflection/Enumeration.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin {
 
-using enum NotEnoughCurrencyBehaviours;
-
 bool CanPurchaseCurrency(const Aldoran::Vantor::Wallet::Currency& currency) {
   const auto* refillable = currency.GetRefillable();
   const std::int32_t limit = refillable ? refillable->GetMaxAmount().value_or(0) : 0;
-  return currency.GetBalance().GetForeseen().value_or(0) < limit;
+  return UserDataUtils::GetForeseenBalance(&currency) < limit;
 }
 
 NotEnoughCurrency GetNotEnoughCurrencyBehaviour(
@@ -18,8 +17,7 @@ NotEnoughCurrency GetNotEnoughCurrencyBehaviour(
     Aldoran::Vantor::Wallet::VantorWallet& wallet) {
   NotEnoughCurrency result;
   for (const Cost& cost : costs) {
-    const auto currency = wallet.GetCurrency(cost.id);
-    const std::int32_t balance = currency ? currency->GetBalance().GetForeseen().value_or(0) : 0;
+    const std::int32_t balance = UserDataUtils::GetForeseenBalance(wallet, cost.id);
     const CurrencyGameSpecificData* data = currenciesGameSpecificData.find(cost.id);
     if (!data || balance >= std::ranges::find(costs, cost.id, &Cost::id)->amount) continue;
 
@@ -27,13 +25,14 @@ NotEnoughCurrency GetNotEnoughCurrencyBehaviour(
     if (!behaviour)
       throw ArgumentError("the currency " + cost.id + " has the unknown behaviour " + data->behaviour);
     result = {GetHighestPriorityBehaviour(result.Behaviour, *behaviour), data};
-    if (result.Behaviour == OpenShopPopupAlways) break;
+    if (result.Behaviour == NotEnoughCurrencyBehaviours::OpenShopPopupAlways) break;
   }
   return result;
 }
 
 NotEnoughCurrencyBehaviours GetHighestPriorityBehaviour(NotEnoughCurrencyBehaviours currentBehaviour,
                                                         NotEnoughCurrencyBehaviours newBehaviour) {
+  using enum NotEnoughCurrencyBehaviours;
   if (newBehaviour == OpenShopPopupIfOnlyMissingThisCurrency || newBehaviour == NotEnoughCurrencyErrorMessage)
     return currentBehaviour == Nothing ? newBehaviour : NotEnoughMultipleCurrenciesErrorMessage;
   return newBehaviour;

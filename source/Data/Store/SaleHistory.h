@@ -16,14 +16,14 @@ class SaleHistory {
 
   // The sale's cooldown is over, and none of its time limits is reached.
   bool AllowsShowing(const Sale&, double now) const;
-  void Add(double now) { times_.push_back(now); }
+  void Add(double now) { _times.push_back(now); }
 
   // Forgets the times that no limit can count any more, and answers whether there were any. The times of a
   // sale without limits stay, for its cooldown.
   bool Prune(const Sale&, double now);
 
  private:
-  std::vector<double> times_;
+  std::vector<double> _times;
 };
 
 }  // namespace Tessarin

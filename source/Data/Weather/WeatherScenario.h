@@ -10,8 +10,8 @@ namespace Tessarin {
 
 struct WeatherScenarioFields {
   std::int32_t Weight = 1;  // Its weight among the scenarios that fit; with 0 it is never drawn at random.
-  Ref<SceneObject>
-      DirectionalLightTemplate;  // gives the main light its direction and, with a light, its look
+  // Gives the main light its direction and, with a light, its look.
+  Ref<SceneObject> DirectionalLightTemplate;
   Color AmbientColor = {0.3f, 0.15f, 0.3f, 1};
   float CharacterRimIntensity = 0.5f;
 

@@ -2,6 +2,7 @@
 
 #include "Core/Analytics/GameEvents.h"
 #include "Core/Sprites/SpriteAtlasController.h"
+#include "Data/Rules/ContentChoice.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "State/Sequences/ScriptedSequenceManager.h"
@@ -11,13 +12,10 @@
 #include "View/Tutorial/DialogNames.h"
 #include "View/Tutorial/DialogView.h"
 #include "View/Tutorial/FTUEDialogView.h"
-#include "engine/maths/Random.h"
 #include "framework/Analytics/IAnalyticsDispatcher.h"
 
 namespace Tessarin {
 
-using Constants::PlayerPrefStrings::kDialogSequenceWasChosen;
-using Constants::PlayerPrefStrings::kLastChosenDialogSequence;
 using DataModels::DialogLayoutType;
 
 struct DialogManager::Stage {
@@ -45,24 +43,9 @@ void DialogManager::Dispose() { _isDisposed = true; }
 
 const DataModels::DialogSequence& DialogManager::ChooseDialogSequence(const DialogList& dialogs,
                                                                       const Text& dialogId) {
-  const std::string lastChoiceKey = format(kLastChosenDialogSequence, dialogId);
-  std::vector<Text> candidates;
-  for (const auto& [id, sequence] : dialogs.dialogSequences)
-    if (KeyValueStoreUtils::GetInt(format(kDialogSequenceWasChosen, id), 0) != 1) candidates.push_back(id);
-
-  if (candidates.empty()) {
-    for (const auto& [id, sequence] : dialogs.dialogSequences) {
-      KeyValueStoreUtils::SetInt(format(kDialogSequenceWasChosen, id), 0);
-      candidates.push_back(id);
-    }
-    if (candidates.size() > 1) std::erase(candidates, KeyValueStoreUtils::GetString(lastChoiceKey, nullptr));
-  }
-  if (candidates.empty()) throw NotFoundError("the dialogue " + dialogId + " has no sequences");
-
-  const Text chosen = candidates[Random::cosmetic().intIn(0, static_cast<int>(candidates.size()))];
-  KeyValueStoreUtils::SetInt(format(kDialogSequenceWasChosen, chosen), 1);
-  KeyValueStoreUtils::SetString(lastChoiceKey, chosen);
-  return dialogs.dialogSequences.at(chosen);
+  const DataModels::DialogSequence* chosen = Tessarin::ChooseDialogSequence(dialogs, dialogId);
+  if (!chosen) throw NotFoundError("the dialogue " + dialogId + " has no sequences");
+  return *chosen;
 }
 
 // ---- The portraits
@@ -120,7 +103,8 @@ Task<> DialogManager::StartDialogSequenceAsync(Text dialogId,
                                                ScriptedSequenceManagers scriptedSequenceManagers,
                                                Text formatStringLocID) {
   const DialogList& dialogs = _controller->GetGameContent().Dialogs.at(dialogId);
-  const Text chosen = KeyValueStoreUtils::GetString(format(kLastChosenDialogSequence, dialogId), nullptr);
+  const Text chosen = KeyValueStoreUtils::GetString(
+      format(Constants::PlayerPrefStrings::kLastChosenDialogSequence, dialogId), nullptr);
   co_await StartDialogSequenceAsync(GetLines(dialogs.dialogSequences.at(chosen)),
                                     std::move(scriptedSequenceManagers), std::move(formatStringLocID));
 }

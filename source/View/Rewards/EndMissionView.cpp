@@ -7,14 +7,12 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rewards/RewardsUtils.h"
+#include "Data/Rules/ContentChoice.h"
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Store/StoreOfferDataController.h"
 #include "Data/Tags/MobTemplate.h"
-#include "Data/Tags/TagMasks.h"
 #include "GameData/GameContent.h"
 #include "GameData/StoreOffers.h"
-#include "Utilities/Collections/RandomUtils.h"
-#include "Utilities/Collections/Weighted.h"
 #include "Utilities/Constants.h"
 #include "View/Mission/BossFightEndMissionWidget.h"
 #include "View/Mission/EncounterWavesWidget.h"
@@ -165,19 +163,13 @@ void EndMissionView::ShowObjectives() {
 
 void EndMissionView::ShowFailureTip() {
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
-  List<Tag> missionTags = noItems;
-  for (const TagObjectives& objectives : _data.Mission->tagObjectives)
-    for (const Tag& tag : objectives.missionTags) missionTags.push_back(tag);
-
-  std::vector<Weighted<Text>> tips;
-  for (const Tooltip& tip : content.Tooltips)
-    if (RequirementsUtils::Evaluate(tip.requirements, *GetUserDataController(), content) &&
-        (tip.missionTags.empty() || HasCommonTag(tip.missionTags, missionTags)))
-      tips.push_back({.Name = tip.id, .Value = tip.localizationId, .Weight = tip.weight});
-  if (const auto* tip = RandomUtils::Pick(tips, &Random::cosmetic())) {
-    _missionFailedTooltipText->setText(GetLocalizationProvider()->GetText(tip->Value));
-    _missionFailedTooltipObject->setActive(true);
-  }
+  const Tooltip* tip =
+      ChooseTooltip(content.Tooltips, *_data.Mission, [&](const List<Requirement>& requirements) {
+        return RequirementsUtils::Evaluate(requirements, *GetUserDataController(), content);
+      });
+  if (!tip) return;
+  _missionFailedTooltipText->setText(GetLocalizationProvider()->GetText(tip->localizationId));
+  _missionFailedTooltipObject->setActive(true);
 }
 
 void EndMissionView::ShowOutcome() {
