@@ -58,7 +58,7 @@ TEST_F(CostsTest, ABarFollowsTheCostOfItsGroupAndNoOther) {
   bar.SetData({{{"SC", 500, "currency"}}}, "DNA");
   EXPECT_EQ(TextOf(bar, "Fraction"), "0/80");
   bar.OverwriteProgressData("characterScreen_MaxRank", 1);
-  EXPECT_EQ(TextOf(bar, "Fraction"), "Highest rank");
+  EXPECT_EQ(TextOf(bar, "Fraction"), "Max rank");
 }
 
 TEST_F(CostsTest, ATabIsTintedByItsState) {

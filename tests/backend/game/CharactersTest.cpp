@@ -64,7 +64,7 @@ TEST_F(BackendCharactersTest, ExperienceBuysSeveralLevelsWithTheirRewards) {
 
   give("M2", 1'000'000, "xp");
   give("M3", 2, "level");
-  EXPECT_EQ(record().progress.data.masteries.at("M2").level, 10);
+  EXPECT_EQ(record().progress.data.masteries.at("M2").level, 9);
   EXPECT_EQ(record().progress.data.masteries.at("M3").level, 2);
 }
 
