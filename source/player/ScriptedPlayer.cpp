@@ -5,6 +5,7 @@
 #include "engine/canvas/TextInput.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Unicode.h"
 #include "player/Screen.h"
 
 namespace player {
@@ -49,16 +50,17 @@ std::optional<Vec2> findPointedAt() {
   return std::nullopt;
 }
 
-// He is asked for his name.
-const TextInput* findEmptyField() {
+// He is asked for his name. Somebody may have begun to type one.
+const TextInput* findFieldToFill() {
+  constexpr std::size_t shortestName = 4;
   for (const TextInput* field : Scenes::findAll<TextInput>())
-    if (field->text().empty() && Screen::findTouchPoint(field->object())) return field;
+    if (toUtf16(field->text()).size() < shortestName && Screen::findTouchPoint(field->object())) return field;
   return nullptr;
 }
 
 std::optional<WayOn> findWayOn(bool wasLed) {
   if (Screen::texts().empty()) return std::nullopt;
-  if (const TextInput* field = findEmptyField())
+  if (const TextInput* field = findFieldToFill())
     return WayOn{"the field for his name", *Screen::findTouchPoint(field->object())};
   if (const auto point = findPointedAt()) return WayOn{pointedAt, *point};
   for (const char* key : waysOn) {
@@ -89,7 +91,7 @@ void ScriptedPlayer::rest() {
 
 void ScriptedPlayer::read() {
   if (!glances_.isDue() && wanted_.empty()) return;
-  if (const TextInput* field = findEmptyField(); field && field->focused()) return Input::type(U"Marlow");
+  if (const TextInput* field = findFieldToFill(); field && field->focused()) return Input::type(U"Marlow");
   const std::optional<WayOn> wayOn = findWayOn(wasLed_);
   if (!wayOn || wayOn->label != wanted_) {
     wanted_ = wayOn ? wayOn->label : "";
