@@ -138,12 +138,13 @@ class LastingTest : public MissionsTest {
     if (std::getenv("DISPLAY")) window_.emplace("Tessarin", 1280, 720);
   }
 
-  // In megabytes: what the process holds of the machine's memory. The local backend is a part of it, as it is in the
-  // program; what the test has recorded is not.
+  // What the process holds of the machine's memory, in megabytes, with the map on the screen. The local backend is a
+  // part of it, as it is in the program; what the test has recorded is not.
   double measureMemory() {
     server.forgetRequests();
     documents.forgetRequests();
     std::erase_if(log.lines, [](const LogRecorder::Line& line) { return line.type == LogType::Log; });
+    for (int i = 0; i < 2; ++i) display_.draw();  // Its cache reaches back to the last picture.
     returnFreeMemory();
     std::int64_t pages = 0, residentPages = 0;
     std::ifstream("/proc/self/statm") >> pages >> residentPages;
