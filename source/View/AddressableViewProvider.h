@@ -31,8 +31,8 @@ class AddressableViewProvider final : public Component,
   using ViewType = Aldoran::UI::ViewType;
 
   void SetAssetLoader(Ref<AssetLoaderController> assetLoaderController);  // Call it before the first load.
-  std::vector<ViewType> GetViewTypes(
-      ViewGroup group) const;  // In the order of the list, which is that of loading.
+  // In the order of the list, which is that of loading.
+  std::vector<ViewType> GetViewTypes(ViewGroup group) const;
 
   Steps LoadViewsAsync(std::vector<ViewType> viewTypes,
                        std::shared_ptr<Aldoran::UI::ViewTemplates> templates) override;

@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// Covers the screens while the advert network shows its wall of offers. The network is a stand-in that has no offers,
-// so the view's template says that.
+// Covers the screens while the advert network shows its wall of offers. The network is a stand-in, and the view's
+// template says so.
 class OfferwallView final : public TessarinView {};
 
 }  // namespace Tessarin

@@ -93,7 +93,7 @@ void TessarinSessionUISubsystem::Unload() {
 
 void TessarinSessionUISubsystem::DeactivateCurrentlyActiveViews(std::vector<ViewType> ignoredViews) {
   _deactivations.push_back({.ignoredViews = std::move(ignoredViews)});
-  for (View* view : GetViewController()->GetViews())  // what the outer ones ignore doesn't count here
+  for (View* view : GetViewController()->GetViews())  // What the outer ones ignore doesn't count here.
     if (view->IsOpen() && view->GetCanvas().activeAndEnabled() && !_deactivations.back().Ignores(*view))
       Deactivate(*view);
 }

@@ -24,14 +24,13 @@ class TessarinSessionUISubsystem final : public BaseUISubsystem {
  public:
   TessarinSessionUISubsystem(const UISubsystemDependencies& dependencies, SessionViewServices services);
 
-  Steps LoadSessionViews();  // only the first call does anything
-  bool AreSessionViewsLoaded() const {
-    return _areSessionViewsLoaded;
-  }  // True as soon as the loading has begun.
+  Steps LoadSessionViews();  // Only the first call does anything.
+  // True as soon as the loading has begun.
+  bool AreSessionViewsLoaded() const { return _areSessionViewsLoaded; }
   Steps LoadWorldmapViews();
   Steps LoadMissionViews();
   Steps LoadViews(std::vector<ViewType> viewTypes);
-  Steps LinkLoadedWorldMapHeaderConfiguringViews();  // loads the header if it isn't there
+  Steps LinkLoadedWorldMapHeaderConfiguringViews();  // Loads the header if it isn't there.
 
   // These two destroy their views without closing them, so whoever has shown one closes it first.
   void UnloadWorldmapViews();

@@ -16,6 +16,43 @@ template struct reflect::Class<Tessarin::ChallengePoolingScrollHandler, Tessarin
 
 namespace Tessarin {
 
+// ---- What a list shows
+
+bool AchievementEntry::IsClaimable() const {
+  return Progress && Progress->GetTierState() == TierState::Claimable;
+}
+
+std::vector<const AchievementDefinition*> FindListedAchievements(
+    const Map<AchievementDefinition>& achievements, const Text& eventId) {
+  std::vector<const AchievementDefinition*> listed;
+  for (const auto& [id, achievement] : achievements) {
+    const AchievementGameSpecificData& game = achievement.gameSpecificData;
+    const bool belongs = isBlank(eventId) ? isBlank(game.eventId) : game.eventId == eventId;
+    if (!belongs || !game.isActive || game.autoClaim) continue;
+    if (achievement.tiers.empty())
+      logWarning("the achievement " + id + " has no tiers and is not listed");
+    else
+      listed.push_back(&achievement);
+  }
+  return listed;
+}
+
+std::vector<AchievementEntry> ArrangeAchievements(
+    const std::vector<const AchievementDefinition*>& achievements,
+    const AchievementDataController& achievementDataController) {
+  std::vector<AchievementEntry> entries;
+  for (const AchievementDefinition* achievement : achievements) {
+    const auto* progress = achievementDataController.GetAchievementsProgresses().find(achievement->id);
+    AchievementEntry entry{achievement, progress ? *progress : nullptr};
+    if (entry.Progress && entry.Progress->GetTierState() == TierState::AllTiersClaimed) continue;
+    const auto place = entry.IsClaimable() ? entries.begin() : entries.end();
+    entries.insert(place, std::move(entry));
+  }
+  return entries;
+}
+
+// ---- The entry
+
 void AchievementCollectButton::Setup(Text achievementId) {
   _achievementId = std::move(achievementId);
   OnUXIdSubstringUpdated(_achievementId);

@@ -21,6 +21,23 @@ class ItemAmountWidget;
 class ProgressBarWidget;
 class RewardCollectionWidget;
 
+// An achievement in a list.
+struct AchievementEntry {
+  const AchievementDefinition* Definition = nullptr;
+  std::shared_ptr<AchievementProgress> Progress;  // Null before the player has begun.
+
+  bool IsClaimable() const;
+};
+
+// Those of the event that the player is to see, or with a blank id those that belong to no event.
+std::vector<const AchievementDefinition*> FindListedAchievements(
+    const Map<AchievementDefinition>& achievements, const Text& eventId);
+
+// What can be claimed comes first, the last of them on top. What is all claimed is left out.
+std::vector<AchievementEntry> ArrangeAchievements(
+    const std::vector<const AchievementDefinition*>& achievements,
+    const AchievementDataController& achievementDataController);
+
 // Lets guided sequences point at the claim button of one achievement.
 class AchievementCollectButton final : public UXIdSubstringProvider {
  public:

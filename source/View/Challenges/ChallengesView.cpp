@@ -9,10 +9,10 @@
 #include "Utilities/Collections/MergeSort.h"
 #include "Utilities/Looks/RarityMaterials.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
-#include "View/Challenges/AchievementWidget.h"
 #include "View/Widgets/CostWidgets.h"
 #include "View/Widgets/Lists/MultiplePoolingScrollHandler.h"
 #include "View/Widgets/NavigationTabWidget.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/animation/NameHash.h"
 #include "engine/canvas/Button.h"
@@ -53,14 +53,17 @@ void ChallengesView::onCreated() {
 
 void ChallengesView::UpdateData(const Args& args) {
   TessarinView::UpdateData(args);
-  const auto given = args.Read<Parameters>();
+  const Parameters& given = args.Read<Parameters>();
   _achievementPoolingScrollHandler->EmptyScroll();
   _dailyObjectivePoolingScrollHandler->EmptyScroll();
   _focusAchievements = given.Focus == kAchievementsFocus || !given.IsLastMainFTUESequenceCompleted;
   _focusDailyObjectives = given.IsLastMainFTUESequenceCompleted && given.Focus == kDailyObjectivesFocus;
   _nextExpirationTime = GetUserDataController()->GetDailyObjectiveDataController().GetEndsAt();
   _resetCountdown.Reset();
-  CollectAchievements(given);
+  _achievements.clear();
+  if (given.Achievements)
+    _achievements = ArrangeAchievements(FindListedAchievements(*given.Achievements, /*eventId=*/""),
+                                        GetUserDataController()->GetAchievementDataController());
   CollectDailyObjectives(given);
   if (given.ShouldSetupTracker)
     _dailyObjectiveTrackerWidget->Setup(_dailyObjectiveTrackers, GetWidgetServices(),
@@ -73,27 +76,6 @@ void ChallengesView::UpdateData(const Args& args) {
   _dailyObjectiveButton->SetNotifier(IsAnyDailyObjectiveClaimable());
   _achievementButton->SetNotifier(IsAnyAchievementClaimable());
   UpdateClaimAllButton();
-}
-
-// What can be claimed comes first, the last of them on top.
-void ChallengesView::CollectAchievements(const Parameters& given) {
-  _achievements.clear();
-  if (!given.Achievements) return;
-  const auto& progresses =
-      GetUserDataController()->GetAchievementDataController().GetAchievementsProgresses();
-  for (const auto& [id, definition] : *given.Achievements) {
-    const AchievementGameSpecificData& game = definition.gameSpecificData;
-    if (!isBlank(game.eventId) || !game.isActive || game.autoClaim) continue;
-    if (definition.tiers.empty()) {
-      logWarning("the achievement " + id + " has no tiers and is not listed");
-      continue;
-    }
-    const auto* progress = progresses.find(id);
-    const TierState state = progress ? (*progress)->GetTierState() : TierState::Unclaimable;
-    if (state == TierState::AllTiersClaimed) continue;
-    _achievements.insert(state == TierState::Claimable ? _achievements.begin() : _achievements.end(),
-                         {&definition, progress ? *progress : nullptr});
-  }
 }
 
 void ChallengesView::CollectDailyObjectives(const Parameters& given) {
@@ -128,8 +110,7 @@ void ChallengesView::ShowBackgrounds() {
   const GameConstants& constants = content.GetGameConstants();
   const auto show = [&](Picture& character, const Text& spriteId, Picture& background, const Text& dinoId) {
     const Ref<Sprite> sprite = GetSessionSpritesContainer()->GetSprite(spriteId);
-    character.object().setActive(static_cast<bool>(sprite));
-    character.setSprite(sprite);
+    ShowOrHide(character, sprite);
     const Character* dino = content.Characters.find(dinoId);
     const Ref<Material>* material =
         dino && _rarityMaterials ? _rarityMaterials->TryGetMaterial(dino->rarity) : nullptr;
@@ -208,9 +189,7 @@ bool ChallengesView::IsAnyDailyObjectiveClaimable() const {
 }
 
 bool ChallengesView::IsAnyAchievementClaimable() const {
-  return std::ranges::any_of(_achievements, [](const AchievementEntry& each) {
-    return each.Progress && each.Progress->GetTierState() == TierState::Claimable;
-  });
+  return std::ranges::any_of(_achievements, &AchievementEntry::IsClaimable);
 }
 
 // ---- The tabs
@@ -242,9 +221,7 @@ void ChallengesView::UpdateClaimAllButton() const {
 // ---- The entries
 
 DailyObjectiveServices ChallengesView::GetWidgetServices() const {
-  return {{GetLocalizationProvider(), GetSessionSpritesContainer(), GetRewardController(),
-           GetTooltipController()},
-          GetUserDataController(),
+  return {RewardServicesOf(*this), GetUserDataController(),
           &GetGameDefinitionDataController()->GetGameContent()};
 }
 
@@ -306,9 +283,7 @@ void ChallengesView::onUpdate() {
 }
 
 bool ChallengesView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->IsTooltipOpen()) return TessarinView::BackRequested(isFTUECurrentlyPlaying);
-  GetTooltipController()->BackRequested();
-  return true;
+  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
 }
 
 }  // namespace Tessarin

@@ -1,20 +1,14 @@
 #pragma once
 #include "GameData/Common.h"
+#include "View/Challenges/AchievementWidget.h"
 #include "View/Challenges/DailyObjectiveTrackerWidget.h"
 #include "View/TessarinView.h"
 #include "View/ViewNeeds.h"
 #include "View/Widgets/CountdownText.h"
 #include "engine/reflection/Map.h"
 
-namespace DataModels {
-struct AchievementDefinition;
-}
-
 namespace Tessarin {
 
-class AchievementProgress;
-class AchievementWidget;
-class ChallengePoolingScrollHandler;
 class CurrencyCostButton;
 class MultiplePoolingScrollHandler;
 class NavigationTabWidget;
@@ -98,12 +92,6 @@ class ChallengesView final : public TessarinView,
   void OnStartClosing() override;
 
  private:
-  struct AchievementEntry {
-    const DataModels::AchievementDefinition* Definition = nullptr;
-    std::shared_ptr<AchievementProgress> Progress;  // Null before the player has begun.
-  };
-
-  void CollectAchievements(const Parameters& given);
   void CollectDailyObjectives(const Parameters& given);
   void ShowBackgrounds();
   void ShowRefreshButton();

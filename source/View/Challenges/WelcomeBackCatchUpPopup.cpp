@@ -35,8 +35,7 @@ void WelcomeBackCatchUpPopup::ShowDay() {
                                     isPaidWithAdvert ? texts.GetText("btn_Watch") : texts.GetInt(cost.amount),
                                     cost.id);
   _welcomeBackDayWidget->Initialize(_popupData->Reward, _popupData->IndexDay, /*isHighlightDay=*/false,
-                                    {GetLocalizationProvider(), GetSessionSpritesContainer(),
-                                     GetRewardController(), GetTooltipController()});
+                                    RewardServicesOf(*this));
   _welcomeBackDayWidget->SetState(static_cast<WelcomeBackDayState>(_popupData->WelcomeBackDayState));
 }
 
@@ -60,10 +59,7 @@ void WelcomeBackCatchUpPopup::InvokeOnCatchUpRequested() {
 }
 
 bool WelcomeBackCatchUpPopup::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (GetTooltipController()->IsTooltipOpen()) {
-    GetTooltipController()->BackRequested();
-    return true;
-  }
+  if (GetTooltipController()->TryHideTooltip()) return true;
   if (!AcceptsBackKey(isFTUECurrentlyPlaying)) return false;
   RequestClose();
   return true;

@@ -34,8 +34,8 @@ class WelcomeBackLayout : public Component, protected WelcomeBackLayoutFields {
   using ClaimedDays = WelcomeBackController::ClaimedDays;
 
   Event<int, WelcomeBackDayState> OnClaimDayRequested;  // With the day's index.
-  Event<const std::shared_ptr<const IStoreOffer>&, bool>
-      OnPurchaseRequested;  // See WelcomeBackPurchaseWidget.
+  // See WelcomeBackPurchaseWidget.
+  Event<const std::shared_ptr<const IStoreOffer>&, bool> OnPurchaseRequested;
 
   virtual WelcomeBackDayWidget* GetWelcomeBackWidget(int indexDay) const = 0;  // Null beyond the last day.
   virtual void Setup(WelcomeBackServices services) { _services = std::move(services); }

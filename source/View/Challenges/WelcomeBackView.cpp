@@ -80,8 +80,8 @@ void WelcomeBackView::BeginCycleIfNew(const WelcomeBackCalendar& calendar) {
   const auto* claimedDays = GetCalendars().TryGetClaimedDays(calendar.id);
   if (claimedDays) {
     if (claimedDays->empty() || claimedDays->size() != calendar.days.size()) return;
-    const auto lastClaim =
-        static_cast<double>(std::prev(claimedDays->end())->value.claimedTimestamp);  // They keep their order.
+    // Claimed days keep their order.
+    const auto lastClaim = static_cast<double>(std::prev(claimedDays->end())->value.claimedTimestamp);
     if (VantorTimeExtensions::NowInSeconds(*GetVantorTime()) < WelcomeBackUtils::GetNextMidnight(lastClaim))
       return;
   }
@@ -130,12 +130,8 @@ void WelcomeBackView::ShowLayout(const WelcomeBackCalendar& calendar,
   if (_activeLayout) _activeLayout->object().setActive(false);
   _activeLayout = &FindLayout(calendar.layout);
   WelcomeBackLayout& layout = *_activeLayout;
-  layout.Setup({{GetLocalizationProvider(), GetSessionSpritesContainer(), GetRewardController(),
-                 GetTooltipController()},
-                &GetCalendars(),
-                GetUserDataController(),
-                GetGameDefinitionDataController(),
-                GetVantorTime()});
+  layout.Setup({RewardServicesOf(*this), &GetCalendars(), GetUserDataController(),
+                GetGameDefinitionDataController(), GetVantorTime()});
   layout.UpdateCalendarLayout(calendar, claimedDays, _storeOffers ? *_storeOffers : StoreOffers());
   layout.OnClaimDayRequested.add(
       this, [this](int indexDay, WelcomeBackDayState state) { OnClaimDayRequested(indexDay, state); });
@@ -212,9 +208,7 @@ void WelcomeBackView::RefreshNotifier(const WelcomeBackCalendar& calendar) {
 }
 
 bool WelcomeBackView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->IsTooltipOpen()) return TessarinView::BackRequested(isFTUECurrentlyPlaying);
-  GetTooltipController()->BackRequested();
-  return true;
+  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
 }
 
 }  // namespace Tessarin

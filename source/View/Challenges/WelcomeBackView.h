@@ -61,9 +61,9 @@ class WelcomeBackView final : public TessarinView,
   };
 
   Event<int, WelcomeBackDayState> OnClaimDayRequested;  // With the day's index.
-  Event<const std::shared_ptr<const IStoreOffer>&, bool>
-      OnPurchaseCalendarRequested;  // See WelcomeBackPurchaseWidget.
-  Event<> OnNewDay;                 // At midnight, UTC, while it is open.
+  // See WelcomeBackPurchaseWidget.
+  Event<const std::shared_ptr<const IStoreOffer>&, bool> OnPurchaseCalendarRequested;
+  Event<> OnNewDay;  // At midnight, UTC, while it is open.
 
   Text GetSelectedCalendarId() const;  // Empty without calendars.
   // After a change of the player's calendars; true draws all days anew.

@@ -2,7 +2,6 @@
 
 #include "GameData/Achievements.h"
 #include "GameData/Events.h"
-#include "View/Challenges/AchievementWidget.h"
 #include "View/Widgets/ButtonWithNotifier.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
@@ -13,8 +12,6 @@ template struct reflect::Class<Tessarin::EventAchievementsTab, engine::Component
 template struct engine::Callable<&Tessarin::EventAchievementsTab::HandleAchivementButtonClicked>;
 
 namespace Tessarin {
-
-using ClaimState = TierState;
 
 void EventAchievementsTab::Setup(const RewardWidgetServices& services,
                                  Ref<Aldoran::Vantor::Wallet::VantorWallet> wallet) {
@@ -40,29 +37,20 @@ void EventAchievementsTab::UpdateAchievements(
     const std::vector<const AchievementDefinition*>& filteredAchievements,
     const TessarinEvent* currentEvent) {
   _achievementPoolingScrollHandler->EmptyScroll();
-  _achievements.clear();
   _currentEvent = currentEvent;
-  for (const AchievementDefinition* achievement : filteredAchievements) {
-    const auto* progress = achievementDataController.GetAchievementsProgresses().find(achievement->id);
-    const ClaimState state = progress ? (*progress)->GetTierState() : ClaimState::Unclaimable;
-    if (state == ClaimState::AllTiersClaimed) continue;
-    _achievements.insert(state == ClaimState::Claimable ? _achievements.begin() : _achievements.end(),
-                         Entry{achievement, progress ? *progress : nullptr});
-  }
+  _achievements = ArrangeAchievements(filteredAchievements, achievementDataController);
   _achievementPoolingScrollHandler->FillScroll(static_cast<int>(_achievements.size()));
 
-  _claimAllButtonEnabled = std::ranges::any_of(_achievements, [](const Entry& entry) {
-    return entry.Progress && entry.Progress->GetTierState() == ClaimState::Claimable;
-  });
+  _claimAllButtonEnabled = std::ranges::any_of(_achievements, &AchievementEntry::IsClaimable);
   _claimAllButton->setInteractable(_claimAllButtonEnabled);
   _achievementButton->SetNotifier(_claimAllButtonEnabled);
   _noMoreAchivementLeft->object().setActive(!filteredAchievements.empty() && _achievements.empty());
 }
 
 void EventAchievementsTab::HandleShowAchievement(AchievementWidget& row, int index) {
-  const Entry& entry = _achievements[static_cast<std::size_t>(index)];
+  const AchievementEntry& entry = _achievements[static_cast<std::size_t>(index)];
   HandleHideAchievement(row);  // A row may be bound again.
-  row.Setup(*entry.Achievement, entry.Progress, _services, _wallet);
+  row.Setup(*entry.Definition, entry.Progress, _services, _wallet);
   row.OnClaimRequested.add(this, [this](const std::shared_ptr<AchievementProgress>& progress) {
     OnClaimAchievementRequested(progress);
   });

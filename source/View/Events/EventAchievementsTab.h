@@ -1,34 +1,22 @@
 #pragma once
-#include "Data/Player/AchievementDataController.h"
-#include "View/Rewards/RewardWidgetServices.h"
-
-namespace Aldoran::Vantor::Wallet {
-class VantorWallet;
-}
+#include "View/Challenges/AchievementWidget.h"
 
 namespace DataModels {
 struct GoToData;
 struct TessarinEvent;
 }  // namespace DataModels
 
-namespace engine {
-class Button;
-class Label;
-}  // namespace engine
-
 namespace Tessarin {
 
-class AchievementWidget;
 class ButtonWithNotifier;
-class ChallengePoolingScrollHandler;
 
 struct EventAchievementsTabFields {
   Ref<SceneObject> _loadingSpinner;  // While a claim is under way.
   Ref<ChallengePoolingScrollHandler> _achievementPoolingScrollHandler;
   Ref<SceneObject> _achievementSection;
   Ref<Button> _claimAllButton;
-  Ref<ButtonWithNotifier>
-      _achievementButton;  // Opens the tab; its badge shows while something can be claimed.
+  // Opens the tab; its badge shows while something can be claimed.
+  Ref<ButtonWithNotifier> _achievementButton;
   Ref<Label> _noMoreAchivementLeft;
 };
 
@@ -51,18 +39,13 @@ class EventAchievementsTab final : public Component, EventAchievementsTabFields 
   void onCreated() override { Listen(); }
 
  private:
-  struct Entry {
-    const AchievementDefinition* Achievement = nullptr;
-    std::shared_ptr<AchievementProgress> Progress;  // Null when the player has not begun.
-  };
-
   void Listen();
   void HandleShowAchievement(AchievementWidget& row, int index);
   void HandleHideAchievement(AchievementWidget& row);
 
   RewardWidgetServices _services;
   Ref<Aldoran::Vantor::Wallet::VantorWallet> _wallet;
-  std::vector<Entry> _achievements;
+  std::vector<AchievementEntry> _achievements;
   bool _claimAllButtonEnabled = false;
   const DataModels::TessarinEvent* _currentEvent = nullptr;
 };

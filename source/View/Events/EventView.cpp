@@ -48,9 +48,7 @@ void EventView::OnStartOpening() {
   _eventPoolingScrollHandler->object().setActive(true);
   ResetTabs();  // The player may be back before the screen has closed.
   Listen();
-  _achievementsTab->Setup({GetLocalizationProvider(), GetSessionSpritesContainer(), GetRewardController(),
-                           GetTooltipController()},
-                          &GetUserDataController()->GetWallet());
+  _achievementsTab->Setup(RewardServicesOf(*this), &GetUserDataController()->GetWallet());
 }
 
 Steps EventView::DoOpen() {
@@ -120,10 +118,7 @@ void EventView::StopListening() {
 }
 
 bool EventView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (GetTooltipController()->IsTooltipOpen()) {
-    GetTooltipController()->BackRequested();
-    return true;
-  }
+  if (GetTooltipController()->TryHideTooltip()) return true;
   if (TessarinView::BackRequested(isFTUECurrentlyPlaying)) return true;
   if (CanRequestBackAction || IsCurrentlyBlockingInput() || isFTUECurrentlyPlaying) return false;
   CloseTab();
@@ -252,10 +247,8 @@ void EventView::ShowLeaderboard() {
           ? GetGameDefinitionDataController()->GetLeaderboards().find(_selectedEventDefinition->leaderboardId)
           : nullptr;
   if (!_leaderboardDefinition) return;
-  const RankingTab::Services services{{GetLocalizationProvider(), GetSessionSpritesContainer(),
-                                       GetRewardController(), GetTooltipController()},
-                                      &GetUserDataController()->GetLeaderboardsController(),
-                                      _shown.LeagueDatabase};
+  const RankingTab::Services services{
+      RewardServicesOf(*this), &GetUserDataController()->GetLeaderboardsController(), _shown.LeagueDatabase};
   if (!IsBossEvent()) return _leaderboardTab->Setup(*_leaderboardDefinition, _shown.UserId, services);
 
   _leagueLeaderboardTab->Setup(*_leaderboardDefinition, _shown.UserId, services);
@@ -274,14 +267,8 @@ bool EventView::IsBossEvent() const {
 void EventView::UpdateAchievements() {
   std::vector<const AchievementDefinition*> achievements;
   if (_selectedEventDefinition)
-    for (const auto& [id, achievement] : GetGameDefinitionDataController()->GetAchievements()) {
-      const AchievementGameSpecificData& data = achievement.gameSpecificData;
-      if (!data.isActive || data.eventId != _selectedEventDefinition->id || data.autoClaim) continue;
-      if (achievement.tiers.empty())
-        logWarning("the achievement " + id + " has no tiers and is not listed");
-      else
-        achievements.push_back(&achievement);
-    }
+    achievements = FindListedAchievements(GetGameDefinitionDataController()->GetAchievements(),
+                                          _selectedEventDefinition->id);
   _achievementsTab->UpdateAchievements(GetUserDataController()->GetAchievementDataController(), achievements,
                                        _selectedEventDefinition);
   _achievementButton->object().setActive(!achievements.empty());

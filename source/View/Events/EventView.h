@@ -62,11 +62,11 @@ struct EventViewFields {
   Ref<LoadableImageWidget> _bossBackgroundLoadableImageWidget;
   Ref<EventInfoWindow> _infoSection;
   Ref<Tessarin::EventLeaderboardTab> _leaderboardTab;
-  Ref<Tessarin::EventLeagueLeaderboardTab>
-      _leagueLeaderboardTab;  // In place of the other one in boss events.
+  // In place of the other one in boss events.
+  Ref<Tessarin::EventLeagueLeaderboardTab> _leagueLeaderboardTab;
   Ref<Tessarin::EventAchievementsTab> _achievementsTab;
-  List<Ref<SceneObject>>
-      _tabObjects;  // What the tabs' animations show; the last visit may have ended with a tab open.
+  // What the tabs' animations show; the last visit may have ended with a tab open.
+  List<Ref<SceneObject>> _tabObjects;
   Ref<EventShopButtonCollectionWidget> _shopButtonCollectionWidget;
 };
 

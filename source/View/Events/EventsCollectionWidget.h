@@ -26,8 +26,8 @@ class EventsCollectionWidget final : public Component, EventsCollectionWidgetFie
  private:
   bool HasNewEvent() const;
 
-  const Map<DataModels::TessarinEvent>* _eventDefinitions =
-      nullptr;  // Of the content, which outlives the strip.
+  // Of the content, which outlives the strip.
+  const Map<DataModels::TessarinEvent>* _eventDefinitions = nullptr;
   EventWidget::Services _services;
 };
 

@@ -36,16 +36,12 @@ void LeaderboardRewardTiersPopup::OnStartClosing() {
 }
 
 void LeaderboardRewardTiersPopup::HandleShowTier(LeaderboardRewardTierWidget& row, int index) {
-  row.Setup(_data->RewardsCriteria, index,
-            {GetLocalizationProvider(), GetSessionSpritesContainer(), GetRewardController(),
-             GetTooltipController()},
+  row.Setup(_data->RewardsCriteria, index, RewardServicesOf(*this),
             /*isOverlayActive=*/index == _data->PlayerIndex);
 }
 
 bool LeaderboardRewardTiersPopup::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->IsTooltipOpen()) return Popup::BackRequested(isFTUECurrentlyPlaying);
-  GetTooltipController()->BackRequested();
-  return true;
+  return GetTooltipController()->TryHideTooltip() || Popup::BackRequested(isFTUECurrentlyPlaying);
 }
 
 }  // namespace Tessarin

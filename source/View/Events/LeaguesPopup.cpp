@@ -30,9 +30,7 @@ void LeaguesPopup::PrepareOpening(const Args& args) {
 void LeaguesPopup::AddLeague(int leagueIndex) {
   auto& league =
       _leagueWidgetPool->SpawnFromPool<LeagueWidget>(_itemsParentTransform.get(), true, {}, Vec3{1, 1, 1});
-  league.Setup(*_data, leagueIndex,
-               {GetLocalizationProvider(), GetSessionSpritesContainer(), GetRewardController(),
-                GetTooltipController()});
+  league.Setup(*_data, leagueIndex, RewardServicesOf(*this));
   league.OnGoToLeagueRequested.add(this, [this](int chosen) { startRoutine(GoToLeague(chosen)); });
   _leagueWidgets.emplace_back(&league);
 }
@@ -57,9 +55,7 @@ Steps LeaguesPopup::GoToLeague(int leagueIndex) {
 }
 
 bool LeaguesPopup::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->IsTooltipOpen()) return Popup::BackRequested(isFTUECurrentlyPlaying);
-  GetTooltipController()->BackRequested();
-  return true;
+  return GetTooltipController()->TryHideTooltip() || Popup::BackRequested(isFTUECurrentlyPlaying);
 }
 
 void LeaguesPopup::OnStartClosing() {

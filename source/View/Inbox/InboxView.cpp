@@ -8,6 +8,7 @@
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/RewardCollectionWidget.h"
 #include "View/Widgets/ButtonWithStates.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "View/Widgets/Tooltips/ViewUtils.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
@@ -36,8 +37,8 @@ void InboxView::OnStartOpening() {
   _externalInteractionButton->Setup(GetLocalizationProvider(), 0);
   _rewardCollectionWidget->Initialize(GetLocalizationProvider(), GetSessionSpritesContainer(),
                                       &GetUserDataController()->GetWallet(), GetRewardController());
-  _referenceTime =
-      VantorTimeExtensions::NowInSeconds(*GetVantorTime());  // New messages may come before it is open.
+  // New messages may come before it is open.
+  _referenceTime = VantorTimeExtensions::NowInSeconds(*GetVantorTime());
   Unsubscribe();
   Subscribe();
 }
@@ -130,18 +131,14 @@ InboxView::Message InboxView::GetSelectedMessage() const {
 }
 
 void InboxView::TellThatItWasRead(const Message& message) {
-  const Message read = message;  // Listeners may change the list.
-  OnMessageRead(read);
+  OnMessageRead(Message(message));  // A copy: listeners may change the list.
   GetUserDataController()->GetMessageDataController().UpdateNewMessageCountAndNotification();
 }
 
 // ---- The list
 
 MessageServices InboxView::GetWidgetServices() const {
-  return {{GetLocalizationProvider(), GetSessionSpritesContainer(), GetRewardController(),
-           GetTooltipController()},
-          GetVantorTime(),
-          &GetUserDataController()->GetWallet()};
+  return {RewardServicesOf(*this), GetVantorTime(), &GetUserDataController()->GetWallet()};
 }
 
 void InboxView::HandleMessagePreviewShown(MessagePreviewWidget& widget, int index) {
@@ -240,8 +237,7 @@ void InboxView::PrepareMessageImage(const Text& link, MessageImage& image) {
 void InboxView::MessageImage::Show(const Ref<Sprite>& sprite) {
   Rectangle& rectangle = Rectangle::of(Image->object());
   if (!AuthoredSize) AuthoredSize = rectangle.sizeDelta();
-  Image->setSprite(sprite);
-  Image->object().setActive(static_cast<bool>(sprite));
+  ShowOrHide(*Image, sprite);
   rectangle.setSizeDelta(*AuthoredSize);
   const Ref<Texture> texture = sprite ? sprite->texture() : nullptr;
   if (!texture || texture->width() <= 0) return;
@@ -313,9 +309,7 @@ void InboxView::HandleTooltipToggled(const ItemAmountWidget& cell, bool isActive
 }
 
 bool InboxView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->IsTooltipOpen()) return TessarinView::BackRequested(isFTUECurrentlyPlaying);
-  GetTooltipController()->BackRequested();
-  return true;
+  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
 }
 
 }  // namespace Tessarin

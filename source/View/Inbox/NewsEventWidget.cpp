@@ -3,6 +3,7 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "GameData/News.h"
 #include "Utilities/Time/UITimer.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -47,10 +48,7 @@ void NewsEventWidget::Initialize(const News& news, const NewsServices& services,
   SetSelected(isSelected);
 }
 
-void NewsEventWidget::ShowThumbnail(const Ref<Sprite>& sprite) {
-  _thumbnailImage->setSprite(sprite);
-  _thumbnailImage->object().setActive(static_cast<bool>(sprite));
-}
+void NewsEventWidget::ShowThumbnail(const Ref<Sprite>& sprite) { ShowOrHide(*_thumbnailImage, sprite); }
 
 void NewsEventWidget::SetSelected(bool isSelected) {
   _isSelected = isSelected;

@@ -10,6 +10,7 @@
 #include "Utilities/Constants.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -194,10 +195,7 @@ void NewsView::LoadLargeImage(const Text& mainSprite, const std::string& languag
   });
 }
 
-void NewsView::SetLargeImage(const Ref<Sprite>& sprite) {
-  _largeImage->setSprite(sprite);
-  _largeImage->object().setActive(static_cast<bool>(sprite));
-}
+void NewsView::SetLargeImage(const Ref<Sprite>& sprite) { ShowOrHide(*_largeImage, sprite); }
 
 void NewsView::HandleToGoRequested() {
   if (_currentlyDisplayedNews && !isBlank(_currentlyDisplayedNews->goToData.location))

@@ -45,8 +45,8 @@ void BossFightEndMissionStatWidget::SetTimeStat(Duration timeValue, int points,
                                                 const ILocalizationProvider& texts) {
   _statValueText->setText(texts.GetTimeSpan(timeValue, Constants::Time::kMinutesSecondsStringFormat));
   _pointsText->setText(GetLocalizedPoints(static_cast<float>(points), texts));
-  _darkenedOverlay->setActive(
-      false);  // The results screen is kept, and this row may have been blank last time.
+  // The results screen is kept, and this row may have been blank last time.
+  _darkenedOverlay->setActive(false);
 }
 
 void BossFightEndMissionStatWidget::SetBlankTimeStat(const ILocalizationProvider& texts) {

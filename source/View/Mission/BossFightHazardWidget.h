@@ -18,8 +18,8 @@ struct BossFightHazardWidgetFields {
 class BossFightHazardWidget final : public Component, BossFightHazardWidgetFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider);
-  void Prepare(const Ref<Sprite>& sprite,
-               const Text& warningLocalizationKey);  // Without a sprite the icon stays.
+  // Without a sprite the icon stays.
+  void Prepare(const Ref<Sprite>& sprite, const Text& warningLocalizationKey);
 
  private:
   Ref<const ILocalizationProvider> _localizationProvider;

@@ -2,6 +2,7 @@
 
 #include "Core/Sprites/SpritesContainer.h"
 #include "Utilities/Widgets/ProgressBarWidget.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/Rectangle.h"
@@ -35,8 +36,7 @@ void EncounterWavesWidget::Initialize(Ref<const SpritesContainer> spritesContain
 void EncounterWavesWidget::SetFactionSprite(FactionTag factionTag) {
   if (!_factionImage || !_spritesContainer) return;
   const Ref<Sprite> sprite = _spritesContainer->GetSprite(format("{0}{1}", _factionSpritePrefix, factionTag));
-  _factionImage->setSprite(sprite);
-  _factionImage->object().setActive(static_cast<bool>(sprite));
+  ShowOrHide(*_factionImage, sprite);
 }
 
 void EncounterWavesWidget::UpdateWidget(const MultiWavesEncounterData& data, bool shouldShowIfCompleted) {

@@ -57,8 +57,7 @@ void PauseView::ShowRewards(const Setup& setup) {
                                         content, _missionRewards);
   List<Text> vipPerkSources;
   RewardsUtils::FillVIPPerkSources(vipPerkSources, setup.Mission->identifier, content);
-  _rewardDetailWidget->InitializeWidget({GetLocalizationProvider(), GetSessionSpritesContainer(),
-                                         GetRewardController(), GetTooltipController()});
+  _rewardDetailWidget->InitializeWidget(RewardServicesOf(*this));
   _rewardDetailWidget->FillRewards(_missionRewards, vipPerkSources);
 }
 
@@ -96,10 +95,7 @@ void PauseView::StopListening() {
 void PauseView::RequestClose() { GetController()->Close(this); }
 
 bool PauseView::BackRequested(bool) {
-  if (const auto& tooltip = GetTooltipController(); tooltip && tooltip->IsTooltipOpen()) {
-    tooltip->BackRequested();
-    return true;
-  }
+  if (GetTooltipController() && GetTooltipController()->TryHideTooltip()) return true;
   if (IsCurrentlyBlockingInput()) return false;
   if (CanRequestBackAction)
     RequestBack();
@@ -129,9 +125,8 @@ void PauseView::RequestLogin() {
   popup->OnLoginButtonClicked.remove(this);
   popup->OnContinueButtonClicked.add(this, &PauseView::CloseLoginPopup);
   popup->OnLoginButtonClicked.add(this, [this](const Text& providerId) {
-    const Text chosen = providerId;
     CloseLoginPopup();
-    OnLoginRequested(chosen);
+    OnLoginRequested(providerId);  // The closed popup stays loaded, and with it the key.
   });
 }
 

@@ -16,6 +16,7 @@
 #include "View/Roster/PowerWidget.h"
 #include "View/Widgets/EnemyTypesWidget.h"
 #include "View/Widgets/IntValueWidget.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -202,8 +203,7 @@ void MissionSetupCharacterWidget::UpdateCharacterPowerDisplay() {
   if (_bonusDamageAgainstFactionImage) {
     Show(_synergyBonusState, bonus > 0);
     const Ref<Sprite> sprite = GetSprites().GetSprite(format("UI_Icon_Synergy_{0}", std::string(faction)));
-    _bonusDamageAgainstFactionImage->setSprite(sprite);
-    _bonusDamageAgainstFactionImage->object().setActive(sprite != nullptr);
+    ShowOrHide(*_bonusDamageAgainstFactionImage, sprite);
   }
   if (_bonusDamageAgainstFactionText) {
     _bonusDamageAgainstFactionText->object().setActive(bonus > 0);

@@ -41,8 +41,7 @@ bool HasAnybody(const std::vector<Text>& characters) {
 void MissionSetupViewBase::PrepareLineUp(const ParamsBase& params) {
   _baseParams = params;
   if (_requirementsTitle) _requirementsTitle->setActive(!params.SlotRequirements.empty());
-  _oddsWidget->InitializeWidget({GetLocalizationProvider(), GetSessionSpritesContainer(),
-                                 GetRewardController(), GetTooltipController()});
+  _oddsWidget->InitializeWidget(RewardServicesOf(*this));
   FillRewards(params);
 
   for (const Ref<MissionSetupCharacterWidget>& slot : GetSlots()) {
@@ -166,10 +165,7 @@ void MissionSetupViewBase::onDestroyed() {
 }
 
 bool MissionSetupViewBase::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (const auto& tooltip = GetTooltipController(); tooltip && tooltip->IsTooltipOpen()) {
-    tooltip->BackRequested();
-    return true;
-  }
+  if (GetTooltipController() && GetTooltipController()->TryHideTooltip()) return true;
   if (AcceptsBackKey(isFTUECurrentlyPlaying)) return RequestBack();
   if (CanRequestBackAction || IsCurrentlyBlockingInput() || isFTUECurrentlyPlaying) return false;
   if (_isCompanionSwapInProgress)

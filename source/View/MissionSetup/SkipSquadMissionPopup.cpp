@@ -106,16 +106,14 @@ void SkipSquadMissionPopup::ShowAdvertSkips() {
 
 void SkipSquadMissionPopup::RequestSkip(const Event<SkipSquadMissionPopupData&>& event) {
   _isSkipRequested = true;
-  const std::shared_ptr<SkipSquadMissionPopupData> data =
-      _data;  // The popup may show another one afterwards.
+  // The popup may show another one afterwards.
+  const std::shared_ptr<SkipSquadMissionPopupData> data = _data;
   event(*data);
   if (data == _data) RequestClose();
 }
 
 bool SkipSquadMissionPopup::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->IsTooltipOpen()) return Popup::BackRequested(isFTUECurrentlyPlaying);
-  GetTooltipController()->BackRequested();
-  return true;
+  return GetTooltipController()->TryHideTooltip() || Popup::BackRequested(isFTUECurrentlyPlaying);
 }
 
 // ---- With the card of the squad mission

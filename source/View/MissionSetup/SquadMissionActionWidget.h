@@ -58,8 +58,8 @@ class SquadMissionActionWidget final : public Component, SquadMissionActionWidge
   Event<const Mission&> OnGoRequested;
   Event<const std::shared_ptr<SkipSquadMissionPopupData>&> OnPurchaseSkipPopupRequested;
   Event<const ActionInstance&> OnClaimRequested;
-  Event<const std::shared_ptr<PopupData>&>
-      OnTryCancelPopupRequested;  // The mission is over: nothing is left to skip.
+  // The mission is over: nothing is left to skip.
+  Event<const std::shared_ptr<PopupData>&> OnTryCancelPopupRequested;
 
   void Initialize(Mission mission, const SquadMissionServices& services, bool areRequirementsSatisfied);
   void Teardown();

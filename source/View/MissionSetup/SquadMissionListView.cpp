@@ -115,9 +115,7 @@ void SquadMissionListView::SetButtonsInteractability(bool areInteractable) {
 }
 
 bool SquadMissionListView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->IsTooltipOpen()) return TessarinView::BackRequested(isFTUECurrentlyPlaying);
-  GetTooltipController()->BackRequested();
-  return true;
+  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
 }
 
 }  // namespace Tessarin

@@ -5,7 +5,6 @@
 
 namespace Tessarin {
 
-class GameObjectPoolerComponent;
 class SquadMissionPoolingScrollHandler;
 class SquadMissionWidget;
 class UITimer;

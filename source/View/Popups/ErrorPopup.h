@@ -27,7 +27,7 @@ class ErrorPopup : public InformationPopup, public ICustomerSupportPopup, ErrorP
   void PrepareOpening(const Args& args) override;
   void UpdateData(const Args& args) override;
 
-  virtual void HandleCustomerServiceClicked();  // nothing happens without customer support
+  virtual void HandleCustomerServiceClicked();  // Does nothing without customer support.
   virtual void HandleShowEulaRequested();
 
  private:

@@ -15,7 +15,7 @@ class PopupButton;
 struct InformationPopupFields {
   Ref<Label> _title;
   Ref<Label> _description;
-  Ref<SceneObject> _buttonTransform;  // the parent of the buttons
+  Ref<SceneObject> _buttonTransform;  // The parent of the buttons.
   Ref<Button> _backgroundButton;      // Fills the screen, behind everything else.
   Ref<GameObjectPoolerComponent> _buttonPooler;
   Ref<Sprite> _secondaryButtonSprite;  // For each button before the last one, unless its record has a sprite.

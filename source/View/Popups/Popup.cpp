@@ -15,7 +15,7 @@ Ref<AssetLoaderController> Popup::GetAssetLoader(const Args& args) {
 
 Steps Popup::DoOpen() {
   if (_isUsingSnapshot && GetBlurredScreenshotter()) GetBlurredScreenshotter()->Activate();
-  co_yield endOfFrame;  // the picture is taken
+  co_yield endOfFrame;  // The screenshot is taken then.
   co_yield TessarinView::DoOpen();
 }
 

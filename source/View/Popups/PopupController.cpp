@@ -51,7 +51,7 @@ bool PopupController::TryToCancelPopup(const std::shared_ptr<PopupData>& popupDa
     if (_phase == Phase::Shown)
       ClosePopup(Phase::Closing);
     else
-      _phase = Phase::Closing;  // it is closing already, and now for good
+      _phase = Phase::Closing;  // It is closing already, and now for good.
     return true;
   }
   return std::erase_if(_waitingPopupsData[popupData->ListType].entries,
@@ -135,7 +135,7 @@ void PopupController::OpenPopup(Entry entry) {
   if (!_currentPopup) {
     logWarning("The popup " + _current.popupType.Name + " could not be opened.");
     _phase = Phase::Closing;
-    CheckIfListIsEmpty(data->ListType);  // somebody may wait for that
+    CheckIfListIsEmpty(data->ListType);  // Somebody may wait for that.
     _current = {};
     _phase = Phase::Idle;
     return;

@@ -59,7 +59,7 @@ class PopupController final : public Service, public IDisposable {
   };
   struct WaitingPopupsData {
     bool isActive = true;
-    std::vector<Entry> entries;  // the most urgent first
+    std::vector<Entry> entries;  // The most urgent first.
   };
   enum class Phase : std::uint8_t { Idle, Opening, Shown, Closing, MakingWay };
 

@@ -5,6 +5,7 @@
 #include "Utilities/Logging/Loggers.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Popups/PopupButton.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -14,15 +15,6 @@ template struct reflect::Class<Tessarin::ContentUnlockPopup, Tessarin::Popup,
 template struct reflect::Class<Tessarin::ChapterCompletePopup, Tessarin::ContentUnlockPopup>;
 
 namespace Tessarin {
-namespace {
-
-void ShowIfThereIsOne(Picture& image, const Ref<Sprite>& sprite) {
-  image.object().setActive(static_cast<bool>(sprite));
-  image.setSprite(sprite);
-}
-
-}  // namespace
-
 void ContentUnlockPopup::onCreated() {
   Popup::onCreated();
   _defaultCentreSprite = _centreImage->sprite();
@@ -64,8 +56,8 @@ std::string ContentUnlockPopup::GetText(const ContentUnlockText& text) const {
 }
 
 void ContentUnlockPopup::ShowImages(const ContentUnlockPopupData& data) {
-  ShowIfThereIsOne(*_leftImage, data.LeftSprite);
-  ShowIfThereIsOne(*_rightImage, data.RightSprite);
+  ShowOrHide(*_leftImage, data.LeftSprite);
+  ShowOrHide(*_rightImage, data.RightSprite);
   _centreImage->setSprite(data.CentreSprite ? data.CentreSprite : _defaultCentreSprite);
 }
 

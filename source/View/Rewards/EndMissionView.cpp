@@ -282,9 +282,7 @@ void EndMissionView::HandleQuitClicked() {
 }
 
 bool EndMissionView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->IsTooltipOpen()) return TessarinView::BackRequested(isFTUECurrentlyPlaying);
-  GetTooltipController()->BackRequested();
-  return true;
+  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
 }
 
 void EndMissionView::HandleTooltipToggled(ItemAmountWidget& widget, bool) {

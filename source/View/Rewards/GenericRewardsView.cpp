@@ -36,8 +36,7 @@ void GenericRewardsView::UpdateData(const Args& args) {
   GetRewardController()->GetRewardsToDisplay(_shown.Rewards, _rewardsList, _shown.OpenGacha);
 
   _rewardsContainer->IsAnimated = true;
-  _rewardsContainer->Initialize({GetLocalizationProvider(), GetSessionSpritesContainer(),
-                                 GetRewardController(), GetTooltipController()});
+  _rewardsContainer->Initialize(RewardServicesOf(*this));
   _rewardsContainer->EmptyScroll();
   _rewardsText->setText(GetLocalizationProvider()->GetText(_shown.TitleKey));
   const bool hasDescription = !isBlank(_shown.DescriptionKey);
@@ -86,7 +85,7 @@ void GenericRewardsView::HandOverRewards() {
 }
 
 bool GenericRewardsView::BackRequested(bool) {
-  if (GetTooltipController()->IsTooltipOpen()) GetTooltipController()->BackRequested();
+  GetTooltipController()->TryHideTooltip();
   return true;
 }
 

@@ -34,8 +34,8 @@ struct ItemAmountWidgetFields {
 // How a cell takes a new amount.
 struct AmountDisplay {
   bool EnableStackContainer = false;
-  bool ShouldPlaySFX =
-      true;  // The effects for more and for less. The first amount of a cell never plays them.
+  // The effects for more and for less. The first amount of a cell never plays them.
+  bool ShouldPlaySFX = true;
   bool ShouldPlayVFX = false;  // The number counts to the new amount; CurrentValue keeps the old one.
 };
 

@@ -17,8 +17,7 @@ void LevelUpView::UpdateData(const Args& args) {
   const bool isAlreadyOpen = GetState() == Aldoran::UI::ViewState::Opened;
   _rewardsContainer->IsAnimated = !isAlreadyOpen;
   _rewardsContainer->EmptyScroll();
-  _rewardsContainer->Initialize({GetLocalizationProvider(), GetSessionSpritesContainer(),
-                                 GetRewardController(), GetTooltipController()});
+  _rewardsContainer->Initialize(RewardServicesOf(*this));
   _levelText->setText(std::to_string(GetUserDataController()->GetPlayerDataController().GetLevel()));
   _levelUpTitleText->setText(GetLocalizationProvider()->GetText(_levelUpTitleKey));
   if (isAlreadyOpen) ShowRewards();
@@ -45,9 +44,7 @@ void LevelUpView::OnStartClosing() {
 }
 
 bool LevelUpView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->IsTooltipOpen()) return TessarinView::BackRequested(isFTUECurrentlyPlaying);
-  GetTooltipController()->BackRequested();
-  return true;
+  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
 }
 
 }  // namespace Tessarin

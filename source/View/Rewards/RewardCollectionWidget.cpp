@@ -70,8 +70,8 @@ void RewardCollectionWidget::AddCrateCell(const Text& crateId, int amount) {
 }
 
 void RewardCollectionWidget::ClearRewards() {
-  SetRewardsActive(
-      false);  // They are destroyed at the end of the frame, and would keep their places until then.
+  // They are destroyed at the end of the frame, and would keep their places until then.
+  SetRewardsActive(false);
   for (const RewardCell& cell : std::exchange(_rewardWidgets, {})) {
     if (!cell.Widget) continue;
     cell.Widget->Teardown();

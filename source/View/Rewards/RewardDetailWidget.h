@@ -25,8 +25,8 @@ class RewardDetailWidget final : public Component, RewardDetailWidgetFields {
   void InitializeWidget(const RewardWidgetServices& services);
   // The sources are those of the perks that can make a reward a VIP's.
   void FillRewards(const List<Reward>& rewards, const List<Text>& vipPerkSources = {});
-  void FillRewards(
-      const DataModels::Reward& crate);  // What is in this one. Nothing if the player can't get it.
+  // What is in this one. Nothing if the player can't get it.
+  void FillRewards(const DataModels::Reward& crate);
   void ClearChildren();
 
  private:

@@ -15,4 +15,10 @@ struct RewardWidgetServices {
   Ref<TooltipControllerBehaviour> tooltipController;
 };
 
+template <class T>
+RewardWidgetServices RewardServicesOf(const T& view) {
+  return {view.GetLocalizationProvider(), view.GetSessionSpritesContainer(), view.GetRewardController(),
+          view.GetTooltipController()};
+}
+
 }  // namespace Tessarin

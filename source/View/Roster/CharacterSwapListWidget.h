@@ -13,7 +13,6 @@ class VantorTime;
 
 namespace Tessarin {
 
-class CharacterSelectionWidget;
 struct CharacterDatabase;
 
 // A scrolling list of cards. Its owner fills them.

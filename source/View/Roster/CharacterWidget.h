@@ -47,8 +47,8 @@ class CharacterWidget : public UXIdSubstringProvider, protected CharacterWidgetF
  public:
   struct CharacterData {
     Text CharacterId;  // It must exist.
-    const CharacterSplinteredState* State =
-        nullptr;                                  // Null when the player doesn't own him. The card copies it.
+    // Null when the player doesn't own him. The card copies it.
+    const CharacterSplinteredState* State = nullptr;
     const CharacterTemplate* Template = nullptr;  // Null: without a picture.
     std::optional<std::int32_t> DisplayedLevel;   // Shown, with its power, in place of his own.
     bool IsBusy = false;                          // On a squad mission. Only selection cards show it.

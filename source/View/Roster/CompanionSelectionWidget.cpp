@@ -7,6 +7,7 @@
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Constants.h"
 #include "View/Roster/DinoProgressBarWidget.h"
+#include "View/Widgets/ShowOrHide.h"
 
 template struct reflect::Class<Tessarin::CompanionSelectionWidget, Tessarin::CharacterSelectionWidget,
                                Tessarin::CompanionSelectionWidgetFields>;
@@ -30,8 +31,7 @@ void CompanionSelectionWidget::SetCharacterData(const CharacterData& data) {
   if (_synergyBonus) _synergyBonus->setActive(_bonusDamageRatioAgainstFaction.Value > 0);
   const Ref<Sprite> faction =
       GetSprites().GetSprite(format("UI_Icon_Synergy_Variant_{0}", _bonusDamageRatioAgainstFaction.Faction));
-  _characterSynergyImage->object().setActive(static_cast<bool>(faction));
-  _characterSynergyImage->setSprite(faction);
+  ShowOrHide(*_characterSynergyImage, faction);
 
   const bool isOwned = GetCharacterState() != nullptr;
   _currentRankDisplay->setActive(isOwned);

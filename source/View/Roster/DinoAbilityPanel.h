@@ -35,8 +35,8 @@ class DinoAbilityPanel final : public Component, DinoAbilityPanelFields {
 
   void Initialize(RosterWidgetServices services, Ref<TooltipControllerBehaviour> tooltipController,
                   FactionTag missionFactionTag);
-  void Setup(const Character& character,
-             const CharacterSplinteredState* state);    // Null: the player doesn't own it.
+  // Null: the player doesn't own it.
+  void Setup(const Character& character, const CharacterSplinteredState* state);
   void Refresh(const CharacterSplinteredState* state);  // The same creature has another level or rank.
   void ShowActiveDinoAbilityTooltip();                  // Templates bind their control to it.
 

@@ -8,6 +8,7 @@
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Looks/RarityColor.h"
 #include "View/Roster/CharacterIconWidget.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/scene/Callable.h"
 #include "engine/scene/Instantiate.h"
@@ -98,8 +99,7 @@ void DinoInfoPanel::ShowDnaLocation(const Character& character) {
   _shardLocationText->setText(_with.localizationProvider->GetText(key));
   _shardImage->setSprite(_with.spritesContainer->GetCurrencySprite(character.dnaCurrencyId));
   const Ref<Sprite> background = _with.spritesContainer->GetCurrencyBackgroundSprite(character.dnaCurrencyId);
-  _shardBackgroundImage->object().setActive(static_cast<bool>(background));
-  _shardBackgroundImage->setSprite(background);
+  ShowOrHide(*_shardBackgroundImage, background);
 }
 
 }  // namespace Tessarin

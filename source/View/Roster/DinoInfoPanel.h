@@ -27,8 +27,8 @@ class DinoInfoPanel final : public Component, DinoInfoPanelFields {
  public:
   void Initialize(RosterWidgetServices services, Ref<TooltipControllerBehaviour> tooltipController,
                   FactionTag missionFactionTag);
-  void Setup(const Character& character,
-             const CharacterSplinteredState* state);  // Null: the player doesn't own it.
+  // Null: the player doesn't own it.
+  void Setup(const Character& character, const CharacterSplinteredState* state);
   void ShowPowerAndHealth(const Character& character, const CharacterSplinteredState* state);
   void ShowSynergyIconTooltip();  // Templates bind their control to it.
 

@@ -4,6 +4,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Utilities/Widgets/ProgressBarWidget.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Label.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
@@ -34,8 +35,7 @@ void DinoProgressBarWidget::SetData(const CostList& costList, std::string_view c
   if (_currencyImage) _currencyImage->setSprite(_spritesContainer->GetCurrencySprite(cost->id));
   if (_currencyBackgroundImage) {
     const Ref<Sprite> background = _spritesContainer->GetCurrencyBackgroundSprite(cost->id);
-    _currencyBackgroundImage->object().setActive(static_cast<bool>(background));
-    _currencyBackgroundImage->setSprite(background);
+    ShowOrHide(*_currencyBackgroundImage, background);
   }
   const int owned = UserDataUtils::GetForeseenBalance(_userDataController->GetWallet(), cost->id);
   ShowFraction(owned, cost->amount);

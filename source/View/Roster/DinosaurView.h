@@ -58,8 +58,8 @@ class DinosaurView final : public RosterView, DinosaurViewFields {
 
   // The state answers these; it finds the creature's level and rank in the player's data.
   Event<const Character&, const CostList&> OnLevelUpRequested, OnRankUpRequested;
-  Event<const Character&, const std::optional<Cost>&>
-      OnFindPopupRequested;  // With what the DNA is needed for, if anything.
+  // With what the DNA is needed for, if anything.
+  Event<const Character&, const std::optional<Cost>&> OnFindPopupRequested;
   Event<const Character&> OnBuyCharacterRequested;
 
   // The player's data already has the new level or rank, which the backend may still refuse. Then it has the old one

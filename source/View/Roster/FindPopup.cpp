@@ -8,6 +8,7 @@
 #include "Utilities/Collections/MergeSort.h"
 #include "Utilities/Time/UITimer.h"
 #include "View/Widgets/Lists/MultiplePoolingScrollHandler.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -34,8 +35,7 @@ void FindPopup::ShowAmounts() const {
   _title->setText(texts.GetText("find_title", {texts.GetText(format("{0}_desc", currency))}));
   _currencyImage->setSprite(GetSessionSpritesContainer()->GetCurrencySprite(currency));
   const Ref<Sprite> background = GetSessionSpritesContainer()->GetCurrencyBackgroundSprite(currency);
-  _currencyBackgroundImage->object().setActive(static_cast<bool>(background));
-  _currencyBackgroundImage->setSprite(background);
+  ShowOrHide(*_currencyBackgroundImage, background);
 
   const std::optional<Cost>& goal = _popupData->Cost;
   const int owned = UserDataUtils::GetForeseenBalance(GetUserDataController()->GetWallet(), currency);
@@ -70,6 +70,7 @@ void FindPopup::OnEndOpening() {
   _poolingScrollHandler->OnHidePoolingScrollElement.add(
       this, [](SceneObject& row, int) { Ref(row.find<FindWidget>())->OnGoToRequested = {}; });
   std::vector<Text> types;
+  types.reserve(_filteredFindDefinitions.size());
   for (const auto& place : _filteredFindDefinitions) types.emplace_back(place->GetType());
   _poolingScrollHandler->EmptyScroll();
   _poolingScrollHandler->SetupScroll(std::move(types));
@@ -84,8 +85,7 @@ void FindPopup::HandleRowShown(SceneObject& row, int index) {
 
 void FindPopup::GoTo(const FindDefinition& place) {
   const Parameters data = _popupData;  // Whoever leads the player there may close the popup.
-  const GoToData destination = place.GetGoToData();
-  data->OnGoToRequested(destination);
+  data->OnGoToRequested(GoToData(place.GetGoToData()));
   RequestClose();
 }
 

@@ -9,6 +9,7 @@
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Constants.h"
 #include "View/Roster/DinoProgressBarWidget.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -105,8 +106,7 @@ void LevelUpRosterWidget::ShowXpNumbers(const Cost& cost) const {
   _requiredXpText->setText(_services.GetPriceText(cost, _notEnoughCurrencyColor));
   _xpImage->setSprite(sprites.GetCurrencySprite(cost.id));
   const Ref<Sprite> background = sprites.GetCurrencyBackgroundSprite(cost.id);
-  _xpBackgroundImage->object().setActive(static_cast<bool>(background));
-  _xpBackgroundImage->setSprite(background);
+  ShowOrHide(*_xpBackgroundImage, background);
 }
 
 // ---- What it brings

@@ -2,6 +2,7 @@
 
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Presentation/UIColorTemplate.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -32,8 +33,7 @@ void PowerWidget::SetDifficultyType(Text difficultyType) {
   if (colors) _powerText->setColor(colors->Number);
   if (!_powerImage || !_spritesContainer) return;
   const Ref<Sprite> sprite = _spritesContainer->GetSprite(_powerSpriteIdPrefix + _difficultyType);
-  _powerImage->object().setActive(static_cast<bool>(sprite));
-  _powerImage->setSprite(sprite);
+  ShowOrHide(*_powerImage, sprite);
 }
 
 }  // namespace Tessarin

@@ -41,7 +41,9 @@ RaisedQuality::RaisedQuality(Light& keyLight) {
 
 RaisedQuality::~RaisedQuality() {
   QualityBefore& before = GetQualityBefore();
-  if (before.users == 0 || --before.users > 0) return;
+  if (before.users == 0) return;
+  --before.users;
+  if (before.users > 0) return;
   RenderQuality& quality = RenderQuality::current();
   quality.textureLimit = before.textureLimit;
   TessarinQualitySettingsManager::Instance().RemoveShaderLODOverride();

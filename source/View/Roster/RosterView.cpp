@@ -82,10 +82,7 @@ Steps RosterView::DoClose() {
 }
 
 bool RosterView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (GetTooltipController()->IsTooltipOpen()) {
-    GetTooltipController()->BackRequested();
-    return true;
-  }
+  if (GetTooltipController()->TryHideTooltip()) return true;
   if (FTUEView::BackRequested(isFTUECurrentlyPlaying)) return true;
   if (CanRequestBackAction || IsCurrentlyBlockingInput() || isFTUECurrentlyPlaying ||
       !IsRosterPopupWidgetShown())

@@ -44,9 +44,8 @@ class GachaView final : public TessarinView,
   Event<> OnQuitRequested;  // The view is about to close.
 
   bool IsRemainingGachas() const { return !_data.Gachas.empty(); }
-  ReceivedRewards TakeRemainingRewards() {
-    return std::exchange(_data.ReceivedRewards, {});
-  }  // Not presented.
+  // Those that were not presented.
+  ReceivedRewards TakeRemainingRewards() { return std::exchange(_data.ReceivedRewards, {}); }
   const Button& ContinueButton() const;
   void AreArrowsActive(bool active);
   void Skip() { OnSkip(); }

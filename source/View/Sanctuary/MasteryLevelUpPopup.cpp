@@ -28,8 +28,7 @@ void MasteryLevelUpPopup::UpdateData(const Args& args) {
   _masteryIconImage->setSprite(GetSessionSpritesContainer()->GetSprite(format("UI_Icon_{0}", family)));
   _rewardsContainer->IsAnimated = false;
   _rewardsContainer->EmptyScroll();
-  _rewardsContainer->Initialize({GetLocalizationProvider(), GetSessionSpritesContainer(),
-                                 GetRewardController(), GetTooltipController()});
+  _rewardsContainer->Initialize(RewardServicesOf(*this));
 }
 
 void MasteryLevelUpPopup::OnStartOpening() {
@@ -57,9 +56,7 @@ void MasteryLevelUpPopup::OnStartClosing() {
 }
 
 bool MasteryLevelUpPopup::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->IsTooltipOpen()) return Popup::BackRequested(isFTUECurrentlyPlaying);
-  GetTooltipController()->BackRequested();
-  return true;
+  return GetTooltipController()->TryHideTooltip() || Popup::BackRequested(isFTUECurrentlyPlaying);
 }
 
 }  // namespace Tessarin

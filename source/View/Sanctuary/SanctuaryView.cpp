@@ -70,9 +70,8 @@ void SanctuaryView::PrepareOpening(const Args& args) {
                  player.GetPlayerNameSuffix());
   player.OnPlayerProfileUpdated.remove(this);
   player.OnPlayerProfileUpdated.add(this, &SanctuaryView::ShowPlayerName);
-  _upcomingRewardsWidget->Setup({GetLocalizationProvider(), GetSessionSpritesContainer(),
-                                 GetRewardController(), GetTooltipController()},
-                                GetUserDataController(), GetGameDefinitionDataController());
+  _upcomingRewardsWidget->Setup(RewardServicesOf(*this), GetUserDataController(),
+                                GetGameDefinitionDataController());
 }
 
 void SanctuaryView::ShowPlayerName(const std::string& name, const std::string& suffix) {
@@ -105,8 +104,7 @@ void SanctuaryView::OnStartOpening() {
   });
 
   _rewardsContainer->IsAnimated = false;
-  _rewardsContainer->Initialize({GetLocalizationProvider(), GetSessionSpritesContainer(),
-                                 GetRewardController(), GetTooltipController()});
+  _rewardsContainer->Initialize(RewardServicesOf(*this));
   _editNameButton->object().setActive(_shown.IsPlayerNameEnabled);
 }
 
@@ -136,9 +134,7 @@ void SanctuaryView::StopListening() {
 }
 
 bool SanctuaryView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->IsTooltipOpen()) return TessarinView::BackRequested(isFTUECurrentlyPlaying);
-  GetTooltipController()->BackRequested();
-  return true;
+  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
 }
 
 void SanctuaryView::ShowNextRewards() {
@@ -158,6 +154,7 @@ void SanctuaryView::ShowMasteries() {
             [](const ShownMastery& a, const ShownMastery& b) { return a.IsUnlocked > b.IsUnlocked; });
 
   std::vector<Text> types;
+  types.reserve(_masteries.size());
   for (const ShownMastery& mastery : _masteries)
     types.push_back(mastery.IsUnlocked ? _unlockedMasteryElementType : _lockedMasteryElementType);
   _masteryPoolingScrollHandler->SetupScroll(std::move(types));

@@ -7,10 +7,8 @@ class HelpCentre;
 
 namespace Tessarin {
 
-enum class RedirectionType {
-  CustomerSupport,
-  CreateRequest
-};  // The help centre's home, or its form for a ticket.
+// The help centre's home, or its form for a ticket.
+enum class RedirectionType { CustomerSupport, CreateRequest };
 
 struct CustomerSupportPopupData : PopupData {
   std::map<std::int64_t, std::string> InvisibleField;  // By the ids of the CustomerSupportSettings.

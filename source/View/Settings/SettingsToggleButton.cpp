@@ -43,10 +43,12 @@ void SettingsToggleButton::ShowHandle() {
 }
 
 Steps SettingsToggleButton::Slide(Vec2 from) {
-  for (float elapsed = 0; elapsed < _transitionTime; elapsed += Loop::unscaledDelta()) {
+  float elapsed = 0;
+  while (elapsed < _transitionTime) {
     _toggleHandle->rectangle().setAnchoredPosition(
         lerp(from, GetHandlePosition(), elapsed / _transitionTime));
     co_yield frame;
+    elapsed += Loop::unscaledDelta();
   }
   ShowHandle();
 }

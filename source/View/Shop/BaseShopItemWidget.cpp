@@ -12,6 +12,7 @@
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Shop/ShopItemWidgetButton.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -43,6 +44,11 @@ void BaseShopItemWidget::SetItemInfo(const Offer& storeOffer, bool forcePurchase
 }
 
 void BaseShopItemWidget::UpdateOffer() {
+  UpdateCommonParts();
+  TellUXId();
+}
+
+void BaseShopItemWidget::UpdateCommonParts() {
   _timeLimitSection->setActive(false);
   UpdatePromoSection();
   UpdateNotifier();
@@ -53,7 +59,6 @@ void BaseShopItemWidget::UpdateOffer() {
   UpdatePurchaseButton();
   UpdateBackground();
   UpdatePackIcon();
-  TellUXId();
 }
 
 void BaseShopItemWidget::Clear() {
@@ -103,11 +108,6 @@ int BaseShopItemWidget::GetForeseenBalance(std::string_view currencyId) const {
 
 Ref<Sprite> BaseShopItemWidget::GetCurrencySprite(std::string_view currencyId) const {
   return _services.spritesContainer ? _services.spritesContainer->GetCurrencySprite(currencyId) : nullptr;
-}
-
-void BaseShopItemWidget::ShowIcon(const Ref<Picture>& picture, const Ref<Sprite>& sprite) {
-  picture->setSprite(sprite);
-  picture->object().setActive(static_cast<bool>(sprite));
 }
 
 // ---- Tags and texts
@@ -221,19 +221,19 @@ void BaseShopItemWidget::ShowCurrencyPrice() {
     HideStrikePrice();
 }
 
-void BaseShopItemWidget::StyleButton(const ShopPurchaseButtonData& look, std::string text,
+void BaseShopItemWidget::StyleButton(const ShopPurchaseButtonData& look, const std::string& text,
                                      const Text& costId) {
-  _purchaseText->setText(std::move(text));
+  _purchaseText->setText(text);
   _purchaseText->setColor(look.TextColor);
   _purchaseButtonBackground->setSprite(look.BackgroundSprite);
   _purchaseButtonBackground->setColor(look.BackgroundColor);
-  ShowIcon(_purchaseIcon, costId ? GetCurrencySprite(costId) : nullptr);
+  ShowOrHide(*_purchaseIcon, costId ? GetCurrencySprite(costId) : nullptr);
 }
 
-void BaseShopItemWidget::ShowStrikePrice(std::string text, const Text& costId) {
+void BaseShopItemWidget::ShowStrikePrice(const std::string& text, const Text& costId) {
   _strikePriceContainer->setActive(true);
-  _strikePriceText->setText(std::move(text));
-  ShowIcon(_strikePriceIcon, costId ? GetCurrencySprite(costId) : nullptr);
+  _strikePriceText->setText(text);
+  ShowOrHide(*_strikePriceIcon, costId ? GetCurrencySprite(costId) : nullptr);
 }
 
 void BaseShopItemWidget::HideStrikePrice() {

@@ -36,6 +36,16 @@ struct ShopItemServices {
   Ref<const UserDataController> userDataController;
 };
 
+template <class T>
+ShopItemServices ShopItemServicesOf(const T& view, std::shared_ptr<WwwSpritesController> pictureLoader) {
+  return {.rewardController = view.GetRewardController(),
+          .spritesContainer = view.GetSessionSpritesContainer(),
+          .wwwSpritesController = std::move(pictureLoader),
+          .localizationProvider = view.GetLocalizationProvider(),
+          .gameDefinitions = view.GetGameDefinitionDataController(),
+          .userDataController = view.GetUserDataController()};
+}
+
 struct BaseShopItemWidgetFields {
   Ref<Picture> _packIcon;
   Color _enabledColor = Color::white, _disabledColor = Color::white;  // Of the picture.
@@ -100,6 +110,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   virtual void UpdateDescription();
   virtual void HandlePurchaseClicked();
 
+  void UpdateCommonParts();  // Most steps of UpdateOffer(), for overrides that add to them.
   void UpdatePromoSection();
   void UpdateNotifier();
   void UpdateBadge();
@@ -116,7 +127,6 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   const ShopItemServices& GetServices() const { return _services; }
   std::string GetText(std::string_view key, FormatArguments values = {}) const;
   int GetForeseenBalance(std::string_view currencyId) const;
-  static void ShowIcon(const Ref<Picture>& picture, const Ref<Sprite>& sprite);  // Hidden without one.
   Ref<Sprite> GetCurrencySprite(std::string_view currencyId) const;  // Null without a sprite container.
 
   Offer _storeOffer;
@@ -129,8 +139,8 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
               const LocalizationUtils::FormatRemainingTimeDelegate& write);
   };
 
-  void StyleButton(const ShopPurchaseButtonData& look, std::string text, const Text& costId);
-  void ShowStrikePrice(std::string text, const Text& costId);
+  void StyleButton(const ShopPurchaseButtonData& look, const std::string& text, const Text& costId);
+  void ShowStrikePrice(const std::string& text, const Text& costId);
   void HideStrikePrice();
   void ShowPremiumPrice();
   void ShowCurrencyPrice();

@@ -5,6 +5,7 @@
 #include "Data/Rules/UserDataUtils.h"
 #include "Utilities/Collections/MergeSort.h"
 #include "View/Widgets/ButtonWithNotifier.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/services/PurchaseStore.h"
 #include "engine/text/Unicode.h"
 
@@ -66,8 +67,7 @@ void EventShopButtonWidget::ShowPrice(const EventShopButtonServices& services) {
 
 void EventShopButtonWidget::ShowPicture(const EventShopButtonServices& services) {
   const auto show = [this](const Ref<Sprite>& picture) {
-    _offerIcon->setSprite(picture);
-    _offerIcon->object().setActive(static_cast<bool>(picture));
+    ShowOrHide(*_offerIcon, picture);
     _defaultIcon->setActive(!picture);
   };
   const Text& key = _eventShopButtonDefinition->offerIcon;

@@ -29,13 +29,7 @@ void SalesPopup::PrepareOpening(const Args& args) {
   ShopItemWidget& card = _shopItemWidgets->ShowFor(offer);
   card.SetPackIconActive(false);
   card.Initialize(_salesPopupData->StoreOffer,
-                  {.rewardController = GetRewardController(),
-                   .spritesContainer = GetSessionSpritesContainer(),
-                   .wwwSpritesController = _salesPopupData->WwwSpritesController,
-                   .localizationProvider = GetLocalizationProvider(),
-                   .gameDefinitions = GetGameDefinitionDataController(),
-                   .userDataController = GetUserDataController()},
-                  sale.isDirectPurchase);
+                  ShopItemServicesOf(*this, _salesPopupData->WwwSpritesController), sale.isDirectPurchase);
   card.OnPurchaseRequested.add(this, [this](const auto&) { HandleCallToAction(); });
   card.OnInfosClicked.add(this, [this](const auto&, const auto&) { HandleCallToAction(); });
   card.UpdatePurchaseLimitSection(/*forceDisable=*/true);

@@ -6,6 +6,7 @@
 #include "Utilities/Constants.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Rewards/ItemAmountWidget.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -17,18 +18,9 @@ template struct reflect::Class<Tessarin::ShopItemWidget, Tessarin::BaseShopItemW
 namespace Tessarin {
 
 void ShopItemWidget::UpdateOffer() {
-  _timeLimitSection->setActive(false);
   if (GetServices().spritesContainer) UpdateRewards();
-  UpdatePromoSection();
-  UpdateNotifier();
-  UpdateBadge();
-  UpdateDescription();
-  UpdatePurchaseLimitSection(/*forceDisable=*/false);
-  UpdateAmountLeft();
-  UpdatePurchaseButton();
+  UpdateCommonParts();
   UpdateSecondaryCost();
-  UpdateBackground();
-  UpdatePackIcon();
   UpdateInfosButtons();
   TellUXId();
 }
@@ -132,18 +124,18 @@ void ShopItemWidget::UpdateInfosButtons() {
 void ShopItemWidget::ShowInfosPrice() {
   if (_storeOffer->IsPremium()) {
     _infosCostText->setText(_storeOffer->GetPremiumProduct()->localizedPriceText);
-    return ShowIcon(_infosCostIcon, nullptr);
+    return ShowOrHide(*_infosCostIcon, nullptr);
   }
   const Cost& cost = *GetFirstCost();
   if (cost.amount == 0) {
     _infosCostText->setText(GetText("btn_Free"));
-    return ShowIcon(_infosCostIcon, nullptr);
+    return ShowOrHide(*_infosCostIcon, nullptr);
   }
   const bool isKey = GetServices().rewardController->GetRewardsCurrencyGroup(cost.id) ==
                      Constants::Currencies::kGachaKeyCurrency;
   _infosCostText->setText(isKey ? GetOwnedAgainst(cost)
                                 : GetServices().localizationProvider->GetInt(cost.amount));
-  ShowIcon(_infosCostIcon, GetCurrencySprite(cost.id));
+  ShowOrHide(*_infosCostIcon, GetCurrencySprite(cost.id));
 }
 
 }  // namespace Tessarin

@@ -38,12 +38,7 @@ void ShopPurchasePopup::UpdateData(const Args& args) {
   card.setActive(true);
   _shopItemWidget = card.find<BaseShopItemWidget>();
   _shopItemWidget->Initialize(_purchasePopupData->StoreOffer,
-                              {.rewardController = GetRewardController(),
-                               .spritesContainer = GetSessionSpritesContainer(),
-                               .wwwSpritesController = _purchasePopupData->WwwSpritesController,
-                               .localizationProvider = GetLocalizationProvider(),
-                               .gameDefinitions = GetGameDefinitionDataController(),
-                               .userDataController = GetUserDataController()},
+                              ShopItemServicesOf(*this, _purchasePopupData->WwwSpritesController),
                               /*forcePurchaseButton=*/true);
   _shopItemWidget->OnPurchaseRequested.add(this, [this](const auto&) { HandlePurchaseRequested(); });
 }

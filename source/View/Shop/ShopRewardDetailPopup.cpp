@@ -16,18 +16,9 @@ template struct reflect::Class<Tessarin::ShopRewardDetailPopup, Tessarin::Popup,
 namespace Tessarin {
 
 void ShopRewardDetailPopup::Initialize(std::shared_ptr<WwwSpritesController> wwwSpritesController) {
-  _rewardAndOddsDetailWidget->InitializeWidget({.localizationProvider = GetLocalizationProvider(),
-                                                .spritesContainer = GetSessionSpritesContainer(),
-                                                .rewardController = GetRewardController(),
-                                                .tooltipController = GetTooltipController()});
+  _rewardAndOddsDetailWidget->InitializeWidget(RewardServicesOf(*this));
   for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll())
-    card->Initialize(nullptr,
-                     {.rewardController = GetRewardController(),
-                      .spritesContainer = GetSessionSpritesContainer(),
-                      .wwwSpritesController = wwwSpritesController,
-                      .localizationProvider = GetLocalizationProvider(),
-                      .gameDefinitions = GetGameDefinitionDataController(),
-                      .userDataController = GetUserDataController()},
+    card->Initialize(nullptr, ShopItemServicesOf(*this, wwwSpritesController),
                      /*forcePurchaseButton=*/false);
 }
 
@@ -63,11 +54,7 @@ void ShopRewardDetailPopup::HandlePurchaseRequested(const BaseShopItemWidget::Of
 }
 
 bool ShopRewardDetailPopup::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (GetTooltipController()->IsTooltipOpen()) {
-    GetTooltipController()->BackRequested();
-    return true;
-  }
-  return Popup::BackRequested(isFTUECurrentlyPlaying);
+  return GetTooltipController()->TryHideTooltip() || Popup::BackRequested(isFTUECurrentlyPlaying);
 }
 
 }  // namespace Tessarin

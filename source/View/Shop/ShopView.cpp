@@ -265,13 +265,10 @@ void ShopView::InitializeCard(BaseShopItemWidget& card, int index, bool withPict
                           });
   card.OnPurchaseRequested.add(this, [this](const Offer& offer) { OnPurchaseRequested(offer); });
   card.OnOfferExpired.add(this, &ShopView::UpdateStoreOffer);
+  ShopItemServices services = ShopItemServicesOf(*this, withPictures ? _wwwSpritesController : nullptr);
+  if (!withPictures) services.spritesContainer = nullptr;
   card.Initialize(std::dynamic_pointer_cast<const IStoreOffer>(_sortedStoreItems.at(index)),
-                  {.rewardController = GetRewardController(),
-                   .spritesContainer = withPictures ? GetSessionSpritesContainer().get() : nullptr,
-                   .wwwSpritesController = withPictures ? _wwwSpritesController : nullptr,
-                   .localizationProvider = GetLocalizationProvider(),
-                   .gameDefinitions = GetGameDefinitionDataController(),
-                   .userDataController = GetUserDataController()},
+                  std::move(services),
                   /*forcePurchaseButton=*/false);
 }
 

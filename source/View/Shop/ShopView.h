@@ -49,8 +49,8 @@ class ShopView final : public FTUEView,
 
   // Scrolls to the first offer with that focus, or else to the one with that id or in its place. Any other id leads nowhere.
   void GoToStoreItemFromFocusId(const Text& focusId, bool tweened);
-  Ref<const Transform> GetOfferTransform(
-      const IStoreOffer& storeOffer) const;  // Null while its card is out of view.
+  // Null while its card is out of view.
+  Ref<const Transform> GetOfferTransform(const IStoreOffer& storeOffer) const;
 
   void SelectTab(int tabIndex);
   void GoToTab(int tabIndex);

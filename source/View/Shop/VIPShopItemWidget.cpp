@@ -6,6 +6,7 @@
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Constants.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "engine/text/Unicode.h"
@@ -53,10 +54,7 @@ void VIPBundleContentWidget::SetupImage() {
                      [this](const Ref<Sprite>& sprite) { ShowSprite(sprite); });
 }
 
-void VIPBundleContentWidget::ShowSprite(const Ref<Sprite>& sprite) {
-  _sprite->setSprite(sprite);
-  _sprite->object().setActive(static_cast<bool>(sprite));
-}
+void VIPBundleContentWidget::ShowSprite(const Ref<Sprite>& sprite) { ShowOrHide(*_sprite, sprite); }
 
 // ---- The card
 

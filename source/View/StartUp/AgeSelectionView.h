@@ -12,7 +12,7 @@ namespace Tessarin {
 
 struct AgeSelectionViewFields {
   Ref<Button> _okButton;
-  Ref<Slider> _slider;  // its maximum stands for that age or more
+  Ref<Slider> _slider;  // Its maximum stands for that age or more.
   Ref<Label> _sliderTextValue;
 };
 

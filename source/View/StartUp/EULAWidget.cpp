@@ -63,7 +63,7 @@ void EULAWidget::validate() {
 void EULAWidget::onPointerDown(const PointerEvent& pointer) {
   const auto link = FindLink(pointer);
   if (!link) return;
-  ReleaseLink();  // another finger's
+  ReleaseLink();  // Another finger may hold one.
   _linkStartIndex = FindIdleColorTag(_eulaText->text(), *link);
   if (_linkStartIndex) SetColorTag(*_linkStartIndex, kLinksColorHoldText);
 }

@@ -9,8 +9,8 @@ class IToastController {
   virtual ~IToastController() = default;
 
   virtual void AddToastToQueue(std::shared_ptr<ToastData> toast) = 0;
-  virtual void CancelQueuedToast(
-      const std::shared_ptr<ToastData>& toast) = 0;  // A toast that is already shown stays.
+  // A toast that is already shown stays.
+  virtual void CancelQueuedToast(const std::shared_ptr<ToastData>& toast) = 0;
   virtual void PauseQueue() = 0;
   virtual void ResumeQueue() = 0;
 

@@ -46,8 +46,9 @@ void FTUEDialogView::UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSpr
 // The positions are numbered like the places of a page, three to a row.
 void FTUEDialogView::MoveBox() {
   const int place = static_cast<int>(_dialogPosition);
-  const auto column = static_cast<float>(place % 3 - 1), row = static_cast<float>(1 - place / 3);
-  _dialogRect->setAnchoredPosition({_reach->x * column, _reach->y * row});
+  const int column = place % 3 - 1, row = 1 - place / 3;
+  _dialogRect->setAnchoredPosition(
+      {_reach->x * static_cast<float>(column), _reach->y * static_cast<float>(row)});
 }
 
 }  // namespace Tessarin

@@ -13,8 +13,8 @@ class GameObjectPoolerComponent;
 struct SpotlightViewFields {
   Ref<GameObjectPoolerComponent> _placeholderPool;
   Ref<Picture> _backgroundImage;
-  Ref<Button>
-      _backgroundButton;  // As large as the screen: it catches all touches beside the lifted elements.
+  // As large as the screen: it catches all touches beside the lifted elements.
+  Ref<Button> _backgroundButton;
 };
 
 // The darkness of the UISpotlightController, which lies above all other screens of the session.

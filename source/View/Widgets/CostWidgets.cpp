@@ -5,6 +5,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "View/Widgets/ButtonWithStates.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -58,8 +59,8 @@ void CostButton::UpdateValues(const List<Cost>& costs, const PurchaseTerms& term
                                   _spritesContainer->GetCurrencyBackgroundSprite(costs[i].id));
   }
   _buttonWithStates->ShowState(CanPurchase(costs, terms) ? 0 : 1);
-  GetButton().setInteractable(
-      costs.present());  // Pressed without enough money, it may still lead to the shop.
+  // Pressed without enough money, it may still lead to the shop.
+  GetButton().setInteractable(costs.present());
 }
 
 bool CostButton::CanPurchase(const List<Cost>& costs, const PurchaseTerms& terms) const {
@@ -83,8 +84,7 @@ void CurrencyCostButton::UpdateButton(const ShopPurchaseButtonData& buttonData, 
   _purchaseButtonBackground->setColor(buttonData.BackgroundColor);
   const Ref<Sprite> icon =
       costId && _spritesContainer ? _spritesContainer->GetCurrencySprite(costId) : nullptr;
-  _purchaseIcon->setSprite(icon);
-  _purchaseIcon->object().setActive(static_cast<bool>(icon));
+  ShowOrHide(*_purchaseIcon, icon);
 }
 
 void CurrencyCostButton::SetInteractable(bool isInteractable) { _button->setInteractable(isInteractable); }

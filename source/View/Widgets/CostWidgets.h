@@ -52,8 +52,8 @@ class CostButton final : public Component, CostButtonFields {
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
                   Ref<const UserDataController> userDataController,
                   Ref<const SpritesContainer> spritesContainer);
-  void UpdateValues(const List<Cost>& costs,
-                    const PurchaseTerms& terms = {});  // An absent list can't be bought.
+  // An absent list can't be bought.
+  void UpdateValues(const List<Cost>& costs, const PurchaseTerms& terms = {});
   bool CanPurchase(const List<Cost>& costs, const PurchaseTerms& terms = {}) const;
   bool CanAffordCost(const List<Cost>& costs, bool ignoreCostCheck) const;  // However many are left.
 
@@ -74,8 +74,8 @@ class CurrencyCostButton final : public Component, CurrencyCostButtonFields {
  public:
   Button& GetButton() const { return *_button; }
   void Init(Ref<const SpritesContainer> spritesContainer);
-  void UpdateButton(const ShopPurchaseButtonData& buttonData, Text text,
-                    const Text& costId);  // An absent id: no icon.
+  // An absent id: no icon.
+  void UpdateButton(const ShopPurchaseButtonData& buttonData, Text text, const Text& costId);
   void SetInteractable(bool isInteractable);
 
  private:

@@ -8,17 +8,17 @@ namespace Tessarin {
 struct LerpableIntTextFields {
   float _startValueRatio = 0;  // The share of the target that shows until the first frame of counting.
   float _animationDurationSeconds = 1;
-  Curve
-      _normalizedAnimationCurve;  // The share of the target, from 0 to 1. It is stretched over the duration.
+  // The share of the target, from 0 to 1. It is stretched over the duration.
+  Curve _normalizedAnimationCurve;
   Ref<Label> _text;
 };
 
 // A number that counts up to its target along a curve. Switched off, it stops where it is.
 class LerpableIntText : public Component, LerpableIntTextFields {
  public:
-  void Initialize(int targetValue,
-                  Ref<const ILocalizationProvider> localizationProvider);  // Shows nothing yet.
-  void StartAnimation();                                                   // Ignored while it counts.
+  // Shows nothing yet.
+  void Initialize(int targetValue, Ref<const ILocalizationProvider> localizationProvider);
+  void StartAnimation();  // Ignored while it counts.
 
  protected:
   void onUpdate() override;

@@ -6,6 +6,7 @@
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "View/Widgets/LoadableImageWidget.h"
+#include "View/Widgets/ShowOrHide.h"
 
 template struct reflect::Class<Tessarin::ChapterArt, engine::Component, Tessarin::ChapterArtFields>;
 
@@ -24,8 +25,7 @@ const Character* ChapterArt::Show(const Chapter& chapter, const ChapterServices&
           character ? services.CharacterDatabase->GetTemplateById(character->id) : nullptr)
     portrait = services.SpritesContainer->GetSprite(
         look->ActiveIconSpriteName.empty() ? look->IconSpriteName : look->ActiveIconSpriteName);
-  _characterImage->setSprite(portrait);
-  _characterImage->object().setActive(static_cast<bool>(portrait));
+  ShowOrHide(*_characterImage, portrait);
 
   _supplementaryImage->object().setActive(!character && !isBlank(chapter.chapterSprite));
   if (WwwSpritesController::IsStringValidWwwSpriteKey(chapter.chapterSprite))

@@ -65,8 +65,8 @@ class WorldMapCenterView final : public FTUEView,
   Event<> OnBattleProgressRequested, OnEventHubRequested, OnOfferwallRequested, OnVIPShopOfferRequested;
   Event<> OnSquadTimerExpired;
   Event<const DataModels::TessarinEvent&> OnSpecificEventRequested, OnEventExpired;
-  Event<const ChapterGroup&, const Chapter&>
-      OnNewChapterRequested;  // The player has chosen a group or a difficulty.
+  // The player has chosen a group or a difficulty.
+  Event<const ChapterGroup&, const Chapter&> OnNewChapterRequested;
   Event<> OnInAnimationDone;
 
   // ---- Chapters

@@ -12,6 +12,7 @@
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/BaseUISubsystem.h"
 #include "View/Widgets/ButtonTimerWidget.h"
+#include "View/Widgets/ShowOrHide.h"
 #include "View/WorldMap/CurrencyTrackerWidget.h"
 #include "View/WorldMap/PlayerLevelWidget.h"
 #include "View/WorldMap/VIPBannerWidget.h"
@@ -156,8 +157,7 @@ void WorldMapHeaderView::SetTitle(const Text& localizationKey, const Ref<Sprite>
   _currentTitle = localizationKey;
   _currentSprite = iconSprite;
   if (!isBlank(localizationKey)) _titleText->setText(GetLocalizationProvider()->GetText(localizationKey));
-  _titleIconImage->setSprite(iconSprite);
-  _titleIconImage->object().setActive(iconSprite != nullptr);
+  ShowOrHide(*_titleIconImage, iconSprite);
 }
 
 }  // namespace Tessarin

@@ -18,8 +18,8 @@ class IHideable {
 struct AnimatedPoolingScrollFields {
   Ref<SceneObject> _movingWidget;  // One more item, outside the list, which plays the one that moves.
   float _initialWaitingDuration = 0.25f;
-  Ref<AnimationClip>
-      _initialAnimationClip;  // Both are played by the moving widget's ClipPlayer, and may be none.
+  // Both are played by the moving widget's ClipPlayer, and may be none.
+  Ref<AnimationClip> _initialAnimationClip;
   Ref<AnimationClip> _finalAnimationClip;
   float _tweenScrollDuration = 1;
   float _tweenMoveDuration = 1;

@@ -87,8 +87,8 @@ class PoolingScroll : public Component, PoolingScrollFields {
   virtual void BindItem(SceneObject& item, int index) = 0;
   virtual void UnbindItem(SceneObject& item, int index) = 0;
 
-  float MeasureTemplate(
-      const SceneObject& itemTemplate) const;  // In a grid every item has the size of a cell.
+  // In a grid every item has the size of a cell.
+  float MeasureTemplate(const SceneObject& itemTemplate) const;
   float AlongAxis(Vec2 size) const { return _scrollRect->vertical() ? size.y : size.x; }
   float GetScrolledDistance() const { return AlongAxis(_scrollRect->scrolled()); }
   const ScrollView& GetScrollRect() const { return *_scrollRect; }

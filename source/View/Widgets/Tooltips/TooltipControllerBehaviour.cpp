@@ -12,4 +12,10 @@ void TooltipControllerBehaviour::ShowTooltip(const Transform* target, const Tool
   _doubleSidedTooltipWidget->Show(*rectangle, content);
 }
 
+bool TooltipControllerBehaviour::TryHideTooltip() {
+  if (!IsTooltipOpen()) return false;
+  BackRequested();
+  return true;
+}
+
 }  // namespace Tessarin

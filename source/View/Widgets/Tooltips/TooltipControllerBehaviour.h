@@ -12,16 +12,17 @@ struct TooltipControllerBehaviourFields {
 //
 //   GetTooltipController()->ShowTooltip(&icon.transform(), {.Description = text, .Title = name});
 //   …
-//   if (GetTooltipController()->IsTooltipOpen()) GetTooltipController()->BackRequested();
+//   if (GetTooltipController()->TryHideTooltip()) return true;
 class TooltipControllerBehaviour : public Component, TooltipControllerBehaviourFields {
  public:
   void Initialize(const TooltipServices& services) { _doubleSidedTooltipWidget->Initialize(services); }
 
-  void ShowTooltip(const Transform* target,
-                   const TooltipContent& content);  // One without a Rectangle is logged.
+  // One without a Rectangle is logged.
+  void ShowTooltip(const Transform* target, const TooltipContent& content);
   void HideTooltip() { _doubleSidedTooltipWidget->object().setActive(false); }  // Without any event.
   void BackRequested() { HideTooltip(); }
   bool IsTooltipOpen() const { return _doubleSidedTooltipWidget->IsShowingBubble(); }
+  bool TryHideTooltip();  // False when none is open.
 };
 
 }  // namespace Tessarin

@@ -33,8 +33,9 @@ TEST_F(TooltipTest, StandsRightOfItsTargetWhileItFitsAndNeverOnBothSides) {
   for (const char* absent : {"Title", "Icon", "IconPlate", "Action"})
     EXPECT_FALSE(Part(Side("Right"), absent).active()) << absent;
 
-  tooltip.BackRequested();
+  EXPECT_TRUE(tooltip.TryHideTooltip());
   EXPECT_FALSE(tooltip.IsTooltipOpen());
+  EXPECT_FALSE(tooltip.TryHideTooltip()) << "the back key is the screen's again";
   tooltip.ShowTooltip(ShowItem(1920 - 603), {.Title = "Gem"});
   EXPECT_EQ(Side("Left").transform().position(), (Vec3{1217, 600, 0}));
   EXPECT_FALSE(Side("Right").object().active());
