@@ -25,6 +25,9 @@ void WelcomeBackLayout::UpdateCalendarLayout(const WelcomeBackCalendar& calendar
   if (_lockedLook) _lockedLook->setActive(_isCalendarLocked);
   if (_unlockedLook) _unlockedLook->setActive(!_isCalendarLocked);
   const auto* offer = _isCalendarLocked ? storeOffers.find(calendar.shopOfferId) : nullptr;
+  // Without an offer they would go on selling the calendar that was shown before.
+  for (const Ref<WelcomeBackPurchaseWidget>& widget : _purchaseWidgets)
+    widget->object().setActive(offer != nullptr);
   if (!offer) return;
   for (const Ref<WelcomeBackPurchaseWidget>& widget : _purchaseWidgets) {
     widget->Setup(calendar, *offer, *_services.localizationProvider, *_services.spritesContainer);

@@ -96,6 +96,10 @@ TEST_F(WelcomeBackViewTest, OnlyTheCalendarThatIsSoldIsLocked) {
   press("WelcomeBack_Calendar_Harbour_tab");
   EXPECT_EQ(States(), "tllllll");
   EXPECT_FALSE(canPress("btn_Shop"));
+  offers.erase("Offer_Calendar_Explorer");
+  Open("Calendar_Explorer");
+  EXPECT_EQ(States(), "lllllll");
+  EXPECT_FALSE(canPress("btn_Shop")) << "the shop doesn't sell it now";
 }
 
 TEST_F(WelcomeBackViewTest, AMissedDayIsOfferedForItsPrice) {
