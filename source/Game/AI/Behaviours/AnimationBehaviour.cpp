@@ -61,7 +61,8 @@ Task<> AnimationBehaviour::InitializeAsync(Ref<const Databases> databases, bool 
   _databases = std::move(databases);
   SelectedSpawningClips.insert(SelectedSpawningClips.end(), spawningClips.begin(), spawningClips.end());
   IsPlayingSpawnAnimation = isPlayingSpawnAnimation;
-  while (!_animationTemplate->AreAssetsLoaded()) co_await nextFrame();
+  while (_animationTemplate && !_animationTemplate->AreAssetsLoaded()) co_await nextFrame();
+  if (!_animationTemplate) co_return;  // The fight has ended meanwhile.
 
   EquipInitialClips();
   if (critReactEffect) {
