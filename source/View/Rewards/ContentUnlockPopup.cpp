@@ -15,6 +15,7 @@ template struct reflect::Class<Tessarin::ContentUnlockPopup, Tessarin::Popup,
 template struct reflect::Class<Tessarin::ChapterCompletePopup, Tessarin::ContentUnlockPopup>;
 
 namespace Tessarin {
+
 void ContentUnlockPopup::onCreated() {
   Popup::onCreated();
   _defaultCentreSprite = _centreImage->sprite();
