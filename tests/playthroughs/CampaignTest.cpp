@@ -2,7 +2,6 @@
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
-#include "Game/WorldMap/Node.h"
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionState.h"
 #include "State/MissionSetup/SkipMissionState.h"
@@ -12,7 +11,6 @@
 #include "View/Roster/CompanionSelectionWidget.h"
 #include "View/WorldMap/ChapterButton.h"
 #include "View/WorldMap/ChapterDifficultySelectorWidget.h"
-#include "View/WorldMap/WorldMapCenterView.h"
 #include "engine/canvas/Button.h"
 #include "engine/maths/Random.h"
 #include "engine/scene/Scenes.h"

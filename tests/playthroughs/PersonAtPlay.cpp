@@ -5,7 +5,6 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "State/Tutorial/FTUEController.h"
-#include "State/WorldMap/MissionSelectionState.h"
 #include "View/Popups/Popup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
