@@ -30,6 +30,7 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
   void SetUp() override {
     Random::global() = Random(GetParam());
     skipsTheTutorialMission = false;
+    hearsEveryChannel = true;
     launch();
     ASSERT_TRUE(returnToTheMap(400));
     tell("He has landed");
@@ -255,7 +256,8 @@ TEST_P(CampaignTest, FromAFirstLaunchToAHarderDifficulty) {
   ASSERT_NO_FATAL_FAILURE(earnMore());
   expectEveryUpgrade();
 
-  ASSERT_TRUE(comeBackLater(1));
+  expectWhatTheBackendKnows();
+  ASSERT_TRUE(comeBackLater(1));  // The new launch fetches everything anew.
   expectWhatTheBackendKnows();
   for (const char* id : {"Mission_Harbour_05_Easy", "Mission_Marsh_05_Easy", "Mission_Harbour_01_Medium"})
     EXPECT_TRUE(services().userDataController->IsDifficultyCompleted(id)) << id;

@@ -48,6 +48,7 @@ class RestlessPlayerTest : public PersonAtPlay, public testing::WithParamInterfa
     Random::global() = Random(GetParam());
     skipsTheTutorialMission = GetParam() % 5 != 0;
     chooseDate();
+    hearsEveryChannel = true;
     launch();
     player::showPhoneDialogs();
     if (GetParam() % 10 == 5) return;  // The child opens the game for the first time.
@@ -261,11 +262,14 @@ TEST_P(RestlessPlayerTest, FindsNoDeadEnd) {
                               enteredStates.end()));
   }
   calmTheNetwork();
+  const auto linesBefore = std::ssize(log.lines);
   relaunch();
   ASSERT_TRUE(playToTheEnd(600));
   wait(5);
   expectWhatTheBackendKnows();
   expectWhatWasPaid();
+  for (const auto& line : log.lines | std::views::drop(linesBefore))  // The network is no excuse any more.
+    EXPECT_TRUE(line.type == LogType::Log || line.type == LogType::Warning) << line.text;
 }
 
 INSTANTIATE_TEST_SUITE_P(, RestlessPlayerTest,

@@ -9,6 +9,7 @@
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/IdleState.h"
 #include "State/WorldMap/WorldMapState.h"
+#include "Utilities/Logging/Loggers.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/core/TypeName.h"
 #include "engine/device/Clock.h"
@@ -45,6 +46,11 @@ void GameTest::launch() {
 
   Clock::simulate();
   RunningGame::launch();
+  if (hearsEveryChannel)
+    for (const Loggers::Channel& each : Loggers::GetAll()) {
+      each->SetFilterLogType(LogType::Error);
+      each->SetLogEnabled(true);
+    }
   const auto settings = Resolver::GetInstance<Aldoran::ISettingsProvider<Aldoran::Vantor::Core::Settings>>();
   settings->Get()->GetActiveConfig()->SetEndPoints(server.url(""), documents.url(""));
 }

@@ -36,17 +36,11 @@ void WorldMapHeaderView::SetupCurrencyWidgets() {
     // One that several of these lists name shows at its first place.
     SetupCurrencies(_currentEventData->headerCurrencies, /*isHighlighted=*/false);
     for (const TessarinEvent* event : GetUserDataController()->GetEventDataController().GetVisibleEvents())
-      if (event == _currentEventData || OwnsAnyOf(event->highlightHeaderCurrencies))
-        SetupCurrencies(event->highlightHeaderCurrencies, /*isHighlighted=*/true);
+      SetupCurrencies(event->highlightHeaderCurrencies, /*isHighlighted=*/true);
     return;
   }
   for (const CurrencyConfiguration& each : _currentConfiguration->CurrencyConfigs)
     SetupCurrency(each.CurrencyId, each.WidgetType, /*isHighlighted=*/false);
-}
-
-bool WorldMapHeaderView::OwnsAnyOf(const List<HeaderCurrency>& currencies) const {
-  return std::ranges::any_of(
-      currencies, [this](const HeaderCurrency& each) { return GetForeseenBalance(each.currencyId) > 0; });
 }
 
 void WorldMapHeaderView::SetupCurrencies(const List<HeaderCurrency>& currencies, bool isHighlighted) {

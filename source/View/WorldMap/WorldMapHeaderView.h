@@ -103,8 +103,6 @@ class WorldMapHeaderView final : public TessarinView,
   // WorldMapHeaderCounters.cpp
   void SetupCurrencyWidgets();
   void SetupCurrencies(const List<HeaderCurrency>& currencies, bool isHighlighted);
-  // Another event's counters are left out while all of them would show 0.
-  bool OwnsAnyOf(const List<HeaderCurrency>& currencies) const;
   void SetupCurrency(const Text& currencyId, CurrencyConfiguration::Type widgetType, bool isHighlighted);
   void SetupCurrencyWidget(const Text& currencyId, int amount, SceneObject* parent);
   void SetupStaminaWidget(const Text& staminaId, int amount, SceneObject* parent);
