@@ -27,6 +27,7 @@ class InboxState final : public TessarinStateBase, public IBackableState {
   void ListenToView();
   void FetchMessages() const;
   void HandleDeleteRequested(const Ref<InformationPopupTemplate>& popup);
+  void HandleDeleteAllRequested() {}  // All read ones go at once, see HandleReadMessagesDeleted().
   void HandleMessageRead(const Message& message);
   void HandleMessageDeleted(const Message& message);
   void HandleReadMessagesDeleted(const Messages& messages);

@@ -53,8 +53,8 @@ class StoreController final : public Service,
 
   bool IsStoreOfferAvailable(const StoreOffer& offer) const;  // The shop shows it, and it can be bought.
   bool CanPurchaseStoreOffer(const StoreOffer& offer) const;  // By its product, its limits and its cost.
-  bool CanAffordStoreOffer(
-      const IStoreOffer& offer) const;  // Only the first cost counts, or the second price.
+  // Asks for the first cost only; enough for the second price will do, too.
+  bool CanAffordStoreOffer(const IStoreOffer& offer) const;
   bool IsFreeAndPurchasable(const IStoreOffer& offer) const;
 
   // An offer that is unknown or can't be bought fails silently. Other failures show a popup, except for conflicts.

@@ -80,11 +80,17 @@ void MainMenuState::ShowNewLevel() {
   services.rewardController->GetRewardsToDisplay(rewards, _levelRewards, /*openGacha=*/false);
   auto* view = services.sessionUI->ShowView<LevelUpView>({.Rewards = _levelRewards});
   if (!view) return Setup();
-  view->OnCloseRequested.add(this, [this, view] {
+  const auto goOn = [this, view] {
     view->OnCloseRequested.remove(this);
+    view->OnBackRequested.remove(this);
     GetServices().sessionUI->CloseView(view);
     GetServices().frozenCurrenciesManager->UnfreezeCurrencies(_levelRewards);
     Setup();
+  };
+  view->OnCloseRequested.add(this, goOn);
+  view->OnBackRequested.add(this, [goOn] {
+    goOn();
+    return true;
   });
 }
 
