@@ -14,7 +14,8 @@ std::string SocialToken::toText() const {
 std::optional<SocialToken> SocialToken::parse(std::string_view text) {
   const auto parts = split(text, ":");
   const auto end = parts.size() == 3 ? parseLong(parts[2]) : std::nullopt;
-  if (!end) return std::nullopt;
+  constexpr std::int64_t latest = 253'402'300'799;  // The end of year 9999, in Unix time.
+  if (!end || *end < 0 || *end > latest) return std::nullopt;
   return SocialToken{std::string(parts[0]), std::string(parts[1]),
                      DateTime::fromUnixSeconds(static_cast<double>(*end))};
 }

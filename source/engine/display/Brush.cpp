@@ -32,8 +32,8 @@ Brush::Brush(cairo_surface_t* target) : context_(cairo_create(target), cairo_des
   cairo_set_line_join(*this, CAIRO_LINE_JOIN_ROUND);
   cairo_set_line_cap(*this, CAIRO_LINE_CAP_ROUND);
   cairo_set_tolerance(*this, 0.25);
-  cairo_set_antialias(*this,
-                      CAIRO_ANTIALIAS_FAST);  // A fifth faster than the default, and hard to tell from it.
+  // A fifth faster than the default, and hard to tell from it.
+  cairo_set_antialias(*this, CAIRO_ANTIALIAS_FAST);
 }
 
 bool Brush::reaches(Rect rect) const {

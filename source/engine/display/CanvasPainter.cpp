@@ -123,8 +123,8 @@ void paintLook(const Brush& brush, Stamps& stamps, const Look& look, Rect rect, 
   const Rect square = squareAround(face.center(), std::min(face.width, face.height) * look.iconSize);
   const Color color = tinted(look.iconColor, tint);
   cairo_save(brush);
-  if (look.radius > 0 && look.icon.view().find('/') !=
-                             std::string_view::npos) {  // A portrait is cut off by the rim of its plate.
+  // A portrait is cut off by the rim of its plate.
+  if (look.radius > 0 && look.icon.view().find('/') != std::string_view::npos) {
     brush.roundedRect(grown(face, -look.borderWidth), look.radius - look.borderWidth);
     cairo_clip(brush);
   }

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// A cache of the texts, icons and images of the last frame: copying one is much quicker than drawing it. A changing
-// scale draws them anew in each frame, so it is cheaper to fade or slide a whole screen than to zoom it.
+// A cache of the texts, icons, images and slow plates of the last frame: copying one is much quicker than drawing it.
+// A changing scale draws them anew in each frame, so it is cheaper to fade or slide a whole screen than to zoom it.
 class Stamps {
  public:
   // Copies the picture with this key into the area. If there is none at the brush's scale, `paint` draws it first,
