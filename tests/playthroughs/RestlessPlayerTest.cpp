@@ -48,7 +48,6 @@ class RestlessPlayerTest : public PersonAtPlay, public testing::WithParamInterfa
     Random::global() = Random(GetParam());
     skipsTheTutorialMission = GetParam() % 5 != 0;
     chooseDate();
-    hearsEveryChannel = true;
     launch();
     player::showPhoneDialogs();
     if (GetParam() % 10 == 5) return;  // The child opens the game for the first time.
