@@ -1,4 +1,4 @@
-#include "Errands.h"
+#include "playthroughs/Errands.h"
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/AchievementDataController.h"
@@ -9,7 +9,6 @@
 #include "Data/Player/PlayerDataController.h"
 #include "Data/Player/SubscriptionDataController.h"
 #include "Data/Player/UserDataController.h"
-#include "Game/WorldMap/Node.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/ChallengeState.h"
 #include "State/Menus/CreditsState.h"
@@ -52,6 +51,7 @@
 #include "framework/Localization/ILocalizationProvider.h"
 #include "player/Screen.h"
 #include "support/MapHeader.h"
+#include "support/MapNodes.h"
 
 namespace Tessarin {
 
@@ -332,10 +332,8 @@ void Errands::sendASquad() {
 // ---- The live events
 
 const SceneObject* Errands::findNode(const std::string& missionId) {
-  for (const Node* node : Scenes::findAll<Node>())
-    if (node->GetMission() && node->GetMission()->identifier == missionId)
-      return &node->object().findBelow<Button>()->object();
-  return nullptr;
+  const Node* node = Tessarin::findNode(missionId);
+  return node ? &node->object().findBelow<Button>()->object() : nullptr;
 }
 
 void Errands::waitForEvent(const char* eventId) {

@@ -7,10 +7,15 @@
 
 namespace Tessarin {
 
-// The mission's node on the world map. It throws when the map shows another chapter.
-inline Node& getNode(std::string_view missionId) {
+// The mission's node on the world map; null when the map shows another chapter.
+inline Node* findNode(std::string_view missionId) {
   for (Node* node : Scenes::findAll<Node>())
-    if (node->GetMission() && node->GetMission()->identifier == missionId) return *node;
+    if (node->GetMission() && node->GetMission()->identifier == missionId) return node;
+  return nullptr;
+}
+
+inline Node& getNode(std::string_view missionId) {
+  if (Node* node = findNode(missionId)) return *node;
   throw NotFoundError(std::string(missionId));
 }
 
