@@ -13,6 +13,8 @@ const char* const usage = R"(Usage: ./play [options]
   --pictures DIR
                 writes a PNG into this folder at each new screen, and in between every 5 seconds
   --every N     seconds between those pictures
+  --sound FILE  records what is heard, as a WAV file; also with --fast, in the time of the game
+  --silent      plays no sound
   --frames N    give up after N frames
   --log         also each request, and what the game writes to its own log channels
   --link ADDRESS
@@ -98,6 +100,10 @@ Options readOptions(std::span<char* const> arguments) {
       options.pictures = value();
     else if (option == "--every")
       options.secondsBetweenPictures = wholeNumber(option, value());
+    else if (option == "--sound")
+      options.sound = value();
+    else if (option == "--silent")
+      options.silent = true;
     else if (option == "--frames")
       options.frames = wholeNumber(option, value());
     else if (option == "--seed")

@@ -22,6 +22,8 @@ struct Options {
   std::optional<ScreenSize> size;
   std::optional<std::string> pictures;  // The folder for them.
   int secondsBetweenPictures = 5;
+  std::optional<std::string> sound;  // The WAV file to record it in.
+  bool silent = false;
   std::optional<int> frames;  // at most
   std::optional<int> seed;    // of the random numbers; the same run again
   std::string link;           // Into the game; empty: none.

@@ -15,6 +15,17 @@ Viewer::Viewer(const Options& options)
   if (options.size) engine::Device::facts().setScreenSize(options.size->width, options.size->height);
   if (options.window) openWindow(options);
   if (window_ || pictureFolder_) display_.emplace();
+  openSpeaker(options);
+}
+
+void Viewer::openSpeaker(const Options& options) {
+  if (options.sound) speaker_.emplace(*options.sound);
+  if (options.sound || options.silent || !window_) return;
+  try {
+    speaker_.emplace();
+  } catch (const engine::NotFoundError& error) {
+    engine::logInfo(std::string("The game is silent: ") + error.what());
+  }
 }
 
 void Viewer::openWindow(const Options& options) {
@@ -36,13 +47,16 @@ bool Viewer::beforeFrame(const std::atomic<bool>& endAsked) {
   const bool wasMinimised = window_->minimised();
   window_->takeInput();
   while (wasMinimised && window_->minimised() && !window_->closed() && !endAsked) {
+    if (speaker_) speaker_->setPaused(true);
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
     window_->takeInput();
   }
+  if (speaker_) speaker_->setPaused(false);
   return !window_->closed();
 }
 
 void Viewer::afterFrame(std::span<const std::string> newScreens) {
+  if (speaker_) speaker_->update();
   const bool isPictureDue =
       pictureFolder_ && (!newScreens.empty() || engine::Loop::exactRealTime() >= nextPictureTime_);
   if (window_ || isPictureDue) display_->draw();

@@ -1,11 +1,12 @@
 #pragma once
 #include <atomic>
 
+#include "engine/audio/Speaker.h"
 #include "engine/display/Display.h"
 #include "engine/display/Window.h"
 #include "host/Options.h"
 
-// Lets people see a run: in a window, as PNG files, in both ways or not at all, as the options say.
+// Lets people see and hear a run: in a window, as files, in both ways or not at all, as the options say.
 class Viewer {
  public:
   // Gives the device's screen its size, so it is made before the game is launched. Without a desktop it says so and
@@ -23,10 +24,12 @@ class Viewer {
 
  private:
   void openWindow(const Options& options);
+  void openSpeaker(const Options& options);
   void writePicture(const std::string& subject);
 
   std::optional<engine::Window> window_;
   std::optional<engine::Display> display_;
+  std::optional<engine::Speaker> speaker_;
   std::optional<std::string> pictureFolder_;
   int secondsBetweenPictures_;
   double nextPictureTime_;

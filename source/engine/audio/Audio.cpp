@@ -1,5 +1,6 @@
 #include "engine/audio/Audio.h"
 
+#include "engine/audio/SoundPlayer.h"
 #include "engine/device/Files.h"
 #include "engine/text/Format.h"
 #include "engine/text/Unicode.h"
@@ -31,10 +32,22 @@ void Audio::addBasePath(const std::string& folder) {
   basePaths.push_back(folder);
 }
 
-void Audio::loadInitBank() { record("loadInitBank"); }
-void Audio::loadBank(const std::string& name) { record("loadBank " + name); }
-void Audio::unloadBank(const std::string& name) { record("unloadBank " + name); }
-void Audio::clearBanks() { record("clearBanks"); }
+void Audio::loadInitBank() {
+  record("loadInitBank");
+  if (SoundPlayer* player = SoundPlayer::current()) player->loadBank("Init");
+}
+void Audio::loadBank(const std::string& name) {
+  record("loadBank " + name);
+  if (SoundPlayer* player = SoundPlayer::current()) player->loadBank(name);
+}
+void Audio::unloadBank(const std::string& name) {
+  record("unloadBank " + name);
+  if (SoundPlayer* player = SoundPlayer::current()) player->unloadBank(name);
+}
+void Audio::clearBanks() {
+  record("clearBanks");
+  if (SoundPlayer* player = SoundPlayer::current()) player->clearBanks();
+}
 
 Audio::Package Audio::loadFilePackage(const std::string& file) {
   record("loadFilePackage " + file);
@@ -46,19 +59,29 @@ void Audio::unloadFilePackage(std::uint32_t id) { record("unloadFilePackage " + 
 void Audio::unloadAllFilePackages() { record("unloadAllFilePackages"); }
 
 void Audio::postEvent(const std::string& event, const Ref<SceneObject>& object) {
-  if (object && !isBlank(event)) record("postEvent " + event + " on " + object->name());
+  if (!object || isBlank(event)) return;
+  record("postEvent " + event + " on " + object->name());
+  if (SoundPlayer* player = SoundPlayer::current()) player->post(event, object);
 }
-void Audio::stopAll() { record("stopAll"); }
+void Audio::stopAll() {
+  record("stopAll");
+  if (SoundPlayer* player = SoundPlayer::current()) player->stopAll();
+}
 
 void Audio::setSwitch(const std::string& group, const std::string& value, const Ref<SceneObject>& object) {
-  if (object && !isBlank(group) && !isBlank(value))
-    record("setSwitch " + group + ' ' + value + " on " + object->name());
+  if (!object || isBlank(group) || isBlank(value)) return;
+  record("setSwitch " + group + ' ' + value + " on " + object->name());
+  if (SoundPlayer* player = SoundPlayer::current()) player->setSwitch(group, value, object);
 }
 void Audio::setState(const std::string& group, const std::string& value) {
-  if (!isBlank(group) && !isBlank(value)) record("setState " + group + ' ' + value);
+  if (isBlank(group) || isBlank(value)) return;
+  record("setState " + group + ' ' + value);
+  if (SoundPlayer* player = SoundPlayer::current()) player->setState(group, value);
 }
 void Audio::setParameter(const std::string& name, float value) {
-  if (!isBlank(name)) record(format(invariantCulture, "setParameter {0} {1}", name, value));
+  if (isBlank(name)) return;
+  record(format(invariantCulture, "setParameter {0} {1}", name, value));
+  if (SoundPlayer* player = SoundPlayer::current()) player->setParameter(name, value);
 }
 
 }  // namespace engine

@@ -4,7 +4,7 @@
 namespace engine {
 
 // The sound middleware: the game loads banks of sounds, opens the file packages that hold them, and posts
-// events by name on objects. Nothing can be heard here. Every call is written down instead.
+// events by name on objects. Every call is written down. It is also heard, when a Speaker is open (Speaker.h).
 class Audio {
  public:
   // A record of all calls, such as "loadBank Fight" or "postEvent Roar on Dragon".

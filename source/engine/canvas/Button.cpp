@@ -1,5 +1,6 @@
 #include "engine/canvas/Button.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/reflection/Class.h"
 
 template struct reflect::Class<engine::Button, engine::Control, engine::ButtonFields>;
@@ -17,7 +18,9 @@ void Button::click() {
 }
 
 void Button::onClick(const PointerEvent&) {
-  if (interactable()) click();
+  if (!interactable()) return;
+  Audio::postEvent(sound_, &object());
+  click();
 }
 
 }  // namespace engine

@@ -8,6 +8,7 @@ namespace engine {
 struct ButtonFields {
   ButtonColors colors_;
   List<Binding> bindings_;
+  Text sound_;  // The event that a tap posts.
 };
 
 class Button : public Control, ButtonFields {

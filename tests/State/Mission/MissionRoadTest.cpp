@@ -22,6 +22,7 @@
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/assets/AssetMemory.h"
 #include "engine/audio/Audio.h"
+#include "engine/audio/AudioListener.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/reflection/Records.h"
@@ -163,10 +164,11 @@ class MissionRoadTest : public GameTest {
       EXPECT_FALSE(AssetMemory::find(file)) << file;
     EXPECT_EQ(countComponents(), componentsBefore_);
   }
-  // Without those of screens, which stay.
+  // Without those of screens, which stay, and without the listener, which follows the player into them.
   static std::ptrdiff_t countComponents() {
-    return std::ranges::count_if(Scenes::findAll<Component>(Search::All),
-                                 [](const Component* each) { return !each->object().findAbove<Canvas>(); });
+    return std::ranges::count_if(Scenes::findAll<Component>(Search::All), [](const Component* each) {
+      return !each->object().findAbove<Canvas>() && !dynamic_cast<const AudioListener*>(each);
+    });
   }
 
  private:

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/audio/Tune.h"
+
+namespace engine {
+
+// A note of a tune, in beats from its start.
+struct WrittenNote {
+  std::int32_t key = 60;  // 60 is the middle C, and the next key is a semitone higher.
+  float start = 0, length = 1;
+  bool accented = false;
+};
+
+// The tones of each bar's chord, as keys of the octave that begins at 0. The first is the root.
+std::vector<std::vector<std::int32_t>> readChords(std::string_view chords);
+
+// All notes that a part plays in a tune. What can't be read throws a FormatError that names it.
+std::vector<WrittenNote> readNotes(const Tune& tune, const TunePart& part);
+
+}  // namespace engine
