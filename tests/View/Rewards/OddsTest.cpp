@@ -15,7 +15,7 @@ class OddsTest : public WidgetTest {
         {localization.get(), session.sprites.get(), session.rewards.get(), session.tooltip});
   }
 
-  // The texts that show below a part, from top to bottom: "Find 1 | 100.0 % | …".
+  // The texts that show below a part, from top to bottom: "Item 1 | 100.0% | …".
   std::vector<std::string> TextsOf(std::string_view part) const {
     std::vector<std::string> texts;
     for (const Label* label : Part(details, part).findAllBelow<Label>())
@@ -50,7 +50,7 @@ TEST_F(OddsTest, TheChancesOfACrateAreAnotherPage) {
   Press("Infos");
   frames();
   const auto odds = TextsOf("Chances");
-  EXPECT_TRUE(Contains(odds, "Find 1") && Contains(odds, "Find 2") && Contains(odds, "100.0 %"));
+  EXPECT_TRUE(Contains(odds, "Item 1") && Contains(odds, "Item 2") && Contains(odds, "100.0%"));
   EXPECT_EQ(TextsOf("Contents"), std::vector<std::string>());
   Press("Back");
   EXPECT_EQ(TextsOf("Chances"), std::vector<std::string>());

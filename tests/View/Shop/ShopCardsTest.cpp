@@ -48,7 +48,7 @@ TEST_F(ShopCardsTest, TheButtonSaysHowAnOfferIsPaid) {
 
 TEST_F(ShopCardsTest, ACheaperOfferTellsHowMuchItSaves) {
   for (const auto& [amount, before, text] :
-       {std::tuple{75, 100, "-25 %"}, {1, 3, "-67 %"}, {3, 3, "Special"}}) {
+       {std::tuple{75, 100, "-25%"}, {1, 3, "-67%"}, {3, 3, "Special"}}) {
     const auto offer = MakeOffer({"HC", amount, "currency"});
     offer->shown.isPromo = true;
     offer->overridden = MakeOffer({"HC", before, "currency"});
