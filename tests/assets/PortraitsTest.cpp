@@ -48,8 +48,8 @@ struct Drawing {
 };
 
 // Each fighter's face for cards, buttons and dialogues is an icon such as "characters/Mara/Portrait"; ui/art has groups
-// for whole screens. In a run of scripts/screens they are drawn anew from the figures, into build/pictures/portraits/.
-// Copy them from there when a figure has changed.
+// for whole screens, crates and currencies. In a run of scripts/screens they are drawn anew from the figures, into
+// build/pictures/portraits/. Copy them from there when a figure has changed.
 class PortraitsTest : public LoopTest {
  protected:
   PortraitsTest() : _camera(SceneObject::create("Eye").add<Camera>()) {
@@ -145,12 +145,22 @@ class PortraitsTest : public LoopTest {
     crate.transform().setRotation(Quaternion::fromEuler({0, 28, 0}));
     for (SkinnedRenderer* each : crate.findAllBelow<SkinnedRenderer>())
       each->setSharedMaterial(paint.get<Material>());
-    for (Renderer* each : crate.findAllBelow<Renderer>()) each->castsShadows = false;
     LookAt({0, 0.72f, 0}, 2.9f, 0.34f);
+    DrawThing("Crate_" + name, crate);
+  }
+
+  void DrawCurrency(const std::string& name) const {
+    const AssetUse model = AssetUse::of("world/currencies/" + name + ".json");
+    LookAt({0, 0.5f, 0}, 1.5f, 0.5f);
+    DrawThing(name, instantiate(*model.get<SceneObject>()));
+  }
+
+  void DrawThing(const std::string& name, SceneObject& thing) const {
+    for (Renderer* each : thing.findAllBelow<Renderer>()) each->castsShadows = false;
     Drawing portrait = Draw(256, 256);
     portrait.outline(5);
-    portrait.write("Crate_" + name);
-    crate.setActive(false);
+    portrait.write(name);
+    thing.setActive(false);
   }
 
   struct Guest {
@@ -190,6 +200,7 @@ TEST_F(PortraitsTest, EveryFighterHasOne) {
   }
   if (!arePicturesWanted()) return;
   for (const char* crate : {"Harbour", "Field"}) DrawCrate(crate);
+  for (const char* currency : {"Amber", "Coins"}) DrawCurrency(currency);
   DrawGroup("Friends", 4.2f,
             {{"Mara", {0, 0, -1}, 172},
              {"Raptor", {-1.35f, 0, -0.8f}, 158},
