@@ -3,6 +3,7 @@
 #include "View/Mission/DashButton.h"
 #include "View/Mission/ShootButton.h"
 #include "View/Mission/SummonButton.h"
+#include "engine/maths/Random.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
 #include "player/Thumbs.h"
@@ -13,6 +14,9 @@ using namespace engine;
 using namespace Tessarin;
 
 constexpr float rangeOfAWeapon = 13;  // Metres, as all distances here.
+
+// What never happens draws no random number.
+static bool happens(float odds) { return odds > 0 && Random::global().fraction() < odds; }
 
 void Fighter::act() {
   constexpr double secondsToReact = 0.1;
@@ -29,19 +33,37 @@ void Fighter::look(double now) {
   isHurt_ = *health < 0.75f;
   mustShoot_ = false;
   enemies_ = Battlefield::enemies();
+  if (!heeds(fight_, !enemies_.empty(), now, 0)) enemies_.clear();
+  if (now >= nextDecision_) decide(now);
   thumbs_.lean(chooseWay(now));
   if (const auto point = chooseTap(now)) return thumbs_.tap(*point);
-  if (!enemies_.empty() && enemies_.front().place.length() < rangeOfAWeapon) mustShoot_ = true;
+  if (!isPausing_ && !enemies_.empty() && enemies_.front().place.length() < rangeOfAWeapon) mustShoot_ = true;
   mustShoot_ ? thumbs_.hold(triggers.front()) : thumbs_.letGo();
+}
+
+// Whether he acts on it by now.
+bool Fighter::heeds(Notice& notice, bool isThere, double now, float lapses) const {
+  constexpr double secondsOfALapse = 5;
+  if (!isThere) notice.reset();
+  if (isThere && !notice) notice = now + skill_.secondsToReact + (happens(lapses) ? secondsOfALapse : 0);
+  return notice && now >= *notice;
+}
+
+void Fighter::decide(double now) {
+  nextDecision_ = now + skill_.secondsToDecide;
+  way_.reset();
+  isPausing_ = happens(skill_.pauses);
+  if (skill_.degreesOff > 0)
+    slip_ = Random::global().floatIn(-1, 1) * skill_.degreesOff * std::numbers::pi_v<float> / 180;
 }
 
 // ---- The left thumb
 
 Vec2 Fighter::chooseWay(double now) {
-  if (const auto way = dodge()) return *way;
+  if (const auto way = dodge(now)) return *way;
   if (isHurt_ || enemies_.empty())
     if (const auto way = gather(now)) return *way;
-  if (!enemies_.empty()) return circle();
+  if (!enemies_.empty()) return move();
   if (const auto way = approachObject(now)) return *way;
   if (const auto exit = Battlefield::exit())
     if (const auto way = Battlefield::wayTo(*exit)) return *way;
@@ -50,15 +72,24 @@ Vec2 Fighter::chooseWay(double now) {
   return Battlefield::wayTo(arrows.front() * 4).value_or(arrows.front());
 }
 
-std::optional<Vec2> Fighter::dodge() {
+std::optional<Vec2> Fighter::dodge(double now) {
   constexpr float distance = 0.5f, farToRun = 1;
-  for (const Battlefield::Warning& warning : Battlefield::warnings()) {
-    const auto way = warning.wayOut(distance);
-    if (!way) continue;
-    mustDash_ = way->length() > farToRun;
-    return Battlefield::isFree(*way) ? way->normalized() : -way->normalized();
-  }
-  return std::nullopt;
+  std::optional<Vec2> way;
+  for (const Battlefield::Warning& warning : Battlefield::warnings())
+    if (!way) way = warning.wayOut(distance);
+  const bool isFar = heeds(dash_, way && way->length() > farToRun, now, skill_.lapses);
+  if (!heeds(danger_, way.has_value(), now, skill_.lapses)) return std::nullopt;
+  mustDash_ = isFar;
+  return Battlefield::isFree(*way) ? way->normalized() : -way->normalized();
+}
+
+// He keeps to his way for a moment, and his thumb isn't exact.
+Vec2 Fighter::move() {
+  if (isPausing_) return {};
+  if (way_) return *way_;
+  const Vec2 way = circle(), aside{-way.y, way.x};
+  way_ = way * std::cos(slip_) + aside * std::sin(slip_);
+  return *way_;
 }
 
 // He keeps off everybody, at the distance from which he shoots best, and never stands still.
@@ -88,8 +119,9 @@ Vec2 Fighter::circle() {
 // When he is hurt he also breaks crates, which may hold a health pack.
 std::optional<Vec2> Fighter::gather(double now) {
   constexpr float farToGo = 9, closeToShoot = 3;
-  if (const auto pickUps = Battlefield::pickUps(); !pickUps.empty() && pickUps.front().length() < farToGo)
-    return Battlefield::wayTo(pickUps.front());
+  const auto pickUps = Battlefield::pickUps();
+  const bool isNear = !pickUps.empty() && pickUps.front().length() < farToGo;
+  if (heeds(pickUps_, isNear, now, skill_.lapses)) return Battlefield::wayTo(pickUps.front());
   if (!isHurt_ || !enemies_.empty()) return std::nullopt;
   const auto crates = Battlefield::crates();
   if (crates.empty() || crates.front().length() > farToGo) return std::nullopt;
@@ -143,10 +175,13 @@ std::optional<Vec2> Fighter::chooseTap(double now) {
       return prompts.front();
     }
   if (enemies_.empty()) return std::nullopt;
+  std::optional<Vec2> call;
   for (const SummonButton* each : Scenes::findAll<SummonButton>())
-    if (const auto* button = each->object().find<Button>(); button && button->interactable())
-      if (const auto point = Screen::findTouchPoint(each->object())) return point;
-  return std::nullopt;
+    if (const auto* button = each->object().find<Button>(); !call && button && button->interactable())
+      call = Screen::findTouchPoint(each->object());
+  if (!heeds(calls_, call.has_value(), now, skill_.lapses)) return std::nullopt;
+  calls_.reset();
+  return call;
 }
 
 }  // namespace player

@@ -10,6 +10,8 @@ namespace player {
 // or blocks the input stops him, too.
 class ScriptedPlayer {
  public:
+  explicit ScriptedPlayer(const Skill& skill = {}) : fighter_(thumbs_, skill) {}
+
   void act();   // before each frame
   void rest();  // In its place, when he is to leave the screen alone.
 
@@ -19,7 +21,7 @@ class ScriptedPlayer {
   void read();
 
   Thumbs thumbs_;
-  Fighter fighter_{thumbs_};
+  Fighter fighter_;
   Glances glances_;
   std::string wanted_;      // the label of the button that he is about to press
   double wantedSince_ = 0;  // seconds of real time

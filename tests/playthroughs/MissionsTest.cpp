@@ -131,6 +131,33 @@ TEST_F(MissionsTest, TheFirstOneIsLostByStandingStill) {
   for (int seed = 1; seed <= 3; ++seed) EXPECT_FALSE(play("Mission_Harbour_01", seed, /*isCoward=*/true));
 }
 
+// How hard the game is for people, who react late, hesitate and overlook things.
+class PeopleTest : public MissionsTest {
+ protected:
+  int countVictories(const std::string& missionId, const player::Skill& whose) {
+    skill = whose;
+    prepareTeam(missionId);
+    int victories = 0;
+    for (int seed = 1; seed <= attempts; ++seed) {
+      victories += play(missionId, seed);
+      EXPECT_TRUE(waitUntil([] { return !machine().IsRunningExitTasks(); }));
+    }
+    return victories;
+  }
+
+  static constexpr int attempts = 10;
+};
+
+class EachMissionForPeopleTest : public PeopleTest, public testing::WithParamInterface<std::string> {};
+
+TEST_P(EachMissionForPeopleTest, IsWonByAnAveragePlayerAfterAFewAttempts) {
+  EXPECT_GE(countVictories(GetParam(), player::averagePlayer), attempts / 2);
+}
+
+TEST_F(PeopleTest, TheFirstMissionForgivesABeginner) {
+  EXPECT_GE(countVictories("Mission_Harbour_01", player::beginner), attempts - 1);
+}
+
 // Somebody plays all evening, in one process. On a desktop the game has its window, whose memory counts too.
 class LastingTest : public MissionsTest {
  protected:
@@ -185,6 +212,8 @@ TEST_F(LastingTest, FiftyMissionsNeedNoMoreMemoryThanFive) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, EachMissionTest, testing::ValuesIn(findMissions()),
+                         [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(, EachMissionForPeopleTest, testing::ValuesIn(findMissions()),
                          [](const auto& info) { return info.param; });
 
 }  // namespace

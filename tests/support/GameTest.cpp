@@ -42,7 +42,7 @@ void GameTest::launch() {
   enteredStates.clear();
   pressed.clear();
   requestsBeforeLaunch_ = server.requests().size();
-  player_.emplace().onPress.add(this, [this](const std::string& label) { pressed.push_back(label); });
+  player_.emplace(skill).onPress.add(this, [this](const std::string& label) { pressed.push_back(label); });
 
   Clock::simulate();
   RunningGame::launch();

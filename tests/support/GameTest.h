@@ -71,6 +71,7 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
 
   // A new player's first mission counts as over when it would begin.
   bool skipsTheTutorialMission = true;
+  player::Skill skill;             // The scripted player's, from the next launch on.
   bool hearsEveryChannel = false;  // Also errors in the game's own log channels, which are off by themselves.
 
   // Since the last launch.
