@@ -7,10 +7,10 @@ fail() { printf '\033[1;31mFailed: %s\033[0m\n' "$*" >&2; exit 1; }
 
 # Installs the Debian packages that are missing: those of packages.txt, and those that the arguments name.
 install_packages() {
-  local missing=() package
-  while read -r package; do
-    [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
-  done < <(printf '%s\n' $(<scripts/packages.txt) "$@")
+  local wanted missing
+  wanted=$(printf '%s\n' $(<scripts/packages.txt) "$@" | sort -u)
+  mapfile -t missing < <(comm -23 <(echo "$wanted") \
+    <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort -u))
   [ ${#missing[@]} -eq 0 ] && return
   say "Installing packages: ${missing[*]}"
   local sudo=()
