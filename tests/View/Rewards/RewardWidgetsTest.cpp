@@ -80,7 +80,7 @@ TEST_F(RewardWidgetsTest, ACollectionAddsUpWhatIsWorthShowing) {
   EXPECT_EQ(collection.GetAggregatedRewards().at("SC").Amount, 15);
 
   EXPECT_EQ(collection.FillRewards(rewards, {.ShowThereAreMoreRewards = true}), 0);
-  EXPECT_EQ(Shown(collection), "10 Coins, 1 Harbour crate, 5 Coins, 2 Field crate");
+  EXPECT_EQ(Shown(collection), "10 Coins, 1 Harbor crate, 5 Coins, 2 Field crate");
   EXPECT_FALSE(Part(*collection.GetRewardWidget("SC"), "More").activeSelf());
   EXPECT_TRUE(Part(*collection.GetRewardWidget("Crate_Field"), "More").activeSelf());
 }
