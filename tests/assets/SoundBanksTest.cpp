@@ -51,27 +51,41 @@ TEST_F(SoundBanksTest, EachSoundCanBeMadeAndHeard) {
   std::set<std::string> scores;
   for (const AssetUse& bank : banks_) {
     for (const auto& [name, sound] : bank.get<SoundBank>()->sounds)
-      if (areAllWanted || !sound.loops) Check(name, SoundWorkshop::play(sound, &orchestra), sound.loops);
+      if (!sound.like && (areAllWanted || !sound.loops))
+        Check(name, SoundWorkshop::play(sound, &orchestra), sound.loops);
+    std::vector<Ref<Score>> pieces;
+    for (const auto& [name, event] : bank.get<SoundBank>()->events)
+      std::ranges::copy(event.scores, std::back_inserter(pieces));
     for (const auto& [name, playlist] : bank.get<SoundBank>()->music) {
-      std::vector<Ref<Score>> pieces = {playlist.otherwise.score};
+      pieces.push_back(playlist.otherwise.score);
       for (const auto& [state, entry] : playlist.states) pieces.push_back(entry.score);
-      for (const Ref<Score>& score : pieces) {
-        if (!score || !scores.insert(score->name()).second) continue;
-        for (const TunePart& part : score->tune.parts)
-          EXPECT_NO_THROW(readNotes(score->tune, part)) << score->name();
-        if (areAllWanted) Check(score->name(), SoundWorkshop::play(*score, orchestra), score->loops);
-      }
+    }
+    for (const Ref<Score>& score : pieces) {
+      if (!score || !scores.insert(score->name()).second) continue;
+      for (const TunePart& part : score->tune.parts)
+        EXPECT_NO_THROW(readNotes(score->tune, part)) << score->name();
+      if (areAllWanted) Check(score->name(), SoundWorkshop::play(*score, orchestra), score->loops);
     }
   }
 }
 
-// Every event that the authored data name.
+// Every event that the authored data name, and all that events lead to.
 TEST_F(SoundBanksTest, EachEventHasASound) {
   std::set<std::string> known;
   for (const AssetUse& bank : banks_) {
     for (const auto& [name, sound] : bank.get<SoundBank>()->sounds) known.insert(name);
     for (const auto& [name, event] : bank.get<SoundBank>()->events) known.insert(name);
   }
+  const auto check = [&](const Text& name, const std::string& event) {
+    EXPECT_TRUE(!name || known.contains(name)) << event << " leads to " << name.view();
+  };
+  for (const AssetUse& bank : banks_)
+    for (const auto& [name, event] : bank.get<SoundBank>()->events) {
+      for (const Text& sound : event.play) check(sound, name);
+      for (const Text& sound : event.stop) check(sound, name);
+      for (const auto& [value, sound] : event.cases) check(sound, name);
+      check(event.otherwise, name);
+    }
   const std::regex member(
       R"re("(SoundEvent\w*|FireEvent|StartRangeEvent|StopRangeEvent|DefaultImpactEvent|sound|_\w*(ViewEvent|SoundEvent|SFX|Sfx)|MissionEnter|MissionExit|MenuEnter|MenuExit|HealthRegained|Thunder|PurchaseSuccess|PurchaseFailed)": *"(\w+)")re");
   for (const auto& each : std::filesystem::recursive_directory_iterator(AssetFolder::root)) {

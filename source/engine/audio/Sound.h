@@ -48,6 +48,8 @@ struct SoundLayer {
 struct Sound {
   List<SoundLayer> layers;
   Tune tune;  // Notes that sound with them.
+  Text
+      like;  // Instead of both: another sound of the bank, played as this one says, for instance at another pitch.
   float volume = 0;
   Text bus = "Effects";
   std::int32_t variants = 1;  // Noise comes out differently in each; a shot needs some.
@@ -66,16 +68,17 @@ struct Sound {
 
 // What happens when an event is posted that isn't simply the name of a sound.
 struct SoundEvent {
-  List<Text> play, stop;  // Sounds.
-  Text music;             // A playlist. "-" is silence.
-  // A switch of the object, or a state of the game, whose value chooses one more sound.
+  List<Text> play, stop;    // Sounds.
+  Text music;               // A playlist. "-" is silence.
+  List<Ref<Score>> scores;  // For the entries of the playlist that name no piece: one each time, in turn.
+  // A switch of the object, or a state of the game, whose value chooses one more sound or event.
   Text group;
   Map<Text> cases;
   Text otherwise;
 };
 
 struct PlaylistEntry {
-  Ref<Score> score;
+  Ref<Score> score;  // None: that of the event.
   std::int32_t layers = 1;
 };
 // Music that follows a state of the game.

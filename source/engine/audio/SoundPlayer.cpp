@@ -50,11 +50,17 @@ void SoundPlayer::loadBank(const std::string& name) {
   try {
     Bank bank{.file = AssetUse::of("sounds/" + name + ".json")};
     bank.content = bank.file.get<SoundBank>().get();
+    for (const auto& [sound, recipe] : bank.content->sounds)
+      if (!recipe.like)
+        bank.sounds[sound] = std::make_shared<LoadedSound>(
+            LoadedSound{.name = sound, .sound = recipe, .variants = workshop_.make(recipe)});
     for (const auto& [sound, recipe] : bank.content->sounds) {
+      if (!recipe.like) continue;
+      const auto model = bank.sounds.find(recipe.like.view());
+      if (model == bank.sounds.end()) throw FormatError("no sound to be like: " + std::string(recipe.like));
       bank.sounds[sound] = std::make_shared<LoadedSound>(
-          LoadedSound{.name = sound, .sound = recipe, .variants = workshop_.make(recipe)});
+          LoadedSound{.name = sound, .sound = recipe, .variants = model->second->variants});
     }
-    for (const auto& [playlist, content] : bank.content->music) music_.prepare(content);
     banks_.emplace(name, std::move(bank));
   } catch (const Error&) {
     logError(std::current_exception(), "the sound bank " + name + " can't be loaded");
@@ -75,16 +81,31 @@ const T* SoundPlayer::find(const Map<T> SoundBankFields::* part, std::string_vie
 void SoundPlayer::post(const std::string& name, const Ref<SceneObject>& object) {
   if (story_.size() == 1000) story_.clear();  // Nobody takes them.
   story_.push_back(name + " on " + object->name());
+  carryOut(name, object);
+}
+
+void SoundPlayer::carryOut(std::string_view name, const Ref<SceneObject>& object) {
   const SoundEvent* event = find(&SoundBankFields::events, name);
   if (!event) return play(name, object);
   for (const Text& sound : event->stop) stop(sound, object);
-  if (event->music) {
-    const Playlist* playlist = find(&SoundBankFields::music, event->music);
-    playlist ? music_.play(*playlist) : music_.stop();
-  }
+  if (event->music) playMusic(*event, turns_[std::string(name)]++);
   for (const Text& sound : event->play) play(sound, object);
   const Text* special = event->group ? event->cases.find(valueOf(event->group, object.get())) : nullptr;
-  if (const Text& sound = special ? *special : event->otherwise) play(sound, object);
+  const Text& next = special ? *special : event->otherwise;
+  if (next) next == name ? play(name, object) : carryOut(next, object);
+}
+
+void SoundPlayer::playMusic(const SoundEvent& event, std::size_t turn) {
+  const Playlist* found = find(&SoundBankFields::music, event.music);
+  if (!found) return music_.stop();
+  Playlist playlist = *found;
+  if (!event.scores.empty()) {
+    const Ref<Score>& score = event.scores[turn % event.scores.size()];
+    if (!playlist.otherwise.score) playlist.otherwise.score = score;
+    for (auto& [state, entry] : playlist.states)
+      if (!entry.score) entry.score = score;
+  }
+  music_.play(std::move(playlist));
 }
 
 // Effects sound on objects below the character whose switch was set.

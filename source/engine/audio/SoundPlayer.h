@@ -58,6 +58,8 @@ class SoundPlayer {
   template <class T>
   const T* find(const Map<T> SoundBankFields::* part, std::string_view name) const;
   std::string valueOf(const std::string& group, const SceneObject* object) const;
+  void carryOut(std::string_view event, const Ref<SceneObject>& object);
+  void playMusic(const SoundEvent& event, std::size_t turn);
   void play(std::string_view name, const Ref<SceneObject>& object);
   // Answers why not, or nothing.
   std::string_view tryToPlay(std::string_view name, const Ref<SceneObject>& object);
@@ -76,6 +78,7 @@ class SoundPlayer {
   std::map<std::string, std::string> states_;
   std::map<std::string, float, std::less<>> parameters_;
   std::vector<Switch> switches_;
+  std::map<std::string, std::size_t> turns_;  // How often an event has begun its music.
   std::vector<Playing> playing_;
   std::vector<std::string> story_;
   double time_ = 0;

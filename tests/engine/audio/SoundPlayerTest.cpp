@@ -17,14 +17,18 @@ class SoundPlayerTest : public AssetTest {
     write("sounds/Fight.json", R"({"type": "SoundBank",
       "events": {
         "Hit": {"group": "Target", "cases": {"Metal": "Clang"}, "otherwise": "Thud"},
-        "Enter": {"music": "Songs"}, "Calm": {"music": "-", "stop": ["Hum"]}},
-      "music": {"Songs": {"group": "Mood", "states": {"Wild": {"score": "@sounds/Song", "layers": 2}}}},
+        "Enter": {"music": "Songs"}, "Arrive": {"group": "Place", "otherwise": "Stroll"},
+        "Stroll": {"music": "Walks", "scores": ["@sounds/Rest", "@sounds/Song"]}, "Calm": {"music": "-", "stop": ["Hum"]}},
+      "music": {"Walks": {}, "Songs": {"group": "Mood", "states": {"Wild": {"score": "@sounds/Song", "layers": 2}}}},
       "sounds": {
         "Thud": {"layers": [{"pitch": [300]}], "pause": 0.1, "range": 10},
+        "Gong": {"like": "Clang", "pitch": -12},
         "Clang": {"layers": [{"pitch": [900]}], "atMost": 1},
         "Hum": {"loops": true, "parameter": "Wind", "full": 10, "layers": [{"wave": "Noise", "seconds": 1, "swell": [1]}]}}})");
     write("sounds/Song.json", R"({"type": "Score", "tune": {"tempo": 240, "chords": "C", "parts": [
       {"instrument": "Flute", "notes": "C5 - - -"}, {"instrument": "Snare", "notes": "x", "layer": 1}]}})");
+    write("sounds/Rest.json",
+          R"({"type": "Score", "tune": {"chords": "C", "parts": [{"instrument": "Snare", "notes": "."}]}})");
     Files::createFolder(Device::facts().persistentFolder);
     speaker_.emplace(file_);
     Audio::loadInitBank();
@@ -108,6 +112,18 @@ TEST_F(SoundPlayerTest, MusicFollowsTheStateAndTheSetting) {
   Audio::setParameter("Music_On", 0);
   listen();
   EXPECT_LT(listen(), silence);
+}
+
+TEST_F(SoundPlayerTest, EachTimeTheNextPieceBegins) {
+  Audio::postEvent("Arrive", &mara_);
+  EXPECT_LT(listen(), silence);
+  Audio::postEvent("Arrive", &mara_);
+  EXPECT_GT(listen(), 0.01f);
+}
+
+TEST_F(SoundPlayerTest, ASoundCanBeLikeAnotherOne) {
+  Audio::postEvent("Gong", &mara_);
+  EXPECT_GT(listen(), 0.01f);
 }
 
 TEST_F(SoundPlayerTest, SoundsOutliveTheirBank) {
