@@ -169,19 +169,21 @@ TEST_F(FightersTest, CreaturesOfTheSecondRankChangeTheFightWhenTheyArrive) {
   SavePicture("FightersArrivals");
 }
 
-TEST_F(FightersTest, AKillHealsTeoAndQuickensTheRaptor) {
+TEST_F(FightersTest, AKillEarnsPointsHealsTeoAndEnragesTheRaptor) {
   Hero& teo = Add<Hero>("Hero_Teo", {-5, 0, 0}, /*level=*/8);
   AICharacter& raptor = Add("Dino_Raptor", {5, 0, 0}, 1, /*rank=*/2);
   AICharacter &left = Add("Mob_Guard", {-5, 0, 1.5f}), &right = Add("Mob_Guard", {5, 0, 1.5f});
   for (CharacterBase* each : {&left, &right}) Apply(Damage(each->GetHealth() - 1), *each);
   Apply(Damage(500), teo);
-  const float health = teo.GetHealth(), rate = raptor.GetCharacterData()->AttackRate;
+  const float health = teo.GetHealth(), points = teo.GetCharacterData()->GetCurrentAbilityPoints(),
+              damage = raptor.GetCharacterData()->DamageRatio;
 
   forget(Use(teo, "Teo_Hammer", left));
   forget(Use(raptor, "Raptor_Claw", right));
   Simulate(0.6f);
   EXPECT_GT(teo.GetHealth(), health);
-  EXPECT_GT(raptor.GetCharacterData()->AttackRate, rate);
+  EXPECT_GT(teo.GetCharacterData()->GetCurrentAbilityPoints(), points);
+  EXPECT_GT(raptor.GetCharacterData()->DamageRatio, damage);
 }
 
 TEST_F(FightersTest, IlkaRalliesAtASummonAndTheAnkylosaurHardensWhenWounded) {

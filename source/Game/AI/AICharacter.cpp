@@ -16,6 +16,7 @@
 #include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
 #include "Game/Combat/AbilitiesController.h"
 #include "Game/Combat/ActionModeAbilityData.h"
+#include "Game/Combat/ActionModeDataLoader.h"
 #include "Game/Combat/EffectsController.h"
 #include "Game/Combat/Target.h"
 #include "Game/Missions/CharactersController.h"
@@ -79,11 +80,19 @@ void AICharacter::LoadCharacterData(const ActionModeCharacterLoadingParameters& 
 }
 
 Task<> AICharacter::SpawnAsync(std::optional<Vec3> position) {
+  RestoreInnateEffects();
   if (position) transform().setPosition(*position);
   LastSpawnPosition = transform().position();
   LastSpawnDirection = transform().forward();
   object().setActive(true);
   return GetAnimationBehaviour()->PlaySpawningSequenceAsync();
+}
+
+void AICharacter::RestoreInnateEffects() {
+  if (!std::exchange(_hasLostInnateEffects, false)) return;
+  GetCharactersController()->GetActionModeDataLoader().ApplyInnateEffects(*GetCharacterData(),
+                                                                          *GetEffectsController());
+  if (HealsWhenDespawned()) ResetHealth();  // Its maximum may have risen.
 }
 
 void AICharacter::Activate() {
@@ -135,6 +144,7 @@ void AICharacter::Despawn() {
 
   // The effects go first: a character that isn't alive doesn't take its speed back when a slowing effect ends.
   GetEffectsController()->ClearEffects();
+  _hasLostInnateEffects = true;
   // An effect that ends takes its amount off a tree variable, even when the stopped tree has reset that already.
   if (GetBehaviorTree()) GetBehaviorTree()->resetValues();
   GetMovementBehaviour()->ForgetOrders();

@@ -135,6 +135,8 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   void HandleEffectRemoved(const EffectDataPtr& effect, bool exceededStackCount) override;
   virtual bool StartsUnaware() const { return true; }
   virtual bool HealsWhenDespawned() const { return true; }
+  // Despawning takes all effects away, also those of its level, its armour and the mission's difficulty.
+  void RestoreInnateEffects();
 
   void validate() override;
   void onCreated() override;
@@ -151,7 +153,7 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   void SetTracked(bool isTracked) const;
 
   std::vector<std::shared_ptr<TreeInstance>> _spawnedTrees;
-  bool _isBehaviorTreeInitialized = false;
+  bool _isBehaviorTreeInitialized = false, _hasLostInnateEffects = false;
   TargetingType _targetingType = TargetingType::Standard;
   Ref<DamageableBase> _targetToProtect;
   float _protectionRange = 0;

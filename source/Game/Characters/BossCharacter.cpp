@@ -51,6 +51,7 @@ void BossCharacter::ApplyEffectsArray(std::string_view effectsArrayId) {
 }
 
 Task<> BossCharacter::SpawnAsync(std::optional<Vec3> position) {
+  RestoreInnateEffects();
   ApplyPowerUpEffects();
   if (PowerUpLevel > 0) {
     SetLowestReachableHealth();

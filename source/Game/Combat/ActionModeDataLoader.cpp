@@ -137,7 +137,7 @@ ActionModeDataLoader::LoadedCharacter ActionModeDataLoader::LoadCharacterData(
   LoadedCharacter loaded{data, std::make_shared<EffectsController>(data, shared_from_this()),
                          std::make_shared<AbilitiesController>(data, shared_from_this())};
   AddAbilities(definition, *data, *loaded.AbilitiesController);
-  ApplyInnateEffects(definition, *data, *loaded.EffectsController);
+  ApplyInnateEffects(*data, *loaded.EffectsController);
   // The health comes last, because the effects may have raised its maximum.
   const auto& health = loadingParameters.CurrentHealth;
   data->SetCurrentHealth(health ? static_cast<float>(*health) : data->GetMaxHealth());
@@ -167,9 +167,9 @@ bool ActionModeDataLoader::IsMeantFor(const Ability& ability,
   });
 }
 
-void ActionModeDataLoader::ApplyInnateEffects(const Character& definition,
-                                              ActionModeCharacterData& characterData,
+void ActionModeDataLoader::ApplyInnateEffects(ActionModeCharacterData& characterData,
                                               EffectsController& effectsController) const {
+  const Character& definition = _gameContent.Characters.at(characterData.CharacterId);
   ApplyEffectsArrayId(definition.effectsArrayId, effectsController, &characterData);
   ApplyEffectsArrayId(definition.sharedEffectsArrayId, effectsController, &characterData);
   if (characterData.CharacterType == CharacterType::Companion)

@@ -60,6 +60,8 @@ class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataL
                                    ActionModeCharacterData* characterData) const;
   std::optional<ActionModeCompanionData> LoadCompanionData(std::string_view companionId) const;
 
+  // Loading does this. A character that has lost all its effects gets these back with it.
+  void ApplyInnateEffects(ActionModeCharacterData& characterData, EffectsController& effectsController) const;
   void ApplyEffectsArrayId(std::string_view effectsArrayId, EffectsController& effectsController,
                            ActionModeCharacterData* characterData) const;
   void ApplyMasteryEffects(EffectsController& effectsController,
@@ -72,8 +74,6 @@ class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataL
   void AddAbilities(const Character& definition, ActionModeCharacterData& characterData,
                     AbilitiesController& abilitiesController) const;
   bool IsMeantFor(const Ability& ability, const ActionModeCharacterData& characterData) const;
-  void ApplyInnateEffects(const Character& definition, ActionModeCharacterData& characterData,
-                          EffectsController& effectsController) const;
 
   const GameContent& _gameContent;
   const Databases& _databases;

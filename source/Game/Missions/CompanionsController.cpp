@@ -38,17 +38,6 @@ void WriteSummonVariables(TreeVariables& variables, const ActionModeCompanionDat
   if (auto* lifetime = variables.find<float>("Lifetime")) *lifetime = data.MaxLifetime;
 }
 
-// A companion loses all its effects when it leaves, also those that it was loaded with.
-void ApplySummonEffects(const Companion& companion) {
-  const ActionModeDataLoader& loader = companion.GetCharactersController()->GetActionModeDataLoader();
-  ActionModeCharacterData& data = *companion.GetCharacterData();
-  EffectsController& effects = *companion.GetEffectsController();
-  const Character& definition = loader.GetGameContent().Characters.at(data.CharacterId);
-  loader.ApplyEffectsArrayId(definition.effectsArrayId, effects, &data);
-  loader.ApplyEffectsArrayId(definition.sharedEffectsArrayId, effects, &data);
-  loader.ApplyMasteryEffects(effects, data);
-}
-
 }  // namespace
 
 CompanionsController::CompanionsController() = default;
@@ -96,7 +85,6 @@ void CompanionsController::CompleteSpawn(Companion& companion, Vec3 position, Ve
   WriteSummonVariables(companion.GetBehaviorTree()->variables(), data);
   for (const std::shared_ptr<TreeInstance>& tree : companion.GetSpawnedTrees())
     WriteSummonVariables(tree->variables(), data);
-  ApplySummonEffects(companion);
   companion.ResetHealth();
 }
 

@@ -120,6 +120,23 @@ TEST_F(AICharacterTest, AnEffectOnATreeVariableLeavesNoTraceInTheNextLife) {
   EXPECT_EQ(*mob.GetBehaviorTree()->variables().find<int>("Rage"), 1);
 }
 
+TEST_F(AICharacterTest, WhoComesBackHasTheStrengthThatHeWasLoadedWith) {
+  content.Characters["Mob"].effectsArrayId = content.Characters["Companion"].effectsArrayId = "Armour";
+  content.Effects["Armour"].effects["Armour"] = {.effectId = "Armour",
+                                                 .mode = "ModifyAttribute",
+                                                 .cycles = 1,
+                                                 .duration = -1,
+                                                 .affectedAttribute = "MaxHealthRatio",
+                                                 .effectValue = "1"};
+  for (AICharacter* each : {&AddMob({}), static_cast<AICharacter*>(&AddCompanion())}) {
+    for (int life = 0; life < 3; ++life) {
+      Spawn(*each, {});
+      EXPECT_EQ(each->GetHealth(), 200);
+      each->Despawn();
+    }
+  }
+}
+
 TEST_F(AICharacterTest, AChangeOfTargetMakesOnlyAnEnemyThinkAgain) {
   Companion& companion = AddCompanion();
   Spawn(companion, {});

@@ -214,6 +214,13 @@ TEST_F(CompanionTest, TurnsOnlyOnAttackersWhoAreOnTheScreen) {
 using BossCharacterTest = FightTest;
 
 TEST_F(BossCharacterTest, StopsAtItsFloorAndComesBackStronger) {
+  content.Characters["Boss"].effectsArrayId = "Armour";
+  content.Effects["Armour"].effects["Armour"] = {.effectId = "Armour",
+                                                 .mode = "ModifyAttribute",
+                                                 .cycles = 1,
+                                                 .duration = -1,
+                                                 .affectedAttribute = "MaxHealthRatio",
+                                                 .effectValue = "1"};
   content.Effects["Rage"].effects["Rage"] = {.effectId = "Rage",
                                              .mode = "ModifyAttribute",
                                              .maxStack = 9,
@@ -228,14 +235,15 @@ TEST_F(BossCharacterTest, StopsAtItsFloorAndComesBackStronger) {
                                       .effectsArrayId = "Rage"}}};
   BossCharacter& boss = AddBoss({}, fight);
   Apply(Damage(500), boss);
-  EXPECT_EQ(boss.GetHealth(), 25);
+  EXPECT_EQ(boss.GetHealth(), 50);
 
   for (const int attack : {25, 30, 30}) {
     boss.Despawn();
     ++boss.PowerUpLevel;
     Spawn(boss, {});
     EXPECT_EQ(boss.GetCharacterData()->Attack, attack);
-    EXPECT_EQ(boss.GetHealth(), 25);
+    EXPECT_EQ(boss.GetMaxHealth(), 200);
+    EXPECT_EQ(boss.GetHealth(), 50);
   }
 }
 
