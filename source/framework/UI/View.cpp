@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/core/OnExit.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/Analytics/IAnalyticsDispatcher.h"
 #include "framework/UI/Analytics/Events.h"
@@ -15,7 +16,7 @@ namespace Aldoran::UI {
 bool View::Open(const Args& args) {
   if (!ShouldOpen(args)) return false;
   if (!IsOpen()) {
-    ForgetLastVisit();
+    BeginVisit();
     PrepareOpening(args);
   }
   UpdateContext(args);
@@ -34,6 +35,12 @@ bool View::Open(const Args& args) {
   return true;
 }
 
+// Ends subscriptions too, since something may have called Listen() while the view was closed.
+void View::BeginVisit() {
+  StopListening();
+  ForgetLastVisit();
+}
+
 Steps View::FinishOpening() {
   co_yield DoOpen();
   OnEndOpening();
@@ -45,9 +52,18 @@ void View::Close(const Args& args) {
   UpdateContext(args);
   stopRoutine(_routine);
   SetState(ViewState::Closing);
-  OnStartClosing();
+  StartClosing();
   if (_sendOpenCloseAnalytics) SendViewDisplayEvent(ViewDisplayAction::Close);
-  Run(FinishClosing());
+  if (_state == ViewState::Closing) Run(FinishClosing());  // A step above may have opened it again.
+}
+
+// The view still listens in OnStartClosing(), so that lists which it empties there tell it of each item. Something may
+// open it again in there, and what it listens to then belongs to the next visit.
+void View::StartClosing() {
+  const OnExit stopListening{[this, before = _state] {
+    if (_state == before) StopListening();
+  }};
+  OnStartClosing();
 }
 
 Steps View::FinishClosing() {
@@ -68,7 +84,7 @@ Steps View::DoOpen() { co_yield frame; }
 Steps View::DoClose() { co_yield frame; }
 
 void View::OpenImmediate() {
-  if (!IsOpen()) ForgetLastVisit();
+  if (!IsOpen()) BeginVisit();
   OnStartOpening();
   SetActive(true);
   OnEndOpening();
@@ -76,7 +92,7 @@ void View::OpenImmediate() {
 }
 
 void View::CloseImmediate() {
-  OnStartClosing();
+  StartClosing();
   SetActive(false);
   OnEndClosing();
   SetState(ViewState::Closed);

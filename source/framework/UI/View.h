@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "framework/Args.h"
+#include "framework/UI/Subscriber.h"
 #include "framework/UI/ViewType.h"
 
 namespace engine {
@@ -42,12 +43,18 @@ struct ViewFields {
 //
 //   Open    ShouldOpen, PrepareOpening, UpdateData, switched on, OnStartOpening, Opening,
 //           DoOpen, OnEndOpening, Opened
-//   Close   Closing, OnStartClosing,
+//   Close   Closing, OnStartClosing, the visit's subscriptions end,
 //           DoClose, switched off, OnEndClosing, Closed
 //
 // The second lines may take frames, and are abandoned when the opposite is asked for meanwhile: don't count on
 // OnEndOpening() or OnEndClosing(). An open view that is opened again hears ShouldOpen() and UpdateData() only.
-class View : public Component, ViewFields {
+//
+// From PrepareOpening() on, a view subscribes with Listen() and never has to unsubscribe:
+//
+//   Listen(_buyButton->onClicked, &ShopView::Buy);
+//
+// As UpdateData() is called again while the view is open, it is no place for that.
+class View : public Component, public Subscriber, ViewFields {
  public:
   bool Open(const Args& args = {});  // false when it refuses
   void Close(const Args& args = {});
@@ -100,6 +107,8 @@ class View : public Component, ViewFields {
   // Before all other steps of an opening. For base classes, which can't rely on being called by overrides.
   virtual void ForgetLastVisit() {}
 
+  void BeginVisit();
+  void StartClosing();
   void SetState(ViewState state);
   void Run(Steps steps);
   Steps FinishOpening();

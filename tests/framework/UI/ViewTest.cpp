@@ -11,6 +11,26 @@
 #include "support/UITest.h"
 
 namespace Tessarin {
+
+struct ListeningView : TessarinView {
+  using Aldoran::UI::Subscriber::Listen;
+  std::function<void()> atOpening, atStartOfClosing;
+
+  void PrepareOpening(const Args&) override { atOpening(); }
+  void OnStartClosing() override {
+    if (atStartOfClosing) atStartOfClosing();
+  }
+  Task<> CallWhenEnded(std::function<void()> function) {
+    const OnExit call{std::move(function)};
+    while (true) co_await nextFrame();
+  }
+};
+
+}  // namespace Tessarin
+
+template struct reflect::Class<Tessarin::ListeningView, Tessarin::TessarinView>;
+
+namespace Tessarin {
 namespace {
 
 using Aldoran::UI::ActivationMode;
@@ -94,6 +114,72 @@ TEST_F(ViewTest, IsVisibleWithObjectCanvasAndSomeAlpha) {
   EXPECT_TRUE(view.IsVisible());
   view.GetCanvasGroup()->alpha = 0;
   EXPECT_FALSE(view.IsVisible());
+}
+
+class ListeningViewTest : public UITest {
+ protected:
+  ListeningViewTest() {
+    view.atOpening = [this] { view.Listen(news, [this] { ++heard; }); };
+  }
+  int Tell() {
+    heard = 0;
+    news();
+    return heard;
+  }
+
+  Event<> news;
+  int heard = 0;
+  ListeningView& view = Add<ListeningView>(kAnimated);
+};
+
+TEST_F(ListeningViewTest, HearsAnEventOnceInEachVisitAndNeverBetweenThem) {
+  int heardAtStartOfClosing = 0;
+  view.atStartOfClosing = [&] { heardAtStartOfClosing = Tell(); };
+  for (int visit = 0; visit < 2; ++visit) {
+    view.Open();
+    EXPECT_EQ(Tell(), 1);
+    view.Close();
+    EXPECT_EQ(heardAtStartOfClosing, 1);
+    ASSERT_EQ(view.GetState(), ViewState::Closing);
+    EXPECT_EQ(Tell(), 0);
+    view.atOpening();  // A late answer may make a view subscribe that is closed already.
+  }
+  view.OpenImmediate();
+  EXPECT_EQ(Tell(), 0);
+}
+
+TEST_F(ListeningViewTest, ClosesItselfInACallback) {
+  view.atOpening = [this] {
+    view.Listen(news, [this, text = Text("still there")] {
+      view.Close();
+      EXPECT_EQ(text, "still there");
+      ++heard;
+    });
+    view.Listen(news, [this] { ++heard; });
+  };
+  view.Open();
+  EXPECT_EQ(Tell(), 1);
+  EXPECT_EQ(news.size(), 0u);
+}
+
+// Such as a screen of rewards that shows the next ones.
+TEST_F(ListeningViewTest, StaysOpenAndListensWhenItsClosingOpensItAgain) {
+  view.atStartOfClosing = [this] { view.Open(); };
+  view.Open();
+  view.Close();
+  frames(60);
+  EXPECT_EQ(view.GetState(), ViewState::Opened);
+  EXPECT_EQ(Tell(), 1);
+}
+
+TEST_F(ListeningViewTest, HearsNothingOnceItIsBeingDestroyed) {
+  view.Open();
+  int heardAtTheEnd = -1;
+  forget(view.CallWhenEnded([&] { heardAtTheEnd = Tell(); }));
+  view.object().destroy();
+  frames();
+  EXPECT_EQ(heardAtTheEnd, 0);
+  EXPECT_EQ(Tell(), 0);
 }
 
 class ViewAnalyticsTest : public UITest {
