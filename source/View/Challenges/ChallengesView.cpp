@@ -68,7 +68,6 @@ void ChallengesView::UpdateData(const Args& args) {
   if (given.ShouldSetupTracker)
     _dailyObjectiveTrackerWidget->Setup(_dailyObjectiveTrackers, GetWidgetServices(),
                                         /*usePreviousValue=*/false);
-  ListenToTracker();
   FillLists();
   ShowBackgrounds();
   ShowRefreshButton();
@@ -151,6 +150,7 @@ void ChallengesView::FillLists() {
 
 void ChallengesView::OnStartOpening() {
   TessarinView::OnStartOpening();
+  Listen(_dailyObjectiveTrackerWidget->OnClaimRequested, &ChallengesView::HandleClaimDailyObjective);
   const bool hasDailyNotifier = IsAnyDailyObjectiveClaimable(), hasNotifier = IsAnyAchievementClaimable();
   AreDailyObjectivesOpen = !_focusAchievements && (_focusDailyObjectives || hasDailyNotifier || !hasNotifier);
   _dailyObjectiveButton->Teardown();
@@ -177,7 +177,6 @@ void ChallengesView::OnStartClosing() {
   TessarinView::OnStartClosing();
   _achievementPoolingScrollHandler->EmptyScroll();
   _dailyObjectivePoolingScrollHandler->EmptyScroll();
-  _dailyObjectiveTrackerWidget->OnClaimRequested.remove(this);
 }
 
 bool ChallengesView::IsAnyDailyObjectiveClaimable() const {
@@ -251,11 +250,6 @@ void ChallengesView::HandleClaimDailyObjective(const std::shared_ptr<DailyObject
   OnClaimDailyObjectiveRequested(progress, &startTarget.transform(),
                                  isFromTracker ? nullptr : Ref<const Transform>(_dooberEndTarget),
                                  isFromTracker);
-}
-
-void ChallengesView::ListenToTracker() {
-  _dailyObjectiveTrackerWidget->OnClaimRequested.remove(this);
-  _dailyObjectiveTrackerWidget->OnClaimRequested.add(this, &ChallengesView::HandleClaimDailyObjective);
 }
 
 void ChallengesView::UpdateTrackerWidget() {

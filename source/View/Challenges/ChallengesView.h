@@ -105,7 +105,6 @@ class ChallengesView final : public TessarinView,
   void ShowDailyObjective(SceneObject& item, int index);
   void HandleClaimDailyObjective(const std::shared_ptr<DailyObjectiveProgress>& progress,
                                  const SceneObject& startTarget, bool isFromTracker);
-  void ListenToTracker();
   DailyObjectiveServices GetWidgetServices() const;
 
   std::vector<AchievementEntry> _achievements;

@@ -41,16 +41,9 @@ void WelcomeBackCatchUpPopup::ShowDay() {
 
 void WelcomeBackCatchUpPopup::OnStartOpening() {
   Popup::OnStartOpening();
-  _closeButton->onClicked.add(this, [this] { RequestClose(); });
-  _backgroundButton->onClicked.add(this, [this] { RequestClose(); });
-  _currencyCostButton->GetButton().onClicked.add(this, &WelcomeBackCatchUpPopup::InvokeOnCatchUpRequested);
-}
-
-void WelcomeBackCatchUpPopup::OnStartClosing() {
-  Popup::OnStartClosing();
-  _closeButton->onClicked.remove(this);
-  _backgroundButton->onClicked.remove(this);
-  _currencyCostButton->GetButton().onClicked.remove(this);
+  Listen(_closeButton->onClicked, &WelcomeBackCatchUpPopup::RequestClose);
+  Listen(_backgroundButton->onClicked, &WelcomeBackCatchUpPopup::RequestClose);
+  Listen(_currencyCostButton->GetButton().onClicked, &WelcomeBackCatchUpPopup::InvokeOnCatchUpRequested);
 }
 
 void WelcomeBackCatchUpPopup::InvokeOnCatchUpRequested() {

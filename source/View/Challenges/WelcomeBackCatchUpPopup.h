@@ -36,7 +36,6 @@ class WelcomeBackCatchUpPopup final : public Popup,
  protected:
   void UpdateData(const Args& args) override;
   void OnStartOpening() override;
-  void OnStartClosing() override;
 
  private:
   void ShowDay();

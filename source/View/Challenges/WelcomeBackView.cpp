@@ -24,6 +24,12 @@ void WelcomeBackPoolingScrollHandler::SelectTabByIndex(int index) {
 
 // ---- Opening and closing
 
+void WelcomeBackView::onCreated() {
+  TessarinView::onCreated();
+  _tabScrollHandler->OnShowShopTabWidget.add(this, &WelcomeBackView::ShowTab);
+  _tabScrollHandler->OnHideShopTabWidget.add(this, &WelcomeBackView::HideTab);
+}
+
 void WelcomeBackView::UpdateData(const Args& args) {
   TessarinView::UpdateData(args);
   auto given = args.Read<Parameters>();
@@ -33,13 +39,7 @@ void WelcomeBackView::UpdateData(const Args& args) {
 
 void WelcomeBackView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  _backButton->onClicked.remove(this);
-  _backButton->onClicked.add(this, [this] { RequestBack(); });
-  _tabScrollHandler->OnShowShopTabWidget.remove(this);
-  _tabScrollHandler->OnShowShopTabWidget.add(this, &WelcomeBackView::ShowTab);
-  _tabScrollHandler->OnHideShopTabWidget.remove(this);
-  _tabScrollHandler->OnHideShopTabWidget.add(this, &WelcomeBackView::HideTab);
-
+  Listen(_backButton->onClicked, [this] { RequestBack(); });
   const auto focused = std::ranges::find(_data.Calendars, _data.FocusCalendarId, &WelcomeBackCalendar::id);
   _currentTabIndex =
       focused == _data.Calendars.end() ? 0 : static_cast<int>(focused - _data.Calendars.begin());
@@ -52,12 +52,9 @@ void WelcomeBackView::OnStartOpening() {
 
 void WelcomeBackView::OnEndClosing() {
   TessarinView::OnEndClosing();
-  _backButton->onClicked.remove(this);
   _tabScrollHandler->EmptyScroll();
   _welcomeBackTabWidgets.clear();
   ClearLayout();
-  _tabScrollHandler->OnShowShopTabWidget.remove(this);
-  _tabScrollHandler->OnHideShopTabWidget.remove(this);
 }
 
 // ---- The calendar

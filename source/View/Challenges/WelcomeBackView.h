@@ -75,6 +75,7 @@ class WelcomeBackView final : public TessarinView,
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:
+  void onCreated() override;
   void onUpdate() override;
   void UpdateData(const Args& args) override;
   void OnStartOpening() override;
