@@ -35,6 +35,13 @@ using namespace Constants::PlayerPrefStrings;
 
 // ---- Opening and closing
 
+void EventView::onCreated() {
+  TessarinView::onCreated();
+  _eventPoolingScrollHandler->OnShowEventWidget.add(this, &EventView::HandleShowEvent);
+  _eventPoolingScrollHandler->OnHideEventWidget.add(this,
+                                                    [this](EventWidget& row, int) { HandleHideEvent(row); });
+}
+
 void EventView::PrepareOpening(const Args& args) {
   TessarinView::PrepareOpening(args);
   _shown = args.Read<Parameters>();
@@ -47,7 +54,7 @@ void EventView::OnStartOpening() {
   TessarinView::OnStartOpening();
   _eventPoolingScrollHandler->object().setActive(true);
   ResetTabs();  // The player may be back before the screen has closed.
-  Listen();
+  ListenToButtons();
   _achievementsTab->Setup(RewardServicesOf(*this), &GetUserDataController()->GetWallet());
 }
 
@@ -81,40 +88,24 @@ void EventView::OnStartClosing() {
 void EventView::OnEndClosing() {
   TessarinView::OnEndClosing();
   _eventPoolingScrollHandler->EmptyScroll();
-  StopListening();
   ResetTabs();
   ClearSelectedEvent();
   if (_shopSpritesController) _shopSpritesController->ReleaseAll();
 }
 
-void EventView::Listen() {
-  StopListening();
-  _mapBackButton->onClicked.add(this, [this] { RequestBack(); });
-  _characterButton->onClicked.add(this, [this] { OnCharacterScreenRequested(); });
-  _dinosaurButton->onClicked.add(this, [this] { OnDinosaurScreenRequested(); });
-  _tabBackButton->onClicked.add(this, &EventView::CloseTab);
-  _infoButton->onClicked.add(this, [this] { OpenTab(TabState::Info, false); });
-  _leaderboardButton->onClicked.add(this, [this] { OpenTab(TabState::Leaderboard, false); });
-  _achievementButton->onClicked.add(this, &EventView::OpenAchievementTab);
-  _leagueLeaderboardTab->OnPlayRequested.add(this, [this] { OnLeagueLeaderboardPlayRequested(); });
-  _selectedEventBannerWidget->OnTimerExpired.add(
-      this, [this](const TessarinEvent& event) { OnSelectedEventTimerExpired(event); });
-  _eventPoolingScrollHandler->OnShowEventWidget.add(this, &EventView::HandleShowEvent);
-  _eventPoolingScrollHandler->OnHideEventWidget.add(this,
-                                                    [this](EventWidget& row, int) { HandleHideEvent(row); });
-  _shopButtonCollectionWidget->OnEventShopButtonClicked.add(
-      this, [this](const DataModels::EventShopButton& button) { OnShopRequested(button); });
-}
-
-void EventView::StopListening() {
-  for (const Ref<Button>& button : {_mapBackButton, _characterButton, _dinosaurButton, _tabBackButton,
-                                    _infoButton, _leaderboardButton, _achievementButton})
-    button->onClicked.remove(this);
-  _leagueLeaderboardTab->OnPlayRequested.remove(this);
-  _selectedEventBannerWidget->OnTimerExpired.remove(this);
-  _eventPoolingScrollHandler->OnShowEventWidget.remove(this);
-  _eventPoolingScrollHandler->OnHideEventWidget.remove(this);
-  _shopButtonCollectionWidget->OnEventShopButtonClicked.remove(this);
+void EventView::ListenToButtons() {
+  Listen(_mapBackButton->onClicked, [this] { RequestBack(); });
+  Listen(_characterButton->onClicked, [this] { OnCharacterScreenRequested(); });
+  Listen(_dinosaurButton->onClicked, [this] { OnDinosaurScreenRequested(); });
+  Listen(_tabBackButton->onClicked, &EventView::CloseTab);
+  Listen(_infoButton->onClicked, [this] { OpenTab(TabState::Info, false); });
+  Listen(_leaderboardButton->onClicked, [this] { OpenTab(TabState::Leaderboard, false); });
+  Listen(_achievementButton->onClicked, &EventView::OpenAchievementTab);
+  Listen(_leagueLeaderboardTab->OnPlayRequested, [this] { OnLeagueLeaderboardPlayRequested(); });
+  Listen(_selectedEventBannerWidget->OnTimerExpired,
+         [this](const TessarinEvent& event) { OnSelectedEventTimerExpired(event); });
+  Listen(_shopButtonCollectionWidget->OnEventShopButtonClicked,
+         [this](const DataModels::EventShopButton& button) { OnShopRequested(button); });
 }
 
 bool EventView::BackRequested(bool isFTUECurrentlyPlaying) {

@@ -118,6 +118,7 @@ class EventView final : public TessarinView,
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:
+  void onCreated() override;
   void PrepareOpening(const Args& args) override;
   void OnStartOpening() override;
   Steps DoOpen() override;
@@ -126,8 +127,7 @@ class EventView final : public TessarinView,
   void OnEndClosing() override;
 
  private:
-  void Listen();
-  void StopListening();
+  void ListenToButtons();
 
   // The list
   void LoadEvents();

@@ -18,8 +18,7 @@ void LeaderboardRewardTiersPopup::onCreated() {
 void LeaderboardRewardTiersPopup::PrepareOpening(const Args& args) {
   Popup::PrepareOpening(args);
   _data = args.Read<Parameters>();
-  _backButton->onClicked.remove(this);
-  _backButton->onClicked.add(this, [this] { RequestClose(); });
+  Listen(_backButton->onClicked, &LeaderboardRewardTiersPopup::RequestClose);
   _rewardsScrollHandler->EmptyScroll();  // Its rows may still show another leaderboard.
   _rewardsScrollHandler->FillScroll(static_cast<int>(_data->RewardsCriteria.size()));
 }
@@ -28,11 +27,6 @@ void LeaderboardRewardTiersPopup::OnEndOpening() {
   Popup::OnEndOpening();
   if (_data->PlayerIndex != -1)
     _rewardsScrollHandler->ScrollTo(_data->PlayerIndex, /*shouldBeCentered=*/false);
-}
-
-void LeaderboardRewardTiersPopup::OnStartClosing() {
-  Popup::OnStartClosing();
-  _backButton->onClicked.remove(this);
 }
 
 void LeaderboardRewardTiersPopup::HandleShowTier(LeaderboardRewardTierWidget& row, int index) {

@@ -31,7 +31,6 @@ class LeaderboardRewardTiersPopup final : public Popup,
   void onCreated() override;
   void PrepareOpening(const Args& args) override;
   void OnEndOpening() override;
-  void OnStartClosing() override;
 
  private:
   void HandleShowTier(LeaderboardRewardTierWidget& row, int index);

@@ -22,8 +22,7 @@ void LeaguesPopup::PrepareOpening(const Args& args) {
   Popup::PrepareOpening(args);
   ClearLeagues();
   _data = args.Read<Parameters>();
-  _backButton->onClicked.remove(this);
-  _backButton->onClicked.add(this, [this] { RequestClose(); });
+  Listen(_backButton->onClicked, &LeaguesPopup::RequestClose);
   for (int i = 0; std::cmp_less(i, _data->RewardsCriteria.size()); ++i) AddLeague(i);
 }
 
@@ -60,7 +59,6 @@ bool LeaguesPopup::BackRequested(bool isFTUECurrentlyPlaying) {
 
 void LeaguesPopup::OnStartClosing() {
   Popup::OnStartClosing();
-  _backButton->onClicked.remove(this);
   ClearLeagues();
 }
 
@@ -83,8 +81,7 @@ void LeagueIncreasePopup::PrepareOpening(const Args& args) {
       LeagueNames::GetRequirement(_data->RewardCriterias[static_cast<std::size_t>(league)], texts));
 
   _continueButton->setInteractable(true);
-  _continueButton->onClicked.remove(this);
-  _continueButton->onClicked.add(this, [this] {
+  Listen(_continueButton->onClicked, [this] {
     _continueButton->setInteractable(false);
     RequestClose();
   });
@@ -98,11 +95,6 @@ void LeagueIncreasePopup::ShowLeagueIcon(Picture& icon, int leagueIndex) {
   const LeagueTemplate* look =
       _data->LeagueDatabase->GetTemplateById(LeagueNames::GetTemplateId(leagueIndex));
   icon.setSprite(look ? GetSessionSpritesContainer()->GetSprite(look->IconSpriteName) : nullptr);
-}
-
-void LeagueIncreasePopup::OnStartClosing() {
-  Popup::OnStartClosing();
-  _continueButton->onClicked.remove(this);
 }
 
 }  // namespace Tessarin

@@ -58,7 +58,6 @@ class LeagueIncreasePopup final : public Popup, public ISessionSpriteView, Leagu
 
  protected:
   void PrepareOpening(const Args& args) override;
-  void OnStartClosing() override;
 
  private:
   void ShowLeagueIcon(Picture& icon, int leagueIndex);
