@@ -39,7 +39,6 @@ void InboxView::OnStartOpening() {
                                       &GetUserDataController()->GetWallet(), GetRewardController());
   // New messages may come before it is open.
   _referenceTime = VantorTimeExtensions::NowInSeconds(*GetVantorTime());
-  Unsubscribe();
   Subscribe();
 }
 
@@ -55,7 +54,6 @@ void InboxView::OnStartClosing() {
   TessarinView::OnStartClosing();
   if (_doobersView) _doobersView->KillDoobers();
   _poolingScrollHandler->EmptyScroll();
-  Unsubscribe();
   for (MessageImage* image : {&_header, &_footer}) {
     image->Load.Stop();
     if (image->Image) image->Show(nullptr);
@@ -63,35 +61,21 @@ void InboxView::OnStartClosing() {
 }
 
 void InboxView::Subscribe() {
-  _backButton->onClicked.add(this, [this] { RequestBack(); });
-  _deleteButton->onClicked.add(this, &InboxView::HandleDeleteClicked);
-  _deleteAllButton->onClicked.add(this, [this] { OnDeleteRequested(_deleteAllPopupData); });
-  _claimAllButton->onClicked.add(this, [this] { OnAllMessagesClaimed(); });
-  _internalInteractionButton->GetStateButton()->onClicked.add(this, &InboxView::HandleInteractButtonSelected);
-  _externalInteractionButton->GetStateButton()->onClicked.add(this, &InboxView::HandleGoToSelected);
-  _poolingScrollHandler->OnShowMessagePreviewWidget.add(this, &InboxView::HandleMessagePreviewShown);
-  _poolingScrollHandler->OnHideMessagePreviewWidget.add(
-      this, [this](MessagePreviewWidget& widget, int) { HandleMessagePreviewHidden(widget); });
-  _rewardCollectionWidget->OnTooltipToggled.add(this, &InboxView::HandleTooltipToggled);
-  _deletePopupData->GetPopupData()->Buttons.front()->OnPressed.add(this, &InboxView::DeleteSelectedMessage);
-  _deleteUnclaimedPopupData->GetPopupData()->Buttons.front()->OnPressed.add(
-      this, &InboxView::DeleteSelectedMessage);
-  _deleteAllPopupData->GetPopupData()->Buttons.front()->OnPressed.add(this, &InboxView::DeleteAllMessages);
-  GetUserDataController()->GetMessageDataController().OnDataUpdated.add(this, &InboxView::UpdateMessages);
-}
-
-void InboxView::Unsubscribe() {
-  for (const Ref<Button>& button :
-       {_backButton, _deleteButton, _deleteAllButton, _claimAllButton,
-        _internalInteractionButton->GetStateButton(), _externalInteractionButton->GetStateButton()})
-    button->onClicked.remove(this);
-  _poolingScrollHandler->OnShowMessagePreviewWidget.remove(this);
-  _poolingScrollHandler->OnHideMessagePreviewWidget.remove(this);
-  _rewardCollectionWidget->OnTooltipToggled.remove(this);
-  for (const auto& popup : {_deletePopupData, _deleteUnclaimedPopupData, _deleteAllPopupData})
-    popup->GetPopupData()->Buttons.front()->OnPressed.remove(this);
-  // A new view is closed once before it gets its services.
-  if (GetUserDataController()) GetUserDataController()->GetMessageDataController().OnDataUpdated.remove(this);
+  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_deleteButton->onClicked, &InboxView::HandleDeleteClicked);
+  Listen(_deleteAllButton->onClicked, [this] { OnDeleteRequested(_deleteAllPopupData); });
+  Listen(_claimAllButton->onClicked, [this] { OnAllMessagesClaimed(); });
+  Listen(_internalInteractionButton->GetStateButton()->onClicked, &InboxView::HandleInteractButtonSelected);
+  Listen(_externalInteractionButton->GetStateButton()->onClicked, &InboxView::HandleGoToSelected);
+  Listen(_poolingScrollHandler->OnShowMessagePreviewWidget, &InboxView::HandleMessagePreviewShown);
+  Listen(_poolingScrollHandler->OnHideMessagePreviewWidget,
+         [this](MessagePreviewWidget& widget, int) { HandleMessagePreviewHidden(widget); });
+  Listen(_rewardCollectionWidget->OnTooltipToggled, &InboxView::HandleTooltipToggled);
+  Listen(_deletePopupData->GetPopupData()->Buttons.front()->OnPressed, &InboxView::DeleteSelectedMessage);
+  Listen(_deleteUnclaimedPopupData->GetPopupData()->Buttons.front()->OnPressed,
+         &InboxView::DeleteSelectedMessage);
+  Listen(_deleteAllPopupData->GetPopupData()->Buttons.front()->OnPressed, &InboxView::DeleteAllMessages);
+  Listen(GetUserDataController()->GetMessageDataController().OnDataUpdated, &InboxView::UpdateMessages);
 }
 
 // ---- The messages

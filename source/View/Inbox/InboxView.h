@@ -78,7 +78,6 @@ class InboxView final : public TessarinView,
   };
 
   void Subscribe();
-  void Unsubscribe();
   void UpdateMessages();
   Message GetSelectedMessage() const;  // Null without messages.
 

@@ -94,18 +94,13 @@ void NewsView::PrepareOpening(const Args& args) {
 }
 
 void NewsView::ListenToButtons() {
-  _scrollHandler->OnItemShown.remove(this);
-  _scrollHandler->OnItemShown.add(this, &NewsView::ShowCard);
-  _scrollHandler->OnItemHidden.remove(this);
-  _scrollHandler->OnItemHidden.add(this, [this](NewsEventWidget& card, int) { HideCard(card); });
-  _closeButton->onClicked.remove(this);
-  _closeButton->onClicked.add(this, [this] { RequestBack(); });
-  _goToButton->onClicked.remove(this);
-  _goToButton->onClicked.add(this, &NewsView::HandleToGoRequested);
+  Listen(_scrollHandler->OnItemShown, &NewsView::ShowCard);
+  Listen(_scrollHandler->OnItemHidden, [this](NewsEventWidget& card, int) { HideCard(card); });
+  Listen(_closeButton->onClicked, [this] { RequestBack(); });
+  Listen(_goToButton->onClicked, &NewsView::HandleToGoRequested);
   for (const auto& [id, widget] : _newsTemplates) {
     if (!widget || !widget->GetRedirectButton()) continue;
-    widget->GetRedirectButton()->onClicked.remove(this);
-    widget->GetRedirectButton()->onClicked.add(this, &NewsView::HandleToGoRequested);
+    Listen(widget->GetRedirectButton()->onClicked, &NewsView::HandleToGoRequested);
   }
 }
 
@@ -123,12 +118,6 @@ void NewsView::OnEndOpening() {
 void NewsView::OnStartClosing() {
   TessarinView::OnStartClosing();
   _scrollHandler->EmptyScroll();  // Which tears the cards down.
-  _scrollHandler->OnItemShown.remove(this);
-  _scrollHandler->OnItemHidden.remove(this);
-  _closeButton->onClicked.remove(this);
-  _goToButton->onClicked.remove(this);
-  for (const auto& [id, widget] : _newsTemplates)
-    if (widget && widget->GetRedirectButton()) widget->GetRedirectButton()->onClicked.remove(this);
   _newsItemsToDisplay.clear();
   _currentlyDisplayedNews = nullptr;
   _largeImageLoad.Stop();
