@@ -13,13 +13,7 @@ void GameplayHeaderView::OnStartOpening() {
   TessarinView::OnStartOpening();
   _currentAmount = 0;
   ShowAmount();
-  _pauseButton->onClicked.remove(this);
-  _pauseButton->onClicked.add(this, [this] { OnPauseRequested(); });
-}
-
-void GameplayHeaderView::OnStartClosing() {
-  TessarinView::OnStartClosing();
-  _pauseButton->onClicked.remove(this);
+  Listen(_pauseButton->onClicked, [this] { OnPauseRequested(); });
 }
 
 void GameplayHeaderView::AddCurrency(int amount) {

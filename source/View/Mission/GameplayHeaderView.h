@@ -26,7 +26,6 @@ class GameplayHeaderView final : public TessarinView,
 
  protected:
   void OnStartOpening() override;
-  void OnStartClosing() override;
 
  private:
   void ShowAmount();

@@ -65,31 +65,23 @@ void PauseView::ShowRewards(const Setup& setup) {
 
 void PauseView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  StopListening();
   _soundAndQuality->Setup();
-  _soundAndQuality->OnSettingsChanged.add(
-      this, [this](const Text& name, const Text& value) { OnSettingsChanged(name, value); });
-  _backButton->onClicked.add(this, &PauseView::RequestClose);
-  _playButton->onClicked.add(this, &PauseView::RequestClose);
-  _quitButton->onClicked.add(this, &PauseView::RequestAbandon);
-  _loginButton->onClicked.add(this, &PauseView::RequestLogin);
+  Listen(_soundAndQuality->OnSettingsChanged,
+         [this](const Text& name, const Text& value) { OnSettingsChanged(name, value); });
+  Listen(_backButton->onClicked, &PauseView::RequestClose);
+  Listen(_playButton->onClicked, &PauseView::RequestClose);
+  Listen(_quitButton->onClicked, &PauseView::RequestAbandon);
+  Listen(_loginButton->onClicked, &PauseView::RequestLogin);
 }
 
 void PauseView::OnStartClosing() {
   TessarinView::OnStartClosing();
-  StopListening();
+  _soundAndQuality->Teardown();
 }
 
 void PauseView::OnEndClosing() {
   TessarinView::OnEndClosing();
   OnClose();
-}
-
-void PauseView::StopListening() {
-  for (const Ref<Button>& button : {_backButton, _playButton, _quitButton, _loginButton})
-    button->onClicked.remove(this);
-  _soundAndQuality->Teardown();
-  _soundAndQuality->OnSettingsChanged.remove(this);
 }
 
 void PauseView::RequestClose() { GetController()->Close(this); }

@@ -80,7 +80,6 @@ class PauseView final : public TessarinView,
 
   void ShowMission(const Setup& setup);
   void ShowRewards(const Setup& setup);
-  void StopListening();
   void RequestClose();
   void RequestAbandon();
   void RequestLogin();

@@ -10,21 +10,10 @@ namespace Tessarin {
 
 void SecondWindView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  StopListening();
-  _hardCurrencyOption->onClicked.add(this, [this] { OnHardCurrencyUsed(); });
-  _adsOption->onClicked.add(this, [this] { OnAdsRequested(); });
-  _continueButton->onClicked.add(this, [this] { OnContinueRequested(); });
+  Listen(_hardCurrencyOption->onClicked, [this] { OnHardCurrencyUsed(); });
+  Listen(_adsOption->onClicked, [this] { OnAdsRequested(); });
+  Listen(_continueButton->onClicked, [this] { OnContinueRequested(); });
   _adsOptionBlock->setActive(_adsAvailable);
-}
-
-void SecondWindView::OnStartClosing() {
-  TessarinView::OnStartClosing();
-  StopListening();
-}
-
-void SecondWindView::StopListening() {
-  for (const Ref<Button>& button : {_hardCurrencyOption, _adsOption, _continueButton})
-    button->onClicked.remove(this);
 }
 
 void SecondWindView::UpdateTimer(int seconds) { _timer->setText(format("{0}s", seconds)); }

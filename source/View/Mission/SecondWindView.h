@@ -24,10 +24,8 @@ class SecondWindView final : public TessarinView, SecondWindViewFields {
 
  protected:
   void OnStartOpening() override;
-  void OnStartClosing() override;
 
  private:
-  void StopListening();
 };
 
 }  // namespace Tessarin
