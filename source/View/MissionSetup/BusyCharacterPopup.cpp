@@ -18,19 +18,8 @@ void BusyCharacterPopup::UpdateData(const Args& args) {
 
 void BusyCharacterPopup::OnStartOpening() {
   Popup::OnStartOpening();
-  StopListening();
-  _cancelButton->onClicked.add(this, [this] { RequestClose(); });
-  _goToSquadMissionButton->onClicked.add(this, &BusyCharacterPopup::HandleGoToSquadMissionClicked);
-}
-
-void BusyCharacterPopup::OnStartClosing() {
-  Popup::OnStartClosing();
-  StopListening();
-}
-
-void BusyCharacterPopup::StopListening() {
-  _cancelButton->onClicked.remove(this);
-  _goToSquadMissionButton->onClicked.remove(this);
+  Listen(_cancelButton->onClicked, &BusyCharacterPopup::RequestClose);
+  Listen(_goToSquadMissionButton->onClicked, &BusyCharacterPopup::HandleGoToSquadMissionClicked);
 }
 
 void BusyCharacterPopup::HandleGoToSquadMissionClicked() {

@@ -23,10 +23,8 @@ class BusyCharacterPopup final : public Popup, BusyCharacterPopupFields {
  protected:
   void UpdateData(const Args& args) override;
   void OnStartOpening() override;
-  void OnStartClosing() override;
 
  private:
-  void StopListening();
   void HandleGoToSquadMissionClicked();
 
   std::shared_ptr<BusyCharacterPopupData> _data;

@@ -65,29 +65,28 @@ std::vector<Ref<MissionSetupCharacterWidget>> MissionSetupViewBase::GetSlots() c
 
 void MissionSetupViewBase::OnStartOpening() {
   FTUEView::OnStartOpening();
-  StopListening();
-  _playButton->onClicked.add(this, [this] { OnPlayRequested(); });
-  _backButton->onClicked.add(this, [this] { RequestBack(); });
-  _companionSwapButton->onClicked.add(this, &MissionSetupViewBase::BeginCompanionSwap);
-  _companionSwapListWidget->OnBackRequested.add(this, &MissionSetupViewBase::CancelCompanionSwap);
-  _companionSwapListWidget->OnConfirmRequested.add(this, &MissionSetupViewBase::ConfirmCompanionSwap);
-  _companionSwapListWidget->OnCharacterClicked.add(
-      this, &MissionSetupViewBase::HandleCompanionSwapListCharacterClicked);
-  _heroSwapButton->onClicked.add(this, &MissionSetupViewBase::BeginHeroSwap);
-  _heroSwapListWidget->OnBackRequested.add(this, &MissionSetupViewBase::CancelHeroSwap);
-  _heroSwapListWidget->OnConfirmRequested.add(this, &MissionSetupViewBase::ConfirmHeroSwap);
-  _heroSwapListWidget->OnCharacterClicked.add(this, [this](Character hero) {
+  Listen(_playButton->onClicked, [this] { OnPlayRequested(); });
+  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_companionSwapButton->onClicked, &MissionSetupViewBase::BeginCompanionSwap);
+  Listen(_companionSwapListWidget->OnBackRequested, &MissionSetupViewBase::CancelCompanionSwap);
+  Listen(_companionSwapListWidget->OnConfirmRequested, &MissionSetupViewBase::ConfirmCompanionSwap);
+  Listen(_companionSwapListWidget->OnCharacterClicked,
+         &MissionSetupViewBase::HandleCompanionSwapListCharacterClicked);
+  Listen(_heroSwapButton->onClicked, &MissionSetupViewBase::BeginHeroSwap);
+  Listen(_heroSwapListWidget->OnBackRequested, &MissionSetupViewBase::CancelHeroSwap);
+  Listen(_heroSwapListWidget->OnConfirmRequested, &MissionSetupViewBase::ConfirmHeroSwap);
+  Listen(_heroSwapListWidget->OnCharacterClicked, [this](Character hero) {
     if (hero) HandleHeroSwapListCharacterClicked(hero);
   });
   for (const Ref<MissionSetupCharacterWidget>& slot : GetSlots()) {
-    slot->OnSkipSquadMissionRequested.add(
-        this, [this](Character character) { OnSkipSquadMissionRequested(character); });
-    slot->OnClaimSquadMissionRequested.add(
-        this, [this](Character character) { OnClaimSquadMissionRequested(character); });
+    Listen(slot->OnSkipSquadMissionRequested,
+           [this](Character character) { OnSkipSquadMissionRequested(character); });
+    Listen(slot->OnClaimSquadMissionRequested,
+           [this](Character character) { OnClaimSquadMissionRequested(character); });
   }
   for (const Ref<MissionSetupCharacterWidget>& slot : _companionWidgets)
-    slot->OnClicked.add(this, &MissionSetupViewBase::HandleCompanionSetupWidgetClicked);
-  _heroWidget->OnClicked.add(this, [this](Character) {
+    Listen(slot->OnClicked, &MissionSetupViewBase::HandleCompanionSetupWidgetClicked);
+  Listen(_heroWidget->OnClicked, [this](Character) {
     if (!_isHeroSwapInProgress) BeginHeroSwap();
   });
 
@@ -132,7 +131,6 @@ std::vector<RosterEntry> MissionSetupViewBase::GetSortedCharacters(CharacterType
 
 void MissionSetupViewBase::OnStartClosing() {
   FTUEView::OnStartClosing();
-  StopListening();
   stopRoutine(std::exchange(_swapAnimation, nullptr));
   for (const Ref<MissionSetupCharacterWidget>& slot : GetSlots()) slot->Cleanup();
   _companionSwapListWidget->ClearCharacterList();
@@ -142,21 +140,6 @@ void MissionSetupViewBase::OnStartClosing() {
   _tempSelectedCompanions.clear();
   if (_isCompanionSwapInProgress) HighlightActiveSlot(false);
   _isCompanionSwapInProgress = _isHeroSwapInProgress = false;
-}
-
-void MissionSetupViewBase::StopListening() {
-  for (const Ref<Button>& button : {_playButton, _backButton, _companionSwapButton, _heroSwapButton})
-    button->onClicked.remove(this);
-  for (const Ref<CharacterSwapListWidget>& list : {_companionSwapListWidget, _heroSwapListWidget}) {
-    list->OnBackRequested.remove(this);
-    list->OnConfirmRequested.remove(this);
-    list->OnCharacterClicked.remove(this);
-  }
-  for (const Ref<MissionSetupCharacterWidget>& slot : GetSlots()) {
-    slot->OnClicked.remove(this);
-    slot->OnSkipSquadMissionRequested.remove(this);
-    slot->OnClaimSquadMissionRequested.remove(this);
-  }
 }
 
 void MissionSetupViewBase::onDestroyed() {

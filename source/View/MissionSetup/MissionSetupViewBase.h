@@ -89,7 +89,6 @@ class MissionSetupViewBase : public FTUEView,
 
  private:
   std::vector<Ref<MissionSetupCharacterWidget>> GetSlots() const;  // All, the hero's last.
-  void StopListening();
   Character FindOwned(const Text& definitionId) const;
   Companions FindOwned(const std::vector<Text>& definitionIds) const;
   std::vector<RosterEntry> GetSortedCharacters(CharacterType type) const;

@@ -55,27 +55,17 @@ void SkipSquadMissionPopup::UpdateData(const Args& args) {
 
 void SkipSquadMissionPopup::OnStartOpening() {
   Popup::OnStartOpening();
-  StopListening();
   _isSkipRequested = false;
-  _cancelButton->onClicked.add(this, [this] { RequestClose(); });
-  _purchaseSkipButton->GetButton().onClicked.add(this, [this] { RequestSkip(_data->OnPurchaseClicked); });
-  _adSkipButton->GetButton().onClicked.add(this, [this] { RequestSkip(_data->OnAdSkipClicked); });
-  GetUserDataController()->GetWallet().OnAvailableCurrenciesChanged.add(
-      this, &SkipSquadMissionPopup::ShowAdvertSkips);
+  Listen(_cancelButton->onClicked, &SkipSquadMissionPopup::RequestClose);
+  Listen(_purchaseSkipButton->GetButton().onClicked, [this] { RequestSkip(_data->OnPurchaseClicked); });
+  Listen(_adSkipButton->GetButton().onClicked, [this] { RequestSkip(_data->OnAdSkipClicked); });
+  Listen(GetUserDataController()->GetWallet().OnAvailableCurrenciesChanged,
+         &SkipSquadMissionPopup::ShowAdvertSkips);
 }
 
 void SkipSquadMissionPopup::OnStartClosing() {
   Popup::OnStartClosing();
-  StopListening();
   _skipCostPoller.reset();
-}
-
-void SkipSquadMissionPopup::StopListening() {
-  _cancelButton->onClicked.remove(this);
-  _purchaseSkipButton->GetButton().onClicked.remove(this);
-  _adSkipButton->GetButton().onClicked.remove(this);
-  // A new view is closed once before it has its services.
-  if (GetUserDataController()) GetUserDataController()->GetWallet().OnAvailableCurrenciesChanged.remove(this);
 }
 
 void SkipSquadMissionPopup::onUpdate() {

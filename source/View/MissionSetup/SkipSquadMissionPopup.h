@@ -48,7 +48,6 @@ class SkipSquadMissionPopup : public Popup,
   void onUpdate() override;
 
  private:
-  void StopListening();
   void ShowCost(float cost);
   void ShowAdvertSkips();
   void RequestSkip(const Event<SkipSquadMissionPopupData&>& event);

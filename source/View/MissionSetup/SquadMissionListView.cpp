@@ -29,15 +29,13 @@ void SquadMissionListView::onCreated() {
 
 void SquadMissionListView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  _backButton->onClicked.remove(this);
-  _backButton->onClicked.add(this, [this] { RequestBack(); });
+  Listen(_backButton->onClicked, [this] { RequestBack(); });
 }
 
 void SquadMissionListView::OnStartClosing() {
   TessarinView::OnStartClosing();
   _squadMissionPoolingScrollHandler->EmptyScroll();
   _parameters.SquadMissions.clear();
-  _backButton->onClicked.remove(this);
 }
 
 // ---- The missions

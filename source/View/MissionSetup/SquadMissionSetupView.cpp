@@ -26,9 +26,8 @@ void SquadMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
       LocalizationUtils::FormatRemainingTime(Duration::fromSeconds(_params.ActionDefinition->duration),
                                              *GetLocalizationProvider(), LocalizationUtils::kTwoUnits)
           .text);
-  _resetTimer->OnTimerExpired.remove(this);
-  _resetTimer->OnTimerExpired.add(
-      this, [this] { OnResetTimerExpired(_timerExpiredPopupDefinition->CreateInformationPopupData()); });
+  Listen(_resetTimer->OnTimerExpired,
+         [this] { OnResetTimerExpired(_timerExpiredPopupDefinition->CreateInformationPopupData()); });
   _resetTimer->Initialize(_params.NextRefreshTime, GetLocalizationProvider(), GetVantorTime(), {},
                           LocalizationUtils::kTwoUnits);
   EvaluateButton();
@@ -41,11 +40,6 @@ void SquadMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
 void SquadMissionSetupView::OnStartOpening() {
   MissionSetupViewBase::OnStartOpening();
   _titleText->setText(GetLocalizationProvider()->GetText(_params.SquadMission->titleLocalizationKey));
-}
-
-void SquadMissionSetupView::OnStartClosing() {
-  MissionSetupViewBase::OnStartClosing();
-  _resetTimer->OnTimerExpired.remove(this);
 }
 
 // ---- The slots

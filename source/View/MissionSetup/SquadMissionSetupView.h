@@ -35,7 +35,6 @@ class SquadMissionSetupView final : public MissionSetupViewBase, SquadMissionSet
  protected:
   void PrepareOpening(const Args& args) override;
   void OnStartOpening() override;
-  void OnStartClosing() override;
   void HandleHeroSwapListCharacterClicked(Character hero) override;
   void SelectCompanion(const CharacterSplinteredState& companion) override;
   std::optional<int> TryGetLeftmostEmptySlot() const override;

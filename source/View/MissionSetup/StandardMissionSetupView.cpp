@@ -78,17 +78,16 @@ void StandardMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
 
 void StandardMissionSetupView::OnStartOpening() {
   MissionSetupViewBase::OnStartOpening();
-  StopListening();
-  _skipButton->onClicked.add(this, [this] { OnSkipRequested(); });
-  _freeAttemptButton->OnButtonPressed.add(this, [this] { OnFreeAttemptRequested(); });
-  _freeAttemptButton->OnTimerExpired.add(this, [this] {
+  Listen(_skipButton->onClicked, [this] { OnSkipRequested(); });
+  Listen(_freeAttemptButton->OnButtonPressed, [this] { OnFreeAttemptRequested(); });
+  Listen(_freeAttemptButton->OnTimerExpired, [this] {
     _freeAttemptButton->SetDisplayedValues(HasRepetitionsLeft() && AreSlotRequirementsSatisfied());
   });
-  _timer->OnTimerExpired.add(this, [this] {
+  Listen(_timer->OnTimerExpired, [this] {
     ShowRepetitions();
     EvaluateButtons();
   });
-  _eventExpiredTimer->OnTimerExpired.add(this, [this] { _isEventTimerExpired = _isCurrentlyInEvent; });
+  Listen(_eventExpiredTimer->OnTimerExpired, [this] { _isEventTimerExpired = _isCurrentlyInEvent; });
   ShowBanner();
   ShowDifficulty();
 }
@@ -102,18 +101,9 @@ void StandardMissionSetupView::OnStartClosing() {
   MissionSetupViewBase::OnStartClosing();
   ++_openings;
   _enemyTypesWidget->Teardown();
-  StopListening();
   _eventExpiredTimer->StopTimer();
   _timer->StopTimer();
   _freeAttemptButton->Cleanup();
-}
-
-void StandardMissionSetupView::StopListening() {
-  _skipButton->onClicked.remove(this);
-  _freeAttemptButton->OnButtonPressed.remove(this);
-  _freeAttemptButton->OnTimerExpired.remove(this);
-  _timer->OnTimerExpired.remove(this);
-  _eventExpiredTimer->OnTimerExpired.remove(this);
 }
 
 // ---- The mission

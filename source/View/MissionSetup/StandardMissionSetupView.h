@@ -65,7 +65,6 @@ class StandardMissionSetupView final : public MissionSetupViewBase, StandardMiss
   void FillRewards(const ParamsBase& params) override;
 
  private:
-  void StopListening();
   bool ShowCosts();  // Whether the mission can be skipped, now or later.
   void ShowEnemyTypes();
   void ShowRepetitions();
