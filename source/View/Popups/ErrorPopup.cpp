@@ -33,16 +33,14 @@ void ErrorPopup::PrepareOpening(const Args& args) {
   ShowUnlessEmpty(_errorText, data.ErrorDescription);
   ShowUnlessEmpty(_serverPath, GetAddress(data));
 
-  // The last error may have been withdrawn, without ClosePopup() and while the player read the licence.
-  StopListening();
-  _eulaWidget->Hide();
+  _eulaWidget->Hide();  // The last error may have been withdrawn while the player read the licence.
 
   _customerServiceButton->object().setActive(data.ShouldDisplayCustomerSupportButton);
   if (data.ShouldDisplayCustomerSupportButton)
-    _customerServiceButton->onClicked.add(this, &ErrorPopup::HandleCustomerServiceClicked);
+    Listen(_customerServiceButton->onClicked, &ErrorPopup::HandleCustomerServiceClicked);
   _showEulaButton->object().setActive(data.ShouldDisplayEulaButton);
   if (data.ShouldDisplayEulaButton) {
-    _showEulaButton->onClicked.add(this, &ErrorPopup::HandleShowEulaRequested);
+    Listen(_showEulaButton->onClicked, &ErrorPopup::HandleShowEulaRequested);
     _eulaWidget->Initialize(*GetLocalizationProvider());
   }
 }
@@ -51,16 +49,6 @@ void ErrorPopup::UpdateData(const Args& args) {
   InformationPopup::UpdateData(args);
   const ErrorPopupData& data = *args.Read<Parameters>();
   _context = {.Source = isBlank(data.ErrorCode) ? kTimeout : data.ErrorCode + " " + GetAddress(data)};
-}
-
-void ErrorPopup::ClosePopup() {
-  StopListening();
-  InformationPopup::ClosePopup();
-}
-
-void ErrorPopup::StopListening() {
-  _customerServiceButton->onClicked.remove(this);
-  _showEulaButton->onClicked.remove(this);
 }
 
 bool ErrorPopup::BackRequested(bool) {

@@ -20,7 +20,6 @@ class ErrorPopup : public InformationPopup, public ICustomerSupportPopup, ErrorP
  public:
   using Parameters = std::shared_ptr<ErrorPopupData>;
 
-  void ClosePopup() override;
   bool BackRequested(bool isFTUECurrentlyPlaying) override;  // Closes the licence first, if it is shown.
 
  protected:
@@ -31,8 +30,6 @@ class ErrorPopup : public InformationPopup, public ICustomerSupportPopup, ErrorP
   virtual void HandleShowEulaRequested();
 
  private:
-  void StopListening();
-
   bool _customerServiceOpensTicketDirectly = false;
 };
 

@@ -14,17 +14,16 @@ namespace Tessarin {
 void RateAppPopup::PrepareOpening(const Args& args) {
   Popup::PrepareOpening(args);
   _data = args.Read<Parameters>();
-  _positiveButton->onClicked.add(this, &RateAppPopup::HandlePositiveClicked);
-  _negativeButton->onClicked.add(this, &RateAppPopup::HandleNegativeClicked);
-  _closeButton->onClicked.add(this, &RateAppPopup::HandleCloseClicked);
-  HideNegativeFeedback();
-}
+  Listen(_positiveButton->onClicked, &RateAppPopup::HandlePositiveClicked);
+  Listen(_negativeButton->onClicked, &RateAppPopup::HandleNegativeClicked);
+  Listen(_closeButton->onClicked, &RateAppPopup::HandleCloseClicked);
 
-void RateAppPopup::OnStartClosing() {
-  Popup::OnStartClosing();
-  _positiveButton->onClicked.remove(this);
-  _negativeButton->onClicked.remove(this);
-  _closeButton->onClicked.remove(this);
+  std::int32_t count = 0;
+  for (const NegativeFeedbackStar& star : _negativeFeedbackPopupStars)
+    Listen(star.Button->onClicked, [this, stars = ++count] { SelectStars(stars); });
+  Listen(_negativeFeedbackPopupWriteToUsButton->onClicked, &RateAppPopup::HandleWriteToUsClicked);
+  Listen(_negativeFeedbackPopupCloseButton->onClicked, &RateAppPopup::HideNegativeFeedback);
+  HideNegativeFeedback();
 }
 
 void RateAppPopup::HandlePositiveClicked() {
@@ -47,21 +46,12 @@ void RateAppPopup::HandleNegativeClicked() {
 
 void RateAppPopup::ShowNegativeFeedback() {
   _negativeFeedbackStarCount = 0;
-  for (const NegativeFeedbackStar& star : _negativeFeedbackPopupStars)
-    star.Button->onClicked.add(this, [this, count = ++_negativeFeedbackStarCount] { SelectStars(count); });
   LightStars(0);
   _negativeFeedbackPopupWriteToUsButton->setInteractable(false);
-  _negativeFeedbackPopupWriteToUsButton->onClicked.add(this, &RateAppPopup::HandleWriteToUsClicked);
-  _negativeFeedbackPopupCloseButton->onClicked.add(this, &RateAppPopup::HideNegativeFeedback);
   _negativeFeedbackPopup->setActive(true);
 }
 
-void RateAppPopup::HideNegativeFeedback() {
-  _negativeFeedbackPopup->setActive(false);
-  for (const NegativeFeedbackStar& star : _negativeFeedbackPopupStars) star.Button->removeAllListeners();
-  _negativeFeedbackPopupWriteToUsButton->onClicked.remove(this);
-  _negativeFeedbackPopupCloseButton->onClicked.remove(this);
-}
+void RateAppPopup::HideNegativeFeedback() { _negativeFeedbackPopup->setActive(false); }
 
 void RateAppPopup::SelectStars(std::int32_t count) {
   _negativeFeedbackStarCount = count;

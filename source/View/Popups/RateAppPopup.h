@@ -33,7 +33,6 @@ class RateAppPopup final : public Popup, RateAppPopupFields {
 
  protected:
   void PrepareOpening(const Args& args) override;
-  void OnStartClosing() override;
 
  private:
   void HandlePositiveClicked();
