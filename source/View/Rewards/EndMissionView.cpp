@@ -249,8 +249,8 @@ void EndMissionView::HandleAdRewardClaimed(const List<ReceivedReward>& receivedR
 
 void EndMissionView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  _openButton->OnClick.add(this, &EndMissionView::HandleOpenClicked);
-  _quitButton->OnClick.add(this, &EndMissionView::HandleQuitClicked);
+  Listen(_openButton->OnClick, &EndMissionView::HandleOpenClicked);
+  Listen(_quitButton->OnClick, &EndMissionView::HandleQuitClicked);
   SetupView();  // Its widgets begin anew when they are switched on, which they are only now.
 }
 
@@ -295,8 +295,6 @@ void EndMissionView::OnStartClosing() {
   _rewardCollectionWidget->ClearRewards();
   _rewards = noItems;
   _endMissionAdMultiplierWidget->object().setActive(false);
-  _openButton->OnClick.remove(this);
-  _quitButton->OnClick.remove(this);
   TessarinView::OnStartClosing();
 }
 

@@ -47,7 +47,7 @@ void GenericRewardsView::UpdateData(const Args& args) {
 
 void GenericRewardsView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  _collectButton->onClicked.add(this, &GenericRewardsView::HandleCollectClicked);
+  Listen(_collectButton->onClicked, &GenericRewardsView::HandleCollectClicked);
 }
 
 void GenericRewardsView::OnEndOpening() {
@@ -69,7 +69,6 @@ void GenericRewardsView::HandleCollectClicked() {
 }
 
 void GenericRewardsView::OnStartClosing() {
-  _collectButton->onClicked.remove(this);
   HandOverRewards();
   TessarinView::OnStartClosing();
 }

@@ -25,7 +25,7 @@ void LevelUpView::UpdateData(const Args& args) {
 
 void LevelUpView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  _claimButton->onClicked.add(this, [this] { OnCloseRequested(); });
+  Listen(_claimButton->onClicked, [this] { OnCloseRequested(); });
 }
 
 void LevelUpView::OnEndOpening() {
@@ -36,11 +36,6 @@ void LevelUpView::OnEndOpening() {
 void LevelUpView::ShowRewards() {
   _rewardsContainer->SetRewards(_rewardsList, GetUserDataController()->GetWallet(),
                                 /*haveAlreadyBeenRewarded=*/true);
-}
-
-void LevelUpView::OnStartClosing() {
-  _claimButton->onClicked.remove(this);
-  TessarinView::OnStartClosing();
 }
 
 bool LevelUpView::BackRequested(bool isFTUECurrentlyPlaying) {

@@ -40,7 +40,6 @@ class LevelUpView final : public TessarinView,
   void UpdateData(const Args& args) override;
   void OnStartOpening() override;
   void OnEndOpening() override;
-  void OnStartClosing() override;
 
  private:
   void ShowRewards();
