@@ -50,7 +50,7 @@ void CharacterView::PrepareOpening(const Aldoran::Args& args) {
 
 void CharacterView::OnStartOpening() {
   RosterView::OnStartOpening();
-  Listen();
+  ListenToPanels();
   _raisedQuality.emplace(*_keylight);
 
   const std::vector<const RosterEntry*> heroes = GetCurrentlyShownHeroes();
@@ -61,7 +61,7 @@ void CharacterView::OnStartOpening() {
                     GetLocalizationProvider(), GetUserDataController(), nullptr);
     card.PowerSetupData.MissionFactionTag = _roster.MissionFactionTag;
     card.SetSelected(false);
-    card.OnClicked.add(this, [this, i](CharacterSelectionWidget&) { SelectCharacter(i, true); });
+    Listen(card.OnClicked, [this, i](CharacterSelectionWidget&) { SelectCharacter(i, true); });
   }
   const std::size_t count = std::min(heroes.size(), _characterWidgets.size());
   if (count == 0) return;
@@ -74,56 +74,40 @@ void CharacterView::OnStartOpening() {
   DoOpeningAnimation();
 }
 
-void CharacterView::Listen() {
-  StopListening();
-  _affordableLevelUpButton->onClicked.add(this, &CharacterView::InvokeLevelUpRequested);
-  _unaffordableLevelUpButton->onClicked.add(this, &CharacterView::InvokeLevelUpRequested);
-  _unlockButton->onClicked.add(this, [this] {
+void CharacterView::ListenToPanels() {
+  Listen(_affordableLevelUpButton->onClicked, &CharacterView::InvokeLevelUpRequested);
+  Listen(_unaffordableLevelUpButton->onClicked, &CharacterView::InvokeLevelUpRequested);
+  Listen(_unlockButton->onClicked, [this] {
     if (_definition) HandleCharacterUnlockRequested(*_definition, GetState());
   });
-  _showInfoButton->onClicked.add(this, &CharacterView::ShowInfo);
-  _closeInfoButton->onClicked.add(this, &CharacterView::HideInfo);
+  Listen(_showInfoButton->onClicked, &CharacterView::ShowInfo);
+  Listen(_closeInfoButton->onClicked, &CharacterView::HideInfo);
 
-  _levelUpRosterWidget->OnLevelUpRequested.add(
-      this, [this](const Character& hero, const CharacterSplinteredState& state, const CostList& costs) {
-        if (IsBelowLevelCap()) OnLevelUpRequested(hero, state, costs);
-      });
-  _levelUpRosterWidget->OnFinishingLevelUpAnimation.add(this, [this](int) {
+  Listen(_levelUpRosterWidget->OnLevelUpRequested,
+         [this](const Character& hero, const CharacterSplinteredState& state, const CostList& costs) {
+           if (IsBelowLevelCap()) OnLevelUpRequested(hero, state, costs);
+         });
+  Listen(_levelUpRosterWidget->OnFinishingLevelUpAnimation, [this](int) {
     if (!IsBelowLevelCap()) HidePopup();
   });
-  _equipUpgradeRosterWidget->OnEquipmentUpgradeRequested.add(this, [this] {
+  Listen(_equipUpgradeRosterWidget->OnEquipmentUpgradeRequested, [this] {
     // Copies: the answer to the request fills the popup anew.
     const CharacterSplinteredState state = *_splinteredState;
     const Text equipmentId = _equipUpgradeRosterWidget->GetEquipment().id;
     const CostList costs = _equipUpgradeRosterWidget->GetCosts();
     OnEquipmentUpgradeRequested(state, equipmentId, costs);
   });
-  _equipUpgradeRosterWidget->OnFinishingLevelUpAnimation.add(
-      this, &CharacterView::HandleEquipmentUpgradeAnimationFinishing);
-  _equipUpgradeRosterWidget->OnFloatingTextRequested.add(
-      this, [this](const std::string& text) { _errorMessageWidget->ShowText(text); });
-}
-
-void CharacterView::StopListening() {
-  for (const Ref<Button>& button : {_affordableLevelUpButton, _unaffordableLevelUpButton, _unlockButton,
-                                    _showInfoButton, _closeInfoButton})
-    button->onClicked.remove(this);
-  _levelUpRosterWidget->OnLevelUpRequested.remove(this);
-  _levelUpRosterWidget->OnFinishingLevelUpAnimation.remove(this);
-  _equipUpgradeRosterWidget->OnEquipmentUpgradeRequested.remove(this);
-  _equipUpgradeRosterWidget->OnFinishingLevelUpAnimation.remove(this);
-  _equipUpgradeRosterWidget->OnFloatingTextRequested.remove(this);
+  Listen(_equipUpgradeRosterWidget->OnFinishingLevelUpAnimation,
+         &CharacterView::HandleEquipmentUpgradeAnimationFinishing);
+  Listen(_equipUpgradeRosterWidget->OnFloatingTextRequested,
+         [this](const std::string& text) { _errorMessageWidget->ShowText(text); });
 }
 
 void CharacterView::OnStartClosing() {
   RosterView::OnStartClosing();
   _raisedQuality.reset();
-  StopListening();
   TeardownEquipmentWidgets();
-  for (const Ref<HandlerSelectionWidget>& card : _characterWidgets) {
-    card->OnClicked.remove(this);
-    card->ClearCharacterData();
-  }
+  for (const Ref<HandlerSelectionWidget>& card : _characterWidgets) card->ClearCharacterData();
   _prefabPreview->ClearPreview();
   _selectedWidget = nullptr;
   _definition = nullptr;

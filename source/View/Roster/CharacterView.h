@@ -85,8 +85,7 @@ class CharacterView final : public RosterView, CharacterViewFields {
   void HidePopup() override;
 
  private:
-  void Listen();
-  void StopListening();
+  void ListenToPanels();
 
   std::vector<const RosterEntry*> GetCurrentlyShownHeroes() const;
   void UpdateCharacterWidgets();

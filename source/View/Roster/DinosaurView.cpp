@@ -51,31 +51,30 @@ void DinosaurView::PrepareOpening(const Args& args) {
 
 void DinosaurView::OnStartOpening() {
   RosterView::OnStartOpening();
-  StopListening();
   _quality.emplace(*_keylight);
-  _characterPoolHandler->OnShowWidget.add(this, &DinosaurView::ShowCard);
-  _characterPoolHandler->OnHideWidget.add(this, [this](CharacterWidget& card, int) { HideCard(card); });
+  Listen(_characterPoolHandler->OnShowWidget, &DinosaurView::ShowCard);
+  Listen(_characterPoolHandler->OnHideWidget, [this](CharacterWidget& card, int) { HideCard(card); });
 
-  _upgradePanel->OnLevelUpClicked.add(this, &DinosaurView::OpenLevelUpPopup);
-  _upgradePanel->OnRankUpClicked.add(this, &DinosaurView::OpenRankUpPopup);
-  _levelUpRosterWidget->OnLevelUpRequested.add(
-      this, [this](const Character& character, const CharacterSplinteredState&, const CostList& costs) {
-        OnLevelUpRequested(character, costs);
-      });
-  _dinoRankUpRosterWidget->OnLevelUpRequested.add(
-      this, [this](const Character& character, const CharacterSplinteredState&, const CostList& costs) {
-        OnRankUpRequested(character, costs);
-      });
-  _levelUpRosterWidget->OnFinishingLevelUpAnimation.add(this,
-                                                        [this](int) { HandleLevelUpAnimationFinished(); });
-  _dinoRankUpRosterWidget->OnFinishingLevelUpAnimation.add(this,
-                                                           [this](int) { HandleRankUpAnimationFinished(); });
-  _unlockPanel->OnUnlockClicked.add(this, [this] {
+  Listen(_upgradePanel->OnLevelUpClicked, &DinosaurView::OpenLevelUpPopup);
+  Listen(_upgradePanel->OnRankUpClicked, &DinosaurView::OpenRankUpPopup);
+  Listen(_levelUpRosterWidget->OnLevelUpRequested,
+         [this](const Character& character, const CharacterSplinteredState&, const CostList& costs) {
+           OnLevelUpRequested(character, costs);
+         });
+  Listen(_dinoRankUpRosterWidget->OnLevelUpRequested,
+         [this](const Character& character, const CharacterSplinteredState&, const CostList& costs) {
+           OnRankUpRequested(character, costs);
+         });
+  Listen(_levelUpRosterWidget->OnFinishingLevelUpAnimation,
+         [this](int) { HandleLevelUpAnimationFinished(); });
+  Listen(_dinoRankUpRosterWidget->OnFinishingLevelUpAnimation,
+         [this](int) { HandleRankUpAnimationFinished(); });
+  Listen(_unlockPanel->OnUnlockClicked, [this] {
     if (_currentCharacter && !_isShownAsOwned) OnBuyCharacterRequested(*_currentCharacter);
   });
-  _showInfoButton->onClicked.add(this, &DinosaurView::OpenBio);
-  _closeInfoButton->onClicked.add(this, &DinosaurView::CloseBio);
-  _showFindButton->onClicked.add(this, &DinosaurView::RequestFindPopup);
+  Listen(_showInfoButton->onClicked, &DinosaurView::OpenBio);
+  Listen(_closeInfoButton->onClicked, &DinosaurView::CloseBio);
+  Listen(_showFindButton->onClicked, &DinosaurView::RequestFindPopup);
   DoOpeningAnimation();
 }
 
@@ -93,27 +92,11 @@ void DinosaurView::OnStartClosing() {
   _currentCharacter = nullptr;
   _characterPoolHandler->EmptyScroll();
   _currentlyShownCharacters.clear();
-  StopListening();
 }
 
 void DinosaurView::OnEndClosing() {
   RosterView::OnEndClosing();
   _prefabPreview->ClearPreview();
-}
-
-void DinosaurView::StopListening() {
-  _characterPoolHandler->OnShowWidget.remove(this);
-  _characterPoolHandler->OnHideWidget.remove(this);
-  _upgradePanel->OnLevelUpClicked.remove(this);
-  _upgradePanel->OnRankUpClicked.remove(this);
-  _unlockPanel->OnUnlockClicked.remove(this);
-  for (const Ref<LevelUpRosterWidget>& popup :
-       {_levelUpRosterWidget, Ref<LevelUpRosterWidget>(_dinoRankUpRosterWidget)}) {
-    popup->OnLevelUpRequested.remove(this);
-    popup->OnFinishingLevelUpAnimation.remove(this);
-  }
-  for (const Ref<Button>& button : {_showInfoButton, _closeInfoButton, _showFindButton})
-    button->onClicked.remove(this);
 }
 
 void DinosaurView::SetupAnimationEnd() {

@@ -87,7 +87,6 @@ class DinosaurView final : public RosterView, DinosaurViewFields {
   void HandlePopupClosed() override;
 
  private:
-  void StopListening();
   const CharacterSplinteredState* FindSelectedState() const;
   bool IsSelected(const Character& character) const { return _currentCharacter == &character; }
 

@@ -24,7 +24,7 @@ namespace Tessarin {
 void FindPopup::PrepareOpening(const Args& args) {
   Popup::PrepareOpening(args);
   _popupData = args.Read<Parameters>();
-  _closeButton->onClicked.add(this, &FindPopup::RequestClose);
+  Listen(_closeButton->onClicked, &FindPopup::RequestClose);
   ShowAmounts();
   ShowPlaces();
 }
@@ -66,9 +66,9 @@ void FindPopup::ShowPlaces() {
 void FindPopup::OnEndOpening() {
   Popup::OnEndOpening();
   if (_filteredFindDefinitions.empty()) return;
-  _poolingScrollHandler->OnShowPoolingScrollElement.add(this, &FindPopup::HandleRowShown);
-  _poolingScrollHandler->OnHidePoolingScrollElement.add(
-      this, [](SceneObject& row, int) { Ref(row.find<FindWidget>())->OnGoToRequested = {}; });
+  Listen(_poolingScrollHandler->OnShowPoolingScrollElement, &FindPopup::HandleRowShown);
+  Listen(_poolingScrollHandler->OnHidePoolingScrollElement,
+         [](SceneObject& row, int) { Ref(row.find<FindWidget>())->OnGoToRequested = {}; });
   std::vector<Text> types;
   types.reserve(_filteredFindDefinitions.size());
   for (const auto& place : _filteredFindDefinitions) types.emplace_back(place->GetType());
@@ -92,9 +92,6 @@ void FindPopup::GoTo(const FindDefinition& place) {
 void FindPopup::OnStartClosing() {
   Popup::OnStartClosing();
   _poolingScrollHandler->EmptyScroll();
-  _poolingScrollHandler->OnShowPoolingScrollElement.remove(this);
-  _poolingScrollHandler->OnHidePoolingScrollElement.remove(this);
-  _closeButton->onClicked.remove(this);
   _popupData = nullptr;
 }
 

@@ -57,16 +57,13 @@ void RosterView::HandleUnlockablesDataUpdated() {
 
 void RosterView::OnStartOpening() {
   FTUEView::OnStartOpening();
-  _backButton->onClicked.add(this, [this] { RequestBack(); });
-  GetUserDataController()->GetUnlockablesDataController().OnDataUpdated.add(
-      this, [this] { HandleUnlockablesDataUpdated(); });
+  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(GetUserDataController()->GetUnlockablesDataController().OnDataUpdated,
+         [this] { HandleUnlockablesDataUpdated(); });
 }
 
 void RosterView::OnStartClosing() {
   FTUEView::OnStartClosing();
-  _backButton->onClicked.remove(this);
-  if (GetUserDataController())  // It is closed once before it is given any data.
-    GetUserDataController()->GetUnlockablesDataController().OnDataUpdated.remove(this);
   // The player may leave for the shop while a popup shows. Left there, it would keep the next visit from being refreshed.
   _rosterPopupWidget->OnBackRequested.remove(this);
   _rosterPopupWidget->Clean();

@@ -37,9 +37,9 @@ void UnlockDinoPopup::PrepareOpening(const Args& args) {
 void UnlockDinoPopup::OnStartOpening() {
   Popup::OnStartOpening();
   _quality.emplace(*_keylight);
-  _skipAllButton->onClicked.add(this, [this] { RequestClose(); });
-  _continueButton->onClicked.add(this, &UnlockDinoPopup::HandleContinueClicked);
-  _dinosaursButton->onClicked.add(this, [this] {
+  Listen(_skipAllButton->onClicked, &UnlockDinoPopup::RequestClose);
+  Listen(_continueButton->onClicked, &UnlockDinoPopup::HandleContinueClicked);
+  Listen(_dinosaursButton->onClicked, [this] {
     _data->OnDinosaursRequested(_currentDinosaurId);
     RequestClose();
   });
@@ -51,8 +51,6 @@ void UnlockDinoPopup::OnStartClosing() {
   _director->play(nullptr);
   _quality.reset();
   _prefabPreviewWidget->ClearPreview();
-  for (const Ref<Button>& button : {_skipAllButton, _continueButton, _dinosaursButton})
-    button->onClicked.remove(this);
   _shown = {};
   _data = nullptr;
 }
