@@ -27,18 +27,11 @@ void GachaView::OnStartOpening() {
   _isOpeningCrates = false;
   _currentGachaAmount = IsRemainingGachas() ? _data.Gachas.front().amount : 0;
   RefreshDisplay(true, false);
-  _openButton->onClicked.add(this, [this] { startRoutine(OpenCrate()); });
-  _openAllButton->onClicked.add(this, [this] { startRoutine(OpenAllCrates()); });
-  _continueButton->onClicked.add(this, [this] { OnContinue(); });
-  _nextRewardsButton->onClicked.add(this, [this] { OnNextRewards(); });
-  _previousRewardsButton->onClicked.add(this, [this] { OnPreviousRewards(); });
-}
-
-void GachaView::OnStartClosing() {
-  for (const Ref<Button>& button :
-       {_openButton, _openAllButton, _continueButton, _nextRewardsButton, _previousRewardsButton})
-    button->onClicked.remove(this);
-  TessarinView::OnStartClosing();
+  Listen(_openButton->onClicked, [this] { startRoutine(OpenCrate()); });
+  Listen(_openAllButton->onClicked, [this] { startRoutine(OpenAllCrates()); });
+  Listen(_continueButton->onClicked, [this] { OnContinue(); });
+  Listen(_nextRewardsButton->onClicked, [this] { OnNextRewards(); });
+  Listen(_previousRewardsButton->onClicked, [this] { OnPreviousRewards(); });
 }
 
 void GachaView::onUpdate() {

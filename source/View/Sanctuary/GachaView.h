@@ -54,7 +54,6 @@ class GachaView final : public TessarinView,
  protected:
   void UpdateData(const Args& args) override;
   void OnStartOpening() override;
-  void OnStartClosing() override;
   void onUpdate() override;
 
  private:

@@ -34,7 +34,7 @@ void MasteryLevelUpPopup::UpdateData(const Args& args) {
 void MasteryLevelUpPopup::OnStartOpening() {
   Popup::OnStartOpening();
   for (const Ref<Button>& button : {_closeButton, _backgroundButton})
-    button->onClicked.add(this, &MasteryLevelUpPopup::RequestClose);
+    Listen(button->onClicked, &MasteryLevelUpPopup::RequestClose);
 }
 
 // The answer that has brought the level may have brought other rewards too.
@@ -51,7 +51,6 @@ void MasteryLevelUpPopup::OnEndOpening() {
 
 void MasteryLevelUpPopup::OnStartClosing() {
   Popup::OnStartClosing();
-  for (const Ref<Button>& button : {_closeButton, _backgroundButton}) button->onClicked.remove(this);
   _rewardsContainer->EmptyScroll();
 }
 

@@ -68,8 +68,7 @@ void SanctuaryView::PrepareOpening(const Args& args) {
   ShowPlayerName(isBlank(player.GetPlayerName()) ? GetLocalizationProvider()->GetText("sanctuary_title")
                                                  : player.GetPlayerName(),
                  player.GetPlayerNameSuffix());
-  player.OnPlayerProfileUpdated.remove(this);
-  player.OnPlayerProfileUpdated.add(this, &SanctuaryView::ShowPlayerName);
+  Listen(player.OnPlayerProfileUpdated, &SanctuaryView::ShowPlayerName);
   _upcomingRewardsWidget->Setup(RewardServicesOf(*this), GetUserDataController(),
                                 GetGameDefinitionDataController());
 }
@@ -81,24 +80,23 @@ void SanctuaryView::ShowPlayerName(const std::string& name, const std::string& s
 
 void SanctuaryView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  StopListening();
   _levelWidget->Setup({.LocalizationProvider = GetLocalizationProvider(),
                        .UserData = GetUserDataController(),
                        .UI = _shown.UI,
                        .Definitions = GetGameDefinitionDataController(),
                        .Rewards = GetRewardController()});
-  _levelWidget->OnLevelUpViewClosed.add(
-      this, [this](const Text& origin, const List<Reward>& displayed, const List<Reward>& all) {
-        OnLevelUpViewClosed(origin, displayed, all);
-      });
+  Listen(_levelWidget->OnLevelUpViewClosed,
+         [this](const Text& origin, const List<Reward>& displayed, const List<Reward>& all) {
+           OnLevelUpViewClosed(origin, displayed, all);
+         });
 
-  _backButton->onClicked.add(this, [this] { RequestBack(); });
-  _dinosaurButton->onClicked.add(this, [this] { OnDinosaurRosterRequested(""); });
-  _editNameButton->onClicked.add(this, [this] { OnEditNameRequested(); });
-  _masteryOpenButton->onClicked.add(this, [this] { PlayTabAnimation(_openMasteriesAnimationTrigger); });
-  _masteryCloseButton->onClicked.add(this, [this] { PlayTabAnimation(_closeMasteriesAnimationTrigger); });
-  _masteryPoolingScrollHandler->OnShowMasteryWidget.add(this, &SanctuaryView::HandleMasteryShown);
-  _masteryPoolingScrollHandler->OnHideMasteryWidget.add(this, [this](MasteryWidget& card, int) {
+  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_dinosaurButton->onClicked, [this] { OnDinosaurRosterRequested(""); });
+  Listen(_editNameButton->onClicked, [this] { OnEditNameRequested(); });
+  Listen(_masteryOpenButton->onClicked, [this] { PlayTabAnimation(_openMasteriesAnimationTrigger); });
+  Listen(_masteryCloseButton->onClicked, [this] { PlayTabAnimation(_closeMasteriesAnimationTrigger); });
+  Listen(_masteryPoolingScrollHandler->OnShowMasteryWidget, &SanctuaryView::HandleMasteryShown);
+  Listen(_masteryPoolingScrollHandler->OnHideMasteryWidget, [this](MasteryWidget& card, int) {
     card.OnDinosaurRequest.remove(this);
     card.Teardown();
   });
@@ -118,19 +116,7 @@ void SanctuaryView::OnStartClosing() {
   _rewardsContainer->EmptyScroll();
   _upcomingRewardsWidget->EmptyScroll();
   _masteryPoolingScrollHandler->EmptyScroll();
-  StopListening();
-  if (GetUserDataController())
-    GetUserDataController()->GetPlayerDataController().OnPlayerProfileUpdated.remove(this);
   TessarinView::OnStartClosing();
-}
-
-void SanctuaryView::StopListening() {
-  for (const Ref<Button>& button :
-       {_backButton, _dinosaurButton, _editNameButton, _masteryOpenButton, _masteryCloseButton})
-    button->onClicked.remove(this);
-  _masteryPoolingScrollHandler->OnShowMasteryWidget.remove(this);
-  _masteryPoolingScrollHandler->OnHideMasteryWidget.remove(this);
-  _levelWidget->OnLevelUpViewClosed.remove(this);
 }
 
 bool SanctuaryView::BackRequested(bool isFTUECurrentlyPlaying) {

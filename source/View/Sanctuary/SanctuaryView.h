@@ -90,7 +90,6 @@ class SanctuaryView final : public TessarinView,
     bool IsUnlocked = false;  // The player has one of them.
   };
 
-  void StopListening();
   void ShowPlayerName(const std::string& name, const std::string& suffix);
   void ShowNextRewards();
   void ShowMasteries();
