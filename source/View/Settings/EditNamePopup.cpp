@@ -36,13 +36,13 @@ void EditNamePopup::PrepareOpening(const Args& args) {
   _nameSuffix->setText(MakeNameSuffix(_data->VantorId));
 
   _closeButton->object().setActive(!_data->IsFTUE);
-  _closeButton->onClicked.add(this, &EditNamePopup::RequestClose);
+  Listen(_closeButton->onClicked, &EditNamePopup::RequestClose);
   _editButton->setInteractable(false);
-  _editButton->onClicked.add(this, &EditNamePopup::HandleEditButton);
-  _nameField->onValueChanged.add(this, &EditNamePopup::HandleValidateInput);
+  Listen(_editButton->onClicked, &EditNamePopup::HandleEditButton);
+  Listen(_nameField->onValueChanged, &EditNamePopup::HandleValidateInput);
 
   HandleDataStateChange(_data->GetCurrentState());
-  _data->OnStateChanged.add(this, &EditNamePopup::HandleDataStateChange);
+  Listen(_data->OnStateChanged, &EditNamePopup::HandleDataStateChange);
   _ftueVisualElementsParent->setActive(_data->IsFTUE);
   _usualVisualElementsParent->setActive(!_data->IsFTUE);
   _nameField->setText("");
@@ -56,10 +56,7 @@ void EditNamePopup::OnEndOpening() {
 
 void EditNamePopup::OnStartClosing() {
   Popup::OnStartClosing();
-  _closeButton->onClicked.remove(this);
-  _editButton->onClicked.remove(this);
-  _nameField->onValueChanged.remove(this);
-  if (const auto data = std::exchange(_data, nullptr)) data->OnStateChanged.remove(this);
+  _data = nullptr;
 }
 
 void EditNamePopup::HandleDataStateChange(EditNamePopupData::State state) {

@@ -13,9 +13,9 @@ namespace Tessarin {
 
 void GameCreditsView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  _backButton->onClicked.add(this, [this] { RequestBack(); });
-  _poolingScrollHandler->OnShowPoolingScrollElement.add(this, &GameCreditsView::HandleItemShown);
-  _poolingScrollHandler->OnHidePoolingScrollElement.add(this, &GameCreditsView::HandleItemHidden);
+  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_poolingScrollHandler->OnShowPoolingScrollElement, &GameCreditsView::HandleItemShown);
+  Listen(_poolingScrollHandler->OnHidePoolingScrollElement, &GameCreditsView::HandleItemHidden);
 
   const std::string text = GetLocalizationProvider()->GetText(GetTextKey());
   std::vector<Text> elementTypes;
@@ -30,9 +30,6 @@ void GameCreditsView::OnStartOpening() {
 void GameCreditsView::OnStartClosing() {
   TessarinView::OnStartClosing();
   _poolingScrollHandler->EmptyScroll();
-  _backButton->onClicked.remove(this);
-  _poolingScrollHandler->OnShowPoolingScrollElement.remove(this);
-  _poolingScrollHandler->OnHidePoolingScrollElement.remove(this);
   _text.clear();
 }
 

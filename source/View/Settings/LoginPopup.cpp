@@ -15,17 +15,10 @@ void LoginPopup::InitializeView(Text /*guestProviderKey*/, Text appleProviderKey
 
 void LoginPopup::OnEndOpening() {
   Popup::OnEndOpening();
-  _continueAsGuestButton->onClicked.add(this, [this] { OnContinueButtonClicked(); });
-  _appleLoginButton->onClicked.add(this, [this] { OnLoginButtonClicked(_appleProviderKey); });
-  _googleLoginButton->onClicked.add(this, [this] { OnLoginButtonClicked(_googleProviderKey); });
-  _facebookLoginButton->onClicked.add(this, [this] { OnLoginButtonClicked(_facebookProviderKey); });
-}
-
-void LoginPopup::OnStartClosing() {
-  Popup::OnStartClosing();
-  for (const Ref<Button>& button :
-       {_continueAsGuestButton, _appleLoginButton, _googleLoginButton, _facebookLoginButton})
-    button->onClicked.remove(this);
+  Listen(_continueAsGuestButton->onClicked, [this] { OnContinueButtonClicked(); });
+  Listen(_appleLoginButton->onClicked, [this] { OnLoginButtonClicked(_appleProviderKey); });
+  Listen(_googleLoginButton->onClicked, [this] { OnLoginButtonClicked(_googleProviderKey); });
+  Listen(_facebookLoginButton->onClicked, [this] { OnLoginButtonClicked(_facebookProviderKey); });
 }
 
 }  // namespace Tessarin

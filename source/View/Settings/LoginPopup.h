@@ -29,7 +29,6 @@ class LoginPopup final : public Popup, LoginPopupFields {
 
  protected:
   void OnEndOpening() override;
-  void OnStartClosing() override;
 
  private:
   Text _appleProviderKey, _googleProviderKey, _facebookProviderKey;

@@ -9,7 +9,7 @@ namespace Tessarin {
 void LoginView::InitializeView(Text guestProviderKey, Text appleProviderKey, Text googleProviderKey,
                                Text facebookProviderKey) {
   const auto offer = [this](Button& button, Text key) {
-    button.onClicked.add(this, [this, key = std::move(key)] {
+    Listen(button.onClicked, [this, key = std::move(key)] {
       OnLoginButtonClicked(key);
       ActivateLoggingInText(true);
     });
@@ -17,8 +17,8 @@ void LoginView::InitializeView(Text guestProviderKey, Text appleProviderKey, Tex
   offer(*_appleLoginButton, std::move(appleProviderKey));
   offer(*_googleLoginButton, std::move(googleProviderKey));
   offer(*_facebookLoginButton, std::move(facebookProviderKey));
-  _continueAsGuestButton->onClicked.add(
-      this, [this, key = std::move(guestProviderKey)] { OnLoginButtonClicked(key); });
+  Listen(_continueAsGuestButton->onClicked,
+         [this, key = std::move(guestProviderKey)] { OnLoginButtonClicked(key); });
   _contentObject->setActive(true);
 }
 
@@ -28,12 +28,5 @@ void LoginView::HideLoginViewContent() {
 }
 
 void LoginView::ActivateLoggingInText(bool shouldActivate) { _loggingInObject->setActive(shouldActivate); }
-
-void LoginView::OnStartClosing() {
-  TessarinView::OnStartClosing();
-  for (const Ref<Button>& button :
-       {_appleLoginButton, _googleLoginButton, _facebookLoginButton, _continueAsGuestButton})
-    button->onClicked.remove(this);
-}
 
 }  // namespace Tessarin

@@ -29,7 +29,6 @@ class LoginView final : public TessarinView, public ILocalizedView, LoginViewFie
   void ActivateLoggingInText(bool shouldActivate);
 
  protected:
-  void OnStartClosing() override;
 };
 
 }  // namespace Tessarin

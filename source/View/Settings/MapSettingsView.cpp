@@ -23,22 +23,22 @@ void MapSettingsView::PrepareOpening(const Args& args) {
     return [this, isAllowed] { CanRequestBackAction = isAllowed; };
   };
   if (auto* options = GetSettingsTab<OptionsSettingsTab>()) {
-    options->OnLanguagePopupOpened.add(this, allowBack(false));
-    options->OnLanguagePopupClosed.add(this, allowBack(true));
+    Listen(options->OnLanguagePopupOpened, allowBack(false));
+    Listen(options->OnLanguagePopupClosed, allowBack(true));
   }
   if (auto* privacy = GetSettingsTab<PrivacySettingsTab>()) {
-    privacy->OnEulaOpened.add(this, allowBack(false));
-    privacy->OnEulaClosed.add(this, allowBack(true));
+    Listen(privacy->OnEulaOpened, allowBack(false));
+    Listen(privacy->OnEulaClosed, allowBack(true));
   }
-  _inviteFriendButton->onClicked.add(this, [this] { OnInviteFriendRequested(); });
+  Listen(_inviteFriendButton->onClicked, [this] { OnInviteFriendRequested(); });
 }
 
 void MapSettingsView::OnEndOpening() {
   TessarinView::OnEndOpening();
-  _backButton->onClicked.add(this, [this] { RequestBack(); });
-  _settingsTabPoolingScroll->OnShowSettingsTabWidget.add(this, &MapSettingsView::HandleShowSettingsTabWidget);
-  _settingsTabPoolingScroll->OnHideSettingsTabWidget.add(this, &MapSettingsView::HandleHideSettingsTabWidget);
-  GetLocalizationProvider()->OnLocalizationChanged.add(this, &MapSettingsView::RefreshTabButtons);
+  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_settingsTabPoolingScroll->OnShowSettingsTabWidget, &MapSettingsView::HandleShowSettingsTabWidget);
+  Listen(_settingsTabPoolingScroll->OnHideSettingsTabWidget, &MapSettingsView::HandleHideSettingsTabWidget);
+  Listen(GetLocalizationProvider()->OnLocalizationChanged, &MapSettingsView::RefreshTabButtons);
   _settingsTabPoolingScroll->FillScroll(GetTabCount());
   GetCurrentTab().object().setActive(true);
 }
@@ -51,21 +51,8 @@ void MapSettingsView::OnStartClosing() {
   } catch (const IoError& error) {
     logWarning(std::string("The settings can't be saved now: ") + error.what());
   }
-  _backButton->onClicked.remove(this);
-  _inviteFriendButton->onClicked.remove(this);
   _settingsTabPoolingScroll->EmptyScroll();
-  _settingsTabPoolingScroll->OnShowSettingsTabWidget.remove(this);
-  _settingsTabPoolingScroll->OnHideSettingsTabWidget.remove(this);
-  GetLocalizationProvider()->OnLocalizationChanged.remove(this);
   for (const Ref<SettingsTab>& tab : _settingsTabs) tab->Teardown();
-  if (auto* options = GetSettingsTab<OptionsSettingsTab>()) {
-    options->OnLanguagePopupOpened.remove(this);
-    options->OnLanguagePopupClosed.remove(this);
-  }
-  if (auto* privacy = GetSettingsTab<PrivacySettingsTab>()) {
-    privacy->OnEulaOpened.remove(this);
-    privacy->OnEulaClosed.remove(this);
-  }
 }
 
 // ---- The list of pages

@@ -23,19 +23,16 @@ void OptionsSettingsTab::Setup(Ref<ILocalizationProvider> localizationProvider,
                                const Services& services) {
   SettingsTab::Setup(std::move(localizationProvider), std::move(gameContentController), services);
   if (_languageWidgets.empty()) AddLanguageWidgets();
-  _languageButton->onClicked.add(this, &OptionsSettingsTab::OpenLanguagePopup);
-  _languagePopup->OnLanguagePopupClosed.add(this, [this] { OnLanguagePopupClosed(); });
+  Listen(_languageButton->onClicked, &OptionsSettingsTab::OpenLanguagePopup);
+  Listen(_languagePopup->OnLanguagePopupClosed, [this] { OnLanguagePopupClosed(); });
   _soundAndQuality->Setup();
-  _soundAndQuality->OnSettingsChanged.add(
-      this, [this](const Text& name, const Text& value) { OnSettingsChanged(name, value); });
+  Listen(_soundAndQuality->OnSettingsChanged,
+         [this](const Text& name, const Text& value) { OnSettingsChanged(name, value); });
 }
 
 void OptionsSettingsTab::Teardown() {
   SettingsTab::Teardown();
-  _languageButton->onClicked.remove(this);
-  _languagePopup->OnLanguagePopupClosed.remove(this);
   _soundAndQuality->Teardown();
-  _soundAndQuality->OnSettingsChanged.remove(this);
 }
 
 // ---- Languages

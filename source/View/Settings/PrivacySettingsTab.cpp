@@ -16,19 +16,15 @@ void PrivacySettingsTab::Setup(Ref<ILocalizationProvider> localizationProvider,
                                const Services& services) {
   SettingsTab::Setup(std::move(localizationProvider), std::move(gameContentController), services);
   _eulaWidget->Initialize(*GetLocalizationProvider());
-  _eulaWidget->OnHidden.add(this, [this] { OnEulaClosed(); });
-  _eulaButton->onClicked.add(this, &PrivacySettingsTab::OpenEula);
-  _privacyPolicyButton->onClicked.add(this, [this] { OpenPrivacyPolicy(); });
-  if (_trackingToggle) _trackingToggle->onValueChanged.add(this, &PrivacySettingsTab::HandleTrackingToggled);
+  Listen(_eulaWidget->OnHidden, [this] { OnEulaClosed(); });
+  Listen(_eulaButton->onClicked, &PrivacySettingsTab::OpenEula);
+  Listen(_privacyPolicyButton->onClicked, [this] { OpenPrivacyPolicy(); });
+  if (_trackingToggle) Listen(_trackingToggle->onValueChanged, &PrivacySettingsTab::HandleTrackingToggled);
 }
 
 void PrivacySettingsTab::Teardown() {
   CloseEula();
   SettingsTab::Teardown();
-  _eulaWidget->OnHidden.remove(this);
-  _eulaButton->onClicked.remove(this);
-  _privacyPolicyButton->onClicked.remove(this);
-  if (_trackingToggle) _trackingToggle->onValueChanged.remove(this);
 }
 
 // The player may have changed the language since the last time.

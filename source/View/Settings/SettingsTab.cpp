@@ -8,10 +8,14 @@ namespace Tessarin {
 
 void SettingsTab::Setup(Ref<ILocalizationProvider> localizationProvider,
                         Ref<VantorGameDefinitionDataController> gameContentController, const Services&) {
+  StopListening();
   _localizationProvider = std::move(localizationProvider);
   _gameDataController = std::move(gameContentController);
 }
 
-void SettingsTab::Teardown() { object().setActive(false); }
+void SettingsTab::Teardown() {
+  StopListening();
+  object().setActive(false);
+}
 
 }  // namespace Tessarin

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "framework/Names.h"
+#include "framework/UI/Subscriber.h"
 
 namespace Aldoran::Notifications {
 class NotificationsController;
@@ -16,7 +17,8 @@ struct SettingsTabFields {
 };
 
 // Base of the pages of the settings. The screen sets each of them up whenever it opens, and shows one at a time.
-class SettingsTab : public Component, SettingsTabFields {
+// What a page subscribes to with Listen() ends with Teardown().
+class SettingsTab : public Component, public Aldoran::UI::Subscriber, SettingsTabFields {
  public:
   struct Services {
     Ref<Aldoran::Notifications::NotificationsController> NotificationsController;

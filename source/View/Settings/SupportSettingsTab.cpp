@@ -29,26 +29,18 @@ void SupportSettingsTab::Setup(Ref<ILocalizationProvider> localizationProvider,
                                const Services& services) {
   SettingsTab::Setup(std::move(localizationProvider), std::move(gameContentController), services);
   _customerSupportManager = services.CustomerSupportController;
-  GetLocalizationProvider()->OnLocalizationChanged.add(this, &SupportSettingsTab::ShowVersions);
-  _creditsButton->onClicked.add(this, [this] { OnCreditsRequested(); });
-  _legalButton->onClicked.add(this, [this] { OnLegalRequested(); });
-  _promoCodeButton->onClicked.add(this, [] {});  // There is nothing to open yet.
-  _customerServiceButton->onClicked.add(this, [this] { OpenCustomerService(); });
-  _deleteAccountButton->onClicked.add(this, [this] { OnDeleteAccountRequested(*_deleteAccountPopupData); });
-  _deleteAccountPopupData->GetPopupData()->Buttons.front()->OnPressed.add(this,
-                                                                          [this] { RequestDeletion(); });
+  Listen(GetLocalizationProvider()->OnLocalizationChanged, &SupportSettingsTab::ShowVersions);
+  Listen(_creditsButton->onClicked, [this] { OnCreditsRequested(); });
+  Listen(_legalButton->onClicked, [this] { OnLegalRequested(); });
+  Listen(_promoCodeButton->onClicked, [] {});  // There is nothing to open yet.
+  Listen(_customerServiceButton->onClicked, [this] { OpenCustomerService(); });
+  Listen(_deleteAccountButton->onClicked, [this] { OnDeleteAccountRequested(*_deleteAccountPopupData); });
+  Listen(_deleteAccountPopupData->GetPopupData()->Buttons.front()->OnPressed, [this] { RequestDeletion(); });
 }
 
 void SupportSettingsTab::Teardown() {
   SettingsTab::Teardown();
-  GetLocalizationProvider()->OnLocalizationChanged.remove(this);
-  for (const Ref<Button>& button :
-       {_creditsButton, _legalButton, _promoCodeButton, _customerServiceButton, _deleteAccountButton})
-    button->onClicked.remove(this);
-  _deleteAccountPopupData->GetPopupData()->Buttons.front()->OnPressed.remove(this);
-  for (const auto& [key, button] : std::exchange(_loginButtons, {}))
-    button->GetStateButton()->onClicked.remove(this);
-  _logoutButton->OnClick.remove(this);
+  _loginButtons.clear();
 }
 
 // ---- The account
@@ -58,8 +50,8 @@ void SupportSettingsTab::SetupLogin(const Text& facebookProviderKey, const Text&
   const auto offer = [&](const Text& key, const char* name, const Ref<ButtonWithStates>& button) {
     const bool isLinked = std::ranges::count(loggedInProviders, name) > 0;
     button->Setup(GetLocalizationProvider(), isLinked ? kLoggedInState : kNotLoggedInState);
-    button->GetStateButton()->onClicked.remove(this);
-    button->GetStateButton()->onClicked.add(this, [this, key] { OnLoginRequested(key); });
+    StopListening(button->GetStateButton()->onClicked);
+    Listen(button->GetStateButton()->onClicked, [this, key] { OnLoginRequested(key); });
     _loginButtons[key] = button;
   };
   offer(facebookProviderKey, kFacebookProviderName, _facebookLoginButton);
@@ -67,8 +59,8 @@ void SupportSettingsTab::SetupLogin(const Text& facebookProviderKey, const Text&
   offer(appleProviderKey, kAppleProviderName, _appleLoginButton);
 
   _logoutButton->object().setActive(!loggedInProviders.empty());
-  _logoutButton->OnClick.remove(this);
-  _logoutButton->OnClick.add(this, [this] { OnLogoutRequested(); });
+  StopListening(_logoutButton->OnClick);
+  Listen(_logoutButton->OnClick, [this] { OnLogoutRequested(); });
 }
 
 void SupportSettingsTab::UpdateLoginButton(const Text& providerId) {
