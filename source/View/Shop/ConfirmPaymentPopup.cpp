@@ -43,8 +43,8 @@ void ConfirmPaymentPopup::onUpdate() {
 
 void ConfirmPaymentPopup::OnStartOpening() {
   Popup::OnStartOpening();
-  _cancelButton->onClicked.add(this, &ConfirmPaymentPopup::RequestClose);
-  _paymentButton->onClicked.add(this, &ConfirmPaymentPopup::HandlePaymentClicked);
+  Listen(_cancelButton->onClicked, &ConfirmPaymentPopup::RequestClose);
+  Listen(_paymentButton->onClicked, &ConfirmPaymentPopup::HandlePaymentClicked);
 }
 
 void ConfirmPaymentPopup::HandlePaymentClicked() {
@@ -55,8 +55,6 @@ void ConfirmPaymentPopup::HandlePaymentClicked() {
 
 void ConfirmPaymentPopup::OnStartClosing() {
   Popup::OnStartClosing();
-  _cancelButton->onClicked.remove(this);
-  _paymentButton->onClicked.remove(this);
   _skipCostPoller.reset();
   _data = nullptr;
 }

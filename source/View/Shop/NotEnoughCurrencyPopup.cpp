@@ -24,9 +24,9 @@ void NotEnoughCurrencyPopup::PrepareOpening(const Args& args) {
                                                              : "notEnoughCurrency_title"));
   _purchaseButton->object().setActive(_popupData->CanPurchaseCurrency);
   _continueButton->object().setActive(!_popupData->CanPurchaseCurrency);
-  _backButton->onClicked.add(this, [this] { CloseFrom("close"); });
-  _continueButton->onClicked.add(this, [this] { CloseFrom("close"); });
-  _purchaseButton->onClicked.add(this, &NotEnoughCurrencyPopup::HandlePurchaseClicked);
+  Listen(_backButton->onClicked, [this] { CloseFrom("close"); });
+  Listen(_continueButton->onClicked, [this] { CloseFrom("close"); });
+  Listen(_purchaseButton->onClicked, &NotEnoughCurrencyPopup::HandlePurchaseClicked);
   _closureSource = "";
 }
 
@@ -44,8 +44,6 @@ void NotEnoughCurrencyPopup::HandlePurchaseClicked() {
 
 void NotEnoughCurrencyPopup::OnStartClosing() {
   Popup::OnStartClosing();
-  for (const Ref<Button>& button : {_backButton, _continueButton, _purchaseButton})
-    button->onClicked.remove(this);
   if (!_closureSource.empty()) _context = ClosedBy(_closureSource, *this);
   _popupData = nullptr;
 }

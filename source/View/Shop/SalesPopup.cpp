@@ -22,16 +22,16 @@ void SalesPopup::PrepareOpening(const Args& args) {
   _salesPopupData = args.Read<Parameters>();
   const DataModels::Sale& sale = *_salesPopupData->Sale;
   const IStoreOffer& offer = *_salesPopupData->StoreOffer;
-  _closeButton->onClicked.add(this, &SalesPopup::RequestClose);
-  _gotoButton->onClicked.add(this, &SalesPopup::HandleCallToAction);
+  Listen(_closeButton->onClicked, &SalesPopup::RequestClose);
+  Listen(_gotoButton->onClicked, &SalesPopup::HandleCallToAction);
   _gotoButton->object().setActive(!sale.isDirectPurchase);
 
   ShopItemWidget& card = _shopItemWidgets->ShowFor(offer);
   card.SetPackIconActive(false);
   card.Initialize(_salesPopupData->StoreOffer,
                   ShopItemServicesOf(*this, _salesPopupData->WwwSpritesController), sale.isDirectPurchase);
-  card.OnPurchaseRequested.add(this, [this](const auto&) { HandleCallToAction(); });
-  card.OnInfosClicked.add(this, [this](const auto&, const auto&) { HandleCallToAction(); });
+  Listen(card.OnPurchaseRequested, [this](const auto&) { HandleCallToAction(); });
+  Listen(card.OnInfosClicked, [this](const auto&, const auto&) { HandleCallToAction(); });
   card.UpdatePurchaseLimitSection(/*forceDisable=*/true);
   ShowOverridePicture();
 
@@ -65,12 +65,8 @@ void SalesPopup::HandleCallToAction() {
 
 void SalesPopup::OnStartClosing() {
   Popup::OnStartClosing();
-  _closeButton->onClicked.remove(this);
-  _gotoButton->onClicked.remove(this);
   _wwwSprite.Stop();
   for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll()) {
-    card->OnPurchaseRequested.remove(this);
-    card->OnInfosClicked.remove(this);
     card->Clear();
     card->SetPackIconActive(true);
   }

@@ -20,13 +20,16 @@ void ShopPurchasePopup::SetShowGachaSequence(bool isShown) {
   KeyValueStoreUtils::SetInt(Constants::PlayerPrefStrings::kPlayerPrefShowGachaSequenceKey, isShown ? 1 : 0);
 }
 
+void ShopPurchasePopup::PrepareOpening(const Args& args) {
+  Popup::PrepareOpening(args);
+  Listen(_backButton->onClicked, &ShopPurchasePopup::HandleBackClicked);
+}
+
 void ShopPurchasePopup::UpdateData(const Args& args) {
   Popup::UpdateData(args);
   _purchasePopupData = args.Read<Parameters>();
   _showGachaSequence =
       KeyValueStoreUtils::GetInt(Constants::PlayerPrefStrings::kPlayerPrefShowGachaSequenceKey, 1) == 1;
-  _backButton->onClicked.remove(this);
-  _backButton->onClicked.add(this, &ShopPurchasePopup::HandleBackClicked);
   RemoveCard();
   if (_shopItemElements.empty()) return;
 
@@ -57,7 +60,6 @@ void ShopPurchasePopup::HandleBackClicked() {
 
 void ShopPurchasePopup::OnStartClosing() {
   Popup::OnStartClosing();
-  _backButton->onClicked.remove(this);
   RemoveCard();
   _purchasePopupData = nullptr;
 }

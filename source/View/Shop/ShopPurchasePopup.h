@@ -33,6 +33,7 @@ class ShopPurchasePopup final : public Popup,
   void SetShowGachaSequence(bool isShown);
 
  protected:
+  void PrepareOpening(const Args& args) override;
   void UpdateData(const Args& args) override;
   void OnStartClosing() override;
 

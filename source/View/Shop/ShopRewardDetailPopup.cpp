@@ -31,19 +31,15 @@ void ShopRewardDetailPopup::UpdateData(const Args& args) {
 
 void ShopRewardDetailPopup::OnStartOpening() {
   Popup::OnStartOpening();
-  _closeButton->onClicked.add(this, &ShopRewardDetailPopup::RequestClose);
+  Listen(_closeButton->onClicked, &ShopRewardDetailPopup::RequestClose);
   for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll())
-    card->OnPurchaseRequested.add(this, &ShopRewardDetailPopup::HandlePurchaseRequested);
+    Listen(card->OnPurchaseRequested, &ShopRewardDetailPopup::HandlePurchaseRequested);
 }
 
 void ShopRewardDetailPopup::OnStartClosing() {
   Popup::OnStartClosing();
   _rewardAndOddsDetailWidget->OnClose();
-  _closeButton->removeAllListeners();
-  for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll()) {
-    card->OnPurchaseRequested.remove(this);
-    card->Clear();
-  }
+  for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll()) card->Clear();
   _data = nullptr;
 }
 

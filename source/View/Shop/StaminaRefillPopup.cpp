@@ -170,9 +170,9 @@ void StaminaRefillPopup::OnStartOpening() {
   Popup::OnStartOpening();
   _closureSource = "";
   for (const Refill& refill : _refills)
-    refill.Button->GetButton().onClicked.add(this, [this, offer = refill.Offer] { Purchase(offer); });
+    Listen(refill.Button->GetButton().onClicked, [this, offer = refill.Offer] { Purchase(offer); });
   for (const Ref<Button>& button : {_closeButton, _backgroundButton})
-    button->onClicked.add(this, [this] {
+    Listen(button->onClicked, [this] {
       _closureSource = "close";
       RequestClose();
     });
@@ -186,9 +186,6 @@ void StaminaRefillPopup::Purchase(const std::shared_ptr<IStoreOffer>& offer) {
 
 void StaminaRefillPopup::OnStartClosing() {
   Popup::OnStartClosing();
-  for (const Ref<CurrencyCostButton>& button : {_refillButton1, _refillButton2})
-    button->GetButton().onClicked.remove(this);
-  for (const Ref<Button>& button : {_closeButton, _backgroundButton}) button->onClicked.remove(this);
   if (!_closureSource.empty()) _context = ClosedBy(_closureSource, *this);
   _popupData = nullptr;
 }
