@@ -31,14 +31,12 @@ void AppUpdateView::UpdateData(const Args& args) {
 
 void AppUpdateView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  _updateButton->onClicked.add(this, &AppUpdateView::ProcessUpdateButtonClicked);
-  _continueButton->onClicked.add(this, &AppUpdateView::ProcessContinueButtonClicked);
+  Listen(_updateButton->onClicked, &AppUpdateView::ProcessUpdateButtonClicked);
+  Listen(_continueButton->onClicked, &AppUpdateView::ProcessContinueButtonClicked);
 }
 
 void AppUpdateView::OnStartClosing() {
   TessarinView::OnStartClosing();
-  _updateButton->onClicked.remove(this);
-  _continueButton->onClicked.remove(this);
   _continueHandler = nullptr;
 }
 

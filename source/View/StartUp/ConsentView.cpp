@@ -15,12 +15,7 @@ void ConsentView::SetLoadingWidgetActive(bool isActive) {
 
 void ConsentView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  _continueButton->onClicked.add(this, [this] { OnContinueRequested(); });
-}
-
-void ConsentView::OnStartClosing() {
-  TessarinView::OnStartClosing();
-  _continueButton->onClicked.remove(this);
+  Listen(_continueButton->onClicked, [this] { OnContinueRequested(); });
 }
 
 }  // namespace Tessarin

@@ -32,7 +32,6 @@ class ConsentView : public TessarinView, public ILocalizedView, ConsentViewField
 
  protected:
   void OnStartOpening() override;
-  void OnStartClosing() override;
 
   Button& GetContinueButton() const { return *_continueButton; }
 };

@@ -17,12 +17,7 @@ void DownloadPopup::PrepareOpening(const Args& args) {
   _downloadDescription->setText(texts.GetText(
       "download_warning_desc",
       {MemorySizeUtils::GetLocalizedMemorySize(texts, _data->DownloadBytes, /*includeUnit=*/true)}));
-  _downloadButton->onClicked.add(this, &DownloadPopup::HandleDownloadButton);
-}
-
-void DownloadPopup::OnStartClosing() {
-  Popup::OnStartClosing();
-  _downloadButton->onClicked.remove(this);
+  Listen(_downloadButton->onClicked, &DownloadPopup::HandleDownloadButton);
 }
 
 void DownloadPopup::HandleDownloadButton() {

@@ -25,7 +25,6 @@ class DownloadPopup final : public Popup, DownloadPopupFields {
 
  protected:
   void PrepareOpening(const Args& args) override;
-  void OnStartClosing() override;
 
  private:
   void HandleDownloadButton();

@@ -18,14 +18,8 @@ void MandatoryConsentView::OnStartOpening() {
   ConsentView::OnStartOpening();
   GetContinueButton().setInteractable(true);
   _eulaWidget->Hide();  // a reboot may have closed this view while the player was reading
-  _privacyPolicyButton->onClicked.add(this, &MandatoryConsentView::HandlePrivacyPolicyClicked);
-  _termsAndConditionsButton->onClicked.add(this, &MandatoryConsentView::HandleTermsAndConditionsClicked);
-}
-
-void MandatoryConsentView::OnStartClosing() {
-  ConsentView::OnStartClosing();
-  _privacyPolicyButton->onClicked.remove(this);
-  _termsAndConditionsButton->onClicked.remove(this);
+  Listen(_privacyPolicyButton->onClicked, &MandatoryConsentView::HandlePrivacyPolicyClicked);
+  Listen(_termsAndConditionsButton->onClicked, &MandatoryConsentView::HandleTermsAndConditionsClicked);
 }
 
 void MandatoryConsentView::OpenURL(const std::string& url) const {

@@ -21,7 +21,6 @@ class MandatoryConsentView final : public ConsentView, MandatoryConsentViewField
  protected:
   void onStart() override;
   void OnStartOpening() override;
-  void OnStartClosing() override;
 
  private:
   void HandlePrivacyPolicyClicked();

@@ -7,12 +7,7 @@ namespace Tessarin {
 
 void TrackingConsentView::OnEndOpening() {
   TessarinView::OnEndOpening();
-  _continueButton->onClicked.add(this, [this] { OnContinue(); });
-}
-
-void TrackingConsentView::OnStartClosing() {
-  TessarinView::OnStartClosing();
-  _continueButton->onClicked.remove(this);
+  Listen(_continueButton->onClicked, [this] { OnContinue(); });
 }
 
 }  // namespace Tessarin

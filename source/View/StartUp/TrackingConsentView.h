@@ -17,7 +17,6 @@ class TrackingConsentView final : public TessarinView, TrackingConsentViewFields
 
  protected:
   void OnEndOpening() override;
-  void OnStartClosing() override;
 };
 
 }  // namespace Tessarin
