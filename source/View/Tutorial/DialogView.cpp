@@ -15,8 +15,8 @@ namespace Tessarin {
 
 void DialogView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  _skipButton->onClicked.add(this, [this] { OnSkipSequenceRequested(); });
-  _backgroundButton->onClicked.add(this, [this] { OnNextDialogRequested(); });
+  Listen(_skipButton->onClicked, [this] { OnSkipSequenceRequested(); });
+  Listen(_backgroundButton->onClicked, [this] { OnNextDialogRequested(); });
 }
 
 void DialogView::UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSprite, const Text& actorId,
@@ -48,8 +48,6 @@ void DialogView::SetPortraitShown(Picture& portrait, bool isShown) {
 
 void DialogView::OnStartClosing() {
   TessarinView::OnStartClosing();
-  _skipButton->onClicked.remove(this);
-  _backgroundButton->onClicked.remove(this);
   // Their sprites may go before the view has faded out.
   SetPortraitShown(*_leftCharacterImage, false);
   SetPortraitShown(*_rightCharacterImage, false);
