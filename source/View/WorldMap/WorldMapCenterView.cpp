@@ -69,12 +69,11 @@ void WorldMapCenterView::OnStartOpening() {
   FTUEView::OnStartOpening();
   _chapterScrollingHandler->Initialize();
   if (GetLocalizationProvider())
-    GetLocalizationProvider()->OnLocalizationChanged.add(this, &WorldMapCenterView::RefreshLocalization);
+    Listen(GetLocalizationProvider()->OnLocalizationChanged, &WorldMapCenterView::RefreshLocalization);
 }
 
 void WorldMapCenterView::OnStartClosing() {
   FTUEView::OnStartClosing();
-  if (GetLocalizationProvider()) GetLocalizationProvider()->OnLocalizationChanged.remove(this);
   _chapterScrollingHandler->Teardown();
 }
 

@@ -41,16 +41,14 @@ void WorldMapHeaderView::PrepareOpening(const Args& args) {
   PlayerDataController& player = GetUserDataController()->GetPlayerDataController();
   const std::string& name = player.GetPlayerName();
   _playerName->setText(isBlank(name) ? GetLocalizationProvider()->GetText("sanctuary_title") : name);
-  player.OnPlayerProfileUpdated.remove(this);
-  player.OnPlayerProfileUpdated.add(
-      this, [this](const std::string& newName, const std::string&) { _playerName->setText(newName); });
+  Listen(player.OnPlayerProfileUpdated,
+         [this](const std::string& newName, const std::string&) { _playerName->setText(newName); });
   _vipBannerWidget->Initialize(GetGameDefinitionDataController(), GetUserDataController(),
                                GetLocalizationProvider(), GetVantorTime());
 }
 
 void WorldMapHeaderView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  Unsubscribe();
   StartWelcomeBackCountdown();
   Subscribe();
   _levelWidget->Setup({GetLocalizationProvider(), GetUserDataController(), _ui,
@@ -60,42 +58,28 @@ void WorldMapHeaderView::OnStartOpening() {
 void WorldMapHeaderView::OnStartClosing() {
   TessarinView::OnStartClosing();
   if (!GetUserDataController()) return;  // A new view is closed once before it gets its services.
-  Unsubscribe();
-  GetUserDataController()->GetPlayerDataController().OnPlayerProfileUpdated.remove(this);
   TeardownCurrencyWidgets();
   _currentHeaderCurrencySourceIdentifier = {};  // So that the next opening makes them anew.
 }
 
 void WorldMapHeaderView::Subscribe() {
-  _settingsButton->onClicked.add(this, [this] { OnSettingsRequested(); });
-  _sanctuaryButton->onClicked.add(this, [this] { OnSanctuaryRequested(); });
-  _inboxButton->OnClick.add(this, [this] { OnInboxRequested(); });
-  _newsButton->OnClick.add(this, [this] { OnNewsRequested(); });
-  _welcomeBackButton->OnClick.add(this, [this] { OnWelcomeBackRequested(); });
-  _welcomeBackButton->OnTimerExpired.add(this, [this] {
+  Listen(_settingsButton->onClicked, [this] { OnSettingsRequested(); });
+  Listen(_sanctuaryButton->onClicked, [this] { OnSanctuaryRequested(); });
+  Listen(_inboxButton->OnClick, [this] { OnInboxRequested(); });
+  Listen(_newsButton->OnClick, [this] { OnNewsRequested(); });
+  Listen(_welcomeBackButton->OnClick, [this] { OnWelcomeBackRequested(); });
+  Listen(_welcomeBackButton->OnTimerExpired, [this] {
     SetWelcomeBackNotifier(true);
     StartWelcomeBackCountdown();
   });
-  _levelWidget->OnLevelUpViewClosed.add(
-      this, [this](const Text& origin, const List<Reward>& displayed, const List<Reward>& all) {
-        OnLevelUpViewClosed(origin, displayed, all);
-      });
-  GetLocalizationProvider()->OnLocalizationChanged.add(this,
-                                                       [this] { SetTitle(_currentTitle, _currentSprite); });
-  GetUserDataController()->GetSubscriptionDataController().OnDataUpdated.add(
-      this, &WorldMapHeaderView::HandleSubscriptionsChanged);
-}
-
-void WorldMapHeaderView::Unsubscribe() {
-  _settingsButton->onClicked.remove(this);
-  _sanctuaryButton->onClicked.remove(this);
-  _inboxButton->OnClick.remove(this);
-  _newsButton->OnClick.remove(this);
-  _welcomeBackButton->OnClick.remove(this);
-  _welcomeBackButton->OnTimerExpired.remove(this);
-  _levelWidget->OnLevelUpViewClosed.remove(this);
-  GetLocalizationProvider()->OnLocalizationChanged.remove(this);
-  GetUserDataController()->GetSubscriptionDataController().OnDataUpdated.remove(this);
+  Listen(_levelWidget->OnLevelUpViewClosed,
+         [this](const Text& origin, const List<Reward>& displayed, const List<Reward>& all) {
+           OnLevelUpViewClosed(origin, displayed, all);
+         });
+  Listen(GetLocalizationProvider()->OnLocalizationChanged,
+         [this] { SetTitle(_currentTitle, _currentSprite); });
+  Listen(GetUserDataController()->GetSubscriptionDataController().OnDataUpdated,
+         &WorldMapHeaderView::HandleSubscriptionsChanged);
 }
 
 // A new gift is there at each midnight, UTC.

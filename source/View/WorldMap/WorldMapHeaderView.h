@@ -95,7 +95,6 @@ class WorldMapHeaderView final : public TessarinView,
 
  private:
   void Subscribe();
-  void Unsubscribe();
   void StartWelcomeBackCountdown();
   void HandleSubscriptionsChanged();
   CurrencyWidgetServices GetWidgetServices() const;
