@@ -57,7 +57,7 @@ struct AchievementWidgetFields {
   Ref<ProgressBarWidget> _progressBar;
   Ref<RewardCollectionWidget> _rewardCollectionWidget;
   Ref<SceneObject> _claimableOverlay;
-  Color _inProgressColor = Color::white, _completeColor = Color::white;  // Of the background.
+  Color _inProgressColor = Color::white, _completeColor = Color::white;  // Colours of the background.
   Ref<AchievementCollectButton> _achievementCollectButton;
 };
 
@@ -74,7 +74,7 @@ class AchievementWidget final : public UXIdSubstringProvider, AchievementWidgetF
   void Setup(const AchievementDefinition& achievement, std::shared_ptr<AchievementProgress> progress,
              const RewardWidgetServices& services, Ref<Aldoran::Vantor::Wallet::VantorWallet> vantorWallet);
   void Teardown();
-  void UpdateState();  // Without drawing it.
+  void UpdateState();  // Doesn't redraw the entry.
   State GetState() const { return _state; }
 
   std::optional<Text> TryGetUXIdSubstring() const override;
@@ -102,7 +102,8 @@ struct ChallengePoolingScrollHandlerFields {
 class ChallengePoolingScrollHandler final : public PoolingScrollHandler<AchievementWidget>,
                                             ChallengePoolingScrollHandlerFields {
  public:
-  Event<AchievementWidget&, int> OnShowChallengeWidget, OnHideChallengeWidget;  // With the index.
+  Event<AchievementWidget&, int> OnShowChallengeWidget,
+      OnHideChallengeWidget;  // Passes the item and its index.
 
   void FillScroll(int count) { SetCount(count); }  // Returns to the start.
   void SetInteractive(bool isInteractive);

@@ -25,9 +25,9 @@ struct ChallengesViewFields {
   Ref<ChallengePoolingScrollHandler> _achievementPoolingScrollHandler;
   Ref<NavigationTabWidget> _dailyObjectiveButton, _achievementButton;
   Ref<SceneObject> _dailyObjectiveSection, _achievementSection;
-  Ref<SceneObject> _allDoneText;           // In place of an empty list of the day's objectives; may be none.
-  Ref<Button> _claimAllButton;             // May be none.
-  Ref<CurrencyCostButton> _refreshButton;  // May be none, like its look.
+  Ref<SceneObject> _allDoneText;           // Replaces an empty list of the day's objectives; may be null.
+  Ref<Button> _claimAllButton;             // May be null.
+  Ref<CurrencyCostButton> _refreshButton;  // May be null, like its look.
   Ref<ShopPurchaseButtonData> _refreshButtonData;
   Ref<Label> _resetTimerText;
   Ref<Picture> _dailyObjectiveCharacterImage, _dailyObjectiveBackgroundImage;
@@ -53,7 +53,7 @@ class ChallengesView final : public TessarinView,
   static constexpr std::string_view kTrackerSet = "DOSet";  // The objectives that the tracker shows.
 
   struct Parameters {
-    // Null: none. Both last as long as the session.
+    // Null if there are none. Both live as long as the session.
     const Map<DataModels::AchievementDefinition>* Achievements = nullptr;
     const Map<DataModels::DailyObjectiveDefinition>* DailyObjectives = nullptr;
     bool IsLastMainFTUESequenceCompleted = false;
@@ -63,8 +63,8 @@ class ChallengesView final : public TessarinView,
 
   Event<const std::shared_ptr<AchievementProgress>&> OnClaimAchievementRequested;
   Event<> OnClaimAllAchievementsRequested;
-  // With the places where the reward's icon starts and lands. The second is none for a claim from the tracker, which the
-  // last value tells.
+  // Passes where the reward's icon starts and lands. The second place is null for a claim from the tracker, for which
+  // the last value is true.
   Event<const std::shared_ptr<DailyObjectiveProgress>&, const Ref<const Transform>&,
         const Ref<const Transform>&, bool>
       OnClaimDailyObjectiveRequested;

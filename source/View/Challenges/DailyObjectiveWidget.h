@@ -29,10 +29,10 @@ struct DailyObjectiveServices : RewardWidgetServices {
 
 struct DailyObjectiveWidgetFields {
   Ref<Label> _titleText, _descriptionText, _progressText;
-  Ref<Picture> _backgroundImage;  // May be none.
+  Ref<Picture> _backgroundImage;  // May be null.
   Ref<ProgressBarWidget> _progressBar;
-  Ref<ParticleEffect> _fillVfx;                                          // While the bar fills; may be none.
-  Color _inProgressColor = Color::white, _completeColor = Color::white;  // Of the background.
+  Ref<ParticleEffect> _fillVfx;  // Shown while the bar fills; may be null.
+  Color _inProgressColor = Color::white, _completeColor = Color::white;  // Colours of the background.
   Text _fillingSoundEvent, _filledSoundEvent;
   float _progressBarSmoothingTime = 0.5f;  // Seconds.
 };
@@ -74,7 +74,7 @@ struct DailyObjectiveBaseWidgetFields {
   Ref<SceneObject> _loadingWidget;
   Ref<RewardCollectionWidget> _rewardCollectionWidget;
   Ref<SceneObject> _claimableOverlay;
-  Ref<SceneObject> _unlockedParent, _lockedParent;  // One of them shows.
+  Ref<SceneObject> _unlockedParent, _lockedParent;  // Only one of them is active.
   Ref<Label> _requirementText;
 };
 
@@ -87,7 +87,7 @@ class DailyObjectiveBaseWidget final : public DailyObjectiveWidget, DailyObjecti
   void Setup(const DailyObjectiveDefinition& objective, std::shared_ptr<DailyObjectiveProgress> progress,
              const DailyObjectiveServices& services, bool usePreviousValue) override;
   void Teardown() override;
-  void UpdateState();  // Without drawing it.
+  void UpdateState();  // Doesn't redraw the entry.
   State GetState() const { return _state; }
 
  private:

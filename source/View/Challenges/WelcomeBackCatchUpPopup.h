@@ -14,7 +14,7 @@ class WelcomeBackDayWidget;
 struct ShopPurchaseButtonData;
 
 struct WelcomeBackCatchUpPopupFields {
-  Ref<SceneObject> _restoreDaySection, _noCountersLeftSection;  // One of them shows.
+  Ref<SceneObject> _restoreDaySection, _noCountersLeftSection;  // Only one of them is active.
   Ref<Label> _descriptionText;
   Ref<WelcomeBackDayWidget> _welcomeBackDayWidget;
   Ref<CurrencyCostButton> _currencyCostButton;

@@ -18,7 +18,8 @@ enum class WelcomeBackDayState { None = 0, UpComingDay = 1, CanBeCollected = 2, 
 
 struct WelcomeBackDayWidgetFields {
   Ref<Label> _title;
-  Ref<SceneObject> _upComingDayObject, _canBeCollectedObject, _collectedObject, _missedObject;  // One shows.
+  Ref<SceneObject> _upComingDayObject, _canBeCollectedObject, _collectedObject,
+      _missedObject;  // Only that of the day's state is active.
   Ref<SceneObject> _highlightObject;
   Ref<ItemAmountWidget> _itemAmountWidget;
   Ref<Button> _claimDayButton;
@@ -30,7 +31,7 @@ struct WelcomeBackDayWidgetFields {
 // One day of a calendar, with its gift.
 class WelcomeBackDayWidget final : public Component, WelcomeBackDayWidgetFields {
  public:
-  Event<int, WelcomeBackDayState> OnClaimDayRequested;  // At every touch, whatever the state.
+  Event<int, WelcomeBackDayState> OnClaimDayRequested;  // Raised at every touch, whatever the state.
 
   // Without a reward the cell shows none.
   void Initialize(const std::optional<Reward>& reward, int indexDay, bool isHighlightDay,
@@ -38,7 +39,7 @@ class WelcomeBackDayWidget final : public Component, WelcomeBackDayWidgetFields 
   void SetState(WelcomeBackDayState state);
   void SetTooltipVisible(bool isVisible);
 
-  int GetIndexDay() const { return _indexDay; }  // In the calendar, from 0.
+  int GetIndexDay() const { return _indexDay; }  // The day's place in the calendar, from 0.
   WelcomeBackDayState GetState() const { return _welcomeBackDayState; }
   bool IsHighlightWidget() const;
 

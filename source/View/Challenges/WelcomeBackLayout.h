@@ -19,7 +19,7 @@ struct WelcomeBackServices : RewardWidgetServices {
 
 struct WelcomeBackLayoutFields {
   Ref<GameObjectPoolerComponent> _welcomeBackDayPool;
-  Ref<SceneObject> _lockedLook, _unlockedLook;  // Each may be none.
+  Ref<SceneObject> _lockedLook, _unlockedLook;  // Each may be null.
   List<Ref<WelcomeBackPurchaseWidget>> _purchaseWidgets;
 };
 
@@ -33,7 +33,7 @@ class WelcomeBackLayout : public Component, protected WelcomeBackLayoutFields {
  public:
   using ClaimedDays = WelcomeBackController::ClaimedDays;
 
-  Event<int, WelcomeBackDayState> OnClaimDayRequested;  // With the day's index.
+  Event<int, WelcomeBackDayState> OnClaimDayRequested;  // Passes the day's index and state.
   // See WelcomeBackPurchaseWidget.
   Event<const std::shared_ptr<const IStoreOffer>&, bool> OnPurchaseRequested;
 

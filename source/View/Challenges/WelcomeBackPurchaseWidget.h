@@ -22,7 +22,7 @@ struct WelcomeBackPurchaseWidgetFields {
   Ref<Button> _purchaseButton;
   Ref<Picture> _purchaseButtonIcon;
   Ref<Label> _purchaseButtonText;
-  Ref<SceneObject> _eventTimer;  // May be none. It never shows here.
+  Ref<SceneObject> _eventTimer;  // May be null. It never shows here.
 };
 
 // Sells a locked calendar, or leads to the shop that does.

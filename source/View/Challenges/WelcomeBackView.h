@@ -11,15 +11,16 @@ class ErrorFloatingTextWidget;
 
 // What the screen shows.
 struct WelcomeBackData {
-  std::vector<const WelcomeBackCalendar*> Calendars;  // In the order of their tabs.
+  std::vector<const WelcomeBackCalendar*> Calendars;  // Sorted like their tabs.
   List<WelcomeBackCatchUpCosts> CatchUpCosts;
-  Text FocusCalendarId;  // Selected first; of an unknown one the first tab is.
+  Text FocusCalendarId;  // Selected at first. If it is unknown, the first tab is.
 };
 
 // The tabs.
 class WelcomeBackPoolingScrollHandler final : public PoolingScrollHandler<NavigationTabWidget> {
  public:
-  Event<NavigationTabWidget&, int> OnShowShopTabWidget, OnHideShopTabWidget;  // With the index.
+  Event<NavigationTabWidget&, int> OnShowShopTabWidget,
+      OnHideShopTabWidget;  // Passes the item and its index.
 
   void FillScroll(int count) { SetCount(count); }
   void SelectTabByIndex(int index);
@@ -30,7 +31,7 @@ class WelcomeBackPoolingScrollHandler final : public PoolingScrollHandler<Naviga
 };
 
 struct WelcomeBackLayoutDefinition {
-  Text LayoutId;  // What calendars call it.
+  Text LayoutId;  // The id that calendars use for it.
   Ref<WelcomeBackLayout> Layout;
 };
 
@@ -57,13 +58,14 @@ class WelcomeBackView final : public TessarinView,
  public:
   struct Parameters {
     WelcomeBackData Data;
-    const Tessarin::StoreOffers* StoreOffers = nullptr;  // All of the session. Null keeps those given before.
+    const Tessarin::StoreOffers* StoreOffers =
+        nullptr;  // All offers of the session. Null keeps those given before.
   };
 
-  Event<int, WelcomeBackDayState> OnClaimDayRequested;  // With the day's index.
+  Event<int, WelcomeBackDayState> OnClaimDayRequested;  // Passes the day's index and state.
   // See WelcomeBackPurchaseWidget.
   Event<const std::shared_ptr<const IStoreOffer>&, bool> OnPurchaseCalendarRequested;
-  Event<> OnNewDay;  // At midnight, UTC, while it is open.
+  Event<> OnNewDay;  // Raised at midnight, UTC, while it is open.
 
   Text GetSelectedCalendarId() const;  // Empty without calendars.
   // After a change of the player's calendars; true draws all days anew.
@@ -94,7 +96,8 @@ class WelcomeBackView final : public TessarinView,
   void HandleTabClicked(int index);
   void RefreshNotifier(const WelcomeBackCalendar& calendar);
 
-  Map<Ref<NavigationTabWidget>> _welcomeBackTabWidgets = noItems;  // Those in view, by the calendars' ids.
+  Map<Ref<NavigationTabWidget>> _welcomeBackTabWidgets =
+      noItems;  // The visible tabs, keyed by their calendars' ids.
   Ref<WelcomeBackLayout> _activeLayout;
   const StoreOffers* _storeOffers = nullptr;
   WelcomeBackData _data;

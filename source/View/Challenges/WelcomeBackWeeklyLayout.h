@@ -10,7 +10,7 @@ namespace Tessarin {
 // One day for a WelcomeBackWeekWidget.
 struct WeekDayDefinition {
   WelcomeBackCalendarDay Day;
-  int DayIndex = 0;  // In the calendar, from 0.
+  int DayIndex = 0;  // The day's place in the calendar, from 0.
   std::optional<DataModels::Reward> Reward;
   WelcomeBackDayState State = WelcomeBackDayState::None;
 };
@@ -25,7 +25,7 @@ class WelcomeBackWeekWidget final : public Component, WelcomeBackWeekWidgetField
   void Initialize(RewardWidgetServices services, Ref<GameObjectPoolerComponent> regularDayPool,
                   Ref<GameObjectPoolerComponent> highlightDayPool);
   WelcomeBackDayWidget& AddCalendarDay(const WeekDayDefinition& definition);
-  void ClearCalendarDays(const Tracked& listener);      // It hears nothing more of these cells.
+  void ClearCalendarDays(const Tracked& listener);      // The listener is removed from the cells.
   WelcomeBackDayWidget* GetDayWidget(int index) const;  // In the week; null beyond its end.
 
  private:

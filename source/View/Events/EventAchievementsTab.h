@@ -11,7 +11,7 @@ namespace Tessarin {
 class ButtonWithNotifier;
 
 struct EventAchievementsTabFields {
-  Ref<SceneObject> _loadingSpinner;  // While a claim is under way.
+  Ref<SceneObject> _loadingSpinner;  // Shown while a claim is under way.
   Ref<ChallengePoolingScrollHandler> _achievementPoolingScrollHandler;
   Ref<SceneObject> _achievementSection;
   Ref<Button> _claimAllButton;
@@ -25,7 +25,7 @@ struct EventAchievementsTabFields {
 class EventAchievementsTab final : public Component, EventAchievementsTabFields {
  public:
   Event<const std::shared_ptr<AchievementProgress>&> OnClaimAchievementRequested;
-  Event<const Text&> OnClaimAllAchievementsRequested;  // With the event's id.
+  Event<const Text&> OnClaimAllAchievementsRequested;  // Passes the event's id.
   Event<const DataModels::GoToData&> OnGoToRequested;
 
   void Setup(const RewardWidgetServices& services, Ref<Aldoran::Vantor::Wallet::VantorWallet> wallet);
@@ -33,7 +33,7 @@ class EventAchievementsTab final : public Component, EventAchievementsTabFields 
                           const std::vector<const AchievementDefinition*>& filteredAchievements,
                           const DataModels::TessarinEvent* currentEvent);
   void BlockAllClaimInput(bool shouldBlock);
-  void HandleAchivementButtonClicked();  // For templates: folds the section.
+  void HandleAchivementButtonClicked();  // Templates call it to fold the section.
 
  protected:
   void onCreated() override { Listen(); }

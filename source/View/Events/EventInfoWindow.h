@@ -23,7 +23,7 @@ struct EventInfoWindowFields {
 class EventInfoWindow final : public Component, EventInfoWindowFields {
  public:
   struct Content {
-    Text HeaderUri, FooterUri;  // Of the asset server, or the names of sprites. Either may be empty.
+    Text HeaderUri, FooterUri;  // Addresses on the asset server or names of sprites. Either may be empty.
     Text DescriptionKey;
   };
   void Setup(Content content, Ref<MultiSourceSpriteController> spritesController,
@@ -36,7 +36,7 @@ class EventInfoWindow final : public Component, EventInfoWindowFields {
                                         Ref<const SpritesContainer> sessionSprites);
   void ShowParts(bool areLoaded);
 
-  int _load = 0;  // Counts them: a late picture must not land in the text of another event.
+  int _load = 0;  // Counts the loads: a late picture must not appear with another event's text.
 };
 
 }  // namespace Tessarin

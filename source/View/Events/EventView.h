@@ -51,21 +51,22 @@ struct EventTabLook {
 
 struct EventViewFields {
   EventViewAnimationTriggers _animationTriggers;
-  float _tabAutoOpenDelaySeconds = 0.5f;  // Before the tab that opens by itself. Of real time.
+  float _tabAutoOpenDelaySeconds = 0.5f;  // Seconds of real time before a tab opens by itself.
   Ref<Button> _mapBackButton, _characterButton, _dinosaurButton, _tabBackButton;
   Ref<Button> _infoButton, _leaderboardButton, _achievementButton;
-  List<EventTabLook> _tabLooks;  // Of these three, in the same order.
+  List<EventTabLook> _tabLooks;  // Looks of the three buttons above, in the same order.
   Ref<EventWidget> _selectedEventBannerWidget;
   Ref<EventsPoolingScrollHandler> _eventPoolingScrollHandler;
   Ref<Label> _noEventText;
-  Ref<Picture> _firstLeagueRewardImage, _firstLeagueRewardBackgroundImage;  // Of the highest league.
+  Ref<Picture> _firstLeagueRewardImage,
+      _firstLeagueRewardBackgroundImage;  // They show what the highest league gives.
   Ref<LoadableImageWidget> _bossBackgroundLoadableImageWidget;
   Ref<EventInfoWindow> _infoSection;
   Ref<Tessarin::EventLeaderboardTab> _leaderboardTab;
-  // In place of the other one in boss events.
+  // Replaces the tab above in boss events.
   Ref<Tessarin::EventLeagueLeaderboardTab> _leagueLeaderboardTab;
   Ref<Tessarin::EventAchievementsTab> _achievementsTab;
-  // What the tabs' animations show; the last visit may have ended with a tab open.
+  // The tabs' animations switch these on. The last visit may have ended with a tab open, so openings switch them off.
   List<Ref<SceneObject>> _tabObjects;
   Ref<EventShopButtonCollectionWidget> _shopButtonCollectionWidget;
 };
@@ -104,7 +105,7 @@ class EventView final : public TessarinView,
   EventLeaderboardTab& GetLeaderboardTab() const;
   EventLeagueLeaderboardTab& GetLeagueLeaderboardTab() const;
 
-  void ShowEvent(const TessarinEvent* eventDefinition);  // Null: the list alone.
+  void ShowEvent(const TessarinEvent* eventDefinition);  // Null shows only the list.
   void RefreshEvents() { ShowEvent(_selectedEventDefinition); }
   void ClearSelectedEvent();
   void OpenTab(TabState clickedTab, bool shouldUseDelayBeforeSwapping);
@@ -161,8 +162,9 @@ class EventView final : public TessarinView,
   Parameters _shown;
   std::shared_ptr<WwwSpritesController> _shopSpritesController;
   std::vector<const TessarinEvent*> _eventsData;
-  const TessarinEvent* _selectedEventDefinition = nullptr;  // Of the content, which outlives the view.
-  std::optional<std::size_t> _selectedEventIndex;           // None when it isn't visible any more.
+  const TessarinEvent* _selectedEventDefinition =
+      nullptr;                                     // Points into the content, which outlives the view.
+  std::optional<std::size_t> _selectedEventIndex;  // Empty when it isn't visible any more.
   EventStatus _selectedEventStatus = EventStatus::Inactive;
   const DataModels::Leaderboard* _leaderboardDefinition = nullptr;
   TabState _tabState = TabState::None;

@@ -35,7 +35,7 @@ class EventTimer final : public Component, EventTimerFields {
   void onCreated() override;
 };
 
-// What is marked with (o) may be none.
+// What is marked with (o) may be null.
 struct EventWidgetFields {
   Ref<EventTimer> _eventTimer;
   Ref<LoadableImageWidget> _eventImage;         // It has a picture of its own for events without one.
@@ -68,7 +68,8 @@ class EventWidget final : public Component, EventWidgetFields {
 
  private:
   Services _services;
-  const DataModels::TessarinEvent* _eventDefinition = nullptr;  // Of the content, which outlives the widget.
+  const DataModels::TessarinEvent* _eventDefinition =
+      nullptr;  // Points into the content, which outlives the widget.
   float _originalImageAlpha = 1;
 };
 

@@ -5,7 +5,7 @@
 namespace Tessarin {
 
 struct EventsCollectionWidgetFields {
-  List<Ref<EventWidget>> _eventWidgets;  // Any may be none.
+  List<Ref<EventWidget>> _eventWidgets;  // Any may be null.
   Ref<ButtonWithNotifier> _buttonWithNotifier;
   Ref<Picture> _background;
 };
@@ -26,7 +26,7 @@ class EventsCollectionWidget final : public Component, EventsCollectionWidgetFie
  private:
   bool HasNewEvent() const;
 
-  // Of the content, which outlives the strip.
+  // Points into the content, which outlives the strip.
   const Map<DataModels::TessarinEvent>* _eventDefinitions = nullptr;
   EventWidget::Services _services;
 };
@@ -34,7 +34,7 @@ class EventsCollectionWidget final : public Component, EventsCollectionWidgetFie
 // The list of the events screen, which binds its items itself.
 class EventsPoolingScrollHandler final : public PoolingScrollHandler<EventWidget> {
  public:
-  Event<EventWidget&, int> OnShowEventWidget, OnHideEventWidget;  // With the index.
+  Event<EventWidget&, int> OnShowEventWidget, OnHideEventWidget;  // Passes the item and its index.
 
  protected:
   void UpdateShownItem(EventWidget& item, int index) override { OnShowEventWidget(item, index); }

@@ -20,9 +20,9 @@ struct RankContainerMapping {
 struct LeaderboardRankWidgetFields {
   Ref<Label> _rankText, _playerName, _scoreText;
   Ref<SceneObject> _selfOverlay;                      // Marks the player himself.
-  Ref<SceneObject> _loadingWidget;                    // While the score of this rank isn't known.
+  Ref<SceneObject> _loadingWidget;                    // Shown while the score of this rank isn't known.
   Ref<SceneObject> _visual;                           // Everything that is seen of the row.
-  List<RankContainerMapping> _specialRankContainers;  // What decorates the best ranks.
+  List<RankContainerMapping> _specialRankContainers;  // Decorations of the best ranks.
 };
 
 // The row of one player in a leaderboard.

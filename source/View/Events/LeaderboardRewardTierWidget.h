@@ -15,7 +15,7 @@ class RewardDetailWidget;
 struct LeaderboardRewardTierWidgetFields {
   Ref<Label> _tierTitle;
   Ref<RewardDetailWidget> _oddsWidget;
-  Ref<SceneObject> _ownerOverlay;  // Marks the player's own tier; may be none.
+  Ref<SceneObject> _ownerOverlay;  // Marks the player's own tier; may be null.
 };
 
 // What a range of ranks gives.

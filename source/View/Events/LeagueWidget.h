@@ -57,7 +57,7 @@ struct LeagueWidgetFields {
 // One league among all.
 class LeagueWidget final : public Component, public LeagueWidgetFields {
  public:
-  Event<int> OnGoToLeagueRequested;  // With the league's index.
+  Event<int> OnGoToLeagueRequested;  // Passes the league's index.
 
   void Setup(const LeaguesPopupData& leagues, int leagueIndex, const RewardWidgetServices& services);
   void SetInteractable(bool isInteractable);

@@ -40,7 +40,7 @@ class LeaguesPopup final : public Popup,
   Steps GoToLeague(int leagueIndex);
 
   Parameters _data;
-  std::vector<Ref<LeagueWidget>> _leagueWidgets;  // By the league's index.
+  std::vector<Ref<LeagueWidget>> _leagueWidgets;  // Indexed by league.
 };
 
 struct LeagueIncreasePopupFields {

@@ -40,7 +40,7 @@ class RankingTab : public Component, RankingTabFields {
   // From here to Teardown() the tab follows the scores that come in.
   void Setup(const DataModels::Leaderboard& leaderboard, Text userId, const Services& services);
   virtual void Teardown();
-  void Open();  // Once the player sees the tab.
+  void Open();  // Call it once the player sees the tab.
 
   const std::set<std::int32_t>& GetDisplayedRanks() const { return _displayedRanks; }
 
@@ -49,14 +49,14 @@ class RankingTab : public Component, RankingTabFields {
   void onEnabled() override { ShowPlayer(); }
   void onDisabled() override { _isOpened = false; }
 
-  virtual void Build() = 0;       // For the first scores, and for any later ones.
-  virtual void ShowPlayer() = 0;  // Whenever the tab appears.
+  virtual void Build() = 0;       // Called for the first scores and all later ones.
+  virtual void ShowPlayer() = 0;  // Called whenever the tab appears.
 
   // Their place in the list, which begins at 1.
   virtual std::int32_t GetRank(const LeaderboardScore& score) const = 0;
   virtual const LeaderboardScore* FindScoreAtRank(std::int32_t rank) const = 0;
-  virtual std::optional<std::int32_t> FindPlayerIndex() const = 0;   // Where to scroll to.
-  virtual std::optional<std::int32_t> FindPreviousRank() const = 0;  // None unless he has risen.
+  virtual std::optional<std::int32_t> FindPlayerIndex() const = 0;   // The index to scroll to.
+  virtual std::optional<std::int32_t> FindPreviousRank() const = 0;  // Empty unless he has risen.
 
   void ShowList(bool isShown);
   // The rows keep their place unless there are none yet.
@@ -83,7 +83,8 @@ class RankingTab : public Component, RankingTabFields {
 
   Services _services;
   Text _userId;
-  const DataModels::Leaderboard* _leaderboardDefinition = nullptr;  // Of the content, which outlives the tab.
+  const DataModels::Leaderboard* _leaderboardDefinition =
+      nullptr;  // Points into the content, which outlives the tab.
   std::shared_ptr<const LeaderboardsController::Scores> _currentLeaderboardScores;
   std::set<std::int32_t> _displayedRanks;
   bool _isListFilled = false;

@@ -18,13 +18,13 @@ struct InboxViewFields {
   Ref<MessagePreviewPoolingScrollHandler> _poolingScrollHandler;
   Ref<Button> _claimAllButton, _deleteButton, _deleteAllButton;
   Ref<SceneObject> _noMessagesSection;
-  Ref<SceneObject> _message;  // The panel of the selected one.
+  Ref<SceneObject> _message;  // The panel of the selected message.
   Ref<Label> _titleText, _bodyText;
   Ref<Picture> _headerImage, _footerImage;
-  // The first button of each confirms.
+  // The first button of each popup confirms.
   Ref<InformationPopupTemplate> _deletePopupData, _deleteUnclaimedPopupData, _deleteAllPopupData;
   Ref<SceneObject> _attachmentSection;
-  // One of them shows, in a state of InteractButtonStates. The second is for what leads out of the game.
+  // Only one of them is active, in one of the InteractButtonStates. The second is for links out of the game.
   Ref<ButtonWithStates> _internalInteractionButton, _externalInteractionButton;
   Ref<RewardCollectionWidget> _rewardCollectionWidget;
 };
@@ -45,12 +45,13 @@ class InboxView final : public TessarinView,
   using Messages = std::vector<Message>;
 
   struct Parameters {
-    Ref<Tessarin::DoobersView> DoobersView;  // May be none.
+    Ref<Tessarin::DoobersView> DoobersView;  // May be null.
   };
-  // Before it has opened: what loads the pictures of messages.
+  // The controller loads the pictures of messages. Call this before the view opens.
   void SetWwwSpritesController(std::shared_ptr<WwwSpritesController> wwwSpritesController);
 
-  Event<const Ref<InformationPopupTemplate>&> OnDeleteRequested;  // This popup is to ask him first.
+  Event<const Ref<InformationPopupTemplate>&>
+      OnDeleteRequested;  // Passes the popup that asks the player to confirm.
   Event<const Message&> OnMessageRead, OnMessageDeleted, OnMessageClaimed, OnGoToRequested;
   Event<const Messages&> OnReadMessagesDeleted;
   Event<> OnAllMessagesClaimed;
@@ -103,9 +104,9 @@ class InboxView final : public TessarinView,
   void HandleTooltipToggled(const ItemAmountWidget& cell, bool isActive);
   MessageServices GetWidgetServices() const;
 
-  Messages _messages;  // In the order of the list.
+  Messages _messages;  // Sorted like the list.
   int _selectedIndex = -1;
-  Ref<MessagePreviewWidget> _selectedPreview;  // None while it is out of view.
+  Ref<MessagePreviewWidget> _selectedPreview;  // Null while it is out of view.
   MessageImage _header, _footer;
   std::shared_ptr<WwwSpritesController> _wwwSpritesController;
   double _referenceTime = 0;  // Unix seconds, against which messages expire.

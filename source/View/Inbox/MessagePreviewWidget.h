@@ -40,7 +40,7 @@ struct MessagePreviewWidgetFields {
 class MessagePreviewWidget final : public Component, MessagePreviewWidgetFields {
  public:
   Event<MessagePreviewWidget&> OnMessageSelected;
-  int Index = 0;  // In the list.
+  int Index = 0;  // The message's place in the list.
 
   void Initialize(const MessageServices& services);
   void UpdateMessage(std::shared_ptr<InboxMessage> message);

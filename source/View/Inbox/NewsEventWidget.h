@@ -25,7 +25,7 @@ struct NewsServices {
   Ref<const ILocalizationProvider> localizationProvider;
   Ref<const Aldoran::Vantor::Time::VantorTime> vantorTime;
   Ref<const SpritesContainer> spritesContainer;
-  std::shared_ptr<WwwSpritesController> wwwSpritesController;  // Null: pictures from the web are left out.
+  std::shared_ptr<WwwSpritesController> wwwSpritesController;  // Null leaves out pictures from the web.
 };
 
 // When a piece of news ends: a countdown, a date, or nothing.
@@ -48,7 +48,7 @@ struct NewsEventWidgetFields {
 // The card of a piece of news in a list.
 class NewsEventWidget final : public Component, NewsEventWidgetFields {
  public:
-  Event<NewsEventWidget&> OnWidgetClicked;  // Not while it is selected.
+  Event<NewsEventWidget&> OnWidgetClicked;  // Not raised while it is selected.
 
   void Initialize(const DataModels::News& news, const NewsServices& services, bool isSelected);
   void SetSelected(bool isSelected);
@@ -67,7 +67,7 @@ class NewsEventWidget final : public Component, NewsEventWidgetFields {
 // A list of these cards. Its owner fills them.
 class NewsPoolingScrollHandler final : public PoolingScrollHandler<NewsEventWidget> {
  public:
-  Event<NewsEventWidget&, int> OnItemShown, OnItemHidden;  // With the index.
+  Event<NewsEventWidget&, int> OnItemShown, OnItemHidden;  // Passes the item and its index.
 
   void FillScroll(int count) { SetCount(count); }
 

@@ -5,7 +5,7 @@
 
 namespace Tessarin {
 
-// Each may be none.
+// Each may be null.
 struct NewsTextWidgetFields {
   Ref<Label> _titleText, _descriptionText, _extraInfoText, _buttonText;
   Ref<Button> _redirectButton;
@@ -30,14 +30,14 @@ class NewsTextWidget final : public Component, NewsTextWidgetFields {
 };
 
 struct NewsTemplate {
-  Text Id;  // What news call it.
+  Text Id;  // The id that news use for it.
   Ref<NewsTextWidget> Widget;
 };
 
 struct NewsViewFields {
   NewsEndDate _endDate;
   Ref<Picture> _largeImage;
-  Ref<SceneObject> _loadingObject;  // While the picture loads; may be none.
+  Ref<SceneObject> _loadingObject;  // Shown while the picture loads; may be null.
   Ref<Button> _closeButton, _goToButton;
   Ref<NewsPoolingScrollHandler> _scrollHandler;
   Ref<SceneObject> _noNewsText;
@@ -60,7 +60,7 @@ class NewsView final : public TessarinView,
   };
 
   Event<const GoToData&> OnGoToRequested;
-  bool IsAutoOpening = false;  // Whoever opens it says so first.
+  bool IsAutoOpening = false;  // Set before the opening.
 
   static bool CanShowNewsItem(const DataModels::News& news, const Aldoran::Vantor::Time::VantorTime& time,
                               const UserDataController& userData, const DataModels::GameContent& content,

@@ -32,7 +32,7 @@ class BossFightEndMissionStatWidget final : public Component, BossFightEndMissio
 
 struct BossFightEndMissionWidgetFields {
   Ref<LerpableIntText> _totalPointsWidget;
-  List<Ref<BossFightEndMissionStatWidget>> _loopStatsWidgets;  // In the order of the loops.
+  List<Ref<BossFightEndMissionStatWidget>> _loopStatsWidgets;  // Sorted like the loops.
   Ref<BossFightEndMissionStatWidget> _heroDamageStats, _companionDamageStats;
   Ref<Label> _loopCountText, _participationPointsText;
 };

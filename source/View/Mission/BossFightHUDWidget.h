@@ -39,7 +39,7 @@ class BossFightLoopIndicatorWidget final : public Component, BossFightLoopIndica
 struct BossFightHUDWidgetFields {
   Ref<Label> _bossName;
   Ref<Picture> _bossIcon;
-  List<Ref<BossFightLoopIndicatorWidget>> _indicators;  // In the order of the loops.
+  List<Ref<BossFightLoopIndicatorWidget>> _indicators;  // Sorted like the loops.
 };
 
 // The boss's name and picture, and a mark for each loop. His health bar stands on the same object.

@@ -9,9 +9,9 @@ class Label;
 namespace Tessarin {
 
 struct BossFightPointsWidgetFields {
-  Ref<Label> _totalPointsText;  // May be none.
+  Ref<Label> _totalPointsText;  // May be null.
   Ref<Label> _abreviatedPointsText;
-  Ref<Label> _damagePointsMultiplierText;  // May be none.
+  Ref<Label> _damagePointsMultiplierText;  // May be null.
   float _secondsToReachTargetedTotalPoints = 0.3f;
 };
 
@@ -23,7 +23,7 @@ class BossFightPointsWidget final : public Component, BossFightPointsWidgetField
 
   void SetTotalPoints(float totalPoints, float secondsToReachTotalPoints);
   void SetDamagePointsMultiplier(float damagePointsMultiplier);
-  float GetCurrentTotalPoints() const { return _currentTotalPoints; }  // What it shows now.
+  float GetCurrentTotalPoints() const { return _currentTotalPoints; }  // The points that are shown now.
   void SetCurrentTotalPoints(float points);
 
  private:

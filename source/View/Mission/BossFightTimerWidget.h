@@ -14,20 +14,20 @@ class Picture;
 namespace Tessarin {
 
 struct WarningBackground {
-  Ref<SceneObject> Background;  // May be none.
+  Ref<SceneObject> Background;  // May be null.
   float TimeRemaining = 0;      // It shows from this many seconds before the end on.
 };
 
 struct BossFightTimerWidgetFields {
-  Ref<Timer> _timer;               // That of the same object, when it is left out.
-  Ref<CanvasGroup> _pointsCanvas;  // May be none.
-  float _onPausedAlpha = 0.6f;     // Of that canvas while the timer stands still.
+  Ref<Timer> _timer;               // Defaults to the one on the same object.
+  Ref<CanvasGroup> _pointsCanvas;  // May be null.
+  float _onPausedAlpha = 0.6f;     // Alpha of that canvas while the timer is paused.
   Ref<Label> _pointsText;          // The bonus for the time that is left.
   Ref<Label> _timerCounterTextStandard, _timerCounterTextWarning;
   Ref<SceneObject> _timerGaugeContainerStandard, _timerGaugeContainerWarning;
   Ref<Picture> _timerGaugeImageStandard, _timerGaugeImageWarning;
-  Ref<ClipPlayer> _timerInAnimation, _timerWarningAnimation;  // May be none.
-  Ref<SceneObject> _normalBackground;                         // May be none.
+  Ref<ClipPlayer> _timerInAnimation, _timerWarningAnimation;  // May be null.
+  Ref<SceneObject> _normalBackground;                         // May be null.
   List<WarningBackground> _warningBackgrounds;
 };
 

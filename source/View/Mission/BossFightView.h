@@ -20,7 +20,7 @@ struct BossFightViewFields {
   Ref<BossFightTimerWidget> _bossFightTimer;
   Ref<BossFightPointsWidget> _bossFightPointsWidget;
   Ref<BossFightHazardWidget> _bossFightHazardWidget;
-  Ref<ClipPlayer> _tallyUpAnimation;  // Plays when a loop is completed; may be none.
+  Ref<ClipPlayer> _tallyUpAnimation;  // Plays when a loop is completed; may be null.
 };
 
 // What a boss fight adds to the GameView: the boss and his loops, their timer, the points, and warnings. The mission

@@ -10,10 +10,10 @@ class Picture;
 namespace Tessarin {
 
 struct ButtonWithCooldownFields {
-  Ref<Button> _button;  // That of the same object, when it is left out.
+  Ref<Button> _button;  // Defaults to the one on the same object.
   Ref<Picture> _timer;  // It fills up, and shows only during a cooldown.
   Text _cooldownSfx;
-  List<Ref<ParticleEffect>> _cooldownVfx;  // Any may be none.
+  List<Ref<ParticleEffect>> _cooldownVfx;  // Any may be null.
 };
 
 // A button that rests for a while after its use. Whoever uses it counts the time.
@@ -23,8 +23,8 @@ class ButtonWithCooldown final : public Component, ButtonWithCooldownFields {
 
   void StartCooldown(float cooldownDuration);  // Seconds, as below.
   void DoUpdate(float cooldownRemaining);
-  void FinishCooldown();  // With sound and effects.
-  void Activate();        // The same without them.
+  void FinishCooldown();  // Plays the sound and the effects.
+  void Activate();        // Ends the cooldown without sound and effects.
   void HideCooldownAndDisable();
   void SetInteractable(bool isInteractable);
 

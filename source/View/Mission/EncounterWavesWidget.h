@@ -14,7 +14,7 @@ namespace Tessarin {
 class ProgressBarWidget;
 class SpritesContainer;
 
-// Any part may be none. Widths are those of the canvas.
+// Any part may be null. Widths are those of the canvas.
 struct EncounterWavesWidgetFields {
   Ref<SceneObject> _wavesPanel;
   Ref<Label> _wavesDisplayText;

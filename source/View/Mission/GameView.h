@@ -28,7 +28,7 @@ struct GameViewFields {
   Ref<ObjectiveDynamicDisplayWidget> _primaryObjectiveTemplate, _secondaryObjectiveTemplate;
   Ref<SceneObject> _objectivesParent;
   List<Ref<SummonButton>> _summonButtons;  // One for each companion's slot.
-  // The points that summons cost. Both may be none.
+  // The points that summons cost. Both may be null.
   Ref<ProgressBarWidget> _apProgressBar;
   Ref<Label> _apAmount;
   float _apBarUpdateTime = 0.25f;  // Seconds.
@@ -60,8 +60,9 @@ class GameView final : public TessarinView,
                                           const Text& secondaryKey) override;
 
   void SetMissionProgressionText(const Text& text);
-  void SetCompanionState(int companionIndex, bool isActive);  // Whether that companion is on the field.
-  void SetAmount(float newValue, int maxAbilityPoints);       // Of ability points.
+  void SetCompanionState(int companionIndex, bool isActive);  // Active companions are on the field.
+  void SetAmount(float newValue,
+                 int maxAbilityPoints);  // The present number of ability points and their limit.
 
  protected:
   void PrepareOpening(const Args& args) override;

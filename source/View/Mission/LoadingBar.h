@@ -25,8 +25,8 @@ class LoadingBar final : public Component, LoadingBarFields {
  public:
   void Setup(Ref<const ILocalizationProvider> localizationProvider);
   void Reset();
-  void SetTotalSteps(int totalSteps) { _totalSteps = totalSteps; }  // Before the first step.
-  void UpdateStep();     // Not counted while the bar is switched off.
+  void SetTotalSteps(int totalSteps) { _totalSteps = totalSteps; }  // Call it before the first step.
+  void UpdateStep();     // Does nothing while the bar is switched off.
   void FinishLoading();  // Jumps to the end.
 
  private:

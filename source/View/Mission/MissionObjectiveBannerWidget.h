@@ -29,7 +29,7 @@ class MissionObjectiveBannerWidget final : public Component, MissionObjectiveBan
   struct Setup {
     const DataModels::Mission* Mission = nullptr;
     bool IsEventMission = false;
-    const ObjectiveTemplate* MainObjectiveTemplate = nullptr;  // Null: no objective shows.
+    const ObjectiveTemplate* MainObjectiveTemplate = nullptr;  // Null if no objective is to show.
     std::string MainObjectiveDetailString;                     // Whom or what it is about; may be blank.
     Ref<MultiSourceSpriteController> MissionBannerSpriteController;
     Ref<const SpritesContainer> SessionSpritesContainer;

@@ -8,7 +8,7 @@ class GameObjectPoolerComponent;
 
 struct ObjectiveResultWidgetFields {
   Ref<SceneObject> _successCheckBox, _failureCheckBox;
-  Color _successColor, _failureColor;  // Of the text.
+  Color _successColor, _failureColor;  // Colours of the text.
 };
 
 // The line of a mission's results.

@@ -55,14 +55,14 @@ class PauseView final : public TessarinView,
         FacebookAuthenticationProviderKey;
     bool IsLoginDisplayed = false;
   };
-  void Initialize(const Setup& setup);  // Once for each mission, before the first opening.
+  void Initialize(const Setup& setup);  // Call it once for each mission, before the first opening.
 
   using PopupRecord = std::shared_ptr<InformationPopupData>;
   Event<const PopupRecord&> OnRequestPopup, OnRequestClosePopup;
-  Event<> OnClose;  // It has closed.
+  Event<> OnClose;  // Raised when the view has closed.
   Event<> OnGameAbandoned;
   Event<const Text&, const Text&> OnSettingsChanged;  // The setting's name and its new value.
-  Event<const Text&> OnLoginRequested;                // With the provider's key.
+  Event<const Text&> OnLoginRequested;                // Passes the provider's key.
 
   void RequestInformationPopup(const PopupRecord& popup) { OnRequestPopup(popup); }
   void RequestCloseAbandonPopup();
@@ -76,7 +76,7 @@ class PauseView final : public TessarinView,
   void OnEndClosing() override;
 
  private:
-  using View::Initialize;  // Another function of the same name.
+  using View::Initialize;  // Otherwise the function above would hide the base's.
 
   void ShowMission(const Setup& setup);
   void ShowRewards(const Setup& setup);
@@ -86,7 +86,7 @@ class PauseView final : public TessarinView,
   void CloseLoginPopup();
 
   List<Reward> _missionRewards;
-  PopupRecord _abandonPopup;  // The latest one.
+  PopupRecord _abandonPopup;  // The latest popup that asks whether to abandon.
   Text _guestAuthenticationProviderKey, _appleAuthenticationProviderKey, _googleAuthenticationProviderKey,
       _facebookAuthenticationProviderKey;
 };

@@ -16,7 +16,7 @@ class ShootButton final : public Button, public HoverListener, ShootButtonFields
 
   bool IsPointerInsideButton() const { return _isPointerInsideButton; }
   void SetIsPointerInsideButton(bool isInside);
-  bool pressed() const override { return _isHeld; }  // Also while the finger has slid off.
+  bool pressed() const override { return _isHeld; }  // Also true while the finger has slid off.
 
  private:
   void onPointerDown(const PointerEvent& event) override;

@@ -16,11 +16,11 @@ class SpritesContainer;
 struct CompanionTemplate;
 
 struct SummonButtonFields {
-  Ref<Button> _button;                        // That of the same object, when it is left out.
+  Ref<Button> _button;                        // Defaults to the one on the same object.
   Ref<Animator> _animator;                    // It is given the booleans "IsActive" and "Disabled".
-  Ref<ProgressBarWidget> _progressBarWidget;  // May be none.
+  Ref<ProgressBarWidget> _progressBarWidget;  // May be null.
   float _progressBarUpdateTime = 0.25f;       // Seconds.
-  Ref<Label> _costDisplay;                    // May be none.
+  Ref<Label> _costDisplay;                    // May be null.
   Ref<Picture> _companionImage, _companionActiveImage, _companionActiveAbilityImage;
   Text _buttonNewlyEnabledSFX;
 };
@@ -34,7 +34,7 @@ class SummonButton final : public UXIdSubstringProvider, SummonButtonFields {
   void Initialize(Ref<const SpritesContainer> spritesContainer,
                   Ref<const ILocalizationProvider> localizationProvider);
   void SetCompanion(int cost, const CompanionTemplate& companionTemplate);
-  void SetCompanionActive(bool isActive);  // Whether the companion is on the field.
+  void SetCompanionActive(bool isActive);  // An active companion is on the field.
   void HandleAPChanged(float newValue);
   // Whether the fight allows it. The button takes it on again only with the next change of the points.
   void SetInteractable(bool isInteractable);

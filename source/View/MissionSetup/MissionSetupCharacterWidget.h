@@ -18,8 +18,8 @@ struct UIColorTemplate;
 
 struct MissionSetupCharacterWidgetFields {
   Ref<SceneObject> _characterContent, _emptyContent, _unselectableState;
-  Ref<IntValueWidget> _healthValueWidget, _attackValueWidget, _abilityCostValueWidget;  // Any may be none.
-  Ref<DinoAbilityWidget> _dinoAbilityWidget;                                            // May be none.
+  Ref<IntValueWidget> _healthValueWidget, _attackValueWidget, _abilityCostValueWidget;  // Any may be null.
+  Ref<DinoAbilityWidget> _dinoAbilityWidget;                                            // May be null.
   List<Ref<Picture>> _abilityIcons;
   Ref<Button> _backgroundButton;
   Ref<Picture> _vfxBackgroundImage;
@@ -31,7 +31,7 @@ struct MissionSetupCharacterWidgetFields {
   Ref<SceneObject> _busyTimerVisuals, _unavailableState;
   Ref<Button> _skipSquadMissionButton, _claimSquadMissionButton;
   Ref<Label> _powerDescriptionText;
-  Ref<UIColorTemplate> _powerColorTemplate;  // May be none, like the next three.
+  Ref<UIColorTemplate> _powerColorTemplate;  // May be null, like the next three.
   Ref<SceneObject> _synergyBonusState;
   Ref<Label> _bonusDamageAgainstFactionText;
   Ref<Picture> _bonusDamageAgainstFactionImage;
@@ -54,7 +54,7 @@ class MissionSetupCharacterWidget final : public CharacterWidget, MissionSetupCh
     Ref<const ClassDatabase> Classes;
     Ref<const Aldoran::Vantor::Time::VantorTime> Time;
   };
-  void Initialize(const Services& services);  // Forgets the requirements, too.
+  void Initialize(const Services& services);  // Also clears the requirements.
 
   struct SlotRules {
     List<SlotRequirement> Requirements;

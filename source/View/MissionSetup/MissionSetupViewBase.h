@@ -20,7 +20,7 @@ struct MissionSetupViewBaseFields {
   Ref<CharacterSwapListWidget> _companionSwapListWidget, _heroSwapListWidget;
   Ref<GameObjectPoolerComponent> _requirementPortraitPool;
   Ref<RewardDetailWidget> _oddsWidget;
-  Ref<SceneObject> _requirementsTitle;  // May be none.
+  Ref<SceneObject> _requirementsTitle;  // May be null.
   bool _canSelectBusyCharacters = false;
 };
 
@@ -38,7 +38,7 @@ class MissionSetupViewBase : public FTUEView,
                              public ITooltipControllerView,
                              protected MissionSetupViewBaseFields {
  public:
-  using Character = const CharacterSplinteredState*;  // Null is nobody.
+  using Character = const CharacterSplinteredState*;  // Null for an empty slot.
   using Companions = std::vector<Character>;          // One for each slot.
   // Who is on a squad mission, by the object id of his state, and until when, if that is known.
   using BusyEndDates = Map<std::optional<double>>;
@@ -55,7 +55,8 @@ class MissionSetupViewBase : public FTUEView,
   Event<> OnPlayRequested;
   Event<const Companions&> OnSetSelectedCompanionsRequested;
   Event<Character> OnSetSelectedHeroRequested;
-  Event<Character> OnSkipSquadMissionRequested, OnClaimSquadMissionRequested;  // Of somebody who is busy.
+  Event<Character> OnSkipSquadMissionRequested,
+      OnClaimSquadMissionRequested;  // Raised for a character who is on a squad mission.
 
   virtual void SetSelectedHero(Character hero);
   virtual void SetSelectedCompanions(const Companions& companions);
@@ -84,11 +85,11 @@ class MissionSetupViewBase : public FTUEView,
   bool DoesEitherSlotHaveRequirements(int slot1, int slot2) const;
   bool HasSelectedHero() const { return !_selectedHero.empty(); }
 
-  FactionTag _missionRequiredCompanionFactionSynergyTag = FactionTag::None;  // None: there is no such rule.
+  FactionTag _missionRequiredCompanionFactionSynergyTag = FactionTag::None;  // None if there is no such rule.
   Text _missionForcedHandlerId = "";                                         // Blank: any hero may go.
 
  private:
-  std::vector<Ref<MissionSetupCharacterWidget>> GetSlots() const;  // All, the hero's last.
+  std::vector<Ref<MissionSetupCharacterWidget>> GetSlots() const;  // All slots; the hero's is the last one.
   Character FindOwned(const Text& definitionId) const;
   Companions FindOwned(const std::vector<Text>& definitionIds) const;
   std::vector<RosterEntry> GetSortedCharacters(CharacterType type) const;

@@ -38,7 +38,9 @@ class SkipSquadMissionPopup : public Popup,
   static void FillData(SkipSquadMissionPopupData& data, const ActionInstance& action,
                        const GameDefinitions& gameDefinitions);
 
-  bool IsSkipRequested() const { return _isSkipRequested; }  // In this opening, in either way.
+  bool IsSkipRequested() const {
+    return _isSkipRequested;
+  }  // True once the player has chosen a way to skip in this visit.
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:
@@ -58,7 +60,7 @@ class SkipSquadMissionPopup : public Popup,
 };
 
 struct SkipSquadMissionExtendedPopupFields {
-  Ref<SquadMissionWidget> _squadMissionWidget;  // May be none.
+  Ref<SquadMissionWidget> _squadMissionWidget;  // May be null.
 };
 
 // The same from the line-up of a mission: it also shows the squad mission that keeps a character busy.

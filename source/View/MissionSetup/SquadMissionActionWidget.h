@@ -32,7 +32,7 @@ struct SquadMissionServices {
   Ref<const UserDataController> UserData;
   Ref<const GameDefinitions> GameDefinitions;
   Ref<const Aldoran::Vantor::Time::VantorTime> Time;
-  Ref<PopupController> Popups;  // None: the mission can't be skipped from this card.
+  Ref<PopupController> Popups;  // Null if the mission can't be skipped from this card.
   Ref<const RewardController> Rewards;
   Ref<TooltipControllerBehaviour> Tooltips;
 };
@@ -54,7 +54,7 @@ class SquadMissionActionWidget final : public Component, SquadMissionActionWidge
   enum class ActionState { Playable, InProgressPredicted, InProgress, Completed };
   using Mission = std::shared_ptr<const ActiveSquadMission>;
 
-  Event<ActionState> OnActionStateChanged;  // Before the widget shows the new state.
+  Event<ActionState> OnActionStateChanged;  // Raised before the widget shows the new state.
   Event<const Mission&> OnGoRequested;
   Event<const std::shared_ptr<SkipSquadMissionPopupData>&> OnPurchaseSkipPopupRequested;
   Event<const ActionInstance&> OnClaimRequested;

@@ -30,7 +30,7 @@ struct SquadMissionCharacterWidgetFields {
 // One of the creatures that a squad mission asks for. A tap on it explains whether it can go.
 class SquadMissionCharacterWidget final : public Component, SquadMissionCharacterWidgetFields {
  public:
-  Event<const Text&> OnDinoRosterRequested;  // With the creature's id.
+  Event<const Text&> OnDinoRosterRequested;  // Passes the creature's id.
 
   void Initialize(const DinoRequirement& requirement, const SquadCharacterState& state, bool isInProgress,
                   const SquadMissionServices& services);
@@ -53,7 +53,7 @@ class SquadMissionCharacterWidget final : public Component, SquadMissionCharacte
   void ShowRequiredNumber(const Ref<IntValueWidget>& widget, std::string_view requirementType) const;
   const Requirement* FindRequirement(std::string_view type) const;
 
-  std::optional<DinoRequirement> _requirement;  // None while nobody is shown.
+  std::optional<DinoRequirement> _requirement;  // Empty while nobody is shown.
   SquadCharacterState _dinoState;
   SquadMissionServices _services;
   bool _isMissionInProgress = false;

@@ -11,7 +11,7 @@ class UITimer;
 
 struct SquadMissionListViewFields {
   Ref<SquadMissionPoolingScrollHandler> _squadMissionPoolingScrollHandler;
-  Ref<UITimer> _resetTimer;  // Until the backend offers other missions.
+  Ref<UITimer> _resetTimer;  // Counts down to the backend's next missions.
   Ref<SceneObject> _noSquadMissionContainer;
   Ref<Button> _backButton;
 };
@@ -43,7 +43,7 @@ class SquadMissionListView final : public TessarinView,
   Event<const std::shared_ptr<SkipSquadMissionPopupData>&> OnPurchaseSkipPopupRequested;
   Event<const std::shared_ptr<PopupData>&> OnTryCancelPopupRequested;
   Event<> OnResetTimerExpired;
-  Event<const Text&> OnDinoRosterRequested;  // With the creature's id.
+  Event<const Text&> OnDinoRosterRequested;  // Passes the creature's id.
 
   void SetButtonsInteractability(bool areInteractable);
   bool BackRequested(bool isFTUECurrentlyPlaying) override;  // Closes the tooltip first, if one is open.

@@ -13,7 +13,7 @@ struct InformationPopupData;
 
 struct SquadMissionSetupViewFields {
   Ref<Label> _titleText, _durationText;
-  Ref<UITimer> _resetTimer;  // Until the mission isn't on offer any more.
+  Ref<UITimer> _resetTimer;  // Counts down to the end of the mission's offer.
   Ref<InformationPopupTemplate> _timerExpiredPopupDefinition;
 };
 
@@ -26,7 +26,7 @@ class SquadMissionSetupView final : public MissionSetupViewBase, SquadMissionSet
     std::int64_t NextRefreshTime = 0;  // Unix seconds.
   };
 
-  Event<const std::shared_ptr<InformationPopupData>&> OnResetTimerExpired;  // With the popup to show.
+  Event<const std::shared_ptr<InformationPopupData>&> OnResetTimerExpired;  // Passes the popup to show.
   Event<Character> OnBusyCharacterSelected;
 
   void SetSelectedHero(Character hero) override;

@@ -45,7 +45,8 @@ struct SquadMissionPoolingScrollHandlerFields {
 class SquadMissionPoolingScrollHandler final : public PoolingScrollHandler<SquadMissionWidget>,
                                                SquadMissionPoolingScrollHandlerFields {
  public:
-  Event<SquadMissionWidget&, int> OnShowSquadMissionWidget, OnHideSquadMissionWidget;  // With the index.
+  Event<SquadMissionWidget&, int> OnShowSquadMissionWidget,
+      OnHideSquadMissionWidget;  // Passes the item and its index.
 
   void FillScroll(int count) { SetCount(count); }  // Returns to the start.
   void SetInteractive(bool isInteractable) {

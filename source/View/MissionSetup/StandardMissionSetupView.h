@@ -21,7 +21,7 @@ struct StandardMissionSetupViewFields {
   Ref<Label> _skipCostText, _skipRequirementsText;
   Ref<FreeAttemptButtonWidget> _freeAttemptButton;
   Ref<MissionObjectiveBannerWidget> _bannerWidget;
-  Ref<UITimer> _timer;  // Until the repetitions count anew.
+  Ref<UITimer> _timer;  // Counts down to the reset of the repetitions.
   Ref<MultiCounterWidget> _playcountWidget;
   Ref<SceneObject> _playcountParentObject;
   Ref<ErrorFloatingTextWidget> _errorMessageWidget;
@@ -36,14 +36,14 @@ struct StandardMissionSetupViewFields {
 class StandardMissionSetupView final : public MissionSetupViewBase, StandardMissionSetupViewFields {
  public:
   struct FreeAttemptParams {
-    std::shared_ptr<const IStoreOffer> FreeAttemptStoreOffer;  // Null: there is none.
+    std::shared_ptr<const IStoreOffer> FreeAttemptStoreOffer;  // Null if there is none.
     std::optional<Task<bool>> AreAdsAvailableAsync;            // Needed for an offer only.
   };
   struct Parameters : ParamsBase {
     const DataModels::Mission* Mission = nullptr;
     const MissionDifficulty* Difficulty = nullptr;
     int MissionPowerLevel = 0;
-    const ObjectiveTemplate* MainObjective = nullptr;  // Null: none shows.
+    const ObjectiveTemplate* MainObjective = nullptr;  // Null if no objective is to show.
     bool IsEventMission = false;
     List<Cost> Costs;  // Only the first one shows.
     Ref<MultiSourceSpriteController> MissionBannerSpriteController;
@@ -65,7 +65,7 @@ class StandardMissionSetupView final : public MissionSetupViewBase, StandardMiss
   void FillRewards(const ParamsBase& params) override;
 
  private:
-  bool ShowCosts();  // Whether the mission can be skipped, now or later.
+  bool ShowCosts();  // Returns whether the mission can be skipped, now or later.
   void ShowEnemyTypes();
   void ShowRepetitions();
   void ShowBanner();
@@ -82,7 +82,7 @@ class StandardMissionSetupView final : public MissionSetupViewBase, StandardMiss
   void EvaluateButtons();
 
   Parameters _params;
-  int _missionRepetitionCount = 0;  // In the present cycle, when the view was opened.
+  int _missionRepetitionCount = 0;  // Repetitions in the present cycle, counted when the view opened.
   bool _areMissionRequirementsSatisfied = false;
   bool _isCurrentlyInEvent = false;
   bool _isEventTimerExpired = false;

@@ -15,7 +15,7 @@ class TriggerSFX;
 struct PositionTweenerConfiguration;
 
 struct CollectionDooberWidgetFields {
-  Ref<DooberPositionTweener> _tweener;  // On the object that flies.
+  Ref<DooberPositionTweener> _tweener;  // Stands on the flying object.
   Ref<TriggerSFX> _triggerSFX;
   List<Ref<Picture>> _icons;  // They fly together, and all show the reward.
   float _delayInSeconds = 0.5f;

@@ -20,19 +20,19 @@ class PopupButton;
 struct ContentUnlockPopupData;
 
 struct ContentUnlockPopupButton {
-  Text Type;                            // As the content names it. Each type stands here once.
-  Ref<GameObjectPoolerComponent> Pool;  // Of PopupButtons.
+  Text Type;                            // The content's name for the type. Each is listed once.
+  Ref<GameObjectPoolerComponent> Pool;  // Holds PopupButtons.
 };
 
 struct ContentUnlockPopupFields {
   List<ContentUnlockPopupButton> _buttonTypes;
   Ref<SceneObject> _buttonParentTransform;
   Ref<Label> _titleText;
-  Ref<GameObjectPoolerComponent> _unlockTextPooler;  // Of labels.
+  Ref<GameObjectPoolerComponent> _unlockTextPooler;  // Holds labels.
   Ref<SceneObject> _unlockTextParentTransform;
   Ref<Picture> _leftImage, _rightImage;
   Ref<Picture> _centreImage;  // Keeps its own sprite when the record has none for it.
-  Ref<SceneObject> _newTag;   // May be none.
+  Ref<SceneObject> _newTag;   // May be null.
 };
 
 // Announces that a part of the game is open now. Each button closes the popup, and may name a chapter to go to.

@@ -62,7 +62,7 @@ class DoobersView final : public TessarinView,
 
   Ref<const ICurrencyCounters> _counters;
   Ref<RebootController> _rebootController;
-  Map<Ref<CollectionDooberWidget>> _dooberWidgets;  // By the ids of their configurations.
+  Map<Ref<CollectionDooberWidget>> _dooberWidgets;  // Keyed by the ids of their configurations.
 };
 
 }  // namespace Tessarin

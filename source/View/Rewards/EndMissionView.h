@@ -44,7 +44,7 @@ struct EndMissionViewData {
   const DataModels::BossFight* BossFightDefinitionData = nullptr;
   std::shared_ptr<const BossFightPointsAggregator> BossFightPoints;
   Tessarin::MissionStats MissionStats;
-  std::optional<MultiWavesEncounterData> WavesEncounterData;  // For a mission of several waves.
+  std::optional<MultiWavesEncounterData> WavesEncounterData;  // Set for a mission of several waves.
   FactionTag MissionTag = FactionTag::None;
 };
 
@@ -91,7 +91,7 @@ class EndMissionView final : public TessarinView,
   };
 
   Event<> OnCloseRequested;
-  Event<const List<Reward>&> OnOpenCrate;  // With what is in the crates.
+  Event<const List<Reward>&> OnOpenCrate;  // Passes what is in the crates.
   // The counters of these currencies may move now.
   Event<const List<Reward>&> OnUnfreezeRewards;
   Event<const Text&> OnWatchAd;  // The player wants to multiply a reward; with the id of that store offer.
@@ -136,7 +136,7 @@ class EndMissionView final : public TessarinView,
   EndMissionViewData _data;
   List<Text> _vipPerkSources;
   List<Reward> _rewards = noItems;
-  Map<List<Reward>> _cratesRewards;  // By the crate.
+  Map<List<Reward>> _cratesRewards;  // Keyed by the crate.
   int _nbCrates = 0;                 // Crates of one kind share a cell, and count once.
 };
 

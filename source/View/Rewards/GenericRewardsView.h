@@ -45,15 +45,15 @@ class GenericRewardsView final : public TessarinView,
     List<Reward> Rewards;
     Text TitleKey = "generic_Reward_Display_title";
     Text DescriptionKey = "generic_Reward_Display_desc";  // Blank: without a description.
-    Ref<Tessarin::DoobersView> DoobersView;               // None: nothing flies.
-    Ref<const Transform> DooberStartTarget;               // None: from where the icons' configurations say.
+    Ref<Tessarin::DoobersView> DoobersView;               // Null if nothing is to fly.
+    Ref<const Transform> DooberStartTarget;               // Null for the place in the icons' configurations.
     bool HaveAlreadyBeenRewarded = false;                 // The wallet has the rewards already.
     bool OpenGacha = false;  // Lists what was in the crates instead of the crates.
     std::optional<VIPData> VipData;
   };
   static List<Reward> ToRewards(const List<ReceivedReward>& receivedRewards);
 
-  Event<> OnCollectRequested;  // Before the view closes.
+  Event<> OnCollectRequested;  // Raised before the view closes.
   // While it closes: the rewards that it has shown, whose counters may move now, and all that it was given.
   Event<const List<Reward>&, const List<Reward>&> OnUnfreezeRewards;
 
@@ -71,7 +71,7 @@ class GenericRewardsView final : public TessarinView,
   void HandleCollectClicked();
 
   Parameters _shown;
-  List<Reward> _rewardsList = noItems;  // Of those that were given, what is worth showing.
+  List<Reward> _rewardsList = noItems;  // The part of the given rewards that is shown.
 };
 
 }  // namespace Tessarin

@@ -14,7 +14,7 @@ namespace Tessarin {
 class SpritesContainer;
 class TooltipControllerBehaviour;
 
-// What is marked with (o) may be none.
+// What is marked with (o) may be null.
 struct ItemAmountClickableWidgetFields {
   Ref<Picture> _itemImage, _itemBackgroundImage;
   Ref<Label> _itemAmountText;

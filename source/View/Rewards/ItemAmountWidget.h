@@ -18,14 +18,14 @@ struct ItemAmountWidgetFields {
   Ref<Picture> _itemImage, _itemBackground;
   // Behind the whole cell. One of them shows.
   Ref<SceneObject> _backgroundStandard, _backgroundRare, _backgroundVIP, _backgroundRareVIP;
-  Ref<Material> _standardTextMaterial, _vipTextMaterial;  // Of the amount; may be none.
+  Ref<Material> _standardTextMaterial, _vipTextMaterial;  // Of the amount; may be null.
   Ref<Picture> _amountContainerImage;
   Color _standardBackdropColor, _vipBackdropColor;
   List<Ref<Button>> _allPossibleButtons;  // Each opens the tooltip.
   Ref<SceneObject> _amountContainer;
   Ref<Label> _itemAmountText;
   Ref<Label> _descriptionText;
-  // These may be none.
+  // These may be null.
   Ref<SceneObject> _valueIncreasedFXContainer, _valueDecreasedFXContainer;  // Begin anew when switched on.
   Ref<SceneObject> _stackContainer;                                         // A mark that more items follow.
   Ref<NumberChangeEffect> _numberChangeEffect;

@@ -27,7 +27,7 @@ struct OddsTabWidgetFields {
 // The tab of one crate.
 class OddsTabWidget final : public Component, OddsTabWidgetFields {
  public:
-  int TabNumber = 0;  // Which of the crates it stands for, from 0 on.
+  int TabNumber = 0;  // The number of its crate, from 0.
 
   Toggle& GetToggle() const { return *_toggle; }
   void SetText(Text text) { _text->setText(std::move(text)); }
@@ -38,9 +38,9 @@ struct RewardAndOddsDetailWidgetFields {
   Ref<Button> _infosButton, _backButton;
   Ref<RewardDetailWidget> _rewardDetailWidget;
   Ref<OddsDetailWidget> _oddsDetailWidget;
-  Ref<Rectangle> _tabsContainer;  // With the ToggleGroup of the tabs.
+  Ref<Rectangle> _tabsContainer;  // Its object has the ToggleGroup of the tabs.
   Ref<GameObjectPoolerComponent> _poolTabWidget;
-  Ref<ScrollView> _scroll;  // Of the tabs.
+  Ref<ScrollView> _scroll;  // Scrolls the tabs.
 };
 
 // What is in an offer. Each of its crates has a tab; one button leads from its possible contents to their chances, and

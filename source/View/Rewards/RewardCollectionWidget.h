@@ -31,7 +31,7 @@ struct RewardCollectionDisplay {
 // arranges them.
 class RewardCollectionWidget final : public Component, RewardCollectionWidgetFields {
  public:
-  Event<ItemAmountWidget&, bool> OnTooltipToggled;  // That of each cell.
+  Event<ItemAmountWidget&, bool> OnTooltipToggled;  // Raised for the tooltip of each cell.
 
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
                   Ref<const SpritesContainer> spritesContainer,

@@ -12,7 +12,7 @@ struct CharacterSelectionWidgetFields {
   Ref<SceneObject> _characterInfo;
   Ref<UITimer> _busyTimer;
   Ref<SceneObject> _busyTimerVisuals;
-  Color _unlockedColor = Color::white, _lockedColor = Color::white;  // Of the picture.
+  Color _unlockedColor = Color::white, _lockedColor = Color::white;  // Colours of the picture.
   Ref<RarityMaterials> _rarityMaterials;
   Ref<SceneObject> _lockedState, _unlockedState, _unavailableState;  // The last: locked or busy.
 };

@@ -18,7 +18,7 @@ struct CharacterDatabase;
 // A scrolling list of cards. Its owner fills them.
 class CharacterWidgetPoolingScrollHandler final : public PoolingScrollHandler<CharacterWidget> {
  public:
-  Event<CharacterWidget&, int> OnShowWidget, OnHideWidget;  // With the index.
+  Event<CharacterWidget&, int> OnShowWidget, OnHideWidget;  // Passes the item and its index.
 
   // Cards that are in view already are shown again, and the list keeps its position.
   void FillScroll(int count);
@@ -37,7 +37,7 @@ struct CharacterSwapListWidgetFields {
   Ref<CharacterWidgetPoolingScrollHandler> _scrollHandler;
   // For so long a spinner shows after a change, so that the player notices it. Seconds of real time.
   float _fakeLoadingDuration = 0.1f;
-  Ref<SceneObject> _loadingObject;  // May be none.
+  Ref<SceneObject> _loadingObject;  // May be null.
 };
 
 // From which the player chooses who goes on a mission. The cards' template decides whether it lists heroes or creatures.

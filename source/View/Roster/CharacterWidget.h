@@ -29,10 +29,10 @@ struct CharacterPowerSetupData {
 
 struct CharacterWidgetFields {
   Ref<Picture> _characterImage, _characterTypeImage;
-  Ref<IntValueWidget> _levelWidget, _rankWidget;  // Either may be none.
+  Ref<IntValueWidget> _levelWidget, _rankWidget;  // Either may be null.
   Ref<PowerWidget> _powerWidget;
   Ref<Label> _characterNameText;
-  Ref<Label> _characterTitleText;  // May be none.
+  Ref<Label> _characterTitleText;  // May be null.
 };
 
 // The base of the cards that show a hero or a creature: picture, name, level, rank and power. The power's colour tells

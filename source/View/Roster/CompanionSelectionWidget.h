@@ -6,7 +6,7 @@ namespace Tessarin {
 class DinoProgressBarWidget;
 
 struct CompanionSelectionWidgetFields {
-  Ref<SceneObject> _synergyBonus;  // May be none.
+  Ref<SceneObject> _synergyBonus;  // May be null.
   Ref<Picture> _characterSynergyImage;
   Ref<SceneObject> _levelUpIndicator, _rankUpIndicator, _currentRankDisplay;
   Ref<DinoProgressBarWidget> _unlockedDnaProgressBarWidget, _lockedDnaProgressBarWidget;

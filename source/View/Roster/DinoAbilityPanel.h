@@ -53,10 +53,10 @@ class DinoAbilityPanel final : public Component, DinoAbilityPanelFields {
   FactionTag _missionFactionTag = FactionTag::None;
 
   const Character* _character = nullptr;
-  const CharacterSplinteredState* _state = nullptr;  // Only during a call.
+  const CharacterSplinteredState* _state = nullptr;  // Set only during a call.
   int _level = -1, _rank = -1;                       // -1: not owned.
   std::vector<const DataModels::MetaAbility*> _sortedMetaAbilities;
-  const DataModels::MetaAbility* _activeAbility = nullptr;  // Null: the creature has none.
+  const DataModels::MetaAbility* _activeAbility = nullptr;  // Null if the creature has none.
   Text _activeDinoTooltipTitle, _activeDinoTooltipDesc;
 
   Ref<PassiveDinoAbilityGroupWidget> _unlockedPassiveAbilityGroup;  // Of all ranks that are reached.

@@ -24,7 +24,7 @@ struct DinoAbilityWidgetFields {
   Ref<Label> _typeText, _nameText;
   bool _showAttackOnly = false;  // One line with the creature's attack, in place of what the ability does.
   Ref<SceneObject> _effectParentTransform;     // Of the lines.
-  Ref<GameObjectPoolerComponent> _effectPool;  // Of labels.
+  Ref<GameObjectPoolerComponent> _effectPool;  // Holds labels.
 };
 
 // The card of a creature's ability, with its values at a level and rank that may be still to come.
@@ -76,7 +76,7 @@ class PassiveDinoAbilityGroupWidget final : public Component, PassiveDinoAbility
 
 struct RosterAbilityIconWidgetFields {
   Ref<Picture> _iconImage;
-  // All of these may be none.
+  // All of these may be null.
   Ref<Label> _percentageText, _unlockRankText, _unlockLevelText;
   Ref<SceneObject> _unlockedParentGameObject, _lockedParentGameObject;
   Ref<SceneObject> _unlockRankParentGameObject, _unlockLevelParentGameObject, _percentageParentGameObject;

@@ -41,7 +41,7 @@ class DinoInfoPanel final : public Component, DinoInfoPanelFields {
   Ref<TooltipControllerBehaviour> _tooltipController;
   FactionTag _missionFactionTag = FactionTag::None;
   Text _synergyTooltipTitle, _synergyTooltipDesc;
-  std::vector<Ref<CharacterTagWidget>> _characterTagWidgets;  // All that were made so far.
+  std::vector<Ref<CharacterTagWidget>> _characterTagWidgets;  // All tags that were created so far.
 };
 
 }  // namespace Tessarin

@@ -18,7 +18,7 @@ class UserDataController;
 
 struct DinoProgressBarWidgetFields {
   float _progressBarUpdateTime = 0.3f;                    // Seconds.
-  Ref<Picture> _currencyImage, _currencyBackgroundImage;  // Either may be none.
+  Ref<Picture> _currencyImage, _currencyBackgroundImage;  // Either may be null.
   Ref<Label> _fillRatioText;
   Ref<ProgressBarWidget> _progressBarWidget;
   Ref<Picture> _progressBarImage;          // Takes one of these two sprites.

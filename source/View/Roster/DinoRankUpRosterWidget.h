@@ -11,7 +11,7 @@ class PassiveDinoAbilityGroupWidget;
 struct DinoRankUpRosterWidgetFields {
   Ref<Label> _sanctuaryXpText;
   Ref<PassiveDinoAbilityGroupWidget> _passiveDinoAbilityGroupWidget;
-  Ref<GameObjectPoolerComponent> _passiveAbilityPool;  // Of DinoAbilityWidgets.
+  Ref<GameObjectPoolerComponent> _passiveAbilityPool;  // Holds DinoAbilityWidgets.
 };
 
 // The popup in which a creature gets its next rank, for coins and its DNA. It also shows what the player's sanctuary gains,

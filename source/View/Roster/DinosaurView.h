@@ -26,11 +26,11 @@ struct DinosaurRarityPrefabs {
 };
 struct DinosaurRarityEffect {
   Text Rarity;
-  Ref<GameObjectPoolerComponent> Pool;  // Of ParticleEffects.
+  Ref<GameObjectPoolerComponent> Pool;  // Holds ParticleEffects.
 };
 
 struct DinosaurViewFields {
-  Ref<CharacterWidgetPoolingScrollHandler> _characterPoolHandler;  // Of CompanionSelectionWidgets.
+  Ref<CharacterWidgetPoolingScrollHandler> _characterPoolHandler;  // Holds CompanionSelectionWidgets.
   Ref<GridLayout> _characterGridLayoutGroup;                       // Tells how many cards stand in a line.
   Ref<SceneObject> _previewSection;                                // Hidden until there is a first figure.
   Ref<PrefabPreviewWidget> _prefabPreview;

@@ -14,7 +14,7 @@ struct EquipUpgradeRosterWidgetFields {
   Ref<Label> _scCostUnaffordableText;             // The same on another button. May be none.
   Ref<DinoProgressBarWidget> _progressBarWidget;  // The price in blueprints.
   Ref<SceneObject> _effectParentTransform;        // Of the lines that say what it does.
-  Ref<GameObjectPoolerComponent> _effectPool;     // Of labels.
+  Ref<GameObjectPoolerComponent> _effectPool;     // Holds labels.
 };
 
 // The popup in which a piece of a hero's equipment gets its next level. That can't be higher than the hero's.

@@ -23,7 +23,7 @@ struct EquipmentSlotWidgetFields {
 // A slot for a piece of equipment. Until it is filled, the piece shows faintly under a plus.
 class EquipmentSlotWidget final : public Component, EquipmentSlotWidgetFields {
  public:
-  Event<EquipmentSlotWidget&, const Text&> OnEquipmentSlotSelected;  // With the piece's id.
+  Event<EquipmentSlotWidget&, const Text&> OnEquipmentSlotSelected;  // Passes the piece's id.
 
   void Setup(const Ref<Sprite>& itemIcon, const Ref<Sprite>& typeIcon, Text equipmentId);
   void SetNotifier(bool shouldBeOn);
@@ -43,7 +43,7 @@ struct EquipmentItemWidgetFields {
 // A row of the list.
 class EquipmentItemWidget final : public Component, EquipmentItemWidgetFields {
  public:
-  Event<int> OnButtonClicked;  // With the row's index.
+  Event<int> OnButtonClicked;  // Passes the row's index.
 
   void Setup(Text itemName, int dataIndex);
   void ButtonClicked() { OnButtonClicked(_dataIndex); }  // Templates bind their button to it.
@@ -56,7 +56,7 @@ class EquipmentPoolingScrollHandler final : public PoolingScrollHandler<Equipmen
  public:
   using Item = std::pair<Text, Text>;  // A piece's id and its name.
 
-  Event<int> OnItemSelected;  // With its index.
+  Event<int> OnItemSelected;  // Passes the item's index.
   void SetData(std::vector<Item> data);
 
  protected:

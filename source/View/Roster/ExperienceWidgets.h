@@ -28,7 +28,7 @@ struct ExperiencePackWidgetFields {
 // A pack of experience that can be chosen.
 class ExperiencePackWidget final : public Component, ExperiencePackWidgetFields {
  public:
-  Event<ExperiencePackWidget&, int> OnActivateExperiencePack;  // With its owner's index.
+  Event<ExperiencePackWidget&, int> OnActivateExperiencePack;  // Passes its owner's index.
 
   void Setup(const Ref<Sprite>& typeIcon, std::string_view rarity, Text valueText, int dataIndex);
   void SetNotifier(bool shouldBeOn);
@@ -79,7 +79,7 @@ class CharacterLevelProgressWidget final : public Component, CharacterLevelProgr
  private:
   void ShowFraction(int experience, int total) const;
 
-  Color _activatedColour, _deactivatedColour;  // Of the bar, below the highest level and there.
+  Color _activatedColour, _deactivatedColour;  // Colours of the bar, below the highest level and there.
   Ref<const ILocalizationProvider> _localizationProvider;
 };
 

@@ -19,7 +19,7 @@ struct FindPopupFields {
   Ref<Label> _title, _leftSubtitle, _rightSubtitle;
   Ref<Picture> _currencyImage, _currencyBackgroundImage;
   Ref<Button> _closeButton;
-  Ref<SceneObject> _findDataParent, _noFindDataParent;      // One of them shows.
+  Ref<SceneObject> _findDataParent, _noFindDataParent;      // Only one of them is active.
   Ref<MultiplePoolingScrollHandler> _poolingScrollHandler;  // Has a template for each type of FindDefinition.
   Ref<Label> _noFindDataText;
   // Of the amount that the player has, if it is enough and if not; of the whole fraction, and of what he needs.
@@ -55,7 +55,7 @@ class FindPopup final : public Popup,
 struct FindWidgetFields {
   Ref<SceneObject> _unlockedStateTranform, _lockedStateTranform;
   Ref<Button> _goToButton;
-  // These may be none.
+  // These may be null.
   Ref<SceneObject> _timerParent;
   Ref<UITimer> _expirationTimer;
   Ref<Label> _findTitle, _findSubtitle;

@@ -17,9 +17,9 @@ struct EquipmentTemplate;
 // A piece of equipment of a hero, with the predictions that the player's data holds now.
 struct HeroEquipment {
   const DataModels::Equipment* Equipment = nullptr;
-  const EquipmentTemplate* Template = nullptr;  // Null: it has no picture.
+  const EquipmentTemplate* Template = nullptr;  // Null if it has no picture.
   const DataModels::Character* Character = nullptr;
-  std::optional<CharacterSplinteredState> State;  // None: the player doesn't own the hero.
+  std::optional<CharacterSplinteredState> State;  // Empty if the player doesn't own the hero.
   Text ProgressionType;                           // Of its slot: "Equipment01Level" is the first.
 
   int GetLevel() const;
@@ -35,7 +35,7 @@ struct HeroEquipmentWidgetFields {
   Ref<Picture> _iconImage;
   Ref<Label> _nameText, _lockedText, _levelText;
   Ref<SceneObject> _effectParentTransform;     // Of the lines that say what it does.
-  Ref<GameObjectPoolerComponent> _effectPool;  // Of labels.
+  Ref<GameObjectPoolerComponent> _effectPool;  // Holds labels.
   Ref<EquipmentUpgradeButtonWidget> _upgradeButtonWidget;
   Ref<ClipPlayer> _animation;  // With the three clips that HeroEquipmentWidget.cpp names.
 };

@@ -10,13 +10,13 @@ class DinoProgressBarWidget;
 struct LevelUpRosterWidgetFields {
   Ref<Button> _affordableLevelUpButton, _unaffordableLevelUpButton;  // One of them shows, below the cap.
   bool _shouldCheckLevelCap = false;  // At the cap of the character's rank the next button takes their place.
-  Ref<Button> _levelCapReachedLevelUpButton;  // May be none.
+  Ref<Button> _levelCapReachedLevelUpButton;  // May be null.
   Ref<SceneObject> _currencyContainer;        // The price in coins.
   Ref<Label> _currencyValueText;
   Ref<Picture> _currencyImage;
   bool _useProgressBar = false;  // Shows the second currency as a bar, and otherwise as the numbers below.
   Ref<DinoProgressBarWidget> _progressBarWidget;
-  Ref<SceneObject> _xpContainer;  // May be none with a bar, like all that belongs to it.
+  Ref<SceneObject> _xpContainer;  // May be null with a bar, like all that belongs to it.
   Ref<Label> _requiredXpText, _currentXpText;
   Ref<Picture> _xpImage, _xpBackgroundImage;
   Ref<Label> _powerIncreaseText, _healthIncreaseText, _attackIncreaseText;

@@ -13,7 +13,7 @@ struct UIColorTemplate;
 
 struct PowerWidgetFields {
   Ref<Label> _powerText;
-  Ref<UIColorTemplate> _powerColorTemplate;  // May be none, like the image.
+  Ref<UIColorTemplate> _powerColorTemplate;  // May be null, like the image.
   Ref<Picture> _powerImage;
   Text _powerSpriteIdPrefix = "UI_Power_Difficulty_";
   Text _shortPowerLocalizationKey = "attribute_short_Power";  // Blank: the number alone.

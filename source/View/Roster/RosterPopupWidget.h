@@ -48,7 +48,7 @@ struct RosterPopupWidgetFields {
   Text _animatorLevelUpFastStateAndTriggerName = "LevelUpFast";  // For an upgrade right after another one.
   Text _animatorFinishLevelUpStateAndTriggerName = "FinishLevelUp";
   Ref<CharacterSimpleLevelWidget> _previousLevelWidget, _currentLevelWidget,
-      _nextLevelWidget;                             // Any may be none.
+      _nextLevelWidget;                             // Any may be null.
   InjectCssUtils::CssText _currentCurrencyCssText;  // Of what the player has.
   Text _notEnoughCurrencyColor;                     // Of a price that he can't pay.
   Text _levelUpSFX;                                 // A sound event; may be blank.
@@ -58,7 +58,7 @@ struct RosterPopupWidgetFields {
 // screen decides, and fills them anew after each step. Prices follow the player's balance by themselves.
 class RosterPopupWidget : public FTUEWidget, protected RosterPopupWidgetFields {
  public:
-  Event<int> OnFinishingLevelUpAnimation;  // With the level that the popup shows.
+  Event<int> OnFinishingLevelUpAnimation;  // Passes the level that the popup shows.
 
   virtual void Initialize(const RosterWidgetServices& services);  // At each opening of the screen.
   void LevelUp();                                                 // Only the animation and its sound.

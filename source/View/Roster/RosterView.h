@@ -95,7 +95,8 @@ class RosterView : public FTUEView,
 
   // The player's characters have changed, in truth or by a prediction. Overrides call this one first.
   virtual void HandleUnlockablesDataUpdated();
-  const CharacterSplinteredState* FindOwned(const Text& characterId) const;  // Null: he doesn't own him.
+  const CharacterSplinteredState* FindOwned(
+      const Text& characterId) const;  // Null if the player doesn't own the character.
 
   void ShowPopup(RosterPopupWidget& widget);
   virtual void HidePopup();
@@ -113,7 +114,7 @@ class RosterView : public FTUEView,
   bool IsPlaying(int stateHash) const;
 
   struct Preview {
-    Ref<SceneObject> Figure;       // None when it can't be loaded.
+    Ref<SceneObject> Figure;       // Null when it can't be loaded.
     Ref<Material> LockedMaterial;  // Only for a character that the player doesn't own, if he has one.
   };
   // Both stay loaded until ReleasePreviews(), which closing calls. The answer is none once another preview was asked
@@ -138,7 +139,8 @@ class RosterView : public FTUEView,
 
   std::shared_ptr<Routine> _currentAnimationCoroutine;
   bool _isPopupHiding = false;
-  std::vector<const CharacterTemplate*> _characterVisuals, _lockedMaterials;  // What has to be released.
+  std::vector<const CharacterTemplate*> _characterVisuals,
+      _lockedMaterials;  // Characters whose assets have to be released.
   int _lastPreview = 0;
 };
 

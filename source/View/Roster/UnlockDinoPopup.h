@@ -26,7 +26,7 @@ struct UnlockDino {
   const DataModels::Character* Character = nullptr;
   Tessarin::CharacterSplinteredState CharacterSplinteredState;
   Ref<const Tessarin::CharacterTemplate> CharacterTemplate;
-  Ref<SceneObject> CharacterPrefab;       // Its model. None when that could not be loaded.
+  Ref<SceneObject> CharacterPrefab;       // The character's model; null if it could not be loaded.
   std::shared_ptr<const void> PrefabUse;  // The model stays in memory for as long as somebody holds this.
 };
 

@@ -13,7 +13,7 @@ namespace Tessarin {
 
 struct GachaViewData {
   List<Reward> Gachas;  // Stacks of crates: the amount of each is how many there are.
-  std::vector<ReceivedRewardRarity> ReceivedRewards;  // All that is in them.
+  std::vector<ReceivedRewardRarity> ReceivedRewards;  // Everything that is in the crates.
   const Map<LootTable>* LootTables = nullptr;
   Text GachaOrigin;  // For analytics.
 };

@@ -37,15 +37,15 @@ class MasteryPoolingScrollHandler final : public MultiplePoolingScrollHandler {
 
 struct MasteryWidgetFields {
   Ref<Label> _levelText, _currentMasteryXpText, _neededMasteryXpText, _titleText, _familyBonusText;
-  Ref<Label> _highestLevelText;  // In place of the experience when there is no next level.
+  Ref<Label> _highestLevelText;  // Replaces the experience when there is no next level.
   Ref<ProgressBarWidget> _masteryXpProgressBar;
   float _progressBarUpdateTime = 0.3f;  // Seconds.
   Ref<Picture> _masteryIcon, _masteryXpIcon;
   Ref<SceneObject> _iconsParent;
-  Ref<GameObjectPoolerComponent> _iconPool, _lockedIconPool;  // Of CharacterIconWidgets.
+  Ref<GameObjectPoolerComponent> _iconPool, _lockedIconPool;  // Holds CharacterIconWidgets.
   Ref<SceneObject> _bonusTitle, _familyRewardsTitle;
   Ref<SceneObject> _rewardsParent;
-  Ref<GameObjectPoolerComponent> _rewardsPool;  // Of ItemAmountWidgets.
+  Ref<GameObjectPoolerComponent> _rewardsPool;  // Holds ItemAmountWidgets.
 };
 
 // The card of a mastery, which strengthens one family of creatures: its level, who belongs to it, what it does, and
@@ -60,7 +60,7 @@ class MasteryWidget final : public Component, MasteryWidgetFields {
     Ref<const ILocalizationProvider> Localization;
     Ref<const Tessarin::CharacterDatabase> CharacterDatabase;
     Ref<TooltipControllerBehaviour> Tooltip;
-    Ref<MasteryPoolingScrollHandler> List;  // In which the card stands.
+    Ref<MasteryPoolingScrollHandler> List;  // The list that shows the card.
   };
 
   Event<const Text&> OnDinosaurRequest;  // The player wants to see the creature of that id.

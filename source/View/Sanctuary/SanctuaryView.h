@@ -71,7 +71,7 @@ class SanctuaryView final : public TessarinView,
     Ref<BaseUISubsystem> UI;          // Shows the rewards of a new level.
   };
 
-  Event<const Text&> OnDinosaurRosterRequested;  // With the id of a creature, or none.
+  Event<const Text&> OnDinosaurRosterRequested;  // Passes a creature's id, or an empty text.
   Event<> OnEditNameRequested;
   Event<const Text&, const List<Reward>&, const List<Reward>&> OnLevelUpViewClosed;  // See PlayerLevelWidget.
 

@@ -12,7 +12,7 @@ namespace Tessarin {
 class SpritesContainer;
 
 struct CreditsTextWidgetFields {
-  Ref<Label> _text;  // Either may be none.
+  Ref<Label> _text;  // Either may be null.
   Ref<Picture> _image;
 };
 
@@ -21,7 +21,7 @@ class CreditsTextWidget final : public Component, CreditsTextWidgetFields {
  public:
   void Setup(const std::optional<std::string>& text, const Ref<Sprite>& sprite);  // The sprite comes first.
   void SetText(const std::string& text) const;
-  void SetImage(const Ref<Sprite>& sprite) const;  // As high as the sprite.
+  void SetImage(const Ref<Sprite>& sprite) const;  // The widget becomes as high as the sprite.
   void Clean();
 
   float GetPreferredTextHeight(const std::string& text, float width) const;  // Keeps the text.
@@ -31,7 +31,7 @@ class CreditsTextWidget final : public Component, CreditsTextWidgetFields {
 };
 
 struct CreditsTextPoolingScrollHandlerFields {
-  Ref<CreditsTextWidget> _creditsTextWidget;  // Only for measuring.
+  Ref<CreditsTextWidget> _creditsTextWidget;  // Used only to measure texts.
 };
 
 // The list of them. An entry "<img>KEY</img>" is the sprite with that key, or stays text when there is none.
@@ -55,7 +55,7 @@ class CreditsTextPoolingScrollHandler final : public MultiplePoolingScrollHandle
 
  private:
   std::vector<std::string> _creditsText;
-  mutable std::vector<std::optional<float>> _itemSizes;  // Those that somebody has asked for.
+  mutable std::vector<std::optional<float>> _itemSizes;  // Caches the sizes that have been asked for.
   Ref<SpritesContainer> _sessionSpritesContainer;
 };
 

@@ -44,8 +44,9 @@ class CustomerSupportController final : public Service {
   Ref<IToastController> _toastController;
   Ref<PopupController> _popupController;
   std::string _vantorUserId;
-  std::shared_ptr<CustomerSupportPopupData> _customerSupportPopupData;  // While it is open, or waits to be.
-  std::optional<WaitingScreen> _waitingScreen;                          // Until the popup has opened.
+  std::shared_ptr<CustomerSupportPopupData>
+      _customerSupportPopupData;                // Set while the popup is open or waits to open.
+  std::optional<WaitingScreen> _waitingScreen;  // Covers the screen until the popup has opened.
 };
 
 }  // namespace Tessarin

@@ -11,7 +11,7 @@ namespace Tessarin {
 enum class RedirectionType { CustomerSupport, CreateRequest };
 
 struct CustomerSupportPopupData : PopupData {
-  std::map<std::int64_t, std::string> InvisibleField;  // By the ids of the CustomerSupportSettings.
+  std::map<std::int64_t, std::string> InvisibleField;  // Keyed by the ids of the CustomerSupportSettings.
   std::vector<std::string> RequestedTags;
   RedirectionType Redirection = RedirectionType::CustomerSupport;
   std::string DefaultMessage;

@@ -19,7 +19,7 @@ struct EditNamePopupFields {
   Ref<Label> _errorText;
   Ref<Button> _closeButton;
   Ref<Button> _editButton;
-  Ref<SceneObject> _ftueVisualElementsParent, _usualVisualElementsParent;  // One of them is active.
+  Ref<SceneObject> _ftueVisualElementsParent, _usualVisualElementsParent;  // Only one of them is active.
 };
 
 // The player types his name, and reads beside it the suffix that tells him from others of that name. The popup checks

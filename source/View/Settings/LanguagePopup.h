@@ -49,7 +49,7 @@ class LanguagePopup final : public Component, LanguagePopupFields {
   const Ref<LanguageWidget>& GetLanguageWidgetTemplate() const { return _languageWidgetTemplate; }
 
   void Show();
-  void BackRequested();  // The same as its back button.
+  void BackRequested();  // Does the same as the popup's back button.
 
  protected:
   void validate() override;

@@ -13,7 +13,7 @@ class SettingsTabPoolingScrollHandler;
 class SettingsTabSelectionWidget;
 
 struct MapSettingsViewFields {
-  List<Ref<SettingsTab>> _settingsTabs;  // In the order of their buttons.
+  List<Ref<SettingsTab>> _settingsTabs;  // Sorted like their buttons.
   Ref<Button> _backButton;
   Ref<SettingsTabPoolingScrollHandler> _settingsTabPoolingScroll;
   Ref<Button> _inviteFriendButton;

@@ -12,7 +12,7 @@ class EULAWidget;
 
 struct PrivacySettingsTabFields {
   Ref<Button> _privacyPolicyButton, _eulaButton;
-  Ref<Toggle> _trackingToggle;  // May be none.
+  Ref<Toggle> _trackingToggle;  // May be null.
   Ref<EULAWidget> _eulaWidget;
 };
 

@@ -19,7 +19,7 @@ struct SettingsTabSelectionWidgetFields {
   Ref<Picture> _tabIcon;
   Ref<SceneObject> _separatorObject;
   Ref<SceneObject> _selectedOverlay;
-  Color _defaultColor = Color::white, _highlightedColor = Color::white;  // Of text and icon.
+  Color _defaultColor = Color::white, _highlightedColor = Color::white;  // Colours of text and icon.
 };
 
 // The button of one page of the settings.

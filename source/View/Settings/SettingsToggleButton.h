@@ -14,7 +14,7 @@ struct SettingsToggleButtonFields {
   Ref<Sprite> _onSprite, _offSprite;  // Of the handle.
   float _transitionTime = 0.2f;       // Seconds of real time.
   Vec2 _onPos, _offPos;               // Where the handle stands, as anchored positions.
-  Ref<Button> StateButton;            // What the player presses.
+  Ref<Button> StateButton;            // The button that the player presses.
 };
 
 // A switch whose handle slides from one side to the other. Whoever uses it listens to its button and changes the state,

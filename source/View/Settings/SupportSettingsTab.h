@@ -26,7 +26,7 @@ struct SupportSettingsTabFields {
 class SupportSettingsTab final : public SettingsTab, SupportSettingsTabFields {
  public:
   Event<> OnLogoutRequested, OnCreditsRequested, OnLegalRequested;
-  Event<const Text&> OnLoginRequested;                              // With the provider's key.
+  Event<const Text&> OnLoginRequested;                              // Passes the provider's key.
   Event<const InformationPopupTemplate&> OnDeleteAccountRequested;  // Asks whether the player is sure.
 
   void Setup(Ref<ILocalizationProvider> localizationProvider,
@@ -49,7 +49,7 @@ class SupportSettingsTab final : public SettingsTab, SupportSettingsTabFields {
   void OpenCustomerService() const;
   void RequestDeletion() const;
 
-  Map<Ref<ButtonWithStates>> _loginButtons;  // By the providers' keys.
+  Map<Ref<ButtonWithStates>> _loginButtons;  // Keyed by the providers' keys.
   Ref<CustomerSupportController> _customerSupportManager;
   Text _developmentBuild, _vantorUserId, _vantorVersion;
 };

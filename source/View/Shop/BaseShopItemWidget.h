@@ -48,7 +48,7 @@ ShopItemServices ShopItemServicesOf(const T& view, std::shared_ptr<WwwSpritesCon
 
 struct BaseShopItemWidgetFields {
   Ref<Picture> _packIcon;
-  Color _enabledColor = Color::white, _disabledColor = Color::white;  // Of the picture.
+  Color _enabledColor = Color::white, _disabledColor = Color::white;  // Colours of the picture.
   Ref<Label> _packName, _descriptionText;
   Ref<SceneObject> _promoSection;
   Ref<Label> _promoText;
@@ -66,7 +66,7 @@ struct BaseShopItemWidgetFields {
   Ref<Button> _purchaseButton;
   Ref<Label> _purchaseText;
   Ref<Picture> _purchaseIcon;
-  Ref<SceneObject> _disabledButton;  // In place of the other one when nothing is left.
+  Ref<SceneObject> _disabledButton;  // Replaces the other one when nothing is left.
   List<Ref<ShopItemWidgetButton>> _shopItemWidgetButtons;
   Ref<SceneObject> _strikePriceContainer;  // The price of the offer that this one replaces.
   Ref<Label> _strikePriceText;
@@ -84,7 +84,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   using Offer = std::shared_ptr<const IStoreOffer>;
   using PurchaseRequest = Event<const Offer&>;
 
-  Event<const Offer&> OnOfferExpired;  // Once for each time that the offer runs out.
+  Event<const Offer&> OnOfferExpired;  // Raised once for each time that the offer runs out.
   PurchaseRequest OnPurchaseRequested;
   // Carries who listens to purchases of this card, so that the offer can be bought from its details.
   Event<const Offer&, const PurchaseRequest&> OnInfosClicked;
@@ -147,7 +147,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   void LoadPackIcon();
   void ShowPackIcon(const Ref<Sprite>& sprite);
 
-  std::optional<double> GetRemainingTime() const;  // None for an offer that lasts for ever.
+  std::optional<double> GetRemainingTime() const;  // Empty for an offer that lasts for ever.
   double GetRemainingCooldown() const;
   bool UpdateTimeLimit();
   bool UpdateCooldown();

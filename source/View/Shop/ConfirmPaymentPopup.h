@@ -37,7 +37,7 @@ class ConfirmPaymentPopup final : public Popup,
   void HandlePaymentClicked();
 
   Parameters _data;
-  std::optional<SkipCostPoller> _skipCostPoller;  // None for a fixed price.
+  std::optional<SkipCostPoller> _skipCostPoller;  // Empty for a fixed price.
 };
 
 }  // namespace Tessarin

@@ -22,12 +22,12 @@ struct EventShopButtonServices {
 
 struct EventShopButtonWidgetFields {
   Ref<Picture> _currencyIcon, _offerIcon;
-  Ref<SceneObject> _defaultIcon;  // While there is no picture of the offer.
+  Ref<SceneObject> _defaultIcon;  // Shown while there is no picture of the offer.
   Ref<SceneObject> _readyEffects, _readyBanner;
   Ref<Sprite> _defaultCurrencySprite;
   Ref<Label> _ownedCurrencyText, _costText, _premiumCostText;
   Ref<SceneObject> _currencyContainer, _premiumCurrencyContainer;
-  Ref<ButtonWithNotifier> _buttonWithNotifier;  // May be none.
+  Ref<ButtonWithNotifier> _buttonWithNotifier;  // May be null.
 };
 
 // Leads from a live event to one of its offers. It shows the price, how much of it the player has, and when he has
@@ -53,13 +53,13 @@ class EventShopButtonWidget final : public UXIdSubstringProvider, EventShopButto
 
   std::optional<EventShopButton> _eventShopButtonDefinition;
   std::shared_ptr<const IStoreOffer> _currentStoreOffer;  // Null when the store has none of the button's.
-  std::optional<DataModels::Cost> _cost;                  // None for an offer that is paid with real money.
+  std::optional<DataModels::Cost> _cost;                  // Empty for an offer that is paid with real money.
   int _ownedCurrencyAmount = 0;
   WwwSpriteLoad _wwwSprite;
 };
 
 struct EventShopButtonCollectionWidgetFields {
-  List<Ref<EventShopButtonWidget>> _eventShopButtonWidgets;  // Entries may be none.
+  List<Ref<EventShopButtonWidget>> _eventShopButtonWidgets;  // Entries may be null.
 };
 
 // The row of an event's shop buttons, the cheapest first.

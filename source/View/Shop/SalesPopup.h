@@ -17,7 +17,7 @@ struct SalesPopupFields {
   Ref<Button> _closeButton;
   Ref<Button> _gotoButton;  // Leads to the shop; a sale that is bought here has none.
   Ref<SizedShopItems> _shopItemWidgets;
-  Ref<Picture> _overrideImage;  // In place of the card's own picture.
+  Ref<Picture> _overrideImage;  // Replaces the card's own picture.
   Ref<Label> _subTitle;         // How often the offer can still be bought.
 };
 

@@ -8,7 +8,7 @@ class ItemAmountWidget;
 
 struct ShopItemWidgetFields {
   Ref<SceneObject> _rewardsSection;
-  Ref<GameObjectPoolerComponent> _rewardPooler;  // Of ItemAmountWidgets.
+  Ref<GameObjectPoolerComponent> _rewardPooler;  // Holds ItemAmountWidgets.
   Ref<Label> _baseRewardText,
       _bonusRewardText;  // Of packs of one currency, in place of name and description.
   Ref<SceneObject> _secondaryCostContainer;

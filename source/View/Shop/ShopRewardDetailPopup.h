@@ -30,7 +30,8 @@ class ShopRewardDetailPopup final : public Popup,
  public:
   using Parameters = std::shared_ptr<ShopRewardDetailPopupData>;
 
-  void Initialize(std::shared_ptr<WwwSpritesController> wwwSpritesController);  // Before it is shown.
+  void Initialize(
+      std::shared_ptr<WwwSpritesController> wwwSpritesController);  // Call it before the popup is shown.
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:

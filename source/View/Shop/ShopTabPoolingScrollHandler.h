@@ -7,7 +7,8 @@ namespace Tessarin {
 // The strip of the shop's tabs.
 class ShopTabPoolingScrollHandler final : public PoolingScrollHandler<NavigationTabWidget> {
  public:
-  Event<NavigationTabWidget&, int> OnShowShopTabWidget, OnHideShopTabWidget;  // With its index.
+  Event<NavigationTabWidget&, int> OnShowShopTabWidget,
+      OnHideShopTabWidget;  // Passes the item and its index.
 
   void FillScroll(int count);
 

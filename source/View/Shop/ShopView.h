@@ -89,10 +89,10 @@ class ShopView final : public FTUEView,
 
   std::shared_ptr<WwwSpritesController> _wwwSpritesController;
   PaymentFeatures _features;
-  Map<std::shared_ptr<IStoreOffer>> _allStoreOffers;    // Of the last full update, by id.
-  Map<std::shared_ptr<IStoreItem>> _currentStoreItems;  // Those to show.
+  Map<std::shared_ptr<IStoreOffer>> _allStoreOffers;    // The offers of the last full update, keyed by id.
+  Map<std::shared_ptr<IStoreItem>> _currentStoreItems;  // The items that are shown.
   OfferOverrides _currentOverrides;
-  std::vector<Text> _categories;  // In the order of their tabs.
+  std::vector<Text> _categories;  // Sorted like their tabs.
   std::vector<std::shared_ptr<const IStoreItem>> _sortedStoreItems;
   std::vector<ShownCard> _shownCards;
   int _currentTabIndex = kNoSelectionTabIndex;

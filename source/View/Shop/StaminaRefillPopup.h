@@ -41,7 +41,7 @@ class StaminaRefillPopup final : public Popup,
 
  private:
   struct Refill {
-    std::shared_ptr<IStoreOffer> Offer;  // Null: there is only one way.
+    std::shared_ptr<IStoreOffer> Offer;  // Null if there is only one way.
     Ref<CurrencyCostButton> Button;
     Ref<Label> LeftText;
     bool ShouldUpdateCountdown = false;  // It is used up, and counts down to the next day.

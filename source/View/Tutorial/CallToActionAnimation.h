@@ -17,7 +17,7 @@ class CallToActionAnimation : public Component, CallToActionAnimationFields {
   void StopAnimation();
 
  private:
-  Ref<SceneObject> _gameObject;  // What plays now.
+  Ref<SceneObject> _gameObject;  // The object whose animation plays.
 };
 
 // A hand that points up at its object's place. What stands low on the screen it points at from above, or the edge would

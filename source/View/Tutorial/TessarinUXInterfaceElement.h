@@ -24,7 +24,7 @@ struct TessarinUXInterfaceElementFields {
 class TessarinUXInterfaceElement : public Aldoran::UserExperience::UXInterfaceElement,
                                    TessarinUXInterfaceElementFields {
  public:
-  Event<TessarinUXInterfaceElement&> OnClicked;  // When its button is.
+  Event<TessarinUXInterfaceElement&> OnClicked;  // Raised when its button is clicked.
 
  protected:
   void DoStart() override;

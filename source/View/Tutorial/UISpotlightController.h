@@ -25,7 +25,7 @@ class UISpotlightController : public Service {
   explicit UISpotlightController(std::shared_ptr<Aldoran::UI::ViewController> viewController)
       : _viewController(std::move(viewController)) {}
 
-  void Setup();  // Once the session's views are loaded.
+  void Setup();  // Call it once the session's views are loaded.
   void Teardown();
 
   // In place of those that are lifted already. World-space elements need the camera that shows them.

@@ -6,7 +6,7 @@ namespace Tessarin {
 
 struct ButtonTimerWidgetFields {
   Ref<UITimer> _uiTimer;
-  Ref<ButtonWithNotifier> _buttonWithNotifier;  // May be none; then there is no click and no badge.
+  Ref<ButtonWithNotifier> _buttonWithNotifier;  // May be null; then there is no click and no badge.
 };
 
 // A button with a countdown to a deadline in the backend's time. A click takes its badge away.

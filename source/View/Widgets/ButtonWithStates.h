@@ -12,7 +12,7 @@ namespace Tessarin {
 
 struct ButtonWithStatesFields {
   Ref<ButtonWithStatesData> _data;  // With at least one state.
-  Ref<Picture> _imageOverride;  // Takes the state's sprite and colour in place of the button; may be none.
+  Ref<Picture> _imageOverride;  // Takes the state's sprite and colour in place of the button; may be null.
   Ref<Label> _text;
   Ref<Button> StateButton;
 };
@@ -29,7 +29,7 @@ class ButtonWithStates : public Component, ButtonWithStatesFields {
   // The index is clamped. A key that is not blank stands for the state's own, for this one drawing.
   void ShowState(int newStateIndex, const Text& titleModifier = "", const Text& stateModifier = "",
                  const Text& stateLocKeyOverride = "");
-  int ShowNextState();  // After the last comes the first.
+  int ShowNextState();  // The first state follows the last one.
   void UpdateState(const Text& titleModifier = "", const Text& stateModifier = "",
                    const Text& stateLocKeyOverride = "");
 

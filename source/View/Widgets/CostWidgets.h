@@ -16,7 +16,7 @@ class SpritesContainer;
 class UserDataController;
 struct ShopPurchaseButtonData;
 
-// Any of the parts may be none.
+// Any of the parts may be null.
 struct CostWidgetFields {
   Ref<Picture> _iconImage, _backgroundImage;
   Ref<Label> _numeratorText, _denominatorText;  // What the player has, and what it costs.
@@ -42,7 +42,7 @@ struct CostButtonFields {
 
 struct PurchaseTerms {
   bool IgnoreCostCheck = false;               // The player can always pay.
-  std::optional<std::int32_t> PurchasesLeft;  // None: as many as he likes.
+  std::optional<std::int32_t> PurchasesLeft;  // Empty if there is no limit.
 };
 
 // A button that shows what something costs, and whether the player can pay that.

@@ -15,7 +15,7 @@ struct FadingTextWidgetFields {
 // Base of short notices over a screen, which fade in, stay and fade out.
 class FadingTextWidget : public Component, protected FadingTextWidgetFields {
  public:
-  void ShowText(Text text);  // One that is showing begins anew.
+  void ShowText(Text text);  // Restarts a text that is already showing.
   void HideText();
   virtual void ResetText();  // Ends the fading, and leaves the text as it is.
 

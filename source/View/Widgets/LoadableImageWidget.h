@@ -9,7 +9,7 @@ class SpritesContainer;
 
 struct LoadableImageWidgetFields {
   Ref<Picture> _image;                      // On a child object.
-  Ref<SceneObject> _loadingWidget;          // The spinner; may be none.
+  Ref<SceneObject> _loadingWidget;          // The spinner; may be null.
   AssetReference _fallbackSpriteReference;  // For a path that gives no sprite; may be empty.
   Text _spritePath;
   bool _shouldLoadAutomatically = false;

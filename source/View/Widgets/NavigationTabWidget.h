@@ -33,7 +33,7 @@ class NavigationTabWidget final : public Component, NavigationTabWidgetFields {
     bool IsEnabled = true;
   };
 
-  Event<int> OnTabButtonClicked;  // With its index.
+  Event<int> OnTabButtonClicked;  // Passes the tab's index.
 
   void Setup(const Tab& tab);
   void Teardown();

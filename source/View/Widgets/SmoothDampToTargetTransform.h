@@ -17,7 +17,7 @@ class SmoothDampToTargetTransform : public Component, SmoothDampToTargetTransfor
   void onUpdate() override;
 
  private:
-  Ref<Transform> _targetTransform;  // None while it is at rest.
+  Ref<Transform> _targetTransform;  // Null while it is at rest.
   Vec3 _axes;
   Vec3 _velocity;
 };

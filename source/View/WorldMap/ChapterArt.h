@@ -22,7 +22,7 @@ struct ChapterServices {
   Ref<const UserDataController> UserData;
   Ref<const GameDefinitions> GameData;
   Ref<const Tessarin::CharacterDatabase> CharacterDatabase;
-  Ref<MultiSourceSpriteController> SpritesController;  // For pictures from the web.
+  Ref<MultiSourceSpriteController> SpritesController;  // Loads pictures from the web.
   Ref<const Tessarin::SpritesContainer> SpritesContainer;
 };
 

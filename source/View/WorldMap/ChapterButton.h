@@ -34,7 +34,7 @@ class CustomizableChapterIcon final : public Component, CustomizableChapterIconF
   void onCreated() override { _originalBackgroundColor = _backgroundImage->color(); }
 
  private:
-  const Chapter* _chapter = nullptr;  // Of the content, which outlives the icon.
+  const Chapter* _chapter = nullptr;  // Points into the content, which outlives the icon.
   Ref<const UserDataController> _userData;
   Color _originalBackgroundColor = Color::white;
 };
@@ -67,14 +67,15 @@ class ChapterButton final : public Component, ChapterButtonFields {
   void SetLocked(bool isLocked);
   void HandleClick();
 
-  const DataModels::ChapterGroup* _chapterGroup = nullptr;  // Of the content, which outlives the button.
+  const DataModels::ChapterGroup* _chapterGroup =
+      nullptr;  // Points into the content, which outlives the button.
   Ref<const ILocalizationProvider> _localizationProvider;
   Text _lockedReasonKey;
   bool _isSelected = false, _isLocked = false;
 };
 
 struct DropdownChaptersFields {
-  Ref<Animator> _animator;  // May be none; then the list appears at once.
+  Ref<Animator> _animator;  // May be null; then the list appears at once.
   Text _dropdownOpenStateTrigger, _dropdownCloseStateTrigger;
   Ref<Toggle> _dropdownToggle;
   Ref<Picture> _toggleImageCollapse, _toggleImageExpand;
@@ -86,8 +87,8 @@ struct DropdownChaptersFields {
 class DropdownChaptersPoolingScrollHandler final : public PoolingScrollHandler<ChapterButton>,
                                                    DropdownChaptersFields {
  public:
-  Event<ChapterButton&, int> OnShowChapterButton, OnHideChapterButton;  // With the index.
-  Event<bool> OnToggleChanged;                                          // Before the list opens or closes.
+  Event<ChapterButton&, int> OnShowChapterButton, OnHideChapterButton;  // Passes the item and its index.
+  Event<bool> OnToggleChanged;  // Raised before the list opens or closes.
 
   void Initialize();
   void FillScroll(int count) { SetCount(count); }

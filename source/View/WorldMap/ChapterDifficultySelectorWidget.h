@@ -21,11 +21,11 @@ struct ChapterDifficultyWidgetFields {
   Ref<SceneObject> _selectedMark;
   float _selectedScaleFactorX = 1.5f, _selectedScaleFactorY = 1.5f;
   float _growTime = 0.5f, _shrinkTime = 0.25f;
-  Color _selectedColor = Color::white, _deselectedColor = Color::white;  // Of the name.
+  Color _selectedColor = Color::white, _deselectedColor = Color::white;  // Colours of the name.
   Ref<ChapterArt> _art;
   Color _chapterImageLockedColor = Color::white;
   Ref<SceneObject> _unlockedState, _lockedState;
-  Ref<Picture> _unlockedStateImage, _lockedStateImage;  // Either may be none.
+  Ref<Picture> _unlockedStateImage, _lockedStateImage;  // Either may be null.
 };
 
 // One difficulty that the player can choose.
@@ -53,7 +53,7 @@ class ChapterDifficultyWidget final : public Component, ChapterDifficultyWidgetF
 
   ChapterServices _services;
   Ref<Label> _requirementsText;
-  const DataModels::Chapter* _widgetChapter = nullptr;  // Of the content, which outlives the widget.
+  const DataModels::Chapter* _widgetChapter = nullptr;  // Points into the content, which outlives the widget.
   State _currentState = State::Locked;
   Text _lockedMessageKey;
   Tween _scaleTween;

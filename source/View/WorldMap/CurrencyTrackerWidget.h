@@ -15,7 +15,7 @@ struct CurrencyTrackerWidgetFields {
 // How much the player has of a currency, with a button that leads to the shop.
 class CurrencyTrackerWidget final : public ItemAmountWidget, CurrencyTrackerWidgetFields {
  public:
-  Event<const Text&> OnButtonClicked;  // With the currency's id.
+  Event<const Text&> OnButtonClicked;  // Passes the currency's id.
   Event<> OnTimerExpired;              // The currency has refilled itself a little.
 
   void Setup(const CurrencyWidgetServices& services, Text currencyId);

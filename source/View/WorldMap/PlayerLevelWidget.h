@@ -18,10 +18,10 @@ class UserDataController;
 
 struct PlayerLevelWidgetFields {
   Ref<Label> _levelText;
-  Ref<Label> _currentXpText, _neededXpText;  // May be none.
+  Ref<Label> _currentXpText, _neededXpText;  // May be null.
   float _tweenDuration = 1;                  // Seconds in which the bar reaches a new value.
   Ref<ProgressBarWidget> _progressBarWidget;
-  Ref<ParticleEffect> _fillVfx, _badgeVfx;  // Play while the bar fills; may be none.
+  Ref<ParticleEffect> _fillVfx, _badgeVfx;  // Play while the bar fills; may be null.
 };
 
 // The player's own level and experience. The bar runs through each level that he gains, and then the rewards of all

@@ -9,7 +9,7 @@ class Picture;
 namespace Tessarin {
 
 struct StaminaBarFields {
-  Ref<Button> _medkitButton;  // Shows while there is nothing left; may be none.
+  Ref<Button> _medkitButton;  // Shows while there is nothing left; may be null.
   Ref<Picture> _progressBarFill;
   Ref<StaminaData> _staminaData;
 };

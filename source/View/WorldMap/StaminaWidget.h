@@ -42,14 +42,15 @@ struct StaminaWidgetFields {
   Ref<UITimer> _staminaRefillTimer;
   Ref<ProgressBarWidget> _staminaProgressBar;
   Ref<Button> _staminaRefillButton;
-  Color _standardTextColor, _vipTextColor;  // Of the maximum; the second one when a subscription raises it.
+  Color _standardTextColor,
+      _vipTextColor;  // Colours of the maximum; the second one when a subscription raises it.
 };
 
 // How much the player has of a currency that refills itself, up to which amount, and when the next point comes. It is
 // pooled: Setup() and Cleanup() enclose each use.
 class StaminaWidget final : public UXIdSubstringProvider, StaminaWidgetFields {
  public:
-  Event<const Text&> OnRefillRequested;  // With the currency's id.
+  Event<const Text&> OnRefillRequested;  // Passes the currency's id.
   Event<StaminaWidget&> OnTimerExpired;  // The next point has come.
 
   // The store's offers decide whether there is a refill button. They may still be on their way; the map must outlive this
@@ -69,7 +70,7 @@ class StaminaWidget final : public UXIdSubstringProvider, StaminaWidgetFields {
   Steps SetupAddButton();
 
   CurrencyWidgetServices _services;
-  std::shared_ptr<Aldoran::Vantor::Wallet::Currency> _currency;  // None when the wallet lacks it.
+  std::shared_ptr<Aldoran::Vantor::Wallet::Currency> _currency;  // Null when the wallet lacks it.
   Text _currencyId;
   const StoreOffers* _storeOffers = nullptr;
   int _maxAmount = 0;

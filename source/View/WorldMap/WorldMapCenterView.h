@@ -40,7 +40,7 @@ struct WorldMapCenterViewFields {
   Ref<DropdownChaptersPoolingScrollHandler> _chapterScrollingHandler;
   Ref<EventsCollectionWidget> _activeEventsWidget;
   Color _easyColor = Color::white, _mediumColor = Color::white,
-        _hardColor = Color::white;  // Of the name below.
+        _hardColor = Color::white;  // Colour of the name below.
   Ref<Label> _chapterName, _difficultyName;
 };
 

@@ -53,11 +53,11 @@ class WorldMapHeaderView final : public TessarinView,
   struct Parameters {
     Ref<Tessarin::DoobersView> DoobersView;
     Ref<BaseUISubsystem> UI;                             // Shows the rewards of a new level.
-    const Tessarin::StoreOffers* StoreOffers = nullptr;  // All of the session, which change with time.
+    const Tessarin::StoreOffers* StoreOffers = nullptr;  // All offers of the session, which change with time.
     List<Reward> ReceivedRewards;  // They fly in later, so the counters don't show them yet.
   };
 
-  Event<const Text&> OnShopRequested;           // With the currency's id.
+  Event<const Text&> OnShopRequested;           // Passes the currency's id.
   Event<const Text&> OnRefillStaminaRequested;  // Likewise.
   Event<> OnInboxRequested, OnWelcomeBackRequested, OnNewsRequested, OnSettingsRequested,
       OnSanctuaryRequested;
@@ -120,7 +120,7 @@ class WorldMapHeaderView final : public TessarinView,
   Ref<BaseUISubsystem> _ui;
   const StoreOffers* _storeOffers = nullptr;
   List<Reward> _receivedRewards;
-  Map<Ref<SceneObject>> _currencyWidgets;  // By the currencies' ids.
+  Map<Ref<SceneObject>> _currencyWidgets;  // Keyed by the currencies' ids.
   const TessarinEvent* _currentEventData = nullptr;
   // What the counters were made for: an event's id, or the name of a configuration.
   Text _currentHeaderCurrencySourceIdentifier;

@@ -18,7 +18,7 @@ class IHideable {
 struct AnimatedPoolingScrollFields {
   Ref<SceneObject> _movingWidget;  // One more item, outside the list, which plays the one that moves.
   float _initialWaitingDuration = 0.25f;
-  // Both are played by the moving widget's ClipPlayer, and may be none.
+  // Both are played by the moving widget's ClipPlayer, and may be null.
   Ref<AnimationClip> _initialAnimationClip;
   Ref<AnimationClip> _finalAnimationClip;
   float _tweenScrollDuration = 1;
@@ -53,7 +53,7 @@ class AnimatedPoolingScroll : public UniformPoolingScroll, AnimatedPoolingScroll
   void PutEverythingBack();
 
   Ref<SceneObject> _destinationWidgetInScroll;
-  std::optional<int> _indexToMoveTo;  // None while nothing moves.
+  std::optional<int> _indexToMoveTo;  // Empty while nothing moves.
   Vec3 _initialMovingWidgetPosition;
 };
 

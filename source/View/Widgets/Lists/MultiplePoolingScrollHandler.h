@@ -39,7 +39,7 @@ class MultiplePoolingScrollHandler : public PoolingScroll, MultiplePoolingScroll
   void EmptyScroll();
   void RefreshScrollElements() { RefreshShownItems(); }
   void SetInteractive(bool isInteractable);
-  bool HasType(const Text& type) const;  // Whether there is a template for it.
+  bool HasType(const Text& type) const;  // True if there is a template for the type.
 
   void UpdateFullyShownItems();
   int GetFirstFullyShownItemIndex();  // -1 when nothing is shown.
@@ -79,7 +79,7 @@ class MultiplePoolingScrollHandler : public PoolingScroll, MultiplePoolingScroll
   int GetNumberOfTypes() const { return _itemTypes ? static_cast<int>(_itemTypes->size()) : 0; }
 
   std::map<Text, ItemKind> _itemKinds;
-  std::optional<std::vector<Text>> _itemTypes;  // None before the first fill.
+  std::optional<std::vector<Text>> _itemTypes;  // Empty before the first fill.
   std::set<int> _fullyShownItemIndexes;
 
   // The answer is kept as long as the list stands between the two amounts.

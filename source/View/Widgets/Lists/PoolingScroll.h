@@ -10,7 +10,7 @@ class GameObjectPooler;
 struct PoolingScrollFields {
   Ref<Rectangle> _itemParentTransform;
   Ref<Rectangle> _spacerRectTransform;
-  Ref<ScrollView> _scrollRect;  // None: the one on the list's own object.
+  Ref<ScrollView> _scrollRect;  // Defaults to the one on the list's own object.
   float _tweenLength = 0.5f;    // Seconds.
 };
 
@@ -30,8 +30,8 @@ class PoolingScroll : public Component, PoolingScrollFields {
     Ref<GameObjectPooler> Pool;
   };
 
-  Event<> OnScrollValueChanged;  // After the shown items have followed a new position.
-  Event<> OnTweenEnd;            // Not for a tweened scroll that another one has replaced.
+  Event<> OnScrollValueChanged;  // Raised after the shown items have followed a new position.
+  Event<> OnTweenEnd;            // Not raised for a tweened scroll that another one has replaced.
 
   // From 0 at the start to 1 at the end.
   float GetNormalizedPosition() const;
@@ -62,7 +62,7 @@ class PoolingScroll : public Component, PoolingScrollFields {
   void onStart() override;
   void onDestroyed() override { StopTweenedScroll(); }
 
-  void StopTweenedScroll() const { _scrollingTween.kill(); }  // Without OnTweenEnd.
+  void StopTweenedScroll() const { _scrollingTween.kill(); }  // Doesn't raise OnTweenEnd.
 
   // Finds its parts and measures the templates, once. A list may be filled before it is created.
   void Prepare();

@@ -19,7 +19,7 @@ class TooltipControllerBehaviour : public Component, TooltipControllerBehaviourF
 
   // One without a Rectangle is logged.
   void ShowTooltip(const Transform* target, const TooltipContent& content);
-  void HideTooltip() { _doubleSidedTooltipWidget->object().setActive(false); }  // Without any event.
+  void HideTooltip() { _doubleSidedTooltipWidget->object().setActive(false); }  // Raises no event.
   void BackRequested() { HideTooltip(); }
   bool IsTooltipOpen() const { return _doubleSidedTooltipWidget->IsShowingBubble(); }
   bool TryHideTooltip();  // False when none is open.

@@ -53,7 +53,7 @@ struct TooltipWidgetFields {
 class TooltipWidget : public Component, TooltipWidgetFields {
  public:
   Event<bool> OnTooltipToggled;
-  Event<> OnButtonClicked;  // After the content's action.
+  Event<> OnButtonClicked;  // Raised after the content's action.
 
   void Initialize(const TooltipServices& services);
   void Show(const TooltipContent& content);
