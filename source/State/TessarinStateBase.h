@@ -30,7 +30,7 @@ class TessarinStateBase : public State {
   void OnExit() override {}
 
   // For the few states that have to know something before the machine's listeners hear of them, such as what
-  // GetBackStateData() is to answer. OnEnter() follows.
+  // GetBackStateData() is to return. OnEnter() follows.
   virtual void PrepareEntry() {}
 
   // What the transition has given, for as long as the state exists.

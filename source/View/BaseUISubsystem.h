@@ -18,7 +18,7 @@ struct UISubsystemDependencies {
   Ref<ViewControllerBehaviour> viewControllerBehaviour;
 };
 
-// Where states show and close their views. Showing or finding a view that is not loaded answers null.
+// Where states show and close their views. Showing or finding a view that is not loaded returns null.
 //
 // Multi-touch is on while views that require it have been shown more often than closed. Every call counts, even
 // one that finds the view already open or closed.

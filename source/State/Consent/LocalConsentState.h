@@ -9,7 +9,7 @@ namespace Tessarin {
 // backend. At the start of a session, which is always anonymous, the player passes unasked.
 class LocalConsentState final : public TessarinStateBase {
  public:
-  static bool IsAcceptedOnDevice();  // Whichever account accepted it, and whichever version.
+  static bool IsAcceptedOnDevice();  // True for any accepted version, by any account.
 
  protected:
   void OnEnter() override;

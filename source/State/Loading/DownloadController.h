@@ -36,7 +36,8 @@ class DownloadController final : public Aldoran::AddressableAssets::BaseDownload
   // Before the AddressablesController. Whoever still waits for a download is cancelled.
   void Dispose() override;
 
-  Task<std::int64_t> GetDownloadSizeAsync(Keys keys);  // In bytes; 0 also when it can't be found out.
+  Task<std::int64_t> GetDownloadSizeAsync(
+      Keys keys);  // Returns bytes, and 0 when the size can't be found out.
   // Ends only when everything is there: a failed download is tried again as soon as there is a network, or after the
   // player has pressed "Retry". One call at a time.
   Task<> DownloadDependenciesAsync(Keys keys, DownloadDisplay display);

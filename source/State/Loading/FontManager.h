@@ -51,7 +51,7 @@ class FontManager : public Component, public IDisposable, FontManagerFields {
   std::shared_ptr<AssetLoaderController> _assetLoaderController;
   std::shared_ptr<ILoadingContext> _assetLoadingContext;
   Ref<ILocalizationProvider> _localizationProvider;
-  std::map<Text, FontLoad> _fontLoadingTasks, _fallbackLoadingTasks;  // By asset id.
+  std::map<Text, FontLoad> _fontLoadingTasks, _fallbackLoadingTasks;  // Keyed by asset id.
   std::map<std::string, Ref<Font>> _loadedFontResources;              // The fallback, by its font's name.
   Culture _currentCulture;
   int _unloads = 0;  // Counts them, so that a load notices when its language has gone meanwhile.

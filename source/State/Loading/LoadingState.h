@@ -17,7 +17,7 @@ class LoadingState final : public TessarinStateBase {
  private:
   // All steps, from the beginning. False, or an error, asks the player for another try; what is loaded then stays.
   Task<bool> LoadAsync();
-  void BeginStep(const char* step) const;  // For analytics.
+  void BeginStep(const char* step) const;  // Reports the step to analytics.
   void EndStep(const char* step) const;
 
   Task<bool> LoadTutorialStateAsync();

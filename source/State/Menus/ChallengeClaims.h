@@ -27,7 +27,7 @@ Task<> SendAsync(SessionServices services, std::shared_ptr<Network::RequestOf<TE
   co_await services.backendCore->ManagedSend(request);
 }
 
-// These answer what the player has got: nothing when the backend refuses.
+// These return what the player has got, which is nothing when the backend refuses.
 Task<List<Reward>> ClaimAchievementAsync(SessionServices services,
                                          std::shared_ptr<AchievementProgress> progress,
                                          BlockInput blockInput);

@@ -48,7 +48,7 @@ class ChallengeState final : public TessarinStateBase, public IBackableState {
   Ref<DoobersView> _doobersView;
   // Of the last claim of a daily objective: where its icons start, and where on the tracker the one of the objective lands.
   Ref<const Transform> _dooberStartTarget, _dooberEndTarget;
-  bool _claimedTrackerWidgetReward = false;  // That claim was one of the tracker's own.
+  bool _claimedTrackerWidgetReward = false;  // True if the last claim was for a reward of the tracker.
 };
 
 }  // namespace Tessarin

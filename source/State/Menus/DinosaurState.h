@@ -37,7 +37,7 @@ class DinosaurState final : public RosterStateBase {
   void HandlePopupClosed(const std::shared_ptr<PopupData>& popup);
 
   Ref<DinosaurView> _dinosaurView;
-  std::shared_ptr<FindPopupData> _findPopupData;  // While it is shown or waits.
+  std::shared_ptr<FindPopupData> _findPopupData;  // Set while the popup is shown or waits.
 };
 
 }  // namespace Tessarin

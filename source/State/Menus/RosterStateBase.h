@@ -27,7 +27,7 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
   static constexpr int kPopupPriority = 1;
 
   struct Upgrade {
-    Text CharacterId;  // Of the definition. The player must own him.
+    Text CharacterId;  // The id of the character's definition. The player must own the character.
     CostList Costs;
     std::function<void(CharacterServerData&)> Predict;  // The version is raised by itself.
     std::function<void()> Start;                        // The player's data has the prediction now.
@@ -35,7 +35,7 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
     std::function<void(bool wasSuccessful)> Complete;
   };
 
-  virtual RosterView* GetView() const = 0;  // Also while it is closed, as a request may outlast the state.
+  virtual RosterView* GetView() const = 0;  // Also returns a closed view, as a request may outlast the state.
 
   // Runs alone among all requests with that lock.
   template <class TRequest>

@@ -45,7 +45,7 @@ class ShopReadyState final : public TessarinStateBase, public IBackableState {
 
   Ref<ShopView> _shopView;
   std::shared_ptr<WwwSpritesController> _wwwSpritesController;
-  std::vector<std::shared_ptr<PopupData>> _popups;  // Those of the shop that are shown or will come back.
+  std::vector<std::shared_ptr<PopupData>> _popups;  // The shop's popups that are shown or will come back.
   bool _isPurchaseInProgress = false;
 };
 

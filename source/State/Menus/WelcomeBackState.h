@@ -44,7 +44,7 @@ class WelcomeBackState final : public TessarinStateBase, public IBackableState {
   void HandleCannotAffordCosts(WelcomeBackCatchUpPopupData& popup, const List<Cost>& costs);
   void CloseCatchUpPopup(WelcomeBackCatchUpPopupData& popup);
 
-  Ref<WelcomeBackView> _welcomeBackView;  // None when there is no calendar to show.
+  Ref<WelcomeBackView> _welcomeBackView;  // Null when there is no calendar to show.
 };
 
 }  // namespace Tessarin

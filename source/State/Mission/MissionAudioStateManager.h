@@ -37,9 +37,9 @@ class MissionAudioStateManager final : public Tracked {
   void HandleAllMandatoryObjectivesCompleted();
   static Task<> ReturnToExplorationAsync(Ref<MissionAudioStateManager> manager, std::stop_token stop);
 
-  Ref<TessarinStateMachine> _tessarinStateMachine;  // None unless it is initialised.
+  Ref<TessarinStateMachine> _tessarinStateMachine;  // Null unless it is initialised.
   std::shared_ptr<const MissionHelper> _missionHelper;
-  Ref<Target> _heroTarget;  // While the player fights.
+  Ref<Target> _heroTarget;  // Set while the player fights.
   std::stop_source _end;
 
   PriorityAudioState _currentState;

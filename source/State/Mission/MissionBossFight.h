@@ -15,8 +15,8 @@ class MissionBossFight final : public Tracked {
  public:
   explicit MissionBossFight(MissionHelper& mission) : _mission(mission) {}
 
-  void Initialize();    // Once the room is laid out.
-  void StartPlaying();  // Only for a mission whose definition says that it is a boss fight.
+  void Initialize();    // Call it once the room is laid out.
+  void StartPlaying();  // Does nothing unless the mission's definition says that it is a boss fight.
   void Close();
 
   const Ref<BossFightController>& GetController() const { return _controller; }

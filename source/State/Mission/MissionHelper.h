@@ -60,12 +60,13 @@ class MissionHelper final : public Service {
 
   // ---- The attempt
   Text UniqueMissionId;  // The backend's, for analytics. Empty until its record of the attempt has come.
-  std::optional<MultiWavesEncounterData> LastMultiWavesEncounterData;  // For the results.
+  std::optional<MultiWavesEncounterData> LastMultiWavesEncounterData;  // Shown among the results.
 
   const CharacterSplinteredState& GetSelectedHero() const { return _launch.Hero; }
   const LevelAndXp& GetStartMissionValues() const { return _startMissionValues; }
   std::int32_t GetLevelGenerationSeed() const { return _levelGenerationSeed; }
-  const Mission* GetNewlyUnlockedMission() const;  // By this victory; else null.
+  const Mission* GetNewlyUnlockedMission()
+      const;  // Returns the mission that this victory has unlocked, or null.
   LastPlayedMissionData GetLastPlayedMissionData(List<Reward> collectedRewards = noItems) const;
   MissionController& GetMissionController() const { return *_missionController; }
   // The last of the mandatory objectives, or null.
@@ -107,8 +108,8 @@ class MissionHelper final : public Service {
   void InitializeLayoutControllers();
   void InitializeBossFightController();
   void CreateNewCharacterController();
-  void SetCommonRoomParameters();                 // Once the room's own objects exist.
-  Ref<const WeatherScenario> GetRandomWeather();  // None when none fits the room.
+  void SetCommonRoomParameters();                 // Call it once the room's own objects exist.
+  Ref<const WeatherScenario> GetRandomWeather();  // Null when none fits the room.
 
   const Ref<const WeatherScenario>& GetCurrentWeatherScenario() const { return _currentWeatherScenario; }
   void SetCurrentWeatherScenario(Ref<const WeatherScenario> scenario) {

@@ -15,7 +15,7 @@ class MissionStatsRecorder final : public Tracked {
   explicit MissionStatsRecorder(MissionHelper& mission);
 
   void Update(float deltaTime);
-  void RecordRemainingHealth();  // When the fight is over.
+  void RecordRemainingHealth();  // Call it when the fight is over.
 
  private:
   void HandleEffectApplied(const EffectDataPtr& effect, bool);

@@ -8,7 +8,7 @@ class EndMissionView;
 // Base of the states that show the results of a mission. There the player may watch an advert for more of a reward.
 class ResultsStateBase : public TessarinStateBase {
  protected:
-  void ListenForAdverts();  // Once the view is open.
+  void ListenForAdverts();  // Call it once the view is open.
 
   Ref<EndMissionView> _endMissionView;
 

@@ -12,7 +12,8 @@ struct InformationPopupData;
 class SquadMissionSetupState final : public SquadMissionsState, public IBackableState {
  public:
   struct Parameters {
-    std::shared_ptr<const Tessarin::ActiveSquadMission> ActiveSquadMission;  // Null: the one of the link.
+    std::shared_ptr<const Tessarin::ActiveSquadMission>
+        ActiveSquadMission;  // Null for the mission that the link names.
   };
 
   StateContext GetBackStateData() const override;
@@ -22,7 +23,8 @@ class SquadMissionSetupState final : public SquadMissionsState, public IBackable
   void OnEnter() override;
   void OnExit() override;
   Transition GetTransition() override;
-  void ClaimSquadMission(const ActionInstance&, SquadClaim) override {}  // Nothing ends here.
+  void ClaimSquadMission(const ActionInstance&, SquadClaim) override {
+  }  // No squad mission ends on this screen.
 
  private:
   std::shared_ptr<const ActiveSquadMission> FindTarget() const;

@@ -34,7 +34,7 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
   void HandleSkipRequested();
   Task<> SkipMissionAsync();
   bool HasBusyCharacters();
-  bool CanAfford(const List<Cost>& costs) const;  // What he lacks is reported.
+  bool CanAfford(const List<Cost>& costs) const;  // Reports missing currencies to analytics.
   bool CanPay();
   void CompleteSetup();
   void LogButton(Text buttonName) const;
@@ -45,7 +45,7 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
   Ref<StandardMissionSetupView> _missionSetupView;
   List<Cost> _missionCosts = noItems;
   Map<std::optional<double>> _busyEndDatesByCharacterId;      // See MissionSetupViewBase.
-  std::shared_ptr<const IStoreOffer> _freeAttemptStoreOffer;  // Null: the mission has none.
+  std::shared_ptr<const IStoreOffer> _freeAttemptStoreOffer;  // Null if the mission has none.
   bool _isMissionSetupCompleted = false;                      // The mission may begin.
   bool _isSkipInProgress = false;
   bool _shouldForceTransition = false;  // A link leads to another mission.

@@ -94,7 +94,7 @@ class DialogManager final : public Service, public IDisposable {
   void ShowLine(Stage& stage, const Dialog& dialog, const Text& formatStringLocID,
                 bool isRaycastBlockingEnabled) const;
   void UpdateView(const Stage& stage) const;
-  void CloseDialogView(const StagePointer& stage);  // Nothing for none, and for one that is closed already.
+  void CloseDialogView(const StagePointer& stage);  // Does nothing for null and for a closed one.
   Task<> WaitForDialog(Dialog dialog);
 
   std::shared_ptr<TessarinSessionUISubsystem> _sessionUI;
@@ -106,7 +106,7 @@ class DialogManager final : public Service, public IDisposable {
   std::vector<StagePointer> _stages;
   StagePointer _standaloneStage;
   std::set<std::string> _spriteAtlasIds;  // The tags that were acquired.
-  bool _areAssetsLoaded = false;          // Of a whole dialogue.
+  bool _areAssetsLoaded = false;          // True once the assets of a whole dialogue are loaded.
   Text _selectedHeroId;
   bool _isDisposed = false;
 };

@@ -96,7 +96,7 @@ class GachaSequenceManager final : public SequenceManager, GachaSequenceManagerF
   ReceivedRewards _rewardsToShow;
   std::size_t _currentIndex = 0;  // The first reward of the page.
   int _pageTurns = 0;             // Counts them, so that a late page doesn't appear over a newer one.
-  bool _skipSequence = false;     // All crates are opened at once.
+  bool _skipSequence = false;     // True when all crates are opened at once.
   TimelineSkipPoints _autoSkipPoints;
   std::set<Text> _analyticsUniqueIdSend;  // Crates that analytics know of.
 };

@@ -42,9 +42,9 @@ struct ScriptedSequenceManagerFields {
   // One manager of a room plays the mission's intro: that of the primary objective, or else its own when it overrides it.
   bool _shouldPlayIntroSequence = false;
   bool _overridePrimaryObjectiveTimeline = false;
-  List<TimelineWithId> _encounterEndTimelines;  // By the name of the encounter's object.
+  List<TimelineWithId> _encounterEndTimelines;  // Each id is the name of an encounter's object.
   List<TimelineWithId> _triggerZoneTimelines;
-  List<TimelineWithId> _dialogEndTimeline;  // By the id of the dialogue's line.
+  List<TimelineWithId> _dialogEndTimeline;  // Each id is that of a dialogue's line.
   // With both, every play logs this step of the tutorial.
   Text _ftueAnalyticsEventStepName, _ftueAnalyticsEventSequence;
 };
@@ -59,7 +59,7 @@ class ScriptedSequenceManager : public SequenceManager, ScriptedSequenceManagerF
   // What the mission hands to every manager of its room. The collections and controllers outlive the room.
   struct Setup {
     Ref<CharactersController> charactersController;
-    Ref<DialogManager> dialogManager;  // Without one nobody speaks.
+    Ref<DialogManager> dialogManager;  // Null leaves out all dialogues.
     Ref<const ScriptedSequenceHiddenCollectionController> scriptedSequenceUICollection;
     const RoomCollections& room;
     Ref<ExitController> exitController;

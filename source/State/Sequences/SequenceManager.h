@@ -20,7 +20,7 @@ struct SequenceManagerFields {
 // leads back to the first. The markers are read from the timeline that the director has at Init(), whatever plays later.
 class SequenceManager : public BridgedComponent, SequenceManagerFields {
  public:
-  Event<Task<>()> OnContinuePressed;  // What PrepareWaitContinue() has added.
+  Event<Task<>()> OnContinuePressed;  // PrepareWaitContinue() adds its listeners.
 
   bool IsPlaying() const { return IsSequencePlaying() || IsSequencePaused(); }
   virtual void Skip();  // Does nothing while the director is paused, or behind the last marker.

@@ -27,7 +27,7 @@ class FirebaseMessagingController final : public Service, public IDisposable {
   using Operation = std::shared_ptr<TessarinWebRequestOperation>;
 
   explicit FirebaseMessagingController(TessarinStateMachine& stateMachine);
-  void Dispose() override;  // From here on it hears of nothing.
+  void Dispose() override;  // Ends all its subscriptions.
 
   void InitializeFirebaseMessaging();   // Called after the login, when the player's store is open.
   void CheckForDeltaDNANotification();  // Called once the game is loaded, and for each push message.

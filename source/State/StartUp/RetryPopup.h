@@ -16,7 +16,7 @@ class CannotStoreError : public IoError {
 // Tells the player that a step has failed, and ends when he asks for another try.
 Task<> AskToRetryAsync(Ref<PopupController> popupController, std::stop_token stop = {});
 
-// Runs the step until it answers true; after false, or an error, which is logged, the player is asked first.
+// Runs the step until it returns true; after false, or an error, which is logged, the player is asked first.
 // The step isn't called after the stop, so it may refer to a state that is gone by then.
 Task<> RepeatUntilDoneAsync(Ref<PopupController> popupController, std::function<Task<bool>()> step,
                             std::stop_token stop = {});

@@ -57,7 +57,7 @@ class AdManager final : public Service,
   Task<WatchAdStatus> GetWatchAdStatusAsync(Cost cost);
 
   // True when the player's views pay the cost now; he is told why not. The source tells the backend where he asked.
-  // Only one call of these two runs at a time, and another one meanwhile answers false.
+  // Only one call of these two runs at a time; another one meanwhile returns false.
   // The first plays an advert only if one is needed and available.
   Task<bool> TryShowAdAsync(Text sourceId, Cost cost);
   Task<bool> ShowAdAsync(Text sourceId, Cost cost);
@@ -92,7 +92,7 @@ class AdManager final : public Service,
   bool _isRunning = false;
   AdStatus _currentAdStatus = AdStatus::Loading;
   bool _isPaused = false;
-  double _beginTimeStamp = 0;  // When the wait for the advert began, or began again, by the backend's time.
+  double _beginTimeStamp = 0;  // Backend time at which the wait for the advert last began.
 };
 
 }  // namespace Tessarin

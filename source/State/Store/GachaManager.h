@@ -64,15 +64,15 @@ class GachaManager final : public Service {
   Ref<TessarinStateMachine> _tessarinStateMachine;
   // The crates that are still to be opened by their scenes, in the order in which the player got them.
   Map<List<Reward>> _gachasToOpen;
-  ReceivedRewards _gachasRewards;  // What is in the crates and was not presented so far.
+  ReceivedRewards _gachasRewards;  // The crates' contents that have not been presented yet.
   Text _gachasOrigin;
   List<Reward> _allRewards = noItems;
   Ref<const Transform> _dooberStartTarget;
   bool _isOpeningCrates = false;
 
   std::shared_ptr<ILoadingContext> _materialsContext;
-  Map<MaterialLoad> _loadedMaterialAssets;  // By their keys.
-  Text _currentCrateType = "";              // Whose materials the crate has, or will have soon.
+  Map<MaterialLoad> _loadedMaterialAssets;  // Keyed by their keys.
+  Text _currentCrateType = "";              // The crate type whose materials are shown or still load.
 };
 
 }  // namespace Tessarin

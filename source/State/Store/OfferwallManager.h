@@ -31,10 +31,10 @@ class OfferwallManager final : public Service, public IDisposable {
     std::shared_ptr<const GameDefinitions> gameDefinitions;
   };
   explicit OfferwallManager(Dependencies dependencies);
-  void Dispose() override;  // Nothing is collected afterwards.
+  void Dispose() override;  // No rewards are collected afterwards.
 
   bool CheckIfOfferwallIsAvailable() const;
-  bool TryShowOfferwall(Text sourceViewId);  // When it is not available, a popup says so.
+  bool TryShowOfferwall(Text sourceViewId);  // Shows a popup when it is not available.
   void ShowOfferwall() const;                // Only asks the advert network.
 
   // The first offer that costs the wall's currency, or null.

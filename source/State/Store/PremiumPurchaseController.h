@@ -59,7 +59,7 @@ class PremiumPurchaseController final : public Service,
 
   // The purchases that somebody waits for, by the id of their product.
   std::map<std::string, TaskSource<StorePurchaseResult>, std::less<>> _activePurchaseOperations;
-  std::set<std::string> _activeTransactionIds;  // Those that the backend is completing.
+  std::set<std::string> _activeTransactionIds;  // Transactions that the backend is completing.
 };
 
 }  // namespace Tessarin

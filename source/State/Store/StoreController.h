@@ -24,7 +24,7 @@ class VantorPurchaseController;
 //
 //   const StorePurchaseResult result = co_await store->PurchaseAsync("Offer_Coins");
 //
-// An offer that costs adverts is bought in the same way, after AdManager::TryShowAdAsync() has answered true.
+// An offer that costs adverts is bought in the same way, after AdManager::TryShowAdAsync() has returned true.
 class StoreController final : public Service,
                               public Aldoran::Notifications::INotificationsSource,
                               public Aldoran::Vantor::Core::IVantorDataHandler,
@@ -52,7 +52,7 @@ class StoreController final : public Service,
   Event<> OnOfferStatesUpdated;
 
   bool IsStoreOfferAvailable(const StoreOffer& offer) const;  // The shop shows it, and it can be bought.
-  bool CanPurchaseStoreOffer(const StoreOffer& offer) const;  // By its product, its limits and its cost.
+  bool CanPurchaseStoreOffer(const StoreOffer& offer) const;  // Checks its product, its limits and its cost.
   // Asks for the first cost only; enough for the second price will do, too.
   bool CanAffordStoreOffer(const IStoreOffer& offer) const;
   bool IsFreeAndPurchasable(const IStoreOffer& offer) const;
@@ -65,7 +65,7 @@ class StoreController final : public Service,
   std::vector<Aldoran::Notifications::NotificationData> GetNotificationsData() override;
 
   void ReceiveUpdatedData(const Json& data) override;
-  void ReceiveDeletedData(const Json& data) override;  // Those offers are gone for the rest of the session.
+  void ReceiveDeletedData(const Json& data) override;  // Removes the offers for the rest of the session.
 
  private:
   Task<> FetchPurchaseAttempts();

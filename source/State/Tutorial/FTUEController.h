@@ -40,13 +40,14 @@ class FTUEController final : public Service,
   static std::shared_ptr<FTUEController> Create(
       Container& container, std::shared_ptr<Aldoran::Vantor::Core::VantorCore> vantorCore,
       std::shared_ptr<Aldoran::Vantor::Login::VantorLogin> vantorLogin);
-  void Initialize(Ref<FTUEDatabase> ftueDatabase);  // Once; from here on it hears the game's events.
+  void Initialize(Ref<FTUEDatabase> ftueDatabase);  // Call it once. It subscribes to the game's events.
   bool IsInitialized() const { return static_cast<bool>(_ftueDatabase); }
   const Ref<FTUEDatabase>& GetFTUEDatabase() const { return _ftueDatabase; }
   void Dispose() override;
 
   // ---- The player's state. The first two replace what was there.
-  Task<bool> GetPlayerStateAsync();  // From the backend. False when none comes: the caller has to try again.
+  Task<bool>
+  GetPlayerStateAsync();  // Asks the backend. Returns false when no state comes, so that the caller tries again.
   void LoadOfflinePlayerState();
   // Sends what has changed since the last upload. One upload at a time runs; a refused one is not repeated before the
   // next change.
@@ -123,7 +124,7 @@ class FTUEController final : public Service,
   Ref<FTUEDatabase> _ftueDatabase;
   std::shared_ptr<Aldoran::Vantor::Core::VantorCore> _vantorCore;
   std::shared_ptr<Aldoran::Vantor::Login::VantorLogin> _vantorLogin;
-  std::map<std::string, Ref<SequencePlayer>> _sequencePlayers;  // Those that run, by sequence id.
+  std::map<std::string, Ref<SequencePlayer>> _sequencePlayers;  // The running sequences, keyed by id.
   std::optional<FTUEPlayerState> _playerState;
   bool _isPlayerStateDirty = false;
   bool _isSaving = false;

@@ -11,7 +11,7 @@ struct FTUEEventTriggerFields {
 // Tells the running sequences that the hero has come to this place. It does so once.
 class FTUEEventTrigger final : public Component, FTUEEventTriggerFields {
  public:
-  static inline Static<Event<const std::string&>> OnFTUEEventTriggered;  // For all triggers.
+  static inline Static<Event<const std::string&>> OnFTUEEventTriggered;  // Shared by all triggers.
 
  protected:
   void onContactEnter(Collider& other) override;

@@ -28,7 +28,7 @@ class LoadedWorldMap final : public Service {
   Task<> WarmUpShadersAsync();
   Task<> UnloadAsync();
 
-  void PostEvent(const Text& soundEvent) const;  // From where the player looks at the map.
+  void PostEvent(const Text& soundEvent) const;  // Plays it at the map's camera.
 
   // These are null until they are created.
   const std::shared_ptr<WorldMapController>& GetWorldMapController() const { return _worldMapController; }

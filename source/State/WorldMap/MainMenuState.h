@@ -44,9 +44,9 @@ class MainMenuState final : public StaminaSellerState {
 
   void HandleStaminaRefillRequested(const Text& staminaId);
 
-  Ref<WorldMapHeaderView> _worldMapHeaderView;  // None until the popups are over.
+  Ref<WorldMapHeaderView> _worldMapHeaderView;  // Null until the popups are over.
   Ref<DoobersView> _doobersView;
-  List<Reward> _levelRewards = noItems;  // Of the levels that his mission has brought him.
+  List<Reward> _levelRewards = noItems;  // Rewards of the levels that the last mission has brought.
   // For each currency that was paid with, what its counter has shown since.
   Map<std::int32_t> _currentlyUpdatingCurrencies;
 };

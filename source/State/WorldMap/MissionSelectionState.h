@@ -116,14 +116,15 @@ class MissionSelectionState final : public TessarinStateBase,
 
   Ref<WorldMapCenterView> _worldMapCenterView;
   std::shared_ptr<MissionHubNotifiers> _notifiers;
-  Ref<EventView> _eventHubView;                  // While it is open.
+  Ref<EventView> _eventHubView;                  // Set while the view is open.
   const TessarinEvent* _currentEvent = nullptr;  // Shown there.
   Text _openEventTab;
   std::optional<Task<>> _getLeaderboardScoresTask;
   // The start rank and the league of that task.
   std::pair<std::optional<std::int32_t>, std::optional<std::int32_t>> _fetchedPlace;
-  std::optional<LeaderboardQuery> _nextScores;  // What the player has scrolled to meanwhile.
-  Text _vipOfferId;                             // Empty when the shop has none.
+  std::optional<LeaderboardQuery>
+      _nextScores;   // The scores that the player has scrolled to while others were loading.
+  Text _vipOfferId;  // Empty when the shop has none.
   bool _isInitialAnimation = false;
   bool _isOpeningComplete = false;
 };

@@ -29,7 +29,8 @@ class WorldMapState final : public TessarinStateBase, public IWorldMapState {
  public:
   struct Parameters {
     WorldMapTransitionType TransitionType = WorldMapTransitionType::Boot;
-    std::optional<Tessarin::LastPlayedMissionData> LastPlayedMissionData;  // Of the mission he comes from.
+    std::optional<Tessarin::LastPlayedMissionData>
+        LastPlayedMissionData;  // Set when the player comes from a mission.
   };
 
   const Parameters& GetArrival() const { return GetParameters<Parameters>(); }

@@ -16,7 +16,7 @@ class WorldMapTransitionState final : public TessarinTransitionStateBase<WorldMa
   Transition GetTransition() override;
 
  private:
-  Ref<PostProcessingContainer> _postProcessing;  // Off for as long as nobody sees the map.
+  Ref<PostProcessingContainer> _postProcessing;  // Switched off while the map is covered.
 };
 
 }  // namespace Tessarin

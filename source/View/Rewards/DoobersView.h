@@ -41,7 +41,7 @@ class DoobersView final : public TessarinView,
   // An icon has landed, or was stopped: the counter of this currency or group may show its new amount.
   Event<const Text&> OnDooberFinished;
 
-  // Each of these first stops all icons that still fly, and answers whether any has started. One icon flies for each
+  // Each of these first stops all icons that still fly, and returns whether any has started. One icon flies for each
   // configuration; a reward without one gets none. Only the first makes a sound.
   bool ShowDoobers(const List<Reward>& rewards, const Ref<const Transform>& startTarget = nullptr);
   bool ShowDoobers(const List<Text>& currencyIds);

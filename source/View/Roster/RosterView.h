@@ -117,8 +117,8 @@ class RosterView : public FTUEView,
     Ref<SceneObject> Figure;       // Null when it can't be loaded.
     Ref<Material> LockedMaterial;  // Only for a character that the player doesn't own, if he has one.
   };
-  // Both stay loaded until ReleasePreviews(), which closing calls. The answer is none once another preview was asked
-  // for, or when the screen has closed meanwhile.
+  // Both stay loaded until ReleasePreviews(), which closing calls. The result is empty once another preview was
+  // asked for, or when the screen has closed meanwhile.
   Task<std::optional<Preview>> LoadPreviewAsync(Ref<const CharacterTemplate> character, bool isOwned);
   void ReleasePreviews();
 
