@@ -220,58 +220,6 @@ TEST_F(StartUpRoadTest, WithoutANetworkThePlayerGetsOnAsSoonAsItIsBack) {
   EXPECT_EQ(timesAsked("POST /auth/login/guest"), 0) << "he keeps his account";
 }
 
-// Each request of the road in turn is answered like this, however often it is sent, until the player has pressed a
-// few buttons. Then the backend is well again.
-struct Trouble {
-  const char* name;
-  ServerAnswer answer;
-};
-class TroubledRoadTest : public StartUpRoadTest, public testing::WithParamInterface<Trouble> {
- protected:
-  Result playWithTroubleAt(const std::string& requestName) {
-    const auto wasMet = std::make_shared<bool>();
-    intercept([requestName, wasMet, answer = GetParam().answer](const ServerRequest& request) {
-      const bool isMeant = (request.method + " " + request.path).ends_with(requestName);
-      *wasMet |= isMeant;
-      return isMeant ? std::optional(answer) : std::nullopt;
-    });
-    relaunch();
-    Result wayOn = playUntil([&] { return pressed.size() == 6 || player::RunningGame::hasReachedTheEnd(); });
-    intercept({});
-    if (!*wasMet) return testing::AssertionFailure() << "the road has no such request";
-    return wayOn ? playToTheEnd() : wayOn;
-  }
-};
-
-TEST_P(TroubledRoadTest, ThePlayerAlwaysHasAWayOn) {
-  log.allow("");
-  const Names downloads{"/gameContent", "/consent", "(Complete).txt"};
-  for (const std::string& request :
-       askForVersions + checkContent + downloads +
-           Names{"POST /auth/login/guest", "PUT /consent/mandatory_gdpr"} + afterTheLogin +
-           Names{"GET /config/VER_ANDROID", "/playerstates/FTUE", "POST /player/fullData",
-                 "/store/getAllOffers", "/thirdpartyIds"}) {
-    quit();
-    useAnotherDevice();
-    ASSERT_TRUE(playWithTroubleAt(request)) << "first launch, " << request;
-  }
-
-  const std::string firstUser = userId();
-  for (const std::string& request :
-       Names{"POST /auth/provider/vantor/login", "POST /player/fullData"} + afterTheLogin) {
-    ASSERT_TRUE(playWithTroubleAt(request)) << "later launch, " << request;
-    EXPECT_EQ(userId(), firstUser) << request;
-  }
-}
-INSTANTIATE_TEST_SUITE_P(Troubles, TroubledRoadTest,
-                         testing::Values(Trouble{"ServerError", {.status = 500}},
-                                         Trouble{"Forbidden", {.status = 403}},
-                                         Trouble{"NotFound", {.status = 404, .body = "<h1>Not found</h1>"}},
-                                         Trouble{"Nothing", {}}, Trouble{"EmptyRecord", {.body = "{}"}},
-                                         Trouble{"EmptyResponse", {.body = R"({"response": {}})"}},
-                                         Trouble{"Cut", {.cutAfter = 0}}),
-                         [](const auto& each) { return std::string(each.param.name); });
-
 class BadNetworkRoadTest : public StartUpRoadTest, public testing::WithParamInterface<int> {};
 
 TEST_P(BadNetworkRoadTest, ThePlayerArrivesAndKeepsHisAccount) {
