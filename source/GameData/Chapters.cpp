@@ -6,7 +6,7 @@ namespace {
 template <class Record>
 const Record* FindBy(Text Record::* member, std::string_view text, const List<Record>& records) {
   for (const auto& record : records)
-    if (record.*member == text) return &record;
+    if (record.*member && record.*member == text) return &record;
   return nullptr;
 }
 

@@ -28,6 +28,8 @@ TEST(GameContent, FindsChaptersAndMissionsInTheOrderOfTheDocument) {
   EXPECT_EQ(content.GetDailyMission(), content.TryGetMissionFromId("Hunt"));
   EXPECT_EQ(content.TryGetChapterGroupFromChapterId("A1"), &content.ChapterGroups.at("A"));
   EXPECT_FALSE(content.TryGetMissionFromId("hunt"));
+  content.ChapterGroups["Unnamed"] = GroupWith({}, {});
+  EXPECT_FALSE(content.TryGetChapterGroupFromMissionId({})) << "nobody looks for a mission without an id";
 
   const auto* storm = content.TryGetAssociatedEvent(&first);
   ASSERT_TRUE(storm);

@@ -6,6 +6,8 @@
 #include "Game/Missions/Room/SetPieceSpawnZone.h"
 #include "Game/Presentation/Widgets/Waypoint.h"
 #include "GameData/GameContent.h"
+#include "engine/assets/AssetFolder.h"
+#include "engine/device/Files.h"
 #include "engine/navigation/NavVolume.h"
 #include "engine/navigation/Navigation.h"
 #include "support/Pictures.h"
@@ -17,9 +19,31 @@ namespace {
 // ---- The rooms, one layout after the other
 
 struct SampleRoom {
-  const char *Shell, *Layout;
-  int Seed;  // Between them, the rooms have all set pieces.
+  std::string Shell, Layout;
+  int Seed;
 };
+
+// Every layout that a shell names.
+std::vector<SampleRoom> FindRooms() {
+  // With these seeds the rooms have all set pieces between them.
+  const std::map<std::string, int> seeds{{"Harbour_Pier", 6},       {"Marsh_Ford", 6},  {"Harbour_Yard", 7},
+                                         {"Lighthouse_Terrace", 7}, {"Marsh_Grove", 7}, {"Dredge_Tip", 7}};
+  std::vector<SampleRoom> rooms;
+  std::error_code noFolder;  // Only when the program is started somewhere else.
+  for (const auto& folder :
+       std::filesystem::directory_iterator(AssetFolder::root + "/world/rooms", noFolder)) {
+    const std::optional<std::string> text = Files::readIfThere(folder.path() / "Shell.json");
+    if (!text) continue;
+    const Json scene = Json::parse(*text);
+    const Json& shell = scene.object().begin()->value;
+    for (const Json& each : shell["Shell"]["_layoutsWithIds"].list()) {
+      const std::string id(each["Value"]["Id"].text().view().substr(std::string_view("Layout_").size()));
+      const std::size_t middle = id.find('_');
+      rooms.push_back({id.substr(0, middle), id.substr(middle + 1), seeds.contains(id) ? seeds.at(id) : 1});
+    }
+  }
+  return rooms;
+}
 
 class RoomsTest : public RoomTest, public testing::WithParamInterface<SampleRoom> {
  protected:
@@ -42,7 +66,7 @@ class RoomsTest : public RoomTest, public testing::WithParamInterface<SampleRoom
   void SavePictures() {
     for (const std::string weather : {"Clear", "Storm"}) {
       SetWeather("Weather_" + weather);
-      const std::string name = std::string("Room") + GetParam().Shell + GetParam().Layout + weather;
+      const std::string name = "Room" + GetParam().Shell + GetParam().Layout + weather;
       for (const int z : {0, 13, 25, 38, 52}) {
         LookAt({0, 0, static_cast<float>(z)});
         savePicture(name + std::to_string(z));
@@ -56,7 +80,7 @@ class RoomsTest : public RoomTest, public testing::WithParamInterface<SampleRoom
 TEST_P(RoomsTest, EverythingInItCanBeReached) {
   const auto& [shell, layoutId, seed] = GetParam();
   Prepare(shell, layoutId, seed);
-  ASSERT_EQ(layout->GetLayout()->object().name(), std::string("Layout_") + layoutId + "(Clone)");
+  ASSERT_EQ(layout->GetLayout()->object().name(), "Layout_" + layoutId + "(Clone)");
 
   // Each zone has a set piece of its own.
   std::set<std::string> setPieces;
@@ -90,15 +114,8 @@ TEST_P(RoomsTest, EverythingInItCanBeReached) {
   if (arePicturesWanted()) SavePictures();
 }
 
-INSTANTIATE_TEST_SUITE_P(, RoomsTest,
-                         testing::Values(SampleRoom{"Harbour", "Pier", 6}, SampleRoom{"Harbour", "Yard", 7},
-                                         SampleRoom{"Lighthouse", "Causeway", 1},
-                                         SampleRoom{"Lighthouse", "Terrace", 7},
-                                         SampleRoom{"Lighthouse", "Summit", 1},
-                                         SampleRoom{"Marsh", "Ford", 6}, SampleRoom{"Marsh", "Grove", 7},
-                                         SampleRoom{"Marsh", "Causeway", 1}, SampleRoom{"Dredge", "Decks", 1},
-                                         SampleRoom{"Dredge", "Tip", 7}, SampleRoom{"Dredge", "Basin", 1}),
-                         [](const auto& info) { return std::string(info.param.Shell) + info.param.Layout; });
+INSTANTIATE_TEST_SUITE_P(, RoomsTest, testing::ValuesIn(FindRooms()),
+                         [](const auto& info) { return info.param.Shell + info.param.Layout; });
 
 // ---- The missions of the content, by the shell in which they take place
 

@@ -18,7 +18,7 @@ using SampleTexts = Aldoran::Localization::ILocalizationProvider;
 
 // Thirty players, of whom the seventh is the player himself.
 LeaderboardScores MakeSampleScores(const char* leaderboard) {
-  static constexpr const char* names[] = {"Rexy", "Captain Claw", "Nessie", "", "Old Tom", "Marla"};
+  static constexpr const char* names[] = {"Plim", "Captain Claw", "Nessie", "", "Old Tom", "Marla"};
   LeaderboardScores scores{
       .id = leaderboard, .leagueSize = 30, .leagueIndex = 1, .nextLeagueThreshold = 48'000};
   for (int rank = 1; rank <= 30; ++rank)

@@ -530,7 +530,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"DinosaurView-stranger", OpenCreatures("Dino_Ankylosaur")},
       {"DownloadPopup", OpenWith(MakeSampleDownload())},
       {"DownloadView", OpenWith(DownloadView::Parameters{{std::make_shared<SampleDownload>()}})},
-      {"EditNamePopup", OpenEditName(false, "Rexy")},
+      {"EditNamePopup", OpenEditName(false, "Plim")},
       {"EditNamePopup-first", OpenEditName(true, "")},
       {"EditNamePopup-refused", OpenEditName(false, "Wwwwwwwwwwww", EditNamePopupData::State::Failure)},
       {"EndMissionView", OpenEndMission("Mission_Marsh_05", true)},

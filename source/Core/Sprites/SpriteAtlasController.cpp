@@ -34,7 +34,10 @@ Task<Ref<Atlas>> SpriteAtlasController::LoadAsync(const std::string& tag, bool u
   if (!_assetLoaderContext) _assetLoaderContext = _assetLoaderController->CreateContext();
   const std::string key = useVariants ? GetSpriteAtlasVariantKey(tag) : tag;
   const LoadOperation operation = _assetLoaderContext->Load<Atlas>(key, true);
-  return _loads.emplace(tag, Load{operation, AddToContainerAsync(tag, operation)}).first->second.atlas;
+  const auto atlas =
+      _loads.emplace(tag, Load{operation, AddToContainerAsync(tag, operation)}).first->second.atlas;
+  if (atlas.status() == TaskStatus::Failed) ForgetLoad(tag);  // At once, so it wasn't recorded yet.
+  return atlas;
 }
 
 Task<Ref<Atlas>> SpriteAtlasController::AddToContainerAsync(std::string tag, LoadOperation operation) {

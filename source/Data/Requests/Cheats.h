@@ -42,7 +42,7 @@ struct GoToRoomCheatRequest : TessarinRequest {
   } body;
 };
 
-struct SkipMissionWithoutRequirementsCheatRequest : TessarinRequest {
+struct SkipMissionWithoutRequirementsCheatRoute : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/cheats/skipMissionWithoutRequirements"};
   struct Body {
     Id<Chapter> chapterId;

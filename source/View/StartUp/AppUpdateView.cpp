@@ -3,6 +3,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/device/Device.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Format.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
 template struct reflect::Class<Tessarin::AppUpdateView, Tessarin::TessarinView,
@@ -41,7 +42,7 @@ void AppUpdateView::OnStartClosing() {
 }
 
 void AppUpdateView::ProcessUpdateButtonClicked() {
-  OpenURL("market://details?id=" + Device::facts().applicationId);
+  OpenURL(format(_storeAddress, Device::facts().applicationId));
 }
 
 void AppUpdateView::ProcessContinueButtonClicked() {

@@ -16,6 +16,7 @@ struct AppUpdateViewFields {
   Ref<Label> _descriptionText;
   Ref<Label> _updateButtonText;
   Ref<Label> _continueButtonText;
+  Text _storeAddress;  // The store's page of an application, with {0} for its id.
 };
 
 // Tells the player of a newer version and leads him to the store. It never closes itself.

@@ -20,7 +20,7 @@ void checkName(const Player& player, std::string_view name) {
     throw Refusal::ofInput("the name has a forbidden character");
 }
 
-// "Rexy#1a2b": players may share a name, and what stands behind it tells them apart. A name without that gets digits.
+// "Plim#1a2b": players may share a name, and what stands behind it tells them apart. A name without that gets digits.
 Text completeName(Player& player, std::string_view wanted) {
   const auto pieces = split(wanted, "#");
   checkName(player, pieces[0]);

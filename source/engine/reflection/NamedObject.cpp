@@ -38,6 +38,11 @@ const ClassInfo& Family::find(const engine::Text& name) const {
   return *found;
 }
 
+const std::string& mainFieldOf(const ClassInfo& type) {
+  if (type.fieldStructs.empty()) throw FormatError("\"" + std::string(type.shortName) + "\" takes no value");
+  return RecordPlan::of(*type.fieldStructs.back().type).members.front().key;
+}
+
 void fillNamed(const ClassInfo& type, void* object, const NamedNode& node, Context* context) {
   Json fields(node.rest);
   if (!node.content.isNull()) {

@@ -23,6 +23,9 @@ struct Family {
   const ClassInfo& find(const engine::Text& name) const;
 };
 
+// The first field that the class adds to those of its bases.
+const std::string& mainFieldOf(const ClassInfo& type);
+
 void fillNamed(const ClassInfo& type, void* object, const NamedNode& node, Context* context);
 
 // The first member holds the first authored field of the class, the other members are fields by their names.

@@ -1,7 +1,6 @@
 #include "engine/timelines/Timeline.h"
 
 #include "engine/reflection/NamedObject.h"
-#include "engine/reflection/RecordPlan.h"
 
 template struct reflect::Class<engine::Timeline, engine::Asset, engine::TimelineFields>;
 template struct reflect::Class<engine::Track, reflect::None, engine::TrackFields>;
@@ -20,12 +19,6 @@ double takeNumber(Map<Json>& members, std::string_view key, double fallback) {
   const double number = member->number();
   members.erase(key);
   return number;
-}
-
-// The first field that the class adds to those of its bases.
-const std::string& mainFieldOf(const reflect::ClassInfo& type) {
-  if (type.fieldStructs.empty()) throw FormatError("this clip takes no value");
-  return reflect::RecordPlan::of(*type.fieldStructs.back().type).members.front().key;
 }
 
 void placeClips(Track& track) {
@@ -71,7 +64,7 @@ void TimelineClipType::read(void* value, const Json& from, reflect::Context* con
     throw FormatError("a clip begins at 0 or later, and lasts for more than 0 seconds");
 
   const reflect::ClassInfo& type = clipFamily.find(node.name);
-  if (!node.content.isNull()) node.rest[mainFieldOf(type)] = node.content;
+  if (!node.content.isNull()) node.rest[reflect::mainFieldOf(type)] = node.content;
   std::shared_ptr<ClipBehaviour> behaviour = reflect::create<ClipBehaviour>(type);
   reflect::fillFields(*behaviour, Json(node.rest), {.strict = true, .context = context});
   *static_cast<TimelineClip*>(value) = {std::move(behaviour), start, length};

@@ -48,10 +48,11 @@ struct BehaviorTreeFields {
 //    "variables": {"Target": "Object", "Rest": {"Float": 1.5}},
 //    "root": {"Selector": [
 //      {"Sequence": ["IsHurt", "@characters/shared/TakeCover"], "abort": "LowerPriority"},
-//      {"Sequence": [{"Chase": {"Target": "=Target", "_reach": 3}}, {"Wait": {"seconds": "=Rest"}}]}]}}
+//      {"Sequence": [{"Chase": "=Target", "_reach": 3}, {"Wait": "=Rest"}]}]}}
 //
-// A task is its class's name alone, or an object whose first member has that name and holds the task's fields. For a
-// parent it holds the children, and the fields follow it. "=Name" binds a field to a variable of the tree, or else to a
+// A task is its class's name alone, or an object whose first member has that name. It holds the first field of the class,
+// and the other fields follow; for a parent it holds the children. All fields can also stand in braces of their own:
+// {"Wait": {"seconds": 2}}. "=Name" binds a field to a variable of the tree, or else to a
 // global one. A variable is declared by its kind (TreeVariables.h), with or without a first value.
 //
 // "@key" stands for the root of another tree. Both then share the variables that have the same name, with the first

@@ -15,16 +15,23 @@ void checkChildren(const reflect::ClassInfo& type, const reflect::NamedNode& nod
   if (hasChildren && !type.isA<ParentTask>()) throw FormatError("this task takes no children");
   if (type.isA<DecoratorTask>() && (!hasChildren || node.content.list().size() != 1))
     throw FormatError("this task takes exactly one child");
-  if (!hasChildren && !node.rest.empty())
+  if (node.content.isObject() && !node.rest.empty())
     throw FormatError("\"" + node.rest.begin()->key + "\" belongs inside the task's own braces");
+}
+
+// {"Chase": "=Target", "_reach": 3} or {"Chase": {"Target": "=Target", "_reach": 3}}. Children are no fields.
+Json fieldsOf(const reflect::ClassInfo& type, const reflect::NamedNode& node) {
+  if (node.content.isObject()) return node.content;
+  Map<Json> fields = node.rest;
+  if (!node.content.isList() && !node.content.isNull()) fields[reflect::mainFieldOf(type)] = node.content;
+  return Json(fields);
 }
 
 std::shared_ptr<const TreeTask> makePrototype(const reflect::NamedNode& node, reflect::Context* context) {
   const reflect::ClassInfo& type = tasks.find(node.name);
   checkChildren(type, node);
   auto task = reflect::create<TreeTask>(type);
-  const Json fields = node.content.isList() || node.content.isNull() ? Json(node.rest) : node.content;
-  reflect::fillFields(*task, fields, {.strict = true, .context = context});
+  reflect::fillFields(*task, fieldsOf(type, node), {.strict = true, .context = context});
   return task;
 }
 

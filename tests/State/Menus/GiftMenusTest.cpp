@@ -194,7 +194,7 @@ TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
 
 TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
   backend.withPlayer(userId(), [](Player& player) {
-    player.record.name = "Rexy#1234";
+    player.record.name = "Plim#1234";
     player.record.offers["Offer_Starter"] = {.id = "Offer_Starter", .tiers = {{player.now()}}};
   });
   relaunch();

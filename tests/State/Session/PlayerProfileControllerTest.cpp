@@ -37,14 +37,14 @@ TEST_F(PlayerProfileControllerTest, ANameIsEditedUntilTheBackendAcceptsIt) {
   controller().OpenEditNameRequested(/*isFTUE=*/true);
   using Aldoran::Vantor::API::Playername::RegisterPlayerName;
   backend.refuseNext<RegisterPlayerName>(backend::Refusal::ofInput("a rude name"));
-  type("Rexy");
+  type("Plim");
   ASSERT_TRUE(press("btn_Confirm"));
   ASSERT_TRUE(waitUntil([] { return shows("error_NameUnavailable_desc"); }));
   EXPECT_EQ(name(), "");
 
   ASSERT_TRUE(press("btn_Confirm"));
   ASSERT_TRUE(waitUntil([] { return !shows("FTUE_EditName_Title"); }));
-  EXPECT_EQ(name(), "Rexy");
+  EXPECT_EQ(name(), "Plim");
   EXPECT_TRUE(controller().PlayerHasValidName());
   EXPECT_EQ(told, std::vector<std::string>{"PlayerNameChangedSuccessfully"});
 }

@@ -33,7 +33,7 @@ class EditNamePopupTest : public ScreenTest {
 TEST_F(EditNamePopupTest, OnlyNamesOfFourToTwelveCharactersCanBeConfirmed) {
   Show();
   const std::pair<const char*, bool> names[] = {
-      {"Rex", false}, {"Rexy", true}, {"Bäume im Tal", true}, {"Bäume im Tal!", false}, {"", false}};
+      {"Pli", false}, {"Plim", true}, {"Bäume im Tal", true}, {"Bäume im Tal!", false}, {"", false}};
   for (const auto& [name, isAllowed] : names) {
     Type(name);
     EXPECT_EQ(shows("error_NameLength_desc"), !isAllowed) << name;
@@ -45,7 +45,7 @@ TEST_F(EditNamePopupTest, OnlyNamesOfFourToTwelveCharactersCanBeConfirmed) {
 TEST_F(EditNamePopupTest, CharactersThatAreForbiddenOrNotInTheFontVanish) {
   Show();
   const std::pair<const char*, const char*> names[] = {
-      {"R#e<xé#y", "Rexy"}, {"Rexy🦖", "Rexy"}, {"龍Rexy龍", "Rexy"}, {"Re#", "Re"}};
+      {"P#l<ié#m", "Plim"}, {"Plim🦖", "Plim"}, {"龍Plim龍", "Plim"}, {"Pl#", "Pl"}};
   for (const auto& [typed, cleaned] : names) {
     Type(typed);
     EXPECT_EQ(field.text(), cleaned);
@@ -53,13 +53,13 @@ TEST_F(EditNamePopupTest, CharactersThatAreForbiddenOrNotInTheFontVanish) {
   }
   press("btn_Confirm");
   EXPECT_EQ(heard, Words{});
-  Type("Rexy");
+  Type("Plim");
   EXPECT_FALSE(shows("error_CharacterUnavailable_desc"));
 }
 
 TEST_F(EditNamePopupTest, ARefusedNameMayBeTriedAgainWithAnotherSuffix) {
   Show();
-  Type("Rexy");
+  Type("Plim");
   press("btn_Confirm");
   press("btn_Confirm");
   EXPECT_EQ(heard.size(), 1) << "there is no second press before the answer";
@@ -67,7 +67,7 @@ TEST_F(EditNamePopupTest, ARefusedNameMayBeTriedAgainWithAnotherSuffix) {
   EXPECT_TRUE(shows("error_NameUnavailable_desc"));
   press("btn_Confirm");
   ASSERT_EQ(heard.size(), 2);
-  EXPECT_TRUE(heard[1].starts_with("Rexy#") && heard[1].size() == heard[0].size());
+  EXPECT_TRUE(heard[1].starts_with("Plim#") && heard[1].size() == heard[0].size());
   EXPECT_NE(heard[0], heard[1]);
 
   data->SetCurrentState(Success);
