@@ -246,14 +246,13 @@ TEST_F(AttackersTest, TheAnkylosaurStunsWhoeverComesNearTheHeroAndLeavesTheOther
   EXPECT_FALSE(Watch(ankylosaur, [&] { return WasHit(far) || Between(ankylosaur, hero) > 4; }, 2));
 }
 
-TEST_F(AttackersTest, WithNobodyToFightTheAnkylosaurSmashesABoulderOnce) {
-  write("test/Boulder.json", R"({"use": "world/rooms/props/BreakableCrate", "position": [3, 0, 4],
-    "HittableInteractiveObject": {"_isHeavyDestructible": true}})");
-  const Ref<HittableInteractiveObject> hittable =
-      &instantiate(*AssetUse::of("test/Boulder.json").get<HittableInteractiveObject>());
+TEST_F(AttackersTest, WithNobodyToFightTheAnkylosaurSmashesACrackedRock) {
+  write("test/Rock.json", R"({"use": "world/rooms/props/CrackedRock", "position": [3, 0, 4]})");
+  const Ref<HittableInteractiveObject> rock =
+      &instantiate(*AssetUse::of("test/Rock.json").get<HittableInteractiveObject>());
   CharacterBase& hero = AddHeroAt({-3, 0, -2});
   AICharacter& ankylosaur = AddThinking("Dino_Ankylosaur", {3, 0, -1});
-  ASSERT_TRUE(Watch(ankylosaur, [&] { return hittable->GetNumberOfHeavyHits() == 1; }));
+  ASSERT_TRUE(Watch(ankylosaur, [&] { return !rock; }));
   EXPECT_TRUE(Watch(ankylosaur, [&] { return Between(ankylosaur, hero) < 4; }));
 }
 
@@ -264,6 +263,23 @@ TEST_F(AttackersTest, TheDimetrodonSetsAGroupAlightFromAfar) {
   AICharacter& dimetrodon = AddThinking("Dino_Dimetrodon", {-5, 0, -3});
   ASSERT_TRUE(Watch(dimetrodon, [&] { return first.HasTag("Burning") || second.HasTag("Burning"); }));
   EXPECT_FALSE(Watch(dimetrodon, [&] { return WasHit(alone) || Between(dimetrodon, first) < 4; }, 3));
+}
+
+TEST_F(AttackersTest, BetweenAttacksNobodyStandsStillBesideAnObstacle) {
+  for (const Vec3 place : {Vec3{-6.5f, 0, 4}, Vec3{6.5f, 0, 4}}) AddWall(place, {1, 2, 6});
+  AddWall({0, 1, 7.5f}, {14, 2, 1});
+  AddHeroAt({0, 0, -3}).GetCharacterData()->SetIsInvincibleCounter(1);
+  KeepOnly("Mob_Driller", {"Driller_Geyser"});
+  content.Abilities.at("Abilities_Driller").abilities.at("Driller_Geyser").cooldown = 60;
+  AICharacter& driller = AddThinking("Mob_Driller", {5.2f, 0, 6.2f});
+  Simulate(3);
+  int stillFrames = 0;
+  for (int frame = 0; frame < 150; ++frame) {
+    const Vec3 before = Where(driller);
+    Simulate(1.f / 30);
+    stillFrames += distanceBetween(before, Where(driller)) < 0.01f;
+  }
+  EXPECT_LT(stillFrames, 75);
 }
 
 TEST_F(AttackersTest, TheTriceratopsStampedesThroughItsEnemyAndTurnsToGoreHim) {

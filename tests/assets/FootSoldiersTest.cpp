@@ -128,6 +128,30 @@ TEST_F(FootSoldiersTest, RiflemanKeepsBehindAWardensShield) {
   EXPECT_TRUE(Watch(rifleman, [&] { return rifleman.GetAbilityBehaviour()->IsUsingAbility(); }));
 }
 
+TEST_F(FootSoldiersTest, RiflemanLeavesTheFireThatBurnsEverybodyOnFoot) {
+  write("test/Fire.json", R"({"use": "world/rooms/props/BurningOil", "position": [3, 0, 3]})");
+  instantiate(*AssetUse::of("test/Fire.json").get<SceneObject>());
+  AddVictim({2, 0, 3});
+  Add("Mob_Drone", {4.5f, 0, 3});
+  AICharacter& rifleman = AddThinking("Mob_Rifleman", {3.5f, 0, 3});
+  EXPECT_TRUE(Watch(rifleman, [&] { return rifleman.HasTag("Burning") && hero->HasTag("Burning"); }, 2));
+  SavePicture("FootSoldiersFire");
+  EXPECT_TRUE(Watch(rifleman, [&] { return !rifleman.HasTag("Burning"); }));
+}
+
+TEST_F(FootSoldiersTest, GuardTurnsOnTheCreatureBesideHimAndBackToTheHero) {
+  AddVictim({0, 0, -4});
+  AICharacter& guard = AddThinking("Mob_Guard", {0, 0, 2});
+  ASSERT_TRUE(WatchHit(guard));
+  AICharacter& creature = Add("Dino_Raptor", {1.5f, 0, 1.5f});
+  const auto isAfter = [&](const CharacterBase& who) {
+    return guard.GetTargetingBehaviour()->GetTarget() == who.GetOwnTarget();
+  };
+  EXPECT_TRUE(Watch(guard, [&] { return isAfter(creature); }, 3));
+  creature.Despawn();
+  EXPECT_TRUE(Watch(guard, [&] { return isAfter(*hero); }, 3));
+}
+
 TEST_F(FootSoldiersTest, FlankerComesFromTheSide) {
   AddVictim({0, 0, -2});
   AICharacter& flanker = AddThinking("Mob_Flanker", {0, 0, 5});

@@ -265,7 +265,8 @@ Target* AICharacter::FindTarget(TargetingRange targetingRange, bool useLineOfSig
   const bool isProtector = _targetingType == TargetingType::Protector && _targetToProtect;
   float radius = 0;
   if (targetingRange == TargetingRange::Detect)
-    radius = isProtector ? _protectionRange : GetCharacterData()->DetectRange;
+    radius =
+        isProtector && std::isfinite(_protectionRange) ? _protectionRange : GetCharacterData()->DetectRange;
   if (targetingRange == TargetingRange::Attack && _currentAbilityData)
     radius = _currentAbilityData->MaximumAttackRange;
 
@@ -286,10 +287,15 @@ void AICharacter::EvaluateSettingAttackerAsTarget(CharacterBase& attacker) {
 void AICharacter::SetAsProtectorOf(Ref<DamageableBase> targetToProtect, float protectionRange) {
   _targetingType = TargetingType::Protector;
   _targetToProtect = std::move(targetToProtect);
-  _protectionRange = protectionRange == std::numeric_limits<float>::infinity()
-                         ? GetCharacterData()->DetectRange
-                         : protectionRange;
+  _protectionRange = protectionRange;
   PublishProtectedAlly();
+  if (!_targetToProtect) return;
+  _targetToProtect->OnKilled.remove(this);
+  _targetToProtect->OnKilled.add(this, [this](const DamageableBase& ally) {
+    if (_targetToProtect.get() != &ally) return;
+    _targetToProtect = nullptr;
+    if (_behaviorTree) PublishProtectedAlly();
+  });
 }
 
 void AICharacter::PublishProtectedAlly() {

@@ -153,6 +153,7 @@ Task<> WaveSpawn::SpawnAfterDelayAsync() {
   co_await TaskUtils::WaitForSeconds(_spawnDelayInSeconds);
   if (!GetHero() || despawnCount != _despawnCount) co_return;
 
+  GuardMobOfOtherSlot();
   _aiCharacter->transform().setLocalRotation({});
   if (_spawnPointSelectionType == SpawnPointSelectionType::ClosestToHero)
     co_await SpawnAtClosestPointAsync();
@@ -164,6 +165,11 @@ Task<> WaveSpawn::SpawnAfterDelayAsync() {
     _aiCharacter->GetTargetingBehaviour()->SetTarget(&GetHero()->transform(), TargetAcquisitionType::Attack);
   _aiCharacter->CanPatrol = _isPatrolAllowed;
   OnMobSpawned(*_aiCharacter);
+}
+
+void WaveSpawn::GuardMobOfOtherSlot() {
+  const Ref<AICharacter> ally = _slotToProtect ? _slotToProtect->_aiCharacter : nullptr;
+  if (ally && ally->IsAlive()) _aiCharacter->SetAsProtectorOf(ally);
 }
 
 Task<> WaveSpawn::SpawnAtClosestPointAsync() {

@@ -44,6 +44,8 @@ struct MobChoiceContext {
   std::int32_t DifficultyProgressionLevel = 0;  // Mobs of a higher level don't appear.
 };
 
+class WaveSpawn;
+
 struct WaveSpawnFields {
   static constexpr float _kDefaultOffscreenBufferRatio = -0.15f;
 
@@ -64,7 +66,9 @@ struct WaveSpawnFields {
   SpawnPointSelectionType _spawnPointSelectionType = SpawnPointSelectionType::Randomized;
 
   float _minSpawnDelaySeconds = 0, _maxSpawnDelaySeconds = 0;
+  // Whom the mob guards: somebody who stands in the room, or the mob of another slot.
   Ref<DamageableBase> _targetToProtect;
+  Ref<WaveSpawn> _slotToProtect;
   bool _isPatrolAllowed = true;
 };
 
@@ -120,6 +124,7 @@ class WaveSpawn : public TagFilteringObject<MobTemplate>, WaveSpawnFields {
  private:
   void MergeMasks(const Map<MaskTuple>& encounterTagsDict, const List<Tag>& missionTags);
   void HandleMobKilled(DamageableBase& mob);
+  void GuardMobOfOtherSlot();
 
   Task<> SpawnAfterDelayAsync();
   Task<> SpawnAtClosestPointAsync();

@@ -81,6 +81,23 @@ TEST_F(EncounterTest, WavesFollowEachOtherAndTheLastMandatoryEncounterEndsTheRoo
   EXPECT_EQ(TakeStory(), "Side ends; ");
 }
 
+TEST_F(EncounterTest, AMobWatchesOverWhomItsSlotNamesUntilHeFalls) {
+  AddHero({9, 0, 7});
+  Place(R"("/Main": {"Encounter": {"_waves": ["#"]}, "Wave": {"_spawns": ["#Officer", "#Keeper", "#Sentry"]}},
+    "/Somebody": {"use": "characters/shared/BaseEnemy", "position": [9, 0, 9], "active": false})" +
+        Slot("Officer", "[9, 0, 9]") + Slot("Keeper", "[-9, 0, -9]", R"("_slotToProtect": "#Officer",)") +
+        Slot("Sentry", "[-9, 0, -6]", R"("_targetToProtect": "#Somebody",)"));
+  Begin();
+  Simulate(0.2f);
+  const auto seesTheHero = [&](const char* slot) {
+    MobOf(slot).GetTargetingBehaviour()->ClearTarget();
+    return MobOf(slot).FindTarget(TargetingRange::Detect, false) != nullptr;
+  };
+  EXPECT_TRUE(seesTheHero("Keeper") && seesTheHero("Sentry"));
+  Defeat("Officer");
+  EXPECT_FALSE(seesTheHero("Keeper"));
+}
+
 TEST_F(EncounterTest, WavesWhoseBudgetBoughtNobodyDoNotHoldTheRoom) {
   AddHero({});
   Place(R"("/Main": {"Encounter": {"_waves": ["#First", "#Second"]}},
