@@ -51,8 +51,9 @@ TEST_F(DialogViewTest, OnlyABlockingLineHearsTouches) {
   const Dialog skippable{.id = "Landing_1_1", .orientation = "Left", .isSequenceSkippable = true};
   Say(skippable, true);
   press("btn_Skip");
-  tapBackground();
-  EXPECT_EQ(takeHeard(), (Words{"skip", "next"}));
+  for (const char* part : {"Background", "Box", "Name", "Line", "TapHint"})
+    tap(*view.object().findChild(part));
+  EXPECT_EQ(takeHeard(), (Words{"skip", "next", "next", "next", "next", "next"}));
 
   Say(skippable, false);
   EXPECT_FALSE(shows("btn_Skip"));
@@ -91,8 +92,8 @@ TEST_F(FTUEDialogViewTest, ATapAsksForTheNextLine) {
   for (const bool isBlocking : {true, false}) {
     view.UpdateDialog({.id = "Landing_1_1", .position = "MidCenter"}, nullptr, "Hero_Teo", nullptr,
                       isBlocking);
-    tapBackground();
-    EXPECT_EQ(takeHeard(), isBlocking ? Words{"next"} : Words{});
+    for (const char* part : {"Background", "Bubble", "TapHint"}) tap(*view.object().findChild(part));
+    EXPECT_EQ(takeHeard(), isBlocking ? Words(3, "next") : Words{});
   }
 }
 
