@@ -90,13 +90,15 @@ MissionSetupController::Companions MissionSetupController::GetSelectedCompanions
 
 void MissionSetupController::SetSelectedCompanions(const Companions& companions) {
   if (companions.size() != _selectedCompanions.size()) return;
+  for (int slot = 0; slot < std::ssize(companions); ++slot)
+    _selectedCompanions[slot] =
+        CanGo(slot, companions[slot]) ? Text(companions[slot]->data.definitionId) : Text();
+}
+
+bool MissionSetupController::CanGo(int companionSlot, Character companion) const {
   const FactionTag faction = GetRequiredFaction();
-  for (int slot = 0; slot < std::ssize(companions); ++slot) {
-    const Character companion = companions[slot];
-    const bool isFit = FitsSlot(slot + 1, companion) &&
-                       (faction == FactionTag::None || HasFactionBonus(*companion, faction));
-    _selectedCompanions[slot] = isFit ? Text(companion->data.definitionId) : Text();
-  }
+  return FitsSlot(companionSlot + 1, companion) &&
+         (faction == FactionTag::None || HasFactionBonus(*companion, faction));
 }
 
 FactionTag MissionSetupController::GetRequiredFaction() const {
@@ -138,7 +140,8 @@ void MissionSetupController::SelectDefaultCharacters(Character selectedHero,
     return;
   }
   if (!TrySelectSavedHero()) SelectDefaultHero();
-  if (!TrySelectSavedCompanions()) SelectRandomCompanions();
+  if (!TrySelectSavedCompanions(GetTeamName()) && !TrySelectSavedCompanions(_missionType))
+    SelectRandomCompanions();
 }
 
 std::vector<MissionSetupController::Character> MissionSetupController::FindOwnedOfType(
@@ -163,11 +166,15 @@ void MissionSetupController::SelectDefaultHero() {
   _selectedHero = found != heroes.end() ? Text((*found)->data.definitionId) : Text();
 }
 
+static std::string GetSavedCompanionKey(const std::string& team, int slot) {
+  return format(SavedCompanionFormat, team, slot);
+}
+
 // All slots or none: a companion that is gone makes the whole choice void.
-bool MissionSetupController::TrySelectSavedCompanions() {
+bool MissionSetupController::TrySelectSavedCompanions(const std::string& team) {
   Companions saved;
   for (int slot = 0; slot < std::ssize(_selectedCompanions); ++slot) {
-    const Text id = KeyValueStoreUtils::GetString(GetSavedCompanionKey(slot), {});
+    const Text id = KeyValueStoreUtils::GetString(GetSavedCompanionKey(team, slot), {});
     saved.push_back(FindOwned(id));
     if (!saved.back() && id != kEmptySavedCompanionString) return false;
   }
@@ -181,7 +188,7 @@ void MissionSetupController::SelectRandomCompanions() {
   Companions chosen;
   for (int slot = 0; slot < std::ssize(_selectedCompanions); ++slot) {
     const auto found =
-        std::ranges::find_if(candidates, [&](Character companion) { return FitsSlot(slot + 1, companion); });
+        std::ranges::find_if(candidates, [&](Character companion) { return CanGo(slot, companion); });
     chosen.push_back(found != candidates.end() ? *found : nullptr);
     if (found != candidates.end()) candidates.erase(found);
   }
@@ -190,23 +197,31 @@ void MissionSetupController::SelectRandomCompanions() {
 
 // ---- On the device
 
-std::string MissionSetupController::GetSavedCompanionKey(int slot) const {
-  return format(SavedCompanionFormat, _missionType, slot);
+bool MissionSetupController::HasOwnTeam() const {
+  return GetRequiredFaction() != FactionTag::None ||
+         (_difficulty && std::ranges::any_of(_difficulty->slotRequirements,
+                                             [](const SlotRequirement& each) { return each.slotId > 0; }));
 }
+
+std::string MissionSetupController::GetTeamName() const {
+  return HasOwnTeam() ? format("{0}_{1}_", _missionType, _mission->identifier) : _missionType;
+}
+
 std::string MissionSetupController::GetSavedHeroKey() const { return format(SavedHeroFormat, _missionType); }
 
 void MissionSetupController::SaveCurrentMissionSetupSelections() const {
-  SaveCompanionSelection();
+  if (!HasOwnTeam()) SaveCompanionSelection();
   if (_selectedHero) KeyValueStoreUtils::SetString(GetSavedHeroKey(), _selectedHero);
   if (_difficulty)
     KeyValueStoreUtils::SetString(format(SavedDifficultyFormat, _mission->identifier), _difficulty->id);
 }
 
 void MissionSetupController::SaveCompanionSelection() const {
-  for (int slot = 0; slot < std::ssize(_selectedCompanions); ++slot)
-    KeyValueStoreUtils::SetString(GetSavedCompanionKey(slot), _selectedCompanions[slot]
-                                                                  ? _selectedCompanions[slot]
-                                                                  : Text(kEmptySavedCompanionString));
+  for (int slot = 0; slot < std::ssize(_selectedCompanions); ++slot) {
+    const Text& companion = _selectedCompanions[slot];
+    KeyValueStoreUtils::SetString(GetSavedCompanionKey(GetTeamName(), slot),
+                                  companion ? companion : Text(kEmptySavedCompanionString));
+  }
 }
 
 }  // namespace Tessarin

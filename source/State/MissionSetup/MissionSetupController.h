@@ -8,8 +8,8 @@ class GameDefinitions;
 class IPlayerState;
 
 // What the player has chosen for his next mission: the mission at one of its difficulties, and who goes there. Whoever
-// doesn't meet its requirements is left out without a word. The choice of characters is stored on the device, and is the
-// next proposal.
+// doesn't meet its requirements is left out. The choice of characters is stored on the device, and is the next proposal.
+// A mission on which only some creatures may go has a team of its own, so that the usual one stays as it is.
 //
 // Slot 0 of the requirements is the hero's; the companions' slots are counted from 0 here and from 1 there.
 class MissionSetupController final : public Tracked {
@@ -21,7 +21,8 @@ class MissionSetupController final : public Tracked {
   void Setup(std::shared_ptr<const GameDefinitions> gameDefinitions,
              std::shared_ptr<const IPlayerState> userData, MissionType missionType, int maxNumCompanions,
              Character selectedHero = nullptr, const std::optional<Companions>& selectedCompanions = {});
-  void SelectDefaultCharacters(Character selectedHero, const std::optional<Companions>& selectedCompanions);
+  void SelectDefaultCharacters(Character selectedHero = nullptr,
+                               const std::optional<Companions>& selectedCompanions = {});
 
   // ---- The mission. These are null while none is selected.
   const Chapter* GetSelectedChapter() const { return _chapter; }
@@ -46,6 +47,7 @@ class MissionSetupController final : public Tracked {
   // None until there is a mission to play and a hero.
   std::optional<MissionLaunch> TryGetLaunch() const;
 
+  // All but a team of the mission's own, which may only be a proposal.
   void SaveCurrentMissionSetupSelections() const;
   void SaveCompanionSelection() const;
 
@@ -59,14 +61,16 @@ class MissionSetupController final : public Tracked {
   bool FitsSlot(int slotId, Character character) const;
   FactionTag GetRequiredFaction() const;
   bool HasFactionBonus(const CharacterSplinteredState& character, FactionTag faction) const;
+  bool CanGo(int companionSlot, Character companion) const;
+  bool HasOwnTeam() const;
   void ReevaluateCompanions() { SetSelectedCompanions(GetSelectedCompanions()); }
 
   std::vector<Character> FindOwnedOfType(std::string_view type) const;
   bool TrySelectSavedHero();
   void SelectDefaultHero();
-  bool TrySelectSavedCompanions();
+  bool TrySelectSavedCompanions(const std::string& team);
   void SelectRandomCompanions();
-  std::string GetSavedCompanionKey(int slot) const;
+  std::string GetTeamName() const;
   std::string GetSavedHeroKey() const;
 
   std::shared_ptr<const GameDefinitions> _gameDefinitions;

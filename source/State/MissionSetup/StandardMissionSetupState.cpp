@@ -60,9 +60,7 @@ void StandardMissionSetupState::OnEnter() {
       this, &StandardMissionSetupState::HandleActionQueueUpdated);
   services.goToController->OnGoToUpdated.add(this, [this] { _shouldForceTransition = true; });
 
-  const MissionSetupController::Companions companions = setup.GetSelectedCompanions();
-  if (std::ranges::all_of(companions, [](Character each) { return !each; }))
-    setup.SelectDefaultCharacters(setup.GetSelectedHero(), {});
+  setup.SelectDefaultCharacters();  // The mission before may have left some of them out.
   if (const auto* offer = services.storeController->GetStoreOffers().find(
           setup.GetSelectedMission()->freeAttemptStoreOfferId))
     _freeAttemptStoreOffer = *offer;
@@ -136,6 +134,7 @@ void StandardMissionSetupState::ListenToView() {
   view.OnBackRequested.add(this, &StandardMissionSetupState::GoBack);
   view.OnSetSelectedCompanionsRequested.add(this, [this](const MissionSetupViewBase::Companions& companions) {
     GetSetup().SetSelectedCompanions(companions);
+    GetSetup().SaveCompanionSelection();
     _missionSetupView->SetSelectedCompanions(GetSetup().GetSelectedCompanions());
   });
   view.OnSetSelectedHeroRequested.add(this, [this](Character hero) {
@@ -169,6 +168,7 @@ void StandardMissionSetupState::HandlePlayRequested() {
 // Without a hero the mission can't begin.
 void StandardMissionSetupState::CompleteSetup() {
   if (!GetSetup().TryGetLaunch()) return;
+  GetSetup().SaveCompanionSelection();
   LogButton("StartMission");
   _isMissionSetupCompleted = true;
 }

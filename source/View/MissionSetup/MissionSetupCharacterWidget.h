@@ -62,7 +62,7 @@ class MissionSetupCharacterWidget final : public CharacterWidget, MissionSetupCh
     FactionTag RequiredFactionSynergy = FactionTag::None;  // He needs a bonus against this faction.
   };
   void SetRequirements(SlotRules rules, Ref<GameObjectPoolerComponent> portraitPool);
-  // The same characters; who doesn't fit looks as if the player didn't own him.
+  // The same characters; who doesn't fit is barred, and stands behind those who do.
   std::vector<RosterEntry> GetFilteredCharacters(const std::vector<RosterEntry>& all) const;
   void SetMissionEnemyTypes(const List<Text>& missionEnemyTypes);
 
@@ -86,6 +86,7 @@ class MissionSetupCharacterWidget final : public CharacterWidget, MissionSetupCh
   void ShowCompanion(const CharacterSplinteredState& character, const CharacterTemplate* look);
   void ShowEnemyTypes();
   bool Fits(const RosterEntry& entry) const;
+  List<SlotRequirement> GetShownRequirements() const;
 
   Services _services;
   SlotRules _rules;

@@ -8,6 +8,7 @@
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/SquadMissionUtils.h"
 #include "GameData/GameContent.h"
+#include "Utilities/Collections/MergeSort.h"
 #include "Utilities/Content/CompanionUtils.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Rewards/RewardDetailWidget.h"
@@ -15,6 +16,7 @@
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/animation/NameHash.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/reflection/Enumeration.h"
 #include "framework/Vantor/Time/VantorTime.h"
 
@@ -108,10 +110,10 @@ void MissionSetupViewBase::OnEndOpening() {
   const auto fill = [this](CharacterSwapListWidget& list, const std::vector<RosterEntry>& characters) {
     list.InitializeCharacterList(characters, _baseParams.BusyEndDatesByCharacterId, {},
                                  /*isSelectionValid=*/true);
-    list.object().setActive(false);
   };
   fill(*_companionSwapListWidget, _sortedCompanions);
   fill(*_heroSwapListWidget, _sortedHeroes);
+  HideLists();
 }
 
 std::vector<RosterEntry> MissionSetupViewBase::GetSortedCharacters(CharacterType type) const {
@@ -140,6 +142,7 @@ void MissionSetupViewBase::OnStartClosing() {
   _tempSelectedCompanions.clear();
   if (_isCompanionSwapInProgress) HighlightActiveSlot(false);
   _isCompanionSwapInProgress = _isHeroSwapInProgress = false;
+  HideLists();
 }
 
 void MissionSetupViewBase::onDestroyed() {
@@ -241,13 +244,38 @@ bool MissionSetupViewBase::DoesEitherSlotHaveRequirements(int slot1, int slot2) 
          SquadMissionUtils::HasAnySlotRequirementforSlotId(_baseParams.SlotRequirements, slot2 + 1);
 }
 
-// ---- The list of companions
+// ---- The lists
+
+bool MissionSetupViewBase::IsListOpen() const {
+  return _companionSwapListWidget->object().active() || _heroSwapListWidget->object().active();
+}
+
+void MissionSetupViewBase::OpenList(CharacterSwapListWidget& list, const List<Ref<CanvasGroup>>& waiting) {
+  constexpr float kWaitingAlpha = 0.35f;
+  CanRequestBackAction = false;
+  list.object().setActive(true);
+  for (const Ref<CanvasGroup>& group : waiting) {
+    group->interactable = false;
+    group->alpha = kWaitingAlpha;
+  }
+}
+
+void MissionSetupViewBase::HideLists() {
+  _companionSwapListWidget->object().setActive(false);
+  _heroSwapListWidget->object().setActive(false);
+  for (const auto* waiting : {&_waitsForHeroList, &_waitsForCompanionList})
+    for (const Ref<CanvasGroup>& group : *waiting) {
+      group->interactable = true;
+      group->alpha = 1;
+    }
+  CanRequestBackAction = true;
+}
 
 void MissionSetupViewBase::BeginCompanionSwap() {
-  CanRequestBackAction = false;
+  if (IsListOpen()) return;
   _tempSelectedCompanions = _selectedCompanions;
   _tempSelectedCompanions.resize(_companionWidgets.size(), kNobody);
-  _companionSwapListWidget->object().setActive(true);
+  OpenList(*_companionSwapListWidget, _waitsForCompanionList);
   ActivateLeftmostEmptySlot();
   RefreshCompanionList(/*showFakeLoading=*/false);
   _isCompanionSwapInProgress = true;
@@ -286,6 +314,8 @@ void MissionSetupViewBase::RefreshCompanionList(bool showFakeLoading) {
   CharacterSorter::SortCompanions(companions, *GetLocalizationProvider(),
                                   GetGameDefinitionDataController()->GetGameContent(),
                                   *GetUserDataController(), _baseParams.MissionFactionTag);
+  MergeSort(std::span(companions),
+            [](const RosterEntry& a, const RosterEntry& b) { return a.IsBarred < b.IsBarred; });
   _companionSwapListWidget->UpdateCharacterList(std::move(companions), _baseParams.BusyEndDatesByCharacterId,
                                                 _tempSelectedCompanions, HasAnybody(_tempSelectedCompanions),
                                                 showFakeLoading);
@@ -344,17 +374,16 @@ void MissionSetupViewBase::EndCompanionSwap() {
   _isCompanionSwapInProgress = false;
   PlaySwapAnimation(_animatorNoSwapStateAndTriggerName, [this] {
     _companionSwapListWidget->HandleClosingAnimationFinished();
-    _companionSwapListWidget->object().setActive(false);
-    CanRequestBackAction = true;
+    HideLists();
   });
 }
 
 // ---- The list of heroes
 
 void MissionSetupViewBase::BeginHeroSwap() {
-  CanRequestBackAction = false;
+  if (IsListOpen()) return;
   _tempSelectedHero = _selectedHero;
-  _heroSwapListWidget->object().setActive(true);
+  OpenList(*_heroSwapListWidget, _waitsForHeroList);
   _heroSwapListWidget->SelectCharacters({_tempSelectedHero}, /*isSelectionValid=*/true);
   _isHeroSwapInProgress = true;
   PlaySwapAnimation(_animatorHeroSwapStateAndTriggerName, {});
@@ -379,15 +408,11 @@ void MissionSetupViewBase::CancelHeroSwap() {
 
 void MissionSetupViewBase::EndHeroSwap() {
   _isHeroSwapInProgress = false;
-  PlaySwapAnimation(_animatorNoSwapStateAndTriggerName, [this] {
-    _heroSwapListWidget->object().setActive(false);
-    CanRequestBackAction = true;
-  });
+  PlaySwapAnimation(_animatorNoSwapStateAndTriggerName, [this] { HideLists(); });
 }
 
 // ---- Animations
 
-// A list that opens while the other one still closes takes over.
 void MissionSetupViewBase::PlaySwapAnimation(const Text& stateName, std::function<void()> onPlayed) {
   stopRoutine(std::exchange(_swapAnimation, nullptr));
   _swapAnimation = startRoutine(SwapAnimation(nameHash(stateName), std::move(onPlayed)));

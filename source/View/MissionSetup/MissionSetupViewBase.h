@@ -22,10 +22,13 @@ struct MissionSetupViewBaseFields {
   Ref<RewardDetailWidget> _oddsWidget;
   Ref<SceneObject> _requirementsTitle;  // May be null.
   bool _canSelectBusyCharacters = false;
+  // What can't be pressed while the list of heroes is open, and while that of the companions is.
+  List<Ref<CanvasGroup>> _waitsForHeroList, _waitsForCompanionList;
 };
 
 // The line-up before a mission: a hero, a row of companions, and a list for each to choose from. The view asks for
-// changes and shows what it is given back; while a list is open it works on a copy, which only "confirm" hands out.
+// changes and shows what it is given back; while a list is open it works on a copy, which only "confirm" hands out, and
+// nothing else can be pressed.
 //
 // Slot 0 of the requirements is the hero's, the companions' slots begin with 1. Here companions count from 0.
 class MissionSetupViewBase : public FTUEView,
@@ -114,6 +117,10 @@ class MissionSetupViewBase : public FTUEView,
   void BeginHeroSwap();
   void ConfirmHeroSwap();
   void EndHeroSwap();
+
+  bool IsListOpen() const;
+  void OpenList(CharacterSwapListWidget& list, const List<Ref<CanvasGroup>>& waiting);
+  void HideLists();
 
   void PlaySwapAnimation(const Text& stateName, std::function<void()> onPlayed);
   Steps SwapAnimation(int stateHash, std::function<void()> onPlayed);

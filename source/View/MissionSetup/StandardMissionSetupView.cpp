@@ -74,6 +74,9 @@ void StandardMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
   _missionForcedHandlerId = _params.Mission->forceEquipHandlerId;
   _missionRequiredCompanionFactionSynergyTag =
       GetRequiredCompanionFaction(*_params.Mission, _params.MissionFactionTag);
+  if (_requirementsTitle &&
+      (_missionRequiredCompanionFactionSynergyTag != FactionTag::None || !isBlank(_missionForcedHandlerId)))
+    _requirementsTitle->setActive(true);
 }
 
 void StandardMissionSetupView::OnStartOpening() {

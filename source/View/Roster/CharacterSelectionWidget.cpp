@@ -43,7 +43,8 @@ void CharacterSelectionWidget::SetCharacterData(const CharacterData& data) {
   SetBackground(GetCharacterDefinition()->rarity, _isUnlocked);
   _unlockedState->setActive(_isUnlocked);
   _lockedState->setActive(!_isUnlocked);
-  _unavailableState->setActive(!_isUnlocked || _isBusy);
+  _unavailableState->setActive(!_isUnlocked || _isBusy || data.IsBarred);
+  if (_barredState) _barredState->setActive(data.IsBarred && !_isBusy);
   _busyTimerVisuals->setActive(_isBusy);
   _busyTimer->StopTimer();
   if (data.BusyEndDate && _vantorTime)

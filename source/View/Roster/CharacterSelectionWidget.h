@@ -14,10 +14,11 @@ struct CharacterSelectionWidgetFields {
   Ref<SceneObject> _busyTimerVisuals;
   Color _unlockedColor = Color::white, _lockedColor = Color::white;  // Colours of the picture.
   Ref<RarityMaterials> _rarityMaterials;
-  Ref<SceneObject> _lockedState, _unlockedState, _unavailableState;  // The last: locked or busy.
+  Ref<SceneObject> _lockedState, _unlockedState, _unavailableState;  // The last: not to be chosen.
+  Ref<SceneObject> _barredState;                                     // May be none.
 };
 
-// A card that can be chosen. It also tells whether the character is new, locked or busy.
+// A card that can be chosen. It also tells whether the character is new, locked, busy or not wanted.
 class CharacterSelectionWidget : public CharacterWidget, protected CharacterSelectionWidgetFields {
  public:
   Event<CharacterSelectionWidget&> OnClicked;

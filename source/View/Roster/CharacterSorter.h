@@ -16,6 +16,7 @@ class UserDataController;
 struct RosterEntry {
   const DataModels::Character* Definition = nullptr;
   std::optional<CharacterSplinteredState> State;
+  bool IsBarred = false;  // He can't be chosen here.
 };
 
 // The order in which rosters and selection lists show characters.

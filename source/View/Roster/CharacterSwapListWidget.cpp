@@ -105,9 +105,10 @@ void CharacterSwapListWidget::ShowCard(CharacterWidget& widget, int index) {
                          .State = character.State ? &*character.State : nullptr,
                          .Template = _characterDatabase->GetTemplateById(id),
                          .IsBusy = busyEndDate != nullptr,
-                         .BusyEndDate = busyEndDate ? *busyEndDate : std::nullopt});
-  card.OnClicked.add(this, [this](const CharacterSelectionWidget& clicked) {
-    OnCharacterClicked(clicked.GetCharacterState());
+                         .BusyEndDate = busyEndDate ? *busyEndDate : std::nullopt,
+                         .IsBarred = character.State && character.IsBarred});
+  card.OnClicked.add(this, [this, isBarred = character.IsBarred](const CharacterSelectionWidget& clicked) {
+    OnCharacterClicked(isBarred ? nullptr : clicked.GetCharacterState());
   });
   if (_selectedCharacters) card.SetSelected(IsSelected(character));
 }

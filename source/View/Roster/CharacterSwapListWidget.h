@@ -47,7 +47,7 @@ class CharacterSwapListWidget final : public FTUEWidget, CharacterSwapListWidget
   using Selection = std::vector<Text>;
 
   Event<> OnBackRequested, OnConfirmRequested;
-  Event<const CharacterSplinteredState*> OnCharacterClicked;  // Null when the player doesn't own him.
+  Event<const CharacterSplinteredState*> OnCharacterClicked;  // Null when he can't be chosen.
 
   CharacterPowerSetupData PowerSetupData;
 

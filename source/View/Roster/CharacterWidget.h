@@ -53,6 +53,7 @@ class CharacterWidget : public UXIdSubstringProvider, protected CharacterWidgetF
     std::optional<std::int32_t> DisplayedLevel;   // Shown, with its power, in place of his own.
     bool IsBusy = false;                          // On a squad mission. Only selection cards show it.
     std::optional<double> BusyEndDate;            // Unix seconds.
+    bool IsBarred = false;                        // He can't be chosen here. Only selection cards show it.
   };
 
   CharacterPowerSetupData PowerSetupData;

@@ -114,6 +114,29 @@ TEST_F(MissionSetupControllerTest, AMissionMayWantCompanionsAgainstItsFaction) {
   EXPECT_EQ(NamesOf(setup), "Mara Rex Bear Wolf");
 }
 
+TEST_F(MissionSetupControllerTest, AMissionForSomeLeavesTheUsualTeamAlone) {
+  player->Own("Cub", /*level=*/1);
+  MissionSetupController setup;
+  Propose(setup);
+  setup.SetSelectedCompanions(Owned({"Rex", "Cub", "Bear"}));
+  setup.SaveCompanionSelection();
+  const auto lookAt = [&](const char* difficulty) {
+    setup.SelectMissionAndChapter("Landing", "");
+    setup.SelectDifficulty(difficulty);
+    setup.SelectDefaultCharacters();
+    setup.SaveCurrentMissionSetupSelections();
+    return NamesOf(setup);
+  };
+  EXPECT_EQ(lookAt("Landing_Hard"), "Mara Rex - Bear");
+  EXPECT_EQ(lookAt("Landing_Easy"), "Mara Rex Cub Bear");
+
+  lookAt("Landing_Hard");
+  setup.SetSelectedCompanions(Owned({"Rex", "Wolf", "Bear"}));
+  setup.SaveCompanionSelection();
+  EXPECT_EQ(lookAt("Landing_Easy"), "Mara Rex Cub Bear");
+  EXPECT_EQ(lookAt("Landing_Hard"), "Mara Rex Wolf Bear");
+}
+
 TEST_F(MissionSetupControllerTest, NobodyIsSentWithoutAHero) {
   MissionSetupController setup;
   Propose(setup);

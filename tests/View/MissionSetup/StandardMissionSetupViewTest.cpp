@@ -109,6 +109,37 @@ TEST_F(StandardMissionSetupViewTest, ThePlayerChoosesHisTeamAndPlays) {
   EXPECT_EQ(takeHeard(), (Words{"play"}));
 }
 
+TEST_F(StandardMissionSetupViewTest, NothingElseCanBePressedWhileAListIsOpen) {
+  Show(Mission(), Own("Hero_Mara"));
+  for (const auto& [opener, others] : std::initializer_list<std::pair<const char*, std::vector<const char*>>>{
+           {"Hero", {"Second", "ChooseCompanions", "Play"}}, {"First", {"Hero", "ChooseHero", "Play"}}}) {
+    Tap(Part(opener));
+    for (const char* other : others) Tap(Part(other));
+    EXPECT_NE(Part("Heroes").active(), Part("Companions").active()) << opener;
+    EXPECT_EQ(takeHeard(), Words()) << "the team on the screen isn't chosen yet";
+    press("btn_Cancel");
+    EXPECT_FALSE(Part("Heroes").active() || Part("Companions").active());
+  }
+  press("btn_Play");
+  EXPECT_EQ(takeHeard(), (Words{"play"}));
+}
+
+TEST_F(StandardMissionSetupViewTest, AMissionForSomeSaysWhomItWants) {
+  StandardMissionSetupView::Parameters mission = Mission();
+  const_cast<DataModels::Mission&>(*mission.Mission).requiredDinoFactionSynergy = "UseTags";
+  mission.MissionFactionTag = FactionTag::FangForce;
+  Show(mission, Own("Hero_Mara"));
+  EXPECT_TRUE(shows("missionSetup_requirements") && shows("requirement_bonus_FangForce"));
+  savePictureIfAsked("screens/MissionSetupRestricted");
+  Tap(Part("Second"));
+  EXPECT_TRUE(shows("roster_barred")) << "a creature that is the player's stays recognisable as his";
+  savePictureIfAsked("screens/MissionSetupRestrictedList");
+  Choose("Dino_Triceratops");
+  Choose("Dino_Parasaur");
+  press("btn_OK");
+  EXPECT_EQ(takeHeard(), (Words{"raptor parasaur - "}));
+}
+
 TEST_F(StandardMissionSetupViewTest, TheBackKeyClosesTheListBeforeTheScreen) {
   view.OnBackRequested.add(this, [this] {
     heard.push_back("back");
@@ -135,7 +166,7 @@ TEST_F(StandardMissionSetupViewTest, WhoDoesNotMeetASlotsRequirementIsNotTaken) 
   Show(mission, Own("Hero_Mara"));
   EXPECT_FALSE(CanPlay());  // The second slot is empty.
   Tap(Part("Second"));
-  Choose("Dino_Triceratops");  // He is listed as if he weren't the player's.
+  Choose("Dino_Triceratops");  // He stays here.
   Choose("Dino_Parasaur");
   press("btn_OK");
   EXPECT_EQ(takeHeard(), (Words{"raptor parasaur - "}));
