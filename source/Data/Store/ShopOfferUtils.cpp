@@ -1,7 +1,9 @@
 #include "Data/Store/ShopOfferUtils.h"
 
 #include "Data/Player/EventDataController.h"
+#include "Data/Player/SubscriptionDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Player/WelcomeBackController.h"
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
@@ -82,6 +84,20 @@ void FillCurrentStoreItems(const std::vector<std::shared_ptr<IStoreOffer>>& stor
       currentStoreItems.erase(overridden->GetId());
     }
   }
+}
+
+std::optional<double> FindRunningEnd(const IStoreOffer& offer, const UserDataController& userData,
+                                     const GameContent& gameContent) {
+  for (const auto& [id, vip] : gameContent.VIPs)
+    if (vip.offerId == offer.GetId())
+      return userData.IsSubscribed(id)
+                 ? std::optional(userData.GetSubscriptionDataController().GetSubscriptionEndTimeStamp(id))
+                 : std::nullopt;
+  const bool isCalendarRunning = std::ranges::any_of(offer.GetRewards(), [&](const Reward& reward) {
+    return reward.type == Constants::RewardTypes::kCalendar &&
+           userData.GetWelcomeBackController().TryGetClaimedDays(reward.id);
+  });
+  return isCalendarRunning ? std::optional(std::numeric_limits<double>::infinity()) : std::nullopt;
 }
 
 bool EvaluateOfferRequirements(const List<Requirement>& requirements, const IPlayerState& player,

@@ -51,6 +51,11 @@ void FillCurrentStoreItems(const std::vector<std::shared_ptr<IStoreOffer>>& stor
                            OfferOverrides& currentOverrides, const UserDataController& userData,
                            const GameContent& gameContent, PaymentFeatures features);
 
+// Until when the player has what such an offer gives for a time: a subscription, or a calendar, which lasts until its
+// days are over and so has no end here. None when he has nothing of it; while it runs it can't be bought again.
+std::optional<double> FindRunningEnd(const IStoreOffer& offer, const UserDataController& userData,
+                                     const GameContent& gameContent);
+
 // Each requirement must pass, whatever its operator.
 bool EvaluateOfferRequirements(const List<Requirement>& requirements, const IPlayerState& player,
                                const GameContent& gameContent);

@@ -130,6 +130,9 @@ bool StoreController::CanPurchaseStoreOffer(const StoreOffer& offer) const {
       return false;
   }
 
+  if (ShopOfferUtils::FindRunningEnd(offer, *_with.userData, _with.gameDefinitions->GetGameContent()))
+    return false;
+
   const double now = _with.userData->GetTime().GetEstimatedTimestamp();
   const StoreOfferTimeLimit timeLimit = offer.GetTimeLimit();
   if (timeLimit.enabled && now > static_cast<double>(offer.GetStartTime()) + timeLimit.duration) return false;

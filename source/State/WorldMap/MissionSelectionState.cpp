@@ -11,6 +11,7 @@
 #include "Data/Rules/InboxUtils.h"
 #include "Data/Rules/SquadMissionUtils.h"
 #include "Data/Rules/UserDataUtils.h"
+#include "Data/Store/ShopOfferUtils.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Game/WorldMap/ChapterSetupController.h"
@@ -249,9 +250,15 @@ void MissionSelectionState::SetupOffers() {
       services.vantorFeaturesStatusMonitor->IsVantorFeatureEnabled("offerwall") &&
       services.gameDefinitionDataController->GetGameContent().GetGameConstants().offerwallMapAccess);
   _vipOfferId = {};
-  for (const auto& offer : MissionHubNotifiers::FindCurrentStoreOffers(services))
-    if (offer->GetItemSize() == kVIPItemSize) _vipOfferId = offer->GetId();
-  _worldMapCenterView->SetupVIPShopOffer(!_vipOfferId.empty());
+  bool isRunning = false;
+  for (const auto& offer : MissionHubNotifiers::FindCurrentStoreOffers(services)) {
+    if (offer->GetItemSize() != kVIPItemSize) continue;
+    _vipOfferId = offer->GetId();
+    isRunning = ShopOfferUtils::FindRunningEnd(*offer, *services.userDataController,
+                                               services.gameDefinitionDataController->GetGameContent())
+                    .has_value();
+  }
+  _worldMapCenterView->SetupVIPShopOffer(!_vipOfferId.empty(), isRunning);
 }
 
 void MissionSelectionState::ListenToCenterView() {
@@ -413,8 +420,8 @@ Task<> MissionSelectionState::AskToLeaveGameAsync() {
   const bool stays = co_await AskAsync(GetServices().popupController.get(),
                                        {.titleKey = "Leave_Game_title",
                                         .descriptionKey = "Leave_Game_desc",
-                                        .confirmKey = "btn_Cancel",
-                                        .cancelKey = "btn_Continue"},
+                                        .confirmKey = "btn_KeepPlaying",
+                                        .cancelKey = "btn_LeaveGame"},
                                        GetExitToken());
   if (!stays) Device::sendToBackground();
 }

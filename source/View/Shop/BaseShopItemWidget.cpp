@@ -173,7 +173,7 @@ void BaseShopItemWidget::UpdateAmountLeft() {
 }
 
 bool BaseShopItemWidget::IsLimitReached() const {
-  return _storeOffer->GetPurchaseLimit().enabled && _amountLeft == 0 && _maximumAmount > 0;
+  return _isRunning || (_storeOffer->GetPurchaseLimit().enabled && _amountLeft == 0 && _maximumAmount > 0);
 }
 
 // ---- The price
@@ -183,6 +183,8 @@ bool BaseShopItemWidget::CanBeBought() const {
 }
 
 void BaseShopItemWidget::UpdatePurchaseButton() {
+  _isRunning = FindRunningEnd().has_value();
+  if (_isRunning) UpdatePurchaseLimitSection(/*forceDisable=*/true);
   const bool isPremium = _storeOffer->IsPremium();
   const bool isKnown = !isPremium || _storeOffer->GetPremiumProduct();
   _purchaseButton->object().setActive(isKnown && !IsLimitReached());
@@ -342,7 +344,33 @@ bool BaseShopItemWidget::UpdateTimeLimit() {
   return false;
 }
 
+std::optional<double> BaseShopItemWidget::FindRunningEnd() const {
+  return ShopOfferUtils::FindRunningEnd(*_storeOffer, *_services.userDataController,
+                                        _services.gameDefinitions->GetGameContent());
+}
+
+void BaseShopItemWidget::ShowRunning(double end) {
+  if (std::isinf(end)) {
+    _cooldownText->object().setActive(true);
+    return _cooldownText->setText(GetText("shop_owned"));
+  }
+  const double remaining = VantorTimeExtensions::SecondsUntil(_services.userDataController->GetTime(), end);
+  _cooldown.Show(remaining, *this, _cooldownText->object(), *_cooldownText,
+                 [](Duration left, const ILocalizationProvider& texts, const auto& units) {
+                   auto shown = LocalizationUtils::FormatRemainingTime(left, texts, units);
+                   shown.text = texts.GetText("shop_member", {shown.text});
+                   return shown;
+                 });
+}
+
 bool BaseShopItemWidget::UpdateCooldown() {
+  if (_isRunning) {
+    if (const std::optional<double> end = FindRunningEnd()) {
+      ShowRunning(*end);
+      return false;
+    }
+    UpdateOffer();  // It can be bought again.
+  }
   const StoreOfferPurchaseLimit limit = _storeOffer->GetPurchaseLimit();
   if (!limit.enabled || limit.cooldown <= 0) {
     _cooldownText->object().setActive(false);

@@ -120,7 +120,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   void UpdatePackIcon();
   void TellUXId();
 
-  bool IsLimitReached() const;
+  bool IsLimitReached() const;       // Or the player still has it.
   bool CanBeBought() const;          // Neither sold out nor missing in the phone's store.
   const Cost* GetFirstCost() const;  // Null when the offer is for nothing.
   bool IsPurchaseForced() const { return _forcePurchaseButton; }
@@ -151,6 +151,8 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   double GetRemainingCooldown() const;
   bool UpdateTimeLimit();
   bool UpdateCooldown();
+  std::optional<double> FindRunningEnd() const;
+  void ShowRunning(double end);
 
   ShopItemServices _services;
   const DataModels::TessarinEvent* _eventDefinition = nullptr;
@@ -158,6 +160,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   bool _isPictureDue = false;  // It is to be loaded when the card is next switched on.
   bool _isPackIconHidden = false;
   bool _forcePurchaseButton = false;
+  bool _isRunning = false;  // The player still has what it gives for a time.
   int _amountLeft = 0, _maximumAmount = 0;
   Countdown _timeLimit, _cooldown;
 };

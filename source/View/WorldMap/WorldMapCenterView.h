@@ -37,6 +37,7 @@ struct WorldMapCenterViewFields {
   Ref<ButtonTimerWidget> _squadButton;
   Ref<WorldMapShopButton> _shopButton;
   Ref<Button> _offerwallButton, _vipShopOfferButton;
+  Ref<SceneObject> _vipMemberBadge;
   Ref<DropdownChaptersPoolingScrollHandler> _chapterScrollingHandler;
   Ref<EventsCollectionWidget> _activeEventsWidget;
   Color _easyColor = Color::white, _mediumColor = Color::white,
@@ -83,8 +84,8 @@ class WorldMapCenterView final : public FTUEView,
   // ---- The buttons and the strip of events
   void SetupEvents(Ref<MultiSourceSpriteController> eventsSpritesController, bool areEventsEnabled);
   void SetupOfferwall(bool isFeatureEnabled);
-  void SetupVIPShopOffer(bool isOfferAvailable);
-  void SetupSquadMission(std::int64_t nextRefreshTime);  // Unix seconds.
+  void SetupVIPShopOffer(bool isOfferAvailable, bool isRunning);  // He is a member already.
+  void SetupSquadMission(std::int64_t nextRefreshTime);           // Unix seconds.
   void SetCharactersNotifier(bool isOn) { _charactersButton->SetNotifier(isOn); }
   void SetDinosaursNotifier(bool isOn) { _dinosaursButton->SetNotifier(isOn); }
   void SetChallengesNotifier(bool isOn) { _challengesButton->SetNotifier(isOn); }

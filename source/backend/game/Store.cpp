@@ -77,6 +77,15 @@ bool isWithinDates(const Offer& offer, std::int64_t now) {
          (!limit.enabled || now <= offer.state.tiers[offer.tierIndex()].startTimestamp + limit.duration);
 }
 
+// The player still has the subscription or the calendar that the offer gives. A second one would end the first.
+bool isRunning(const Player& player, const Offer& offer) {
+  for (const auto& [vipId, vip] : player.content.VIPs)
+    if (vip.offerId == offer.definition.id) return player.IsSubscribed(vipId);
+  return std::ranges::any_of(offer.tier().rewards, [&](const Reward& reward) {
+    return reward.type == Constants::RewardTypes::kCalendar && player.record.calendars.contains(reward.id);
+  });
+}
+
 void checkIsOnSale(const Player& player, const Offer& offer, std::int64_t quantity) {
   const Text& id = offer.definition.id;
   if (!offer.definition.enabled || !isWithinDates(offer, player.now()) || !isWithinEvent(player, offer))
@@ -85,6 +94,7 @@ void checkIsOnSale(const Player& player, const Offer& offer, std::int64_t quanti
   for (const Requirement& requirement : offer.tier().gameSpecificData.requirements)
     if (!RequirementsUtils::Evaluate(requirement, player, player.content))
       throw Refusal::ofRule("requirementsNotMet", "the player isn't ready for " + id);
+  if (isRunning(player, offer)) throw Refusal::ofRule("notAvailable", "the player still has " + id);
   const StoreOfferPurchaseLimit& limit = offer.definition.purchaseLimit;
   if (limit.enabled && offer.state.purchaseLimitAmount + quantity > limit.amount)
     throw Refusal::ofRule("purchaseLimitReached", id + " can't be bought that often");

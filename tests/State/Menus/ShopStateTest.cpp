@@ -217,7 +217,13 @@ TEST_F(ShopStateTest, ASubscriptionBeginsWhenItIsPaid) {
   savePicture("ShopSubscribed");
   EXPECT_EQ(services().userDataController->GetSubscriptionDataController().GetActiveSubscriptionIds().size(),
             1);
+  EXPECT_FALSE(press("Offer_Subscription", "Buy")) << "he is a member";
+  const auto& offers = services().storeController->GetStoreOffers();
+  EXPECT_FALSE(services().storeController->CanPurchaseStoreOffer(*offers.at("Offer_Calendar_Explorer")));
   expectTheWayOut();
+  wait(2);
+  savePicture("MapOfAMember");
+  EXPECT_TRUE(shows("hub_member"));
 }
 
 TEST_F(ShopStateTest, WhoBuysACalendarIsLedToIt) {

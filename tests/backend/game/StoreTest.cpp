@@ -180,8 +180,12 @@ TEST_F(BackendStoreTest, ASubscriptionRaisesRewardsForAMonth) {
   EXPECT_TRUE(record().calendars.at("Calendar_Explorer").data.isOwned);
   const auto plain = sumOf(start("Mission_Harbour_01").missionRewards, "SC");
   EXPECT_EQ(sumOf(send(MissionFinishedRequest()).rewards, "SC"), plain * 3 / 2);
+  EXPECT_EQ(refusalOf(attemptOf("Offer_Subscription", "explorer_club")), "notAvailable") << "it still runs";
+  EXPECT_EQ(refusalOf(purchaseOf("Offer_Calendar_Explorer", "HC")), "notAvailable")
+      << "it came with the club";
   wait(30 * day);
   EXPECT_EQ(sumOf(win("Mission_Harbour_01").rewards, "SC"), plain);
+  send(attemptOf("Offer_Subscription", "explorer_club"));
 }
 
 }  // namespace
