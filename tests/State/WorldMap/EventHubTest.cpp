@@ -16,6 +16,7 @@
 #include "player/Screen.h"
 #include "support/BossHunt.h"
 #include "support/MapHeader.h"
+#include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -80,6 +81,25 @@ TEST_F(EventHubTest, AnotherEventOfTheListBecomesTheSelectedOne) {
   wait(1);
   EXPECT_FALSE(shows("events_ranking")) << "it has not begun";
   EXPECT_TRUE(press("event_storm_name"));
+}
+
+TEST_F(EventHubTest, TheDroneHuntHasAFightOfItsOwn) {
+  backend.give(userId(), {{"level", 2, "Sanctuary"}});
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.record.events["Event_Hunt"].wasTriggered = true;  // He has defeated a boss.
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(waitUntil([] { return shows("event_storm_desc"); }, 5));
+  ASSERT_TRUE(closeTab());
+  ASSERT_TRUE(press("event_hunt_name"));
+  ASSERT_TRUE(waitUntil([] { return shows("event_hunt_desc"); }, 5));
+  ASSERT_TRUE(closeTab());
+  wait(2);
+  savePicture("DroneHunt");
+  EXPECT_TRUE(findNode("Mission_Hunt_01"));
 }
 
 TEST_F(EventHubTest, APlayerWhoHasScoredSeesHisLeagueAndTheOthers) {
