@@ -54,7 +54,11 @@ void PlayingMissionState::OnEnter() {
   FollowHero();
   mission.GetExitController()->OnTriggered.add(this,
                                                [this](bool) { _shouldTransitionToMissionCleared = true; });
-  StartEncounters();  // The screen and the statistics hear of the first wave.
+  // Nobody fights while people talk. The screen and the statistics hear of the first wave.
+  if (IsDialogAhead())
+    GetMission().GetRoom().EncounterMonitors.GetEncounterMonitor()->HoldWaves();
+  else
+    StartEncounters();
   PlayRoomEnterSequences();
   mission.GetLayoutController().GetCamerasManager()->GetGameUICamera()->object().setActive(true);
   FollowPauseView();
@@ -66,6 +70,13 @@ void PlayingMissionState::OnEnter() {
   StartBossFight();
   FTUEEvents::SendEvent(GetServices().databaseController->GetDatabases()->FTUEDatabase->OnMissionStartEvent);
   DownloadRemoteAssets();
+}
+
+bool PlayingMissionState::IsDialogAhead() const {
+  const MissionHelper& mission = GetMission();
+  return mission.GetRoom().EncounterMonitors.GetEncounterMonitor() &&
+         std::ranges::any_of(mission.GetScriptedSequenceManagers(),
+                             [](const auto& manager) { return manager->GetDialogOverride("MissionStart"); });
 }
 
 void PlayingMissionState::StartEncounters() {
@@ -100,7 +111,9 @@ void PlayingMissionState::PlayRoomEnterSequences() {
 // During the intro the game doesn't stop for other apps.
 void PlayingMissionState::HandleRoomEnterSequenceCompleted(ScriptedSequenceManager& manager) {
   manager.OnRoomEnterSequenceCompleted.remove(this);
-  if (--_scriptedSequenceSemaphore == 0) GetServices().lifecycleDispatcher->Register<IPauseListener>(this);
+  if (--_scriptedSequenceSemaphore > 0) return;
+  GetServices().lifecycleDispatcher->Register<IPauseListener>(this);
+  if (IsDialogAhead()) StartEncounters();
 }
 
 void PlayingMissionState::FollowPauseView() {

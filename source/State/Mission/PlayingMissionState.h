@@ -30,6 +30,7 @@ class PlayingMissionState final : public TessarinStateBase, public IPauseListene
  private:
   MissionHelper& GetMission() const { return *GetParameters<MissionRun>().MissionHelper; }
 
+  bool IsDialogAhead() const;  // The mission opens with one, and there is somebody to fight.
   void StartEncounters();
   void FollowHero();
   void PlayRoomEnterSequences();

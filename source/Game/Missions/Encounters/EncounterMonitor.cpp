@@ -25,7 +25,16 @@ void EncounterMonitor::FillSpawnsList(std::vector<Ref<WaveSpawn>>& spawns) const
     if (encounter) encounter->FillSpawnsList(spawns);
 }
 
+void EncounterMonitor::SetWavesEnabled(bool enabled) const {
+  for (const Ref<Encounter>& encounter : _encounters) {
+    if (!encounter) continue;
+    for (const Ref<Wave>& wave : encounter->GetWaves())
+      if (wave) wave->setEnabled(enabled);
+  }
+}
+
 void EncounterMonitor::InitializeEncounters() {
+  SetWavesEnabled(true);
   for (const Ref<Encounter>& encounter : _encounters) {
     if (!encounter) continue;
     encounter->Initialize();

@@ -22,8 +22,9 @@ class EncounterMonitor : public BridgedComponent, EncounterMonitorFields {
   // Chooses the mobs. Each encounter has a budget of its own.
   void InitializeRandomSpawnersWithWarpoints(const MobChoiceContext& context, std::int32_t enemyPower);
   void FillSpawnsList(std::vector<Ref<WaveSpawn>>& spawns) const;  // Appends them.
-  void InitializeEncounters();                                     // When play begins.
-  void Reset(bool shouldKillSpawns);                               // Completes all, and begins them anew.
+  void HoldWaves() const { SetWavesEnabled(false); }  // Until play begins, their timers don't run either.
+  void InitializeEncounters();                        // When play begins.
+  void Reset(bool shouldKillSpawns);                  // Completes all, and begins them anew.
   void FillCompletedWaveIds(std::vector<int>& completedWaveIds) const;  // Replaces what the list held.
   void ClearEncounters() { _encounters.clear(); }
 
@@ -32,6 +33,7 @@ class EncounterMonitor : public BridgedComponent, EncounterMonitorFields {
 
  private:
   EventObjects GetEndObjects() const { return {_objectsToSpawnOnEnd, _objectsToTriggerOnEnd}; }
+  void SetWavesEnabled(bool enabled) const;
   void HandleEncounterCompleted(Encounter& encounter);
 
   std::vector<Ref<Encounter>> _encounters;
