@@ -4,6 +4,7 @@
 #include "View/Mission/ShootButton.h"
 #include "View/Mission/SummonButton.h"
 #include "View/Tutorial/DialogView.h"
+#include "View/Tutorial/FTUEDialogView.h"
 #include "engine/display/WindowInput.h"
 #include "engine/input/Input.h"
 #include "player/Battlefield.h"
@@ -42,4 +43,8 @@ std::optional<Vec2> findTouchPoint(Key key) {
 
 }  // namespace
 
-void letKeysTouchTheFight() { *touchPointOfKey = &findTouchPoint; }
+void letKeysTouchTheFight() {
+  *touchPointOfKey = &findTouchPoint;
+  // What the tutorial calls them: those to run, to shoot, to dash, and to call the first creature.
+  *FTUEDialogView::KeyNames = {"key_WASD", "key_Space", "key_LeftShift", "key_Digit1"};
+}

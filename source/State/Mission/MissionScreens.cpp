@@ -165,8 +165,7 @@ void MissionScreens::UnsubscribeFromSequenceManagers() {
 bool MissionScreens::IsPauseMenuOpen() const { return _pauseView && _pauseView->IsOpen(); }
 
 void MissionScreens::OpenPauseMenu() {
-  if (IsAnyScriptedSequencePlaying() || _mission.GetServices().ftueController->IsFTUECallToActionShowing())
-    return;
+  if (IsAnyScriptedSequencePlaying()) return;
   _mission.GetServices().sessionUI->ShowView<PauseView>();
   TimeController::Instance().PauseGame();
   SetGameViewsActive(false);

@@ -34,13 +34,22 @@ void FTUEDialogView::UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSpr
   const ILocalizationProvider& texts = *GetLocalizationProvider();
   _characterName->setText(texts.GetText(format(Constants::Dialogs::kActorNameTemplate, actorId)));
   _characterTitle->setText(texts.GetText(format(Constants::Dialogs::kActorTitleTemplate, actorId)));
-  _dialogText->setText(texts.GetText(dialog.id));
+  _dialogText->setText(GetWording(dialog.id));
   _characterImage->setSprite(std::move(characterSprite));
   _tapHint->setActive(isRaycastBlockingEnabled);
   GetCanvasGroup()->blocksTouches = isRaycastBlockingEnabled;
 
   _dialogPosition = ParseDialogName<DataModels::DialogPosition>(dialog.position);
   if (_reach) MoveBox();
+}
+
+std::string FTUEDialogView::GetWording(const Text& line) const {
+  const ILocalizationProvider& texts = *GetLocalizationProvider();
+  const Text forKeys = line + "_keys";
+  if (KeyNames->empty() || !texts.ContainsKey(forKeys)) return texts.GetText(line);
+  std::vector<std::string> names;
+  for (const std::string& key : *KeyNames) names.push_back(texts.GetText(key));
+  return texts.GetText(forKeys, std::vector<FormatArgument>(names.begin(), names.end()));
 }
 
 // The positions are numbered like the places of a page, three to a row.

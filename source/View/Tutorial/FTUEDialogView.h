@@ -2,6 +2,7 @@
 #include "View/TessarinView.h"
 #include "View/Tutorial/IDialogView.h"
 #include "View/ViewNeeds.h"
+#include "engine/frame/Static.h"
 
 namespace engine {
 class Button;
@@ -30,6 +31,10 @@ class FTUEDialogView final : public TessarinView,
                              public IDialogView,
                              FTUEDialogViewFields {
  public:
+  // What a person at a desk presses: the keys of the names of his keys, which the program tells. With them the view
+  // says a line's text KEY_keys, if there is one, and hands it the names.
+  static inline Static<std::vector<std::string>> KeyNames;
+
   // The text `formatStringLocID` is not used.
   void UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSprite, const Text& actorId,
                     const Text& formatStringLocID, bool isRaycastBlockingEnabled) override;
@@ -39,6 +44,7 @@ class FTUEDialogView final : public TessarinView,
   void onDestroyed() override;
 
  private:
+  std::string GetWording(const Text& line) const;
   void MoveBox();
 
   DataModels::DialogPosition _dialogPosition = DataModels::DialogPosition::MidCenter;

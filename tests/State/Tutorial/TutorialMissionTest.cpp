@@ -5,6 +5,7 @@
 #include "Game/Characters/Companion.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Missions/CharactersController.h"
+#include "Game/Missions/Room/RoomCollections.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/Mission/MissionState.h"
 #include "State/Tutorial/FTUEController.h"
@@ -30,8 +31,12 @@ class TutorialMissionTest : public GameTest {
     skipsTheTutorialMission = false;
     launch();
     ASSERT_TRUE(playUntil([] { return shows("Landing_1_1"); }));
+    wait(8);
+    for (const Ref<Encounter>& encounter : encounters())
+      for (const Ref<Wave>& wave : encounter->GetWaves())
+        EXPECT_FALSE(wave->IsStarted()) << "nobody fights while people talk";
     while (shows("Landing_1_1") || shows("Landing_1_2")) {
-      tapAt({20, 20});
+      tapAt({640, 150});  // The speaker's words.
       wait(0.5);
     }
     ASSERT_TRUE(waitUntil([] { return shows("tutorial_move"); }, 10));
@@ -39,6 +44,9 @@ class TutorialMissionTest : public GameTest {
 
   static MissionHelper& mission() { return *machine().GetState<MissionState>()->GetMissionHelper(); }
   static CharactersController& characters() { return *mission().GetCharactersController(); }
+  static const std::vector<Ref<Encounter>>& encounters() {
+    return mission().GetRoom().EncounterMonitors.GetEncounterMonitor()->GetEncounters();
+  }
   static Hero& hero() { return *characters().GetHero(); }
 
   void hold(Vec2 place) {
@@ -75,13 +83,14 @@ TEST_F(TutorialMissionTest, EachLessonWaitsUntilItIsFollowed) {
   walk();
   expectLesson("tutorial_shoot");
   hold(middleOf(Scenes::find<ShootButton>()->object()));
-  expectLesson("tutorial_dash");
-  tap(Scenes::find<DashButton>()->object());
   expectLesson("tutorial_summon");
   wait(12);
   EXPECT_FALSE(shows("tutorial_summon")) << "it leaves the view free, and waits on";
   EXPECT_FALSE(services().ftueController->IsSequenceCompleted("FTUE_Landing"));
   summon();
+  expectLesson("tutorial_dash");
+  tap(Scenes::find<DashButton>()->object());
+  wait(1);
   EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_Landing"));
 }
 

@@ -97,5 +97,20 @@ TEST_F(FTUEDialogViewTest, ATapAsksForTheNextLine) {
   }
 }
 
+TEST_F(FTUEDialogViewTest, WhoHasAKeyboardHearsOfHisKeys) {
+  auto& view = load<FTUEDialogView>();
+  view.Open();
+  const auto say = [&](const char* line) {
+    view.UpdateDialog({.id = line, .position = "TopLeft"}, nullptr, "Hero_Teo", nullptr, false);
+  };
+  say("tutorial_shoot");
+  EXPECT_TRUE(shows("tutorial_shoot"));
+  *FTUEDialogView::KeyNames = {"key_WASD", "key_Space", "key_LeftShift", "key_Digit1"};
+  say("tutorial_shoot");
+  EXPECT_TRUE(showsText("There they are! Hold down the space bar, and Mara shoots at the nearest one."));
+  say("Landing_1_1");
+  EXPECT_TRUE(shows("Landing_1_1"));
+}
+
 }  // namespace
 }  // namespace Tessarin
