@@ -102,7 +102,7 @@ void CharacterState::HandleCharacterUnlockRequested(const Character& character,
   else if (CanPay(*price))
     ConfirmUnlock(character, price->costs[0]);
   else
-    ShowNotEnoughCurrencyPopup(price->costs[0].id);
+    HandleCannotAffordCosts(*price);
 }
 
 void CharacterState::ConfirmUnlock(const Character& character, const Cost& cost) {

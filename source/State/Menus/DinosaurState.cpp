@@ -5,22 +5,17 @@
 #include "Core/Sound/AudioController.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Popups/PlayerPopupData.h"
 #include "Data/Requests/Characters.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "GameData/GameContent.h"
 #include "State/MissionSetup/MissionSetupController.h"
-#include "State/Navigation/GoToController.h"
-#include "State/Session/FindDefinitionController.h"
 #include "State/Store/SalesFlowController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
-#include "View/Popups/PopupController.h"
 #include "View/Roster/DinosaurView.h"
-#include "View/Roster/FindPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
 #include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
@@ -31,7 +26,6 @@ void DinosaurState::OnEnter() {
   ShowView();
   const SessionServices& services = GetServices();
   services.audioController->SetAudioListenerParent(_dinosaurView->GetCamera());
-  services.popupController->OnPopupClosed.add(this, &DinosaurState::HandlePopupClosed);
   GetServices().salesFlowController->TryOpenSalePopup("DinoRoster", SalesFlowController::State::Enter);
 }
 
@@ -55,7 +49,10 @@ void DinosaurState::ShowView() {
   _dinosaurView->OnBuyCharacterRequested.add(this, &DinosaurState::HandleBuyCharacterRequested);
   _dinosaurView->OnLevelUpRequested.add(this, &DinosaurState::HandleLevelUpRequested);
   _dinosaurView->OnRankUpRequested.add(this, &DinosaurState::HandleRankUpRequested);
-  _dinosaurView->OnFindPopupRequested.add(this, &DinosaurState::HandleFindPopupRequested);
+  _dinosaurView->OnFindPopupRequested.add(
+      this, [this](const Character& character, const std::optional<Cost>& goal) {
+        ShowFindPopup(character.dnaCurrencyId, &character, goal);
+      });
 }
 
 void DinosaurState::OnExit() {
@@ -72,7 +69,8 @@ void DinosaurState::HandleGoingToShop() { _dinosaurView->HideRosterWidgetPopup()
 void DinosaurState::HandleBuyCharacterRequested(const Character& character) {
   const CostList* price =
       GetServices().gameDefinitionDataController->GetGameContent().Costs.find(character.costsArrayId);
-  if (!price || CanPay(*price)) forget(UnlockAsync(character.id));
+  if (price && !CanPay(*price)) return HandleCannotAffordCosts(*price);
+  forget(UnlockAsync(character.id));
 }
 
 Task<> DinosaurState::UnlockAsync(Text characterId) {
@@ -126,30 +124,6 @@ void DinosaurState::Raise(const Character& character, const CostList& costs,
        .Start = [view, start, &character] { (view.get()->*start)(character); },
        .Complete = [view, complete,
                     &character](bool wasSuccessful) { (view.get()->*complete)(character, wasSuccessful); }}));
-}
-
-// ---- Where to find DNA
-
-void DinosaurState::HandleFindPopupRequested(const Character& character, const std::optional<Cost>& goal) {
-  const SessionServices& services = GetServices();
-  _findPopupData = std::make_shared<FindPopupData>();
-  _findPopupData->Priority = kPopupPriority;
-  _findPopupData->CurrencyId = character.dnaCurrencyId;
-  _findPopupData->Character = &character;
-  _findPopupData->Cost = goal;
-  if (const auto* places = services.findDefinitionController->TryGetFindDefinitions(character.dnaCurrencyId))
-    _findPopupData->FindDefinitions = *places;
-  _findPopupData->OnGoToRequested.add(
-      this, [this](const GoToData& place) { GetServices().goToController->GoToLocation(place); });
-  ShowPopup<FindPopup>(_findPopupData);
-  // The back key is for the popup.
-  _dinosaurView->CanRequestBackAction = !services.popupController->IsShownOrWaiting(*_findPopupData);
-}
-
-void DinosaurState::HandlePopupClosed(const std::shared_ptr<PopupData>& popup) {
-  if (popup != _findPopupData || GetServices().popupController->WillComeBack(*popup)) return;
-  _findPopupData = nullptr;
-  _dinosaurView->CanRequestBackAction = true;
 }
 
 }  // namespace Tessarin

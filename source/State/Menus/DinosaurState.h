@@ -4,8 +4,6 @@
 namespace Tessarin {
 
 class DinosaurView;
-struct FindPopupData;
-struct PopupData;
 
 // The player looks after his creatures. The target's focus names the one that is shown first.
 class DinosaurState final : public RosterStateBase {
@@ -33,11 +31,8 @@ class DinosaurState final : public RosterStateBase {
   void Raise(const Character& character, const CostList& costs, std::int32_t CharacterServerData::* number,
              void (DinosaurView::*start)(const Character&),
              void (DinosaurView::*complete)(const Character&, bool));
-  void HandleFindPopupRequested(const Character& character, const std::optional<Cost>& goal);
-  void HandlePopupClosed(const std::shared_ptr<PopupData>& popup);
 
   Ref<DinosaurView> _dinosaurView;
-  std::shared_ptr<FindPopupData> _findPopupData;  // Set while the popup is shown or waits.
 };
 
 }  // namespace Tessarin

@@ -2,10 +2,14 @@
 
 #include "Data/Player/UnlockablesDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Popups/PlayerPopupData.h"
 #include "Data/Popups/ShopPopupData.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "State/Menus/MissingCurrency.h"
+#include "State/Navigation/GoToController.h"
 #include "State/Notice.h"
+#include "State/Session/FindDefinitionController.h"
+#include "View/Roster/FindPopup.h"
 #include "View/Roster/RosterView.h"
 #include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/Toasts/IToastController.h"
@@ -21,6 +25,7 @@ namespace Economy = Aldoran::Vantor::Economy;
 void RosterStateBase::ExitBase() {
   TessarinStateBase::ExitBase();
   GetServices().popupController->TryToCancelPopup(_popup.lock());
+  if (std::exchange(_findPopupData, nullptr)) GetView()->CanRequestBackAction = true;
 }
 
 // ---- Upgrades
@@ -93,12 +98,46 @@ void RosterStateBase::HandleCannotAffordCosts(const CostList& costs) {
     ShowNotEnoughCurrencyPopup(offeredCurrencyId);
   else if (messageKey)
     GetView()->DisplayFloatingText(messageKey);
+  else if (const auto missing = std::ranges::find_if(
+               costs.costs, [this](const Cost& cost) { return !CanPay({.costs = {cost}}); });
+           missing != costs.costs.end())
+    ShowFindPopup(missing->id, nullptr, *missing);
 }
 
 void RosterStateBase::ShowNotEnoughCurrencyPopup(const Text& currencyId) {
   const auto popup = MakeCurrencyOffer(GetTessarinStateMachine(), currencyId);
   popup->OnPurchaseClicked.add(this, [this](const auto&) { HandleGoingToShop(); });
   ShowPopup<NotEnoughCurrencyPopup>(popup);
+}
+
+void RosterStateBase::ShowFindPopup(const Text& currencyId, const Character* character,
+                                    const std::optional<Cost>& goal) {
+  const SessionServices& services = GetServices();
+  if (_findPopupData) return;
+  _findPopupData = std::make_shared<FindPopupData>();
+  _findPopupData->Priority = kPopupPriority;
+  _findPopupData->CurrencyId = currencyId;
+  _findPopupData->Character = character;
+  _findPopupData->Cost = goal;
+  if (const auto* places = services.findDefinitionController->TryGetFindDefinitions(currencyId))
+    _findPopupData->FindDefinitions = *places;
+  _findPopupData->OnGoToRequested.add(
+      this, [this](const GoToData& place) { GetServices().goToController->GoToLocation(place); });
+  services.popupController->OnPopupClosed.add(this, &RosterStateBase::HandleFindPopupClosed);
+  ShowPopup<FindPopup>(_findPopupData);
+  // The back key is for the popup.
+  _couldRequestBack = GetView()->CanRequestBackAction;
+  if (services.popupController->IsShownOrWaiting(*_findPopupData))
+    GetView()->CanRequestBackAction = false;
+  else
+    _findPopupData = nullptr;
+}
+
+void RosterStateBase::HandleFindPopupClosed(const std::shared_ptr<PopupData>& popup) {
+  if (popup != _findPopupData || GetServices().popupController->WillComeBack(*popup)) return;
+  _findPopupData = nullptr;
+  GetServices().popupController->OnPopupClosed.remove(this);
+  GetView()->CanRequestBackAction = _couldRequestBack;
 }
 
 }  // namespace Tessarin

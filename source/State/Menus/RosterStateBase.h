@@ -10,6 +10,7 @@
 namespace Tessarin {
 
 class RosterView;
+struct FindPopupData;
 
 // Base of the states of the two rosters, heroes and creatures. Both raise characters in the same way: the screen shows
 // the new level and the new balance at once, the backend is asked, and what it refuses is taken back with a word to the
@@ -57,10 +58,12 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
   }
 
   bool CanPay(const CostList& costs) const;  // Counts what is paid for upgrades that are under way.
-  // Says what is missing, or offers to buy it, as the content has it for the currency.
+  // Says what is missing, and offers to buy it, as the content has it for the currency. For one that the shop doesn't
+  // sell, such as DNA or blueprints, it says where it is found.
   void HandleCannotAffordCosts(const CostList& costs);
   void ShowNotEnoughCurrencyPopup(const Text& currencyId);
   virtual void HandleGoingToShop() {}  // The player has chosen to buy the currency.
+  void ShowFindPopup(const Text& currencyId, const Character* character, const std::optional<Cost>& goal);
 
   // Over the screen. The popup goes with the state, as nobody hears its buttons afterwards.
   template <class TPopup>
@@ -75,7 +78,11 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
   Task<> RunUpgradeAsync(std::shared_ptr<Aldoran::Network::Request> request, std::function<Task<>()> send,
                          Upgrade upgrade);
 
-  std::weak_ptr<PopupData> _popup;  // The last one.
+  void HandleFindPopupClosed(const std::shared_ptr<PopupData>& popup);
+
+  std::weak_ptr<PopupData> _popup;                // The last one.
+  std::shared_ptr<FindPopupData> _findPopupData;  // While it is shown or waits.
+  bool _couldRequestBack = true;                  // Before it was shown.
 };
 
 }  // namespace Tessarin
