@@ -2,6 +2,8 @@
 
 #include "backend/SocialToken.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/AppleAccounts.h"
 #include "engine/services/FacebookAccounts.h"
@@ -33,8 +35,15 @@ static void choose(const std::string& company, bool agrees) {
   }
 }
 
+static std::string permissionOf(const std::string& company) { return "phone_signedIn_" + company; }
+
+// Only once: a phone remembers the permission, until he signs out there.
 static Task<> askPerson(std::string company) {
-  choose(company, co_await PhoneDialog::ask("ui/phone/SignInDialog.json", company));
+  const std::string permission = permissionOf(company);
+  const bool agrees = Device::preferences().getInt(permission) == 1 ||
+                      co_await PhoneDialog::ask("ui/phone/SignInDialog.json", company);
+  if (agrees) Device::preferences().setInt(permission, 1);
+  choose(company, agrees);
 }
 
 void showPhoneDialogs() {
@@ -46,6 +55,9 @@ void showPhoneDialogs() {
 
 void letPersonSignIn() {
   phone<SignInPrompt>().ask = [](std::string company) { return askPerson(std::move(company)); };
+  phone<SignInPrompt>().forget = [](const std::string& company) {
+    Device::preferences().remove(permissionOf(company));
+  };
 }
 
 }  // namespace player

@@ -87,7 +87,7 @@ Task<LoginResultState> VantorLoginHelper::LoginAsync(Text providerKey, Text last
   }
   if (stop.stop_requested()) co_return result;
   if (!IsSuccess(result)) {
-    co_await ShowLoginErrorAsync(stop);
+    if (result != LoginResultState::Cancelled) co_await ShowLoginErrorAsync(stop);
     co_return result;
   }
 
@@ -157,7 +157,7 @@ Task<LinkResultState> VantorLoginHelper::LinkProvider(std::string providerKey, b
     co_return co_await (isLoggingInFromSettings ? OfferAccountSwitchAsync(providerKey, stop)
                                                 : OfferFoundProgressAsync(providerKey, stop));
   LogoutFromProvider(providerKey);
-  co_await ShowLoginErrorAsync(stop);
+  if (result != LinkResultState::Cancelled) co_await ShowLoginErrorAsync(stop);
   co_return result;
 }
 

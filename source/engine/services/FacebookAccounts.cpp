@@ -18,6 +18,11 @@ Task<FacebookLoginResult> FacebookAccounts::logIn(Permissions permissions) {
   return answers ? answerAfterSignIn("Facebook", leaveDialogue) : answer(leaveDialogue);
 }
 
+void FacebookAccounts::logOut() {
+  accessToken_ = nullptr;
+  phone<SignInPrompt>().signOut("Facebook");
+}
+
 template <class Answer>
 Task<std::invoke_result_t<Answer>> FacebookAccounts::answer(Answer answer) {
   if (answers) return answerLater(std::move(answer));

@@ -21,7 +21,7 @@ class FacebookAccounts {
   Task<> initialise();                                       // Must be called before anything else.
   Task<FacebookLoginResult> logIn(Permissions permissions);  // Asks the player for these read permissions.
   void setAdvertiserTracking(bool isOn) { tracksForAdvertisers = isOn; }
-  void logOut() { accessToken_ = nullptr; }
+  void logOut();
   // The token of the logged-in player; absent when nobody is logged in.
   const Text& accessToken() const { return accessToken_; }
 

@@ -33,6 +33,7 @@ Task<> GoogleAccounts::forgetAccount() {
   return answerLater([this] {
     if (!error.empty()) throw IoError(error);
     account_.reset();
+    phone<SignInPrompt>().signOut("Google");
   });
 }
 

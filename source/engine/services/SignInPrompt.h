@@ -8,6 +8,12 @@ namespace engine {
 // dialogue, and the choice stands already.
 struct SignInPrompt {
   std::function<Task<>(std::string company)> ask;
+  std::function<void(const std::string& company)>
+      forget;  // He has signed out there: he is to be asked again.
+
+  void signOut(const std::string& company) const {
+    if (forget) forget(company);
+  }
 };
 
 // The same as answerLater(), but behind that dialogue.

@@ -126,13 +126,19 @@ TEST_F(MapSettingsStateTest, APersonConfirmsOrCancelsTheSignIn) {
     ASSERT_TRUE(waitUntil([] { return shows("phone_signIn_desc"); }, 5));
     savePictureIfAsked("played/SignIn");
     ASSERT_TRUE(press("btn_Cancel"));
-    ASSERT_TRUE(press("btn_Close"));
+    wait(2);
+    EXPECT_FALSE(shows("login_error_popup_desc")) << "it was his own choice";
     EXPECT_TRUE(shows(link));
     ASSERT_TRUE(press(link));
     ASSERT_TRUE(press("phone_signIn_yes"));
     EXPECT_TRUE(waitUntil([&] { return shows(std::string("settings_linked_") + provider); }, 10));
     goBack();
   }
+  relaunch();
+  player::letPersonSignIn();
+  const auto isAsked = [] { return shows("phone_signIn_desc"); };
+  ASSERT_TRUE(playUntil([&] { return isAsked() || isIn<MissionSelectionState>(); }));
+  EXPECT_FALSE(isAsked()) << "the phone remembers that he has agreed";
 }
 
 TEST_F(MapSettingsStateTest, ItLeadsToTheTextsAndBack) {

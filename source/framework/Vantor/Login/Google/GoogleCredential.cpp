@@ -8,7 +8,7 @@ Task<GoogleCredential> SignInWithGoogle(std::shared_ptr<IGoogleSignIn> googleSig
     co_return {.identityToken = silent.Account->IdToken};
   const auto asked = co_await googleSignIn->SignIn({.authCode = true, .profile = true});
   if (asked.Succeeded) co_return {.authCode = asked.Account->ServerAuthCode};
-  co_return {};
+  co_return {.isCancelled = asked.Failure == GoogleSignIn::SignInResult::FailureReason::SignInCancelled};
 }
 
 }  // namespace Aldoran::Vantor::Login

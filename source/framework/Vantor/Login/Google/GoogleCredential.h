@@ -9,6 +9,7 @@ using GoogleSignIn::IGoogleSignIn;
 struct GoogleCredential {
   Text identityToken;  // From a sign-in without a question to the player.
   Text authCode;       // From one for which he was asked.
+  bool isCancelled = false;
 
   bool IsEmpty() const { return identityToken.empty() && authCode.empty(); }
 };
