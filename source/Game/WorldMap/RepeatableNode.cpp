@@ -110,6 +110,7 @@ void GrindableNode::SetAnimationState(State state) {
 }
 
 Task<> GrindableNode::DoPlayTransitionAsync(bool isEnteringMission) {
+  if (!isEnteringMission) TriggerCounterWidgetAnimation();
   if (GetNodeState() != State::PartialCompleting) {
     co_await Node::DoPlayTransitionAsync(isEnteringMission);
     co_return;

@@ -83,7 +83,7 @@ class GrindableNode final : public RepeatableNode, GrindableNodeFields {
   void Teardown() override;
   Task<> DoPlayTransitionAsync(bool isEnteringMission) override;
 
-  void TriggerCounterWidgetAnimation();  // Events of its clips call it.
+  void TriggerCounterWidgetAnimation();  // The transition begins with it.
 
  private:
   void SetAnimationState(State state) override;

@@ -32,6 +32,7 @@ void PauseView::Initialize(const Setup& setup) {
   _googleAuthenticationProviderKey = setup.GoogleAuthenticationProviderKey;
   _facebookAuthenticationProviderKey = setup.FacebookAuthenticationProviderKey;
   _loginButton->object().setActive(setup.IsLoginDisplayed);
+  _isBossFight = !setup.Mission->bossFightId.empty();
 }
 
 void PauseView::ShowMission(const Setup& setup) {
@@ -102,6 +103,7 @@ bool PauseView::BackRequested(bool) {
 void PauseView::RequestAbandon() {
   _abandonPopup = _abandonPopupData->CreateInformationPopupData();
   for (auto& button : _abandonPopup->Buttons) button = std::make_shared<PopupButtonData>(*button);
+  if (_isBossFight) _abandonPopup->DescriptionLocalizationKey = "abandonMission_boss_desc";
   _abandonPopup->Buttons.at(kQuitButtonIndex)->OnPressed.add(this, [this] { OnGameAbandoned(); });
   OnRequestPopup(_abandonPopup);
 }

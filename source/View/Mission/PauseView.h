@@ -87,6 +87,7 @@ class PauseView final : public TessarinView,
 
   List<Reward> _missionRewards;
   PopupRecord _abandonPopup;  // The latest popup that asks whether to abandon.
+  bool _isBossFight = false;
   Text _guestAuthenticationProviderKey, _appleAuthenticationProviderKey, _googleAuthenticationProviderKey,
       _facebookAuthenticationProviderKey;
 };

@@ -123,7 +123,7 @@ void EndMissionView::ShowVIPBanner() {
 void EndMissionView::ShowRescuedDino() {
   const Tag* boss = FindBossTag(*_data.Mission);
   const MobTemplate* mob = boss ? _mobTagDatabase->GetTemplateById(boss->id) : nullptr;
-  _rescuedDino->object().setActive(mob != nullptr);
+  _rescuedDino->object().setActive(mob && _data.IsMissionSuccessful);
   if (mob) _rescuedDino->setSprite(GetSessionSpritesContainer()->GetSprite(mob->IconSpriteName));
 }
 
@@ -156,7 +156,7 @@ void EndMissionView::ShowObjectives() {
   if (showsObjectives) {
     _objectiveResultsWidget->Setup(_data.ObjectivesData, GetLocalizationProvider(), true);
     OfferAdMultiplier();
-  } else if (!_data.IsMissionSuccessful && !IsBossFightMission()) {
+  } else if (!_data.IsMissionSuccessful) {
     ShowFailureTip();
   }
 }

@@ -90,6 +90,19 @@ TEST_F(EndMissionViewTest, ADefeatHasATipAndItsOwnRewards) {
   EXPECT_FALSE(shows("missionEnd_rewards_title"));
 }
 
+TEST_F(EndMissionViewTest, WhoGivesUpABossHasNotDefeatedHim) {
+  EndMissionViewData data = Mission(false);
+  data.Mission = session.GetContent().TryGetMissionFromId("Mission_Storm_01");
+  data.Difficulty = &data.Mission->difficulties.front();
+  data.BossFightDefinitionData = session.GetContent().BossFights.find("BossFight_Storm");
+  data.BossFightPoints = std::make_shared<BossFightPointsAggregator>(3);
+  data.IsMissionAbandoned = true;
+  Show(data);
+  EXPECT_TRUE(shows("missionEnd_Failed_title") && shows("missionEnd_tip_title"));
+  EXPECT_FALSE(shows("missionEnd_rescued_title"));
+  savePictureIfAsked("screens/BossGivenUp");
+}
+
 // A lost connection makes the mission's state draw the screen a second time.
 TEST_F(EndMissionViewTest, ASubscriptionRaisesTheRewardsOnceAlsoForTheMap) {
   Subscribe();
