@@ -1,6 +1,6 @@
 #include "Data/Player/SubscriptionDataController.h"
 
-#include "Utilities/Time/DateUtils.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
 
 namespace Tessarin {
 
@@ -26,7 +26,7 @@ DateTime SubscriptionDataController::GetSubscriptionEndDate(std::string_view sub
 }
 
 bool SubscriptionDataController::IsSubscribed(std::string_view subscriptionId) const {
-  return GetSubscriptionEndTimeStamp(subscriptionId) > DateUtils::NowInSeconds();
+  return GetSubscriptionEndTimeStamp(subscriptionId) > VantorTimeExtensions::NowInSeconds(_time);
 }
 
 List<Text> SubscriptionDataController::GetActiveSubscriptionIds() const {

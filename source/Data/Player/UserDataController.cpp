@@ -55,7 +55,7 @@ UserDataController::UserDataController(Container& container, std::shared_ptr<Gam
       _squadMissions(std::make_unique<SquadMissionsDataController>()),
       _leaderboards(std::make_unique<LeaderboardsController>()),
       _sales(std::make_unique<SalesController>(*_gameDefinitions, *this, *_time)),
-      _subscriptions(std::make_unique<SubscriptionDataController>()) {
+      _subscriptions(std::make_unique<SubscriptionDataController>(*_time)) {
   RouteAccounts();
   RouteStateParts();
   RouteRecords();

@@ -1,7 +1,6 @@
 #include "Data/Rules/SkipCost.h"
 
 #include "Data/Models/ActionQueues.h"
-#include "engine/device/Clock.h"
 
 namespace Tessarin {
 
@@ -10,9 +9,8 @@ float CalculateSkipCost(float timeRemaining, const ActionParameters& actionParam
   return std::ceil(price * (timeRemaining / static_cast<float>(actionParameters.skipTime)));
 }
 
-float CalculateSkipCost(const ActionInstance& action, const ActionParameters& actionParameters) {
-  const double timeRemaining = action.computedEndDate - Clock::utcNow().toUnixSeconds();
-  return CalculateSkipCost(static_cast<float>(timeRemaining), actionParameters);
+float CalculateSkipCost(const ActionInstance& action, double now, const ActionParameters& actionParameters) {
+  return CalculateSkipCost(static_cast<float>(action.computedEndDate - now), actionParameters);
 }
 
 }  // namespace Tessarin

@@ -46,7 +46,8 @@ void SkipSquadMissionPopup::UpdateData(const Args& args) {
   _purchaseSkipButton->Init(GetSessionSpritesContainer());
   _adSkipButton->Init(GetSessionSpritesContainer());
 
-  _skipCostPoller.emplace(_data->ActionInstance, *_data->ActionParameters);
+  _skipCostPoller.emplace(_data->ActionInstance, *_data->ActionParameters,
+                          GetUserDataController()->GetTime());
   _skipCostPoller->OnCostChanged.add(this, &SkipSquadMissionPopup::ShowCost);
   ShowCost(_skipCostPoller->GetCurrentCost());
   _adSkipButton->UpdateButton(*_freePurchaseButtonData, texts.GetText("btn_Watch"), /*costId=*/{});

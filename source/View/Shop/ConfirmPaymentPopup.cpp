@@ -26,7 +26,7 @@ void ConfirmPaymentPopup::UpdateData(const Args& args) {
   if (const Cost* cost = std::get_if<Cost>(&_data->CostData)) return ShowCost(cost->amount);
 
   const auto& skip = std::get<SkipCostData>(_data->CostData);
-  _skipCostPoller.emplace(skip.Action, *skip.ActionParameters);
+  _skipCostPoller.emplace(skip.Action, *skip.ActionParameters, GetUserDataController()->GetTime());
   _skipCostPoller->OnCostChanged.add(this, [this](float cost) { ShowCost(static_cast<int>(cost)); });
   ShowCost(static_cast<int>(_skipCostPoller->GetCurrentCost()));
 }

@@ -1,14 +1,20 @@
 #include "View/Widgets/SkipCostPoller.h"
 
 #include "Data/Rules/SkipCost.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
 
 namespace Tessarin {
 
-SkipCostPoller::SkipCostPoller(ActionInstance action, const DataModels::ActionParameters& actionParameters)
-    : _action(std::move(action)), _actionParameters(&actionParameters), _currentCost(CalculateCost()) {}
+SkipCostPoller::SkipCostPoller(ActionInstance action, const DataModels::ActionParameters& actionParameters,
+                               const Aldoran::Vantor::Time::VantorTime& time)
+    : _action(std::move(action)),
+      _actionParameters(&actionParameters),
+      _time(&time),
+      _currentCost(CalculateCost()) {}
 
 float SkipCostPoller::CalculateCost() const {
-  return std::max(CalculateSkipCost(_action, *_actionParameters), 0.0f);
+  const double now = VantorTimeExtensions::NowInSeconds(*_time);
+  return std::max(CalculateSkipCost(_action, now, *_actionParameters), 0.0f);
 }
 
 void SkipCostPoller::Poll() {

@@ -1,6 +1,9 @@
 #pragma once
 #include "Data/Models/ActionQueues.h"
 
+namespace Aldoran::Vantor::Time {
+class VantorTime;
+}
 namespace DataModels {
 struct ActionParameters;
 }
@@ -9,12 +12,13 @@ namespace Tessarin {
 
 // The price of skipping the rest of a timed action. It falls as time goes by, so whoever shows it polls every frame:
 //
-//   _poller.emplace(action, prices);
+//   _poller.emplace(action, prices, time);
 //   _poller->OnCostChanged.add(this, &SkipPopup::ShowCost);
 //   ShowCost(_poller->GetCurrentCost());
 class SkipCostPoller {
  public:
-  SkipCostPoller(ActionInstance action, const DataModels::ActionParameters& actionParameters);
+  SkipCostPoller(ActionInstance action, const DataModels::ActionParameters& actionParameters,
+                 const Aldoran::Vantor::Time::VantorTime& time);
 
   Event<float> OnCostChanged;
   void Poll();
@@ -25,6 +29,7 @@ class SkipCostPoller {
 
   ActionInstance _action;
   const DataModels::ActionParameters* _actionParameters;
+  Ref<const Aldoran::Vantor::Time::VantorTime> _time;
   float _currentCost;
 };
 

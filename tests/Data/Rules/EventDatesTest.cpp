@@ -4,7 +4,6 @@
 
 #include "Data/Models/ActionQueues.h"
 #include "Data/Rules/SkipCost.h"
-#include "engine/device/Clock.h"
 
 namespace Tessarin {
 namespace {
@@ -24,9 +23,7 @@ TEST(SkipCostTest, FallsWithTheTimeLeft) {
   const ActionParameters parameters = {.skipCost = 10, .skipTime = 3600, .skipRatio = 1};
   EXPECT_EQ(CalculateSkipCost(1800.5f, parameters), 6);
   EXPECT_EQ(CalculateSkipCost(-1800, parameters), -5);
-  Clock::simulate({DateTime::fromUnixSeconds(1000), {}, {}});
-  EXPECT_EQ(CalculateSkipCost(ActionInstance{.computedEndDate = 4600}, parameters), 10);
-  Clock::stopSimulation();
+  EXPECT_EQ(CalculateSkipCost(ActionInstance{.computedEndDate = 4600}, 1000, parameters), 10);
 }
 
 }  // namespace

@@ -89,6 +89,8 @@ TEST_F(SquadMissionStatesTest, ASquadIsSentAwayAndItsRewardsAreCollected) {
 
 TEST_F(SquadMissionStatesTest, TheRestOfTheTimeIsSkippedForItsPrice) {
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  // The device's clock is an hour ahead, and only the backend's counts.
+  Clock::simulate({Clock::utcNow() + Duration::fromSeconds(3'600), Clock::sinceBoot(), Clock::bootSession()});
   ASSERT_TRUE(press("btn_Skip"));
   ASSERT_TRUE(press("btn_Cancel"));
   wait(1);
