@@ -71,11 +71,20 @@ Task<bool> FTUEController::GetPlayerStateAsync() {
   request->data.path.stateName = FTUEPlayerState::kPlayerStateName;
   co_await request->Send();
   const FTUEPlayerState* state = request->GetSuccess();
-  if (state) _playerState = *state;
-  co_return state != nullptr;
+  if (!state) co_return false;
+  _playerState = *state;
+  List<Text>& sequenceIds = _playerState->stateData.sequenceIds;
+  for (const auto& [id, isCompleted] : _sessionChanges) {
+    sequenceIds.erase(std::remove(sequenceIds.begin(), sequenceIds.end(), id), sequenceIds.end());
+    if (isCompleted) sequenceIds.push_back(id);
+  }
+  co_return true;
 }
 
-void FTUEController::LoadOfflinePlayerState() { _playerState.emplace(); }
+void FTUEController::LoadOfflinePlayerState() {
+  _playerState.emplace();
+  _sessionChanges.clear();
+}
 
 bool FTUEController::IsSequenceCompleted(const std::string& sequenceId) const {
   return _playerState && std::ranges::count(_playerState->stateData.sequenceIds, Text(sequenceId)) > 0;
@@ -90,6 +99,7 @@ Task<> FTUEController::SetSequenceCompleted(std::string sequenceId, bool complet
       sequenceIds.push_back(sequenceId);
     else
       sequenceIds.erase(std::ranges::find(sequenceIds, Text(sequenceId)));
+    _sessionChanges[sequenceId] = completed;
     _isPlayerStateDirty = true;
   }
   if (_isPlayerStateDirty) co_await SavePlayerStateAsync();
@@ -101,21 +111,29 @@ Task<> FTUEController::SavePlayerStateAsync(bool force) {
   while (std::exchange(_isPlayerStateDirty, false)) {
     if (!_playerState || !_playerState->version)
       throw StateError("a tutorial state that did not come from the backend can't be saved there");
-    const auto request = _vantorCore->CreateRequest<API::Players::UploadState>();
-    if (!request) throw StateError("there is no backend");
-    if (_playerState->stateData.sequenceIds.empty()) _playerState->stateData.sequenceIds = {};
-    request->data.path.playerId = _vantorLogin->GetUserId();
-    request->data.body =
-        API::Models::UploadPlayerStateBody{.prevVersion = *_playerState->version,
-                                           .stateName = _playerState->stateName,
-                                           .stateData = reflect::toValue(_playerState->stateData)};
-
     _isSaving = true;
     const OnExit done([this] { _isSaving = false; });
-    co_await request->Send();
-    if (const API::Models::PlayerStateMetaData* stored = request->GetSuccess())
-      _playerState->version = stored->version;
+    // Another device may have saved its own progress, or this one an upload whose answer was lost.
+    if (!co_await UploadPlayerStateAsync() && co_await GetPlayerStateAsync() && _playerState->version)
+      co_await UploadPlayerStateAsync();
   }
+}
+
+// False when the backend has another version than this session.
+Task<bool> FTUEController::UploadPlayerStateAsync() {
+  constexpr int conflict = 409;
+  const auto request = _vantorCore->CreateRequest<API::Players::UploadState>();
+  if (!request) throw StateError("there is no backend");
+  if (_playerState->stateData.sequenceIds.empty()) _playerState->stateData.sequenceIds = {};
+  request->data.path.playerId = _vantorLogin->GetUserId();
+  request->data.body =
+      API::Models::UploadPlayerStateBody{.prevVersion = *_playerState->version,
+                                         .stateName = _playerState->stateName,
+                                         .stateData = reflect::toValue(_playerState->stateData)};
+  co_await request->Send();
+  if (const API::Models::PlayerStateMetaData* stored = request->GetSuccess())
+    _playerState->version = stored->version;
+  co_return !request->GetOperation() || request->GetOperation()->GetResponseCode() != conflict;
 }
 
 void FTUEController::Complete(const std::string& sequenceId) {

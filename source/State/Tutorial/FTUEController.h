@@ -46,11 +46,12 @@ class FTUEController final : public Service,
   void Dispose() override;
 
   // ---- The player's state. The first two replace what was there.
-  Task<bool>
-  GetPlayerStateAsync();  // Asks the backend. Returns false when no state comes, so that the caller tries again.
+  // From the backend, with what this session has changed. False when none comes: the caller has to try again.
+  Task<bool> GetPlayerStateAsync();
   void LoadOfflinePlayerState();
-  // Sends what has changed since the last upload. One upload at a time runs; a refused one is not repeated before the
-  // next change.
+  // Sends what has changed since the last upload. One upload at a time runs. When the backend's state has changed in the
+  // meantime, this session's changes are put into it and sent once more; otherwise a refused upload waits for the next
+  // change.
   Task<> SavePlayerStateAsync(bool force = false);
   // Off in a session without an account: what is done there is never sent.
   bool IsSaveEnabled() const { return _isSaveEnabled; }
@@ -101,6 +102,8 @@ class FTUEController final : public Service,
                  std::shared_ptr<Aldoran::Vantor::Login::VantorLogin> vantorLogin);
   void ListenToDirector();
 
+  Task<bool> UploadPlayerStateAsync();
+
   void HandlerSequenceStartedPlaying(SequencePlayer& player);
   void HandleSequenceStoppedPlaying(SequencePlayer& player);
   void HandleFTUEEventReceived(std::string_view eventId, const FTUEEvents::Parameters& parameters);
@@ -126,6 +129,7 @@ class FTUEController final : public Service,
   std::shared_ptr<Aldoran::Vantor::Login::VantorLogin> _vantorLogin;
   std::map<std::string, Ref<SequencePlayer>> _sequencePlayers;  // The running sequences, keyed by id.
   std::optional<FTUEPlayerState> _playerState;
+  Map<bool> _sessionChanges;  // By sequence id: whether it was completed or taken back.
   bool _isPlayerStateDirty = false;
   bool _isSaving = false;
   bool _isSaveEnabled = false;

@@ -172,6 +172,33 @@ TEST_F(FTUEControllerTest, ARefusedUploadDoesNotEndSaving) {
   EXPECT_TRUE(tutorial->IsSequenceCompleted("1") && tutorial->IsSequenceCompleted("2"));
 }
 
+TEST_F(FTUEControllerTest, ProgressOutlivesAnotherDeviceAndALostAnswer) {
+  BeginSession();
+  Complete("Before");
+  // The second device begins here, and saves last.
+  const auto second = FTUEController::Create(*Resolver::CreateContainer("Second"), core, login);
+  second->SetSaveEnabled(true);
+  ASSERT_TRUE(resultOf(second->GetPlayerStateAsync()));
+  Complete("Here");
+  Complete("Before", false);
+  resultOf(second->SetSequenceCompleted("There", true, {}));
+
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (request.method != "POST") return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.status = 502};
+  });
+  Complete("Unheard");
+  intercept({});
+  Complete("Last");
+
+  EndSession();
+  BeginSession();
+  for (const char* id : {"Here", "There", "Unheard", "Last"})
+    EXPECT_TRUE(tutorial->IsSequenceCompleted(id)) << id;
+  EXPECT_FALSE(tutorial->IsSequenceCompleted("Before"));
+}
+
 TEST_F(FTUEControllerTest, WithoutAnAccountNothingIsSent) {
   BeginSession();
   tutorial->SetSaveEnabled(false);
