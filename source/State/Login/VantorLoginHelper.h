@@ -37,7 +37,8 @@ class VantorLoginHelper final : public Service {
   bool IsFirstLogin() const;  // True when the device has no account to continue with.
 
   // Logs in with the provider that the player has chosen, else that of the last login, else as a guest. When he cancels
-  // or that fails, of which he is told, once more as a guest: into the account that he last played, unless he left it.
+  // or that fails, once more as a guest: into the account that he last played, unless he has left it. He is told only
+  // that a provider has failed.
   Task<LoginResultState> StartLoginAsync(std::stop_token stop = {});
   static bool IsSuccess(LoginResultState result);
 

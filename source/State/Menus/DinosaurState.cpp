@@ -12,6 +12,7 @@
 #include "GameData/GameContent.h"
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/Store/SalesFlowController.h"
+#include "State/Store/UnlockDinoManager.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
@@ -67,6 +68,7 @@ void DinosaurState::HandleGoingToShop() { _dinosaurView->HideRosterWidgetPopup()
 // ---- Unlocking
 
 void DinosaurState::HandleBuyCharacterRequested(const Character& character) {
+  if (GetServices().unlockDinoManager->IsBeingBought(character.id)) return;  // He comes by himself.
   const CostList* price =
       GetServices().gameDefinitionDataController->GetGameContent().Costs.find(character.costsArrayId);
   if (price && !CanPay(*price)) return HandleCannotAffordCosts(*price);

@@ -120,6 +120,8 @@ bool AdManager::IsCovered(const Cost& cost) const {
 Task<bool> AdManager::TryShowAdAsync(Text sourceId, Cost cost) {
   if (std::exchange(_isRunning, true)) co_return false;
   const OnExit done([this] { _isRunning = false; });
+  // From the tap on: the advert would follow a player who leaves, and pay nothing.
+  const WaitingScreen waiting(*_with.sessionUI);
 
   const WatchAdStatus status = co_await GetWatchAdStatusAsync(cost);
   ThrowIfDisposed();

@@ -34,6 +34,7 @@ class UnlockDinoManager final : public Service, public IDisposable {
   Event<> OnDinoUnlockPopupClosed;
   // OnDinoUnlocked is still to come.
   bool IsDinoUnlockInProgress() const { return _decisionsInProgress > 0; }
+  bool IsBeingBought(const Text& characterId) const { return _beingBought.contains(characterId); }
 
   // Of the world map. None elsewhere.
   std::weak_ptr<const WorldMapCharacterVisualsContainer> CharacterVisualsContainer;

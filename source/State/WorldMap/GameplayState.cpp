@@ -29,6 +29,8 @@ namespace {
 
 using namespace Constants::PlayerPrefStrings;
 
+constexpr double kSecondsBetweenRefreshes = 60;
+
 // Each challenge may have texts of its own in place of those that its id names.
 template <class GameSpecificData>
 std::shared_ptr<ToastData> MakeToast(ToastData::ToastType type, const Text& id, const GameSpecificData& data,
@@ -89,9 +91,14 @@ void GameplayState::Update(float) {
   if (services.vantorLoginHelper->GetVantorLogin().GetState() != Aldoran::Vantor::Login::LoginState::LoggedIn)
     return;
   DailyObjectiveDataController& objectives = services.userDataController->GetDailyObjectiveDataController();
-  if (objectives.ForcedRefreshRequestSent ||
-      VantorTimeExtensions::SecondsUntil(*services.vantorTime, objectives.GetEndsAt()) > 0)
+  const std::int32_t endsAt = objectives.GetEndsAt();
+  const double now = VantorTimeExtensions::NowInSeconds(*services.vantorTime);
+  if (objectives.ForcedRefreshRequestSent || endsAt > now || endsAt == _refreshedEndsAt ||
+      now < _refreshedAt + kSecondsBetweenRefreshes)
     return;
+  // The backend may still be busy with the change of day, and answer with a set that is over too.
+  _refreshedEndsAt = endsAt;
+  _refreshedAt = now;
   objectives.ForcedRefreshRequestSent = true;
   forget(FetchDailyObjectivesAsync(services.backendCore));
 }

@@ -19,6 +19,10 @@ class GameplayState final : public TessarinStateBase {
                                  const List<Reward>& claimedRewards);
   void HandleDailyObjectivesUpdated(const DailyObjectiveDataController::Objectives& completedDailyObjectives,
                                     const List<Reward>& claimedRewards);
+
+  // The objectives that were last found to have ended, and when. Unix seconds.
+  std::optional<std::int32_t> _refreshedEndsAt;
+  double _refreshedAt = 0;
 };
 
 }  // namespace Tessarin

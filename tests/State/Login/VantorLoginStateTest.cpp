@@ -73,20 +73,25 @@ TEST_F(VantorLoginStateTest, AFailedContentCheckCanBeRepeatedAndSendsNoLogin) {
   EXPECT_EQ(play(), guest);
 }
 
-TEST_F(VantorLoginStateTest, AGuestIsTriedTwiceAndThenAtEachPress) {
-  const std::string guest = launchAndPlay();
+TEST_F(VantorLoginStateTest, AGuestWhoIsRefusedReadsOnePopupEachTime) {
+  const auto readsOne = [this](const char* login) {
+    EXPECT_TRUE(waitUntil(&asksToRetry, 30));
+    wait(5);
+    EXPECT_FALSE(shows("login_error_popup_desc") || shows("serverError_title"));
+    EXPECT_EQ(timesAsked(login), 2);
+    ASSERT_TRUE(press("btn_Retry"));
+  };
+  for (int i = 0; i < 2; ++i) backend.refuseNext<API::Auth::GuestLogin>(outage());
+  launch();
+  ASSERT_TRUE(playUntil([&] { return timesAsked(kNewGuest) > 0; }));
+  readsOne(kNewGuest);
+  const std::string guest = play();
+
   for (int i = 0; i < 2; ++i) backend.refuseNext<API::Auth::LoginWithVantor>(outage());
   relaunch();
-  for (const int tries : {1, 2}) {
-    wait(10);
-    EXPECT_TRUE(shows("login_error_popup_desc"));
-    EXPECT_EQ(timesAsked(kGuestLogin), tries);
-    ASSERT_TRUE(press("btn_Close"));
-  }
-  wait(10);
-  EXPECT_TRUE(asksToRetry());
+  ASSERT_TRUE(playUntil([&] { return timesAsked(kGuestLogin) > 0; }));
+  readsOne(kGuestLogin);
   EXPECT_EQ(play(), guest);
-  EXPECT_EQ(timesAsked(kGuestLogin), 3);
 }
 
 TEST_F(VantorLoginStateTest, AFailedProviderDoesNotCostTheAccount) {
@@ -120,14 +125,15 @@ TEST_F(VantorLoginStateTest, ADisabledUserIsTriedOnlyOnceMore) {
 }
 
 TEST_F(VantorLoginStateTest, AStateThatIsLeftTakesItsPopupAlongAndTriesNothingMore) {
-  launchAndPlay();
-  backend.refuseNext<API::Auth::LoginWithVantor>(outage());
+  launchAsAnna();
+  backend.refuseNext<API::Auth::LoginWithFacebook>(outage());
   relaunch();
+  signInAsAnna();
   ASSERT_TRUE(waitUntil([] { return shows("login_error_popup_desc"); }));
   machine().SetTargetContext(ContextType::Reboot);  // the session stays
   wait(10);
   EXPECT_FALSE(shows("login_error_popup_desc") || asksToRetry());
-  EXPECT_EQ(timesAsked(kGuestLogin), 1);
+  EXPECT_EQ(timesAsked(kGuestLogin), 0);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "State/Menus/DinosaurState.h"
 
+#include <future>
+
 #include "Core/Sprites/SpritesContainer.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
@@ -9,6 +11,7 @@
 #include "GameData/GameContent.h"
 #include "State/Menus/ShopState.h"
 #include "State/Mission/PlayingMissionState.h"
+#include "State/Store/FrozenCurrenciesManager.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Roster/CompanionSelectionWidget.h"
 #include "View/Roster/DinosaurView.h"
@@ -16,6 +19,7 @@
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
 #include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
@@ -112,6 +116,32 @@ TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFigh
             RosterUtils::GetCharacterMaxHealth(content.Characters.at("Dino_Raptor"), content,
                                                *services().userDataController, nullptr, find("Dino_Raptor")));
   EXPECT_GT((*raptor)->GetMaxHealth(), 1000);  // It began with 600.
+}
+
+TEST_F(DinosaurStateTest, ACreatureThatIsJustBeingBoughtIsNotBoughtTwice) {
+  begin({});
+  backend.give(userId(), {{"currency", 40, "DNA_Triceratops"}});
+  fetchPlayerData();
+  openCreatures();
+  choose("Dino_Triceratops");
+
+  // The backend takes its time.
+  std::promise<void> release;
+  patience = {};
+  intercept([released = release.get_future().share()](const ServerRequest&) -> std::optional<ServerAnswer> {
+    released.wait();
+    return std::nullopt;
+  });
+  const auto dna = services().userDataController->GetWallet().GetCurrency("DNA_Triceratops");
+  services().frozenCurrenciesManager->OnUnfrozenCurrencies({{{dna, &dna->GetBalance()}, 40}}, true, false);
+  ASSERT_TRUE(press("dinoRoster_unlock"));
+  wait(1);
+  release.set_value();
+  patience = std::chrono::seconds(20);
+  ASSERT_TRUE(waitUntil([] { return find("Dino_Triceratops") != nullptr; }));
+  wait(2);
+  EXPECT_EQ(timesAsked("POST /character/buy"), 1);
+  EXPECT_FALSE(shows("serverError_title"));
 }
 
 TEST_F(DinosaurStateTest, RefusedUpgradesAmongQuickOnesEndWhereTheBackendStands) {

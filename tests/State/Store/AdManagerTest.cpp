@@ -48,6 +48,7 @@ TEST_F(AdvertTest, OneViewPaysOnePurchase) {
   const int coins = balance("SC");
   network().staysOpen = true;
   const Task<bool> first = watch();
+  EXPECT_TRUE(isOpen<WaitingView>()) << "while the game asks whether there is an advert";
   EXPECT_FALSE(finish(watch()));  // A second tap.
   wait(60);
   EXPECT_TRUE(isOpen<WaitingView>());

@@ -63,9 +63,15 @@ TEST_F(GameplayStateTest, WhenTheObjectivesHaveEndedNewOnesAreFetchedOnce) {
   receive({.dailyObjectives = DailyObjectivesData{.endsAt = static_cast<std::int32_t>(now) + 60}});
   wait(2);
   EXPECT_EQ(timesAsked(fetch), timesBefore);
+  // At the change of day the backend may answer with a set that is over, too.
+  const std::string over = std::to_string(static_cast<std::int32_t>(now) + 59);
+  answerInstead({{"getAllDailyObjectives",
+                  responseOf(R"({"updatedData": {"dailyObjectives": {"endsAt": )" + over + "}}}")}});
   passTime(60);
-  wait(2);
-  EXPECT_EQ(timesAsked(fetch), timesBefore + 1);
+  for (const auto& [seconds, times] : {std::pair(30, 1), {60, 2}, {120, 2}}) {
+    wait(seconds);
+    EXPECT_EQ(timesAsked(fetch), timesBefore + times);
+  }
 }
 
 TEST_F(GameplayStateTest, TheNotificationThatHasBroughtThePlayerLeadsOnFromTheWorldMap) {
