@@ -14,6 +14,7 @@
 #include "State/Mission/MissionDoneState.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/Mission/PrepareMissionState.h"
+#include "State/Notice.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "TechnicalArt/Lightmaps/LightingUtils.h"
@@ -21,6 +22,8 @@
 #include "Utilities/Device/MemoryUtils.h"
 #include "Utilities/Pooling/GameObjectPoolerAsset.h"
 #include "Utilities/Tasks/AsyncExtensions.h"
+#include "View/Popups/InformationPopup.h"
+#include "View/Popups/PopupController.h"
 #include "engine/scene/Scenes.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
@@ -99,6 +102,23 @@ Task<> MissionState::StartNewBackendMissionAsync() {
   for (const auto& companion : launch.Companions)
     request->data.body.characterIds.push_back(companion ? companion->objectId : "");
   co_await GetServices().backendCore->ManagedSend(request);
+  _hasNotStarted = request->GetState() != Network::RequestState::Succeeded;
+  const auto* operation = dynamic_cast<const TessarinWebRequestOperation*>(request->GetOperation());
+  if (_hasNotStarted && operation && operation->IsRefused()) TellRefusal();
+}
+
+// On the map, as soon as he is there.
+void MissionState::TellRefusal() const {
+  const SessionServices& services = GetServices();
+  const GameContent& content = services.gameDefinitionDataController->GetGameContent();
+  const TessarinEvent* event = content.TryGetAssociatedEvent(
+      content.TryGetChapterGroupFromMissionId(GetParameters<MissionLaunch>().Mission.MissionId));
+  const bool isOver = event && !UserDataUtils::IsActive(*event, *services.vantorTime) &&
+                      !event->endedDescriptionLocalizationKey.empty();
+  const auto notice = MakeNotice("mission_refused_title", isOver ? event->endedDescriptionLocalizationKey
+                                                                 : Text("mission_refused_desc"));
+  notice->ListType = PopupListType::ReturnToWorldMap;
+  services.popupController->ShowPopup<InformationPopup>(notice);
 }
 
 // What the backend would answer.
@@ -140,7 +160,7 @@ Task<> MissionState::LoadMissionSoundBankAsync() {
 // ---- The ways on
 
 Transition MissionState::GetTransition() {
-  if (IsMissionStartTaskContainingErrors()) return GetWayBack();
+  if (_hasNotStarted || IsMissionStartTaskContainingErrors()) return GetWayBack();
   if (IsInInnerState<MissionDoneState>())
     return Transition::Sibling<MissionCompletedState>({.MissionHelper = _missionHelper});
   if (!CompletedSuccessfully(_loadViewsTask) || !CompletedSuccessfully(_startMissionTask) ||

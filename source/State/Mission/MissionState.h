@@ -18,8 +18,8 @@ class MissionHelper;
 //   MissionClearedState     or MissionFailedState
 //   MissionDoneState        here MissionCompletedState takes its place, and shows the results
 //
-// When something can't be loaded, the player goes back to where missions are chosen. A mission that the backend refuses to
-// start is played all the same, but gives nothing.
+// When something can't be loaded, or the backend doesn't let the mission start, the player goes back to where missions are
+// chosen.
 class MissionState final : public TessarinTransitionStateBase<MissionLoadView>, public IMissionState {
  public:
   using Parameters = MissionLaunch;
@@ -38,6 +38,7 @@ class MissionState final : public TessarinTransitionStateBase<MissionLoadView>, 
   Task<> LoadViewsAsync();
   Task<> StartNewBackendMissionAsync();
   void StartMissionWithoutAccount() const;
+  void TellRefusal() const;
   Task<> LoadShellAsync();
   Task<> LoadMissionSoundBankAsync();
   static Task<> ExitAsync(std::shared_ptr<MissionHelper> missionHelper);
@@ -52,6 +53,7 @@ class MissionState final : public TessarinTransitionStateBase<MissionLoadView>, 
   MissionAudioStateManager _audioStateManager;
   AllowRebootHandle _allowRebootHandle{};
   bool _isLoaded = false;
+  bool _hasNotStarted = false;  // The backend knows nothing of this attempt.
   bool _isRemoteSoundBankLoaded = false;
 };
 

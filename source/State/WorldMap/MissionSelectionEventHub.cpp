@@ -167,6 +167,7 @@ void MissionSelectionState::SetCurrentEvent(const TessarinEvent* event) {
   const Chapter* chapter = GetChapters().GetSelectedChapter();
   if (!chapter || chapter->missions.empty()) return;
   _eventHubView->SetLeaderboardPlayInteractable(
+      UserDataUtils::IsActive(*_currentEvent, *GetServices().vantorTime) &&
       RequirementsUtils::Evaluate(chapter->missions[0].requirements, *GetServices().userDataController,
                                   GetServices().gameDefinitionDataController->GetGameContent()));
 }

@@ -84,13 +84,16 @@ void StandardMissionSetupView::OnStartOpening() {
   Listen(_skipButton->onClicked, [this] { OnSkipRequested(); });
   Listen(_freeAttemptButton->OnButtonPressed, [this] { OnFreeAttemptRequested(); });
   Listen(_freeAttemptButton->OnTimerExpired, [this] {
-    _freeAttemptButton->SetDisplayedValues(HasRepetitionsLeft() && AreSlotRequirementsSatisfied());
+    _freeAttemptButton->SetDisplayedValues(HasRepetitionsLeft() && CanPlay());
   });
   Listen(_timer->OnTimerExpired, [this] {
     ShowRepetitions();
     EvaluateButtons();
   });
-  Listen(_eventExpiredTimer->OnTimerExpired, [this] { _isEventTimerExpired = _isCurrentlyInEvent; });
+  Listen(_eventExpiredTimer->OnTimerExpired, [this] {
+    _isEventTimerExpired = _isCurrentlyInEvent;
+    EvaluateButtons();
+  });
   ShowBanner();
   ShowDifficulty();
 }
@@ -163,16 +166,17 @@ void StandardMissionSetupView::SetPowerSetupData() {
 }
 
 void StandardMissionSetupView::StartEventTimer() {
-  _isEventTimerExpired = false;
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
   const TessarinEvent* event = _params.IsEventMission
                                    ? content.TryGetAssociatedEvent(
                                          content.TryGetChapterGroupFromMissionId(_params.Mission->identifier))
                                    : nullptr;
   _isCurrentlyInEvent = event != nullptr;
-  if (event)
-    _eventExpiredTimer->Initialize(
-        GetUserDataController()->GetEventDataController().GetEventDates(*event).EndDate, GetVantorTime());
+  _isEventTimerExpired = false;
+  if (!event) return;
+  const auto end = GetUserDataController()->GetEventDataController().GetEventDates(*event).EndDate;
+  _isEventTimerExpired = VantorTimeExtensions::SecondsUntil(*GetVantorTime(), static_cast<double>(end)) <= 0;
+  _eventExpiredTimer->Initialize(end, GetVantorTime());
 }
 
 // ---- Costs
@@ -216,8 +220,8 @@ Task<> StandardMissionSetupView::ShowFreeAttemptAsync() {
       opening != _openings)
     co_return;
   _freeAttemptButton->object().setActive(true);
-  _freeAttemptButton->Setup(freeAttempt.FreeAttemptStoreOffer, HasRepetitionsLeft(), GetVantorTime(),
-                            GetLocalizationProvider());
+  _freeAttemptButton->Setup(freeAttempt.FreeAttemptStoreOffer, HasRepetitionsLeft() && CanPlay(),
+                            GetVantorTime(), GetLocalizationProvider());
 }
 
 // ---- Repetitions
@@ -258,13 +262,19 @@ void StandardMissionSetupView::SetSelectedCompanions(const Companions& companion
   EvaluateButtons();
 }
 
-void StandardMissionSetupView::EvaluateButtons() {
-  if (!_playButton->object().active()) return;
+bool StandardMissionSetupView::IsOpen() const {
   const MissionHistoryDataController& histories = GetUserDataController()->GetMissionHistoryDataController();
-  const bool isOpen = _areMissionRequirementsSatisfied && !_isEventTimerExpired &&
-                      !histories.IsMissionMaxRepetitionsCompleted(*_params.Mission);
+  return _areMissionRequirementsSatisfied && !_isEventTimerExpired &&
+         !histories.IsMissionMaxRepetitionsCompleted(*_params.Mission);
+}
+
+void StandardMissionSetupView::EvaluateButtons() {
+  if (_freeAttemptButton->object().active())
+    _freeAttemptButton->SetDisplayedValues(HasRepetitionsLeft() && CanPlay());
+  if (!_playButton->object().active()) return;
+  const bool isOpen = IsOpen();
   const bool canSkip = isOpen && AreSkipRequirementsSatisfied();
-  _playButton->setInteractable(isOpen && HasSelectedHero() && AreSlotRequirementsSatisfied());
+  _playButton->setInteractable(CanPlay());
   _skipButton->setInteractable(canSkip);
   if (isOpen) _skipRequirementsText->object().setActive(_skipButton->object().active() && !canSkip);
 }

@@ -79,6 +79,8 @@ class StandardMissionSetupView final : public MissionSetupViewBase, StandardMiss
     const std::int32_t most = _params.Mission->maxRepetitions;
     return most < 0 || _missionRepetitionCount < most;
   }
+  bool IsOpen() const;
+  bool CanPlay() const { return IsOpen() && HasSelectedHero() && AreSlotRequirementsSatisfied(); }
   void EvaluateButtons();
 
   Parameters _params;

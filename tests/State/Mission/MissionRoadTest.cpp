@@ -291,12 +291,17 @@ TEST_F(MissionRoadTest, AMissionThatCantBeLoadedLeadsBackToTheWorldMap) {
   expectNothingLeft();
 }
 
-// The backend's message has a button that leads on.
-TEST_F(MissionRoadTest, AMissionThatTheBackendRefusesIsPlayedAllTheSame) {
+TEST_F(MissionRoadTest, AMissionThatTheBackendRefusesIsNotPlayedAndThePlayerReadsWhy) {
   logIn();
   answerInstead({{"/mission/startNewMissionV2", {.status = 409, .body = "{}"}}});
   start("Mission_Harbour_02");
-  ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>));
+  ASSERT_TRUE(waitUntil([] { return shows("mission_refused_title"); }));
+  EXPECT_TRUE(isIn<WorldMapState>());
+  savePicture("RefusedMission");
+  ASSERT_TRUE(press("btn_OK"));
+  expectNothingLeft();
+  EXPECT_FALSE(shows("serverError_title"));
+  EXPECT_EQ(timesEntered("PrepareMissionState"), 0);
 }
 
 // The answer to its start brings a new definition of it, which takes the place of the one that is being prepared.

@@ -4,6 +4,7 @@
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionState.h"
 #include "State/Mission/PlayingMissionState.h"
+#include "State/MissionSetup/StandardMissionSetupState.h"
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Events/EventLeagueLeaderboardTab.h"
@@ -11,8 +12,10 @@
 #include "View/Events/LeaguesPopup.h"
 #include "backend/game/Deed.h"
 #include "backend/game/Missions.h"
+#include "backend/game/Player.h"
 #include "engine/device/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "framework/Localization/ILocalizationProvider.h"
 #include "player/Screen.h"
 #include "support/BossHunt.h"
 #include "support/MapHeader.h"
@@ -68,6 +71,26 @@ TEST_F(EventHubTest, TheBackKeyLeadsOutOfTheEventsStepByStep) {
   ASSERT_TRUE(openEvents());
   wait(2);
   EXPECT_FALSE(shows("event_storm_desc")) << "but only once";
+}
+
+TEST_F(EventHubTest, AnEventThatIsOverOffersNoFight) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  fetchPlayerData();
+  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
+  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
+  wait(1);
+  const auto freeAttempt = player::Screen::findButton(
+      services().localizationProvider->GetText("dailySupply_Purchase_Attempt_title", {2, 2}));
+  ASSERT_TRUE(freeAttempt);
+  passTime(43'300);
+  wait(1);
+  savePicture("FightOfThePast");
+  tapAt(*freeAttempt);
+  wait(3);
+  EXPECT_TRUE(isIn<StandardMissionSetupState>());
+  EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Storm_Free_Attempt"), 0);
 }
 
 TEST_F(EventHubTest, AnotherEventOfTheListBecomesTheSelectedOne) {
