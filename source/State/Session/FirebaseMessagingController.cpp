@@ -42,9 +42,7 @@ constexpr std::string_view kActionParameter = "action", kLocationParameter = "lo
                            kFocusParameter = "focus", kCodeParameter = "code";
 constexpr std::string_view kPromoCodePlayerPrefSeparator = "|";
 constexpr std::string_view kQuerySeparator = "?", kParametersSeparator = "&", kParameterValueSeparator = "=";
-constexpr int kConflictError = 409, kNotFoundError = 404;
-
-bool IsRefused(int status) { return status == kNotFoundError || status == kConflictError; }
+constexpr int kNotFoundError = 404;
 
 // Values stand in links as they are: nothing is unescaped. Of two with one name the first holds.
 FirebaseMessagingController::ParameterValues ReadParameters(std::string_view link) {
@@ -181,7 +179,7 @@ void FirebaseMessagingController::HandleReceivedPromoCode(const std::string& pro
 Task<> FirebaseMessagingController::VerifyIfAnyClaimablePromoCodes() {
   // A copy, because codes may come and go meanwhile.
   for (const std::string& code : std::vector(_claimablePromoCodes.begin(), _claimablePromoCodes.end()))
-    co_await RedeemCodeAsync(code);
+    if (!_codesForNextLaunch.contains(code)) co_await RedeemCodeAsync(code);
 }
 
 Task<> FirebaseMessagingController::RedeemCodeAsync(std::string promoCode) {
@@ -194,8 +192,11 @@ Task<> FirebaseMessagingController::RedeemCodeAsync(std::string promoCode) {
       request, std::bind_front(&FirebaseMessagingController::RedeemPromoCodeRetryHandler, this));
   GetServices();
   const auto* answer = request->GetSuccess();
-  const auto* operation = request->GetOperation();
-  if (answer || (operation && IsRefused(operation->GetResponseCode()))) ForgetCode(promoCode);
+  const auto* operation = dynamic_cast<const TessarinWebRequestOperation*>(request->GetOperation());
+  if (answer || (operation && operation->IsRefused()))
+    ForgetCode(promoCode);
+  else if (operation && operation->GetResponseCode() >= 400)
+    _codesForNextLaunch.insert(promoCode);
   if (answer) co_await ShowRewardsAsync(answer->receivedRewardList);
 }
 
@@ -204,7 +205,7 @@ Task<bool> FirebaseMessagingController::RedeemPromoCodeRetryHandler(bool timedOu
   if (co_await ErrorHandler::SilentRetryHandler(timedOut, currentTryIndex, maxRetries, operation))
     co_return true;
   if (!_stateMachine || _stateMachine->IsDisposed()) co_return false;
-  if (!timedOut && operation->HasError() && IsRefused(operation->GetResponseCode()) &&
+  if (!timedOut && operation->IsRefused() &&
       ShowRefusal(operation->GetErrorBody(), operation->GetResponseCode()))
     co_return false;
   const RetryDelegate decide = GetServices().errorHandler->GetDefaultRetryDelegate();

@@ -58,6 +58,7 @@ class FirebaseMessagingController final : public Service, public IDisposable {
   bool _isLoggedIn = false;
   std::set<std::string> _claimablePromoCodes;
   std::set<std::string> _codesUnderWay;
+  std::set<std::string> _codesForNextLaunch;  // The backend could not say yes or no to them.
   std::string _firebaseToken;
   Ref<GenericRewardsView> _genericRewardsView;  // The last one that was shown.
 };

@@ -121,6 +121,37 @@ TEST_F(FirebaseMessagingControllerTest, InAMenuACodeWaitsAndARefusedOneIsToldAnd
   EXPECT_EQ(storedCodes(), "");
 }
 
+TEST_F(FirebaseMessagingControllerTest, ACodeThatGetsNoYesOrNoIsAskedForOnceInALaunch) {
+  launchAndPlay();
+  const auto visitTheMenus = [this] {
+    openLink("https://tessarin.example/open?action=goto&location=MapSettings&focus=");
+    ASSERT_TRUE(waitUntil([] { return isIn<MapSettingsState>(); }, 5));
+    wait(1);
+    pressBackKey();
+    wait(3);
+  };
+  const struct {
+    int status;
+    bool isForgotten;
+  } cases[] = {{400, true}, {410, true}, {422, true}, {403, false}, {500, false}};
+  for (const auto& [status, isForgotten] : cases) {
+    SCOPED_TRACE(status);
+    const std::string code = "CODE" + std::to_string(status);
+    answerInstead({{code, {.status = status, .body = "{}"}}});
+    openLink("https://tessarin.example/open?action=promocode&code=" + code);
+    ASSERT_TRUE(press("btn_Close"));
+    wait(1);
+    EXPECT_EQ(storedCodes().find(code) == std::string::npos, isForgotten);
+    ASSERT_NO_FATAL_FAILURE(visitTheMenus());
+    EXPECT_EQ(timesRedeemed(code), 1);
+    EXPECT_FALSE(shows("serverError_title"));
+  }
+  intercept({});
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_TRUE(waitUntil([&] { return timesRedeemed("CODE500") == 1; }, 10));
+}
+
 TEST_F(FirebaseMessagingControllerTest, LinksThatTheGameDoesNotKnowChangeNothing) {
   launchAndPlay();
   log.allow("usable promo code");
