@@ -1,6 +1,7 @@
 #include "Data/Backend/BackendCore.h"
 
 #include "Data/Player/UserDataController.h"
+#include "Data/Requests/Player.h"
 #include "Utilities/Logging/Loggers.h"
 #include "engine/core/TypeName.h"
 
@@ -18,6 +19,13 @@ std::string EndpointNameOf(const Request& request) {
   return name.substr(begin, name.size() - 1 - begin);
 }
 
+Task<bool> RepeatQuietly(bool, int currentTry, int maxRetries,
+                         std::shared_ptr<TessarinWebRequestOperation> operation) {
+  co_return operation->IsOutcomeUnknown() && currentTry <= maxRetries;
+}
+
+Task<bool> Refuse() { co_return false; }
+
 }  // namespace
 
 void BackendCore::Initialize(std::shared_ptr<Aldoran::Vantor::Core::VantorCore> vantorCore,
@@ -34,22 +42,82 @@ Task<> BackendCore::Send(std::shared_ptr<Request> request, RetryDelegate retryDe
   co_await request->Send();
 }
 
-Task<> BackendCore::SendAndApply(std::shared_ptr<Request> request, RetryDelegate retryDelegate) {
+Task<> BackendCore::SendAndApply(std::shared_ptr<Request> request, RetryDelegate retryDelegate,
+                                 bool onlyReads) {
+  // Who has heard nothing of the failure hears of it when the player's data can't be fetched either.
+  const RetryDelegate fetchDelegate = retryDelegate ? RetryDelegate() : &RepeatQuietly;
   // Callers keep what they have predicted when the request succeeds, so only the backend's own word may count as that.
   request->Pend();
-  if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation()))
+  if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation())) {
     operation->ExpectJson();
+    if (!onlyReads)
+      operation->SetLastResort([core = Ref<BackendCore>(this), fetchDelegate] {
+        return core ? core->RefreshPlayerData(fetchDelegate) : Refuse();
+      });
+  }
+  co_await request->WaitUntilReady();
+  const std::int64_t sentAt = GetAnswerCount();
   co_await Send(request, std::move(retryDelegate));
+
   if (request->GetState() != RequestState::Succeeded) {
     Loggers::NetworkService->LogError("RequestHandle", "Request " + EndpointNameOf(*request) + " failed");
+    const auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation());
+    if (!onlyReads && operation && request->GetFailureReason() != Network::FailureReason::Aborted &&
+        operation->IsOutcomeUnknown())
+      co_await RefreshPlayerData(&RepeatQuietly);
     co_return;
   }
   const auto* response = request->GetDefinition().response.Get<TessarinRequestResponse>();
   if (!response && !request->GetOperation()->GetResponseData().empty())
     logWarning("The answer to " + EndpointNameOf(*request) +
                " can't be read; the player's data stays as it is");
-  if (response && _userDataController)
-    _userDataController->GetServerDataDispatcher().ProcessServerResponse(*response);
+  if (response) co_await Apply(*response, sentAt);
+}
+
+// ---- The player's data after answers that were late or got lost
+
+std::int64_t BackendCore::GetAnswerCount() const {
+  return _userDataController ? _userDataController->GetServerDataDispatcher().GetAnswerOrder().GetCount() : 0;
+}
+
+Task<> BackendCore::Apply(TessarinRequestResponse answer, std::int64_t sentAt) {
+  if (!_userDataController) co_return;
+  const auto isOvertaken = [&] {
+    return _userDataController->GetServerDataDispatcher().GetAnswerOrder().HasNewer(answer, sentAt);
+  };
+  if (const bool wasInDoubt = _isInDoubt; wasInDoubt || isOvertaken()) {
+    const auto fetched = co_await FetchPlayerData(&RepeatQuietly);
+    if (!_userDataController) co_return;
+    if (fetched)
+      AnswerOrder::Renew(answer, *fetched, wasInDoubt);
+    else
+      _userDataController->GetServerDataDispatcher().GetAnswerOrder().DropOvertaken(answer, sentAt);
+  }
+  _userDataController->GetServerDataDispatcher().ProcessServerResponse(answer);
+}
+
+Task<std::optional<TessarinRequestResponse>> BackendCore::FetchPlayerData(RetryDelegate retryDelegate) {
+  constexpr int mostFetches = 3;
+  std::optional<TessarinRequestResponse> fetched;
+  for (int i = 0; i < mostFetches; ++i) {
+    const std::int64_t sentAt = GetAnswerCount();
+    const auto request = _vantorCore->CreateRequest<FullDataRequest>();
+    if (!request || !_userDataController) co_return std::nullopt;
+    co_await Send(request, retryDelegate);
+    const TessarinRequestResponse* answer = request->GetSuccess();
+    _isInDoubt = !answer;
+    if (!answer || !_userDataController) co_return std::nullopt;
+    fetched = *answer;
+    if (!_userDataController->GetServerDataDispatcher().GetAnswerOrder().HasNewer(*answer, sentAt)) break;
+  }
+  co_return fetched;
+}
+
+Task<bool> BackendCore::RefreshPlayerData(RetryDelegate retryDelegate) {
+  const auto fetched = co_await FetchPlayerData(std::move(retryDelegate));
+  if (!fetched) co_return false;
+  _userDataController->GetServerDataDispatcher().ProcessServerResponse(*fetched);
+  co_return true;
 }
 
 }  // namespace Tessarin

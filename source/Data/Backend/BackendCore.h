@@ -37,19 +37,31 @@ class BackendCore final : public Service {
   // Ends with the request, which tells how it went; a failure is logged too. What an answer says is handed out
   // unless the session is over: an error of whoever hears it reaches the caller. Without a delegate the one of
   // the transport's provider decides about retries.
+  //
+  // The player's data is right when this ends, whatever became of the answer:
+  // - When another answer came in between and told the same records, the data is fetched anew.
+  // - When nobody knows whether the backend has carried the request out, the data is fetched, and then the request is
+  //   repeated once. The backend knows its id and answers as it did the first time.
   template <std::derived_from<TessarinRequest> TEndpoint>
   Task<> ManagedSend(RequestTo<TEndpoint> request, RetryDelegate retryDelegate = {}) {
-    return SendAndApply(std::move(request), std::move(retryDelegate));
+    constexpr bool onlyReads = TEndpoint::onlyReads || TEndpoint::endpoint.method == HttpMethod::Get;
+    return SendAndApply(std::move(request), std::move(retryDelegate), onlyReads);
   }
 
   // For the backend's own operations, or when the answer isn't to change the player's data.
   static Task<> Send(std::shared_ptr<Network::Request> request, RetryDelegate retryDelegate);
 
  private:
-  Task<> SendAndApply(std::shared_ptr<Network::Request> request, RetryDelegate retryDelegate);
+  Task<> SendAndApply(std::shared_ptr<Network::Request> request, RetryDelegate retryDelegate, bool onlyReads);
+  std::int64_t GetAnswerCount() const;
+  Task<> Apply(TessarinRequestResponse answer, std::int64_t sentAt);
+  // None when the backend doesn't answer, or the session is over.
+  Task<std::optional<TessarinRequestResponse>> FetchPlayerData(RetryDelegate retryDelegate);
+  Task<bool> RefreshPlayerData(RetryDelegate retryDelegate);  // False when it can't be fetched.
 
   std::shared_ptr<Aldoran::Vantor::Core::VantorCore> _vantorCore;
   Ref<UserDataController> _userDataController;
+  bool _isInDoubt = false;  // The data could not be fetched when it had to be. The next answer sees to it.
 };
 
 }  // namespace Tessarin

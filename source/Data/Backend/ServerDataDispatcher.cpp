@@ -21,7 +21,8 @@ void TellAll(const Event<const T&>& event, const T& items) {
 
 }  // namespace
 
-void ServerDataDispatcher::ProcessServerResponse(const TessarinRequestResponse& response) const {
+void ServerDataDispatcher::ProcessServerResponse(const TessarinRequestResponse& response) {
+  _answerOrder.Add(response);
   const auto& [walletAccounts, inventoryAccounts, playerName, updated, deleted, rewards, costs] = response;
 
   TellEach(OnActionQueueUpdated, updated.actionQueues);

@@ -1,5 +1,5 @@
 #pragma once
-#include "Data/Models/TessarinRequestResponse.h"
+#include "Data/Backend/AnswerOrder.h"
 
 namespace Tessarin {
 
@@ -10,7 +10,8 @@ class ServerDataDispatcher {
   // Tells everything in the order of the events below; only the parts of the player's state (*) are deleted after
   // all of them have been updated, and those in their order again. An error of a listener ends it there and
   // reaches the caller.
-  void ProcessServerResponse(const TessarinRequestResponse& response) const;
+  void ProcessServerResponse(const TessarinRequestResponse& response);
+  const AnswerOrder& GetAnswerOrder() const { return _answerOrder; }
 
   Event<const ActionQueueInstance&> OnActionQueueUpdated;
   Event<const List<Models::WalletAccount>&> OnWalletAccountsUpdated;
@@ -34,6 +35,9 @@ class ServerDataDispatcher {
   Event<const List<StoreOfferData>&> OnStoreOffersUpdated;
   Event<const Text&> OnPlayerNameUpdated;  // never a blank one
   Event<const Map<LeaderboardScores>&> OnLeaderboardScoresUpdated;
+
+ private:
+  AnswerOrder _answerOrder;
 };
 
 }  // namespace Tessarin

@@ -41,21 +41,39 @@ void TessarinWebRequestOperation::PrepareTry(HttpRequest& request) {
     if (!name.starts_with("X-VANTOR-CLIENT")) request.headers.add(name, value);
 }
 
+bool TessarinWebRequestOperation::IsOutcomeUnknown() const {
+  constexpr int requestTimeout = 408, serverError = 500;
+  return !HasWholeAnswer() || HasGarbledAnswer() || GetResponseCode() == requestTimeout ||
+         GetResponseCode() >= serverError;
+}
+
+bool TessarinWebRequestOperation::IsRefused() const {
+  constexpr int mayPass[] = {401, 403, 408, 429};
+  const int status = GetResponseCode();
+  return HasError() && status >= 400 && status < 500 && std::ranges::count(mayPass, status) == 0;
+}
+
 Task<bool> TessarinWebRequestOperation::ShouldRetry(int retryCount, std::stop_token stop) {
-  // Without a whole answer in time the backend may have carried the request out. By the same id it then knows the
-  // next try as a repetition, and does not charge the player twice.
-  const bool keepsRequestId = !HasWholeAnswer() || HasGarbledAnswer();
-  bool shouldRetry = co_await WebRequestOperation::ShouldRetry(retryCount, stop);
+  // By the same id the backend knows the next try as a repetition, and does not charge the player twice.
+  const bool keepsRequestId = IsOutcomeUnknown();
+  bool shouldRetry = co_await Decide(retryCount, stop);
+  if (!shouldRetry && !stop.stop_requested() && _lastResort && IsOutcomeUnknown())
+    shouldRetry = _isLastTry = co_await std::exchange(_lastResort, nullptr)();
+  if (shouldRetry && !keepsRequestId) GetRawRequest().headers.set(GameHeaders::kRequestId, newGuid());
+  co_return shouldRetry;
+}
+
+Task<bool> TessarinWebRequestOperation::Decide(int retryCount, std::stop_token stop) {
+  if (_isLastTry) co_return false;
+  const bool shouldRetry = co_await WebRequestOperation::ShouldRetry(retryCount, stop);
   while (!IsTryDone() && !stop.stop_requested() && _networkLoad->isHeavyNetworkOperationInProgress)
     co_await delay(GetPollDelay());
   if (!_retryDelegate || stop.stop_requested()) co_return shouldRetry;
 
   const bool timedOut = !IsTryDone();
-  shouldRetry =
-      co_await _retryDelegate(timedOut, GetTries(), retryCount,
-                              std::static_pointer_cast<TessarinWebRequestOperation>(shared_from_this()));
-  if (shouldRetry && !keepsRequestId) GetRawRequest().headers.set(GameHeaders::kRequestId, newGuid());
-  co_return shouldRetry;
+  co_return co_await _retryDelegate(
+      timedOut, GetTries(), retryCount,
+      std::static_pointer_cast<TessarinWebRequestOperation>(shared_from_this()));
 }
 
 }  // namespace Tessarin

@@ -36,6 +36,14 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
   void ExpectJson() { _expectsJson = true; }
   std::optional<Network::ErrorType> GetErrorType() const override;
 
+  // Whether the backend may have carried the request out although it hasn't said so: the connection broke, the answer took
+  // too long, or the server failed on its way.
+  bool IsOutcomeUnknown() const;
+  // Whether the backend has said no for good. What is about the login, the time or too many requests may pass.
+  bool IsRefused() const;
+  // Asked once, when no further try would follow and the outcome is unknown. True allows one more.
+  void SetLastResort(std::function<Task<bool>()> lastResort) { _lastResort = std::move(lastResort); }
+
   // A request that was queued up during a login carries an empty cookie. Further tries go with the new one.
   void UseCurrentLogin() { GetRawRequest().headers.remove("Cookie"); }
 
@@ -47,11 +55,14 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
  private:
   void PrepareTry(HttpRequest& request) override;
   Task<bool> ShouldRetry(int retryCount, std::stop_token stop) override;
+  Task<bool> Decide(int retryCount, std::stop_token stop);
   bool HasGarbledAnswer() const;
 
   std::shared_ptr<const NetworkLoad> _networkLoad;
   bool _isAnonymous;
   RetryDelegate _retryDelegate;
+  std::function<Task<bool>()> _lastResort;
+  bool _isLastTry = false;  // The last resort has allowed it.
   bool _expectsJson = false;
   mutable std::optional<bool> _isAnswerJson;  // Of the present try, once it has been looked at.
 };

@@ -27,6 +27,17 @@ void UnlockablesDataController::RevertPredictedData(const CharacterSplinteredSta
     DeleteData(predictedData);
 }
 
+bool UnlockablesDataController::IsConfirmed(const CharacterServerData& predicted) const {
+  const CharacterSplinteredState* received = _lastReceived.find(predicted.definitionId);
+  if (!received || received->data.level < predicted.level || received->data.rank < predicted.rank)
+    return false;
+  return std::ranges::all_of(predicted.equipments, [&](const CharacterEquipmentData& each) {
+    const auto& owned = received->data.equipments;
+    const auto found = std::ranges::find(owned, each.id, &CharacterEquipmentData::id);
+    return found != owned.end() && found->level >= each.level;
+  });
+}
+
 std::optional<BonusDamageRatioAgainstFaction> UnlockablesDataController::TryGetCharacterFactionBonus(
     const Character& character, const GameContent& gameContent) {
   if (const auto* cached = _factionBonuses.find(character.id)) return *cached;

@@ -23,6 +23,8 @@ class UnlockablesDataController final : public Tracked, public IServerDataReceiv
   void PredictData(CharacterSplinteredState predictedData);
   // Shows the backend's last state again; a character that the backend never sent goes.
   void RevertPredictedData(const CharacterSplinteredState& predictedData);
+  // Whether the backend has told at least these levels and this rank.
+  bool IsConfirmed(const CharacterServerData& predicted) const;
 
   // FindFactionBonus(). A bonus that was found once holds for the session, also over new content.
   std::optional<BonusDamageRatioAgainstFaction> TryGetCharacterFactionBonus(const Character& character,

@@ -37,6 +37,7 @@ struct ClaimDailyObjectiveRequest : TessarinRequest {
 // Register the lock with each of them: they have to run one after the other.
 struct GetAllDailyObjectivesRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/challenges/getAllDailyObjectives"};
+  static constexpr bool onlyReads = true;
   static inline const Network::Lock kLock{"GetAllDailyObjectivesRequest"};
 };
 

@@ -5,6 +5,7 @@ namespace Tessarin {
 
 struct GetAllMessagesRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/inbox/getAllMessages"};
+  static constexpr bool onlyReads = true;
   struct Body {
     std::int64_t messageFilterTimestamp = 0;
   } body;

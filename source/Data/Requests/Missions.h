@@ -38,10 +38,12 @@ struct SkipMissionRequest : TessarinRequest {
 
 struct GetDailyMissionRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/dailyMission/getDailyMission"};
+  static constexpr bool onlyReads = true;
 };
 
 struct GetSquadMissionsRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/squadMission/get"};
+  static constexpr bool onlyReads = true;
 };
 
 struct StartSquadMissionRequest : TessarinRequest {

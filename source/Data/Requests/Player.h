@@ -7,6 +7,7 @@ namespace Tessarin {
 // All that the backend knows about the player.
 struct FullDataRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/player/fullData"};
+  static constexpr bool onlyReads = true;
 };
 
 // Reads one named state of the player. TState is its record, such as FTUEPlayerState. This operation is the
@@ -18,6 +19,7 @@ struct GetPlayerStateRequest : Aldoran::Vantor::API::Players::GetFullState {
 
 struct GetEventDataRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/events/getEventData/{eventId}"};
+  static constexpr bool onlyReads = true;
   struct Path {
     Required<Text> eventId;
   } path;

@@ -12,6 +12,8 @@ using Network::HttpMethod;
 // and hands out their answers.
 struct TessarinRequest {
   using Success = TessarinRequestResponse;
+  // Nothing changes on the backend, so nobody needs to know whether a failed one was carried out. So it is with GET.
+  static constexpr bool onlyReads = false;
 };
 
 // For operations that expect an object but read nothing in it.

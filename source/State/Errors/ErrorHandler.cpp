@@ -22,10 +22,14 @@ namespace {
 namespace Players = Aldoran::Vantor::API::Players;
 using Operation = ErrorHandler::Operation;
 
-constexpr int kForbidden = 403, kRequestTimeout = 408, kServerError = 503;
+constexpr int kForbidden = 403, kConflict = 409, kRequestTimeout = 408, kBadGateway = 502, kServerError = 503,
+              kGatewayTimeout = 504;
 constexpr std::string_view kAuthProviderPath = "/auth/provider/";
+constexpr std::string_view kNewGuestPath = "/auth/login/guest";
+constexpr std::string_view kMissionStartPath = "/mission/startNewMissionV2";
 constexpr std::string_view kAnalyticsRoute = "/gameDataAnalytics/batch";
 constexpr std::string_view kInvalidTokenString = R"("localizationCode":"invalidToken")";
+constexpr std::string_view kVersionConflict = R"("localizationCode":"versionConflict")";
 constexpr std::string_view kBannedString = "Your account is banned";
 constexpr std::string_view kServerMaintenance =
     "Service Unavailable, Vantor is down - because the global killswitch is enabled (most likely by DevOps "
@@ -46,8 +50,11 @@ bool IsRefusedWith(const Operation& operation, int status, std::string_view text
   return operation->GetResponseCode() == status && operation->GetErrorBody().find(text) != std::string::npos;
 }
 
+// A gateway that got no answer from the backend says no more than one that doesn't come.
 bool IsTimeout(bool timedOut, const Operation& operation) {
-  return timedOut || (operation->HasError() && operation->GetResponseCode() == kRequestTimeout);
+  const int status = operation->GetResponseCode();
+  return timedOut || (operation->HasError() &&
+                      (status == kRequestTimeout || status == kBadGateway || status == kGatewayTimeout));
 }
 
 bool IsTokenInvalid(const Operation& operation) {
@@ -79,6 +86,7 @@ void ErrorHandler::validate() {
 
 void ErrorHandler::Initialize(TessarinStateMachine& stateMachine) {
   _stateMachine = &stateMachine;
+  *sOfSession = this;
   stateMachine.OnStateEnter.add(this, [this](const TessarinStateBase& state) { TrackMission(state, true); });
   stateMachine.OnStateExit.add(this, [this](const TessarinStateBase& state) { TrackMission(state, false); });
   _popups.emplace(*stateMachine.GetServices().popupController);
@@ -108,7 +116,11 @@ RetryDelegate ErrorHandler::GetDefaultRetryDelegate() {
 
 Task<bool> ErrorHandler::SilentRetryHandler(bool timedOut, int currentTry, int maxRetries,
                                             Operation operation) {
-  co_return IsTimeout(timedOut, operation) && currentTry <= maxRetries;
+  const bool isBroken = operation->GetErrorType() == Network::ErrorType::System;
+  if (isBroken || IsTimeout(timedOut, operation)) co_return currentTry <= maxRetries;
+  if (!*sOfSession || !IsTokenInvalid(operation) || !(*sOfSession)->_tokenRefresh->CanHelp(*operation))
+    co_return false;
+  co_return co_await GiveUpWhenCancelled((*sOfSession)->_tokenRefresh->RefreshFor(operation));
 }
 
 Task<bool> ErrorHandler::DoNothingRetryHandler(bool, int, int, Operation) { co_return false; }
@@ -132,8 +144,7 @@ Task<bool> ErrorHandler::HandleTimeout(int currentTry, int maxRetries, Operation
   if (currentTry <= maxRetries) co_return true;
   const bool shouldRetry = co_await DisplayPopupAsync(
       _timeoutErrorPopupData->CreateErrorPopupData(DetailsOf(operation)), operation, /*canRecover=*/true);
-  const int status = operation->GetResponseCode();
-  if (status == 0 || status == kRequestTimeout) co_return shouldRetry;
+  if (operation->GetResponseCode() == 0 || IsTimeout(false, operation)) co_return shouldRetry;
   co_return co_await DefaultRetryHandler(false, currentTry, maxRetries, operation);  // it has come meanwhile
 }
 
@@ -154,6 +165,8 @@ Task<bool> ErrorHandler::HandleFailure(Operation operation) {
 }
 
 Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
+  if (IsRefusedWith(operation, kConflict, kVersionConflict))
+    co_return false;  // Whoever asked reads the state anew.
   if (IsTokenInvalid(operation) && _tokenRefresh->CanHelp(*operation))
     co_return co_await _tokenRefresh->RefreshFor(operation);
   if (IsRefusedWith(operation, kForbidden, kBannedString)) {
@@ -165,6 +178,9 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
     ShowMaintenancePopup();
     co_return false;
   }
+  // These tell the player themselves.
+  if (GoesTo(operation, kNewGuestPath) || (GoesTo(operation, kMissionStartPath) && operation->IsRefused()))
+    co_return false;
   co_return co_await DisplayPopupAsync(_serverErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
                                        operation);
 }

@@ -5,6 +5,7 @@
 #include "State/Errors/TokenRefresh.h"
 #include "View/WaitingView.h"
 #include "engine/device/DeviceFacts.h"
+#include "engine/frame/Static.h"
 #include "engine/scene/Component.h"
 
 namespace Tessarin {
@@ -41,7 +42,8 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
   // gives up, also in a decision that is waiting.
   RetryDelegate GetDefaultRetryDelegate();
 
-  // Each of them is a RetryDelegate.
+  // Each of them is a RetryDelegate. The silent one repeats what got no answer and renews a login that has ended, and
+  // shows nothing.
   static Task<bool> SilentRetryHandler(bool timedOut, int currentTry, int maxRetries, Operation operation);
   static Task<bool> DoNothingRetryHandler(bool timedOut, int currentTry, int maxRetries, Operation operation);
 
@@ -78,6 +80,8 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
 
   void WatchConnection();
   void TrackMission(const TessarinStateBase& state, bool isEntered);
+
+  static inline engine::Static<Ref<ErrorHandler>> sOfSession;
 
   Ref<TessarinStateMachine> _stateMachine;
   std::optional<ErrorPopupList> _popups;

@@ -167,24 +167,39 @@ void InboxState::HandleAllMessagesClaimed() {
     forget(ClaimAsync(GetServices().backendCore->CreateRequest<ClaimAllMessagesRewardsRequest>()));
 }
 
+// The gifts of the messages that are claimed by now. Absent when none is.
+static List<Reward> FindClaimedRewards(const std::vector<std::shared_ptr<InboxMessage>>& messages) {
+  List<Reward> rewards;
+  for (const auto& message : messages)
+    if (message->GetReward()->IsClaimed())
+      for (const Reward& reward : message->GetReward()->data) rewards.push_back(reward);
+  return rewards;
+}
+
 template <class TRequest>
 Task<> InboxState::ClaimAsync(std::shared_ptr<TRequest> request) {
   const SessionServices services = GetServices();
+  Messages unclaimed;
+  for (const Message& message : services.userDataController->GetMessageDataController().GetAllMessages())
+    if (message->GetReward() && !message->GetReward()->IsClaimed()) unclaimed.push_back(message);
   {
     _isServerRequestPending = true;
     const engine::OnExit done([this] { _isServerRequestPending = false; });
     const WaitingScreen waiting(*services.sessionUI);
     co_await services.backendCore->ManagedSend(request, &ErrorHandler::SilentRetryHandler);
   }
+  // When the answer was lost for good, the player's data still tells what was claimed.
   const TessarinRequestResponse* answer = request->GetSuccess();
-  if (answer && !IsActive()) ReleaseRewards(services, answer->rewards);
-  CompleteClaimRequest(answer);
+  const List<Reward> rewards = answer ? answer->rewards : FindClaimedRewards(unclaimed);
+  const bool isClaimed = answer || rewards.present();
+  if (isClaimed && !IsActive()) ReleaseRewards(services, rewards);
+  CompleteClaimRequest(isClaimed ? &rewards : nullptr);
 }
 
-void InboxState::CompleteClaimRequest(const TessarinRequestResponse* answer) {
+void InboxState::CompleteClaimRequest(const List<Reward>* rewards) {
   const SessionServices& services = GetServices();
   _inboxView->CompleteClaimRequest();
-  if (answer) return ShowClaimedRewards(services, {answer->rewards, "inbox", nullptr, _inboxView});
+  if (rewards) return ShowClaimedRewards(services, {*rewards, "inbox", nullptr, _inboxView});
   services.toastController->AddToastToQueue(MakeFailureToast());
 }
 

@@ -43,7 +43,7 @@ class InboxState final : public TessarinStateBase, public IBackableState {
   Task<> SendAsync(std::shared_ptr<TRequest> request);
   template <class TRequest>
   Task<> ClaimAsync(std::shared_ptr<TRequest> request);
-  void CompleteClaimRequest(const TessarinRequestResponse* answer);  // Null when the claim has failed.
+  void CompleteClaimRequest(const List<Reward>* rewards);  // Null when the claim has failed.
 
   Ref<InboxView> _inboxView;
   std::shared_ptr<WwwSpritesController> _wwwSpritesController;  // Of the pictures that this visit loads.

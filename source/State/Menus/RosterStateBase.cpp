@@ -80,7 +80,8 @@ Task<> RosterStateBase::RunUpgradeAsync(std::shared_ptr<Aldoran::Network::Reques
     const Task<> sending = send();
     Catch(sending);
     co_await sending.settled();
-    wasSuccessful = request->GetState() == RequestState::Succeeded;
+    wasSuccessful = request->GetState() == RequestState::Succeeded ||
+                    (request->GetFailureReason() && characters.IsConfirmed(predicted.data));
   }
   if (!wasSuccessful) toasts->AddToastToQueue(MakeFailureToast());
   if (const RosterView* view = GetView(); view && view->IsOpen()) upgrade.Complete(wasSuccessful);

@@ -65,6 +65,82 @@ TEST_F(BackendCoreTest, AHotelsPageIsNoSuccessAndTheNextTryIsARepetition) {
             *tries.end()[-2].headers.find("x-tessarin-request-id"));
 }
 
+// ---- Answers that are late or get lost
+
+class LateAnswerTest : public BackendCoreTest {
+ protected:
+  LateAnswerTest() {
+    userData->GetServerDataDispatcher().OnWalletAccountsUpdated.add(
+        userData.get(), [this](const auto& accounts) {
+          for (const Models::WalletAccount& account : accounts) balances.push_back(account.balance);
+        });
+  }
+
+  static ServerAnswer Balance(int amount, std::chrono::milliseconds delay = {}) {
+    return {.body = R"({"response": {"walletAccounts": [{"currency": "SC", "balance": )" +
+                    std::to_string(amount) + "}]}}",
+            .delay = delay};
+  }
+  // The answer to the first request comes after that of the second, and tells an older balance.
+  void Overtake() {
+    Answer("/character/levelUp", Balance(10, std::chrono::milliseconds(300)));
+    Answer("/character/rankUp", Balance(2010));
+    const auto late = backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>());
+    resultOf(backendCore->ManagedSend(backendCore->CreateRequest<RankUpCharacterRequest>()));
+    resultOf(late);
+  }
+  std::ptrdiff_t TimesAsked(std::string_view path) const {
+    return std::ranges::count(server.requests(), path, &ServerRequest::path);
+  }
+
+  std::vector<int> balances;  // in the order in which the player's data has heard of them
+};
+
+TEST_F(LateAnswerTest, AnOvertakenAnswerBringsNoOldBalanceBack) {
+  Answer("/player/fullData", Balance(2005));
+  Overtake();
+  EXPECT_EQ(balances, (std::vector{2010, 2005}));
+
+  resultOf(backendCore->ManagedSend(backendCore->CreateRequest<RankUpCharacterRequest>()));
+  EXPECT_EQ(TimesAsked("/player/fullData"), 1) << "nothing came in between";
+}
+
+TEST_F(LateAnswerTest, WhatCannotBeFetchedIsFetchedWithTheNextAnswer) {
+  Answer("/player/fullData", {.status = 400});
+  Overtake();
+  EXPECT_EQ(balances, std::vector{2010});
+  Answer("/player/fullData", Balance(2005));
+  Answer("/character/levelUp", {.body = R"({"response": {"playerName": "Rex"}})"});
+  resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
+  EXPECT_EQ(balances, (std::vector{2010, 2005}));
+}
+
+TEST_F(LateAnswerTest, ARequestOfUnknownOutcomeIsRepeatedUnderItsIdAfterTheDataWasFetched) {
+  Answer("/player/fullData", Balance(7));
+  for (const ServerAnswer& lost : {ServerAnswer{.cutAfter = 0}, ServerAnswer{.status = 502}}) {
+    SCOPED_TRACE(lost.status);
+    balances.clear();
+    server.forgetRequests();
+    Answer("/character/levelUp", lost);
+    resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
+    std::vector<std::string> asked;
+    std::set<std::string> ids;
+    for (const ServerRequest& request : server.requests()) {
+      asked.push_back(request.path);
+      if (request.path == "/character/levelUp") ids.insert(*request.headers.find("x-tessarin-request-id"));
+    }
+    EXPECT_EQ(asked, (std::vector<std::string>{"/character/levelUp", "/player/fullData", "/character/levelUp",
+                                               "/player/fullData"}));
+    EXPECT_EQ(ids.size(), 1);
+    EXPECT_EQ(balances, (std::vector{7, 7}));
+  }
+
+  server.forgetRequests();
+  Answer("/character/levelUp", {.status = 409});
+  resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
+  EXPECT_EQ(server.requests().size(), 1) << "a refusal is an answer";
+}
+
 TEST_F(BackendCoreTest, AnAnswerAfterTheSessionIsForNobody) {
   const auto sending = backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>());
   session->Dispose();

@@ -108,6 +108,7 @@ TEST_F(ErrorHandlerInGameTest, EachFailureHasItsPopupAndItsWayOn) {
     RequestState end;
   } cases[] = {
       {{.status = 408}, "timeout_title", "btn_Retry", 3, RequestState::Succeeded},
+      {{.status = 502}, "timeout_title", "btn_Retry", 3, RequestState::Succeeded},
       {kNoAnswer, "connectionError_title", "btn_Retry", 1, RequestState::Succeeded},
       {{.status = 500}, "serverError_title", "btn_Close", 1, RequestState::Failed},
       {{.status = 503, .body = "busy"}, "serverError_title", "btn_Close", 1, RequestState::Failed},
@@ -139,7 +140,7 @@ TEST_F(ErrorHandlerInGameTest, SomeFailuresAreNotForThePlayer) {
       {send<API::GameDataAnalytics::GameDataAnalyticsBatchSend>(), 0},
       {send(ErrorHandler::SilentRetryHandler), 2},
       {send(ErrorHandler::DoNothingRetryHandler), 0},
-      {send<API::Auth::UnlinkGoogle>(ErrorHandler::SilentRetryHandler), 0},
+      {send<API::Auth::UnlinkGoogle>(ErrorHandler::SilentRetryHandler), 2},
   };
   for (const auto& [request, expected] : retries) {
     ASSERT_TRUE(ends(request));

@@ -149,6 +149,50 @@ TEST_F(CharacterStateTest, QuickUpgradesEndAtTheBackendsLevelAndBalance) {
   EXPECT_TRUE(touch("UnlockHeroButton")) << "he is as locked as before";
 }
 
+// The backend has carried out each of them.
+TEST_F(CharacterStateTest, AnUpgradeWhoseAnswerIsLostIsPaidOnceAndStays) {
+  openHeroes();
+  log.allow("");
+  const std::int32_t coins = foreseenBalance("SC");
+  ASSERT_TRUE(touch("LevelUpHeroButton"));
+  wait(1);
+  const struct {
+    const char* name;
+    ServerAnswer answer;
+    int lostAnswers;
+  } cases[] = {{"one broken connection", {.cutAfter = 0}, 1},
+               {"each connection breaks", {.cutAfter = 0}, 100},
+               {"a gateway without an answer", {.status = 502}, 1},
+               {"a server that fails afterwards", {.status = 500}, 100}};
+  int level = 1;
+  for (const auto& [name, answer, lostAnswers] : cases) {
+    SCOPED_TRACE(name);
+    int left = lostAnswers;
+    intercept([&, this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+      if (!request.path.ends_with("/character/levelUp") || left-- <= 0) return std::nullopt;
+      (void)backend.answer(request);
+      return answer;
+    });
+    ASSERT_TRUE(touch("ConfirmHeroLevelUp"));
+    wait(3);
+    intercept({});
+    ++level;
+    EXPECT_EQ(hero()->data.level, level);
+    EXPECT_FALSE(shows("genericError_Transaction_Incomplete_desc"));
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      EXPECT_EQ(player.record.characters.at("Hero_Mara").data.level, level);
+      EXPECT_EQ(foreseenBalance("SC"), player.GetSynchedBalance("SC"));
+    });
+  }
+  EXPECT_LT(foreseenBalance("SC"), coins);
+
+  HttpRequest::forgetCookies("http://127.0.0.1");  // The backend has closed the session.
+  ASSERT_TRUE(touch("ConfirmHeroLevelUp"));
+  wait(3);
+  EXPECT_EQ(hero()->data.level, level + 1);
+  EXPECT_FALSE(shows("genericError_Transaction_Incomplete_desc"));
+}
+
 TEST_F(CharacterStateTest, WhatIsMissingIsSoldInTheShop) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     player.changeBalance("SC", -*player.GetSynchedBalance("SC"));

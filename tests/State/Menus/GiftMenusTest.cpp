@@ -154,8 +154,9 @@ TEST_F(GiftMenusTest, AGiftWhoseAnswerIsLostArrivesOnce) {
   wait(1);
   loseAnswersTo("/inbox/claimMessagesRewards");
   ASSERT_TRUE(press("btn_Claim"));
-  ASSERT_TRUE(waitUntil([] { return shows("genericError_Transaction_Incomplete_desc"); }, 120));
+  ASSERT_TRUE(collect()) << "what the backend has done is no failure";
   EXPECT_EQ(ownedOf("HC"), amber + 10);
+  EXPECT_TRUE(headerShowsTheWallet());
 
   intercept({});
   relaunch();

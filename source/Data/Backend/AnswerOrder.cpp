@@ -1,0 +1,135 @@
+#include "Data/Backend/AnswerOrder.h"
+
+namespace Tessarin {
+namespace {
+
+Text IdOf(const Models::WalletAccount& account) { return account.currency; }
+Text IdOf(const ActionQueueInstance& queue) { return queue.instanceId; }
+Text IdOf(const InboxMessageData& message) { return std::to_string(message.received) + message.recipientId; }
+Text IdOf(const AchievementProgressData& progress) { return progress.achievementId; }
+Text IdOf(const StoreOfferData& offer) { return offer.id; }
+Text IdOf(const DailyObjectivesData&) { return ""; }
+template <class T>
+  requires requires(const T& record) { record.objectId; }
+Text IdOf(const T& record) {
+  return record.objectId;
+}
+
+// The kinds of records that replace the held ones whatever their version. Characters and adverts aren't among them.
+template <class TData, class TFunction>
+void ForEachKind(TData& data, const TFunction& function) {
+  function("queue", data.actionQueues);
+  function("player", data.player);
+  function("history", data.missionHistories);
+  function("generated", data.generatedMissions);
+  function("subscription", data.subscriptions);
+  function("welcomeBack", data.welcomeBacks);
+  function("squads", data.squadMissions);
+  function("assignment", data.assignments);
+  function("message", data.messages);
+  function("achievement", data.achievementProgress);
+  function("daily", data.dailyObjectives);
+  function("offer", data.storeOffers);
+}
+template <class TAnswer, class TFunction>
+void ForEachKindOf(TAnswer& answer, const TFunction& function) {
+  function("wallet", answer.walletAccounts);
+  function("inventory", answer.inventoryAccounts);
+  ForEachKind(answer.updatedData, function);
+  ForEachKind(answer.deletedData, function);
+}
+
+template <class T, class TFunction>
+void ForEachRecord(const List<T>& records, const TFunction& function) {
+  for (const T& record : records) function(IdOf(record));
+}
+template <class T, class TFunction>
+void ForEachRecord(const std::optional<T>& record, const TFunction& function) {
+  if (record) function(IdOf(*record));
+}
+
+template <class T, class TCondition>
+void DropIf(List<T>& records, const TCondition& condition) {
+  const auto isDropped = [&](const T& record) { return condition(IdOf(record)); };
+  records.erase(std::remove_if(records.begin(), records.end(), isDropped), records.end());
+}
+template <class T, class TCondition>
+void DropIf(std::optional<T>& record, const TCondition& condition) {
+  if (record && condition(IdOf(*record))) record.reset();
+}
+
+}  // namespace
+
+void AnswerOrder::Add(const TessarinRequestResponse& answer) {
+  ++_count;
+  ForEachKindOf(answer, [&](std::string_view kind, const auto& records) {
+    ForEachRecord(records, [&](const Text& id) { _lastTold[kind][id] = _count; });
+  });
+}
+
+bool AnswerOrder::IsNewer(std::string_view kind, const Text& id, std::int64_t sentAt) const {
+  const auto* told = _lastTold.find(kind);
+  const std::int64_t* at = told ? told->find(id) : nullptr;
+  return at && *at > sentAt;
+}
+
+bool AnswerOrder::HasNewer(const TessarinRequestResponse& answer, std::int64_t sentAt) const {
+  bool hasNewer = false;
+  ForEachKindOf(answer, [&](std::string_view kind, const auto& records) {
+    ForEachRecord(records, [&](const Text& id) { hasNewer = hasNewer || IsNewer(kind, id, sentAt); });
+  });
+  return hasNewer;
+}
+
+void AnswerOrder::DropOvertaken(TessarinRequestResponse& answer, std::int64_t sentAt) const {
+  ForEachKindOf(answer, [&](std::string_view kind, auto& records) {
+    DropIf(records, [&](const Text& id) { return IsNewer(kind, id, sentAt); });
+  });
+}
+
+void AnswerOrder::Renew(TessarinRequestResponse& answer, const TessarinRequestResponse& fetched,
+                        bool everything) {
+  AnswerOrder present;
+  present.Add(fetched);
+  ForEachKind(answer.deletedData, [&](std::string_view kind, auto& records) {
+    DropIf(records, [&](const Text& id) { return present.IsNewer(kind, id, 0); });
+  });
+
+  const auto isTold = [](const auto& records) {
+    if constexpr (requires { records.present(); })
+      return records.present();
+    else
+      return records.has_value();
+  };
+  const auto renew = [&](auto& records, const auto& newer) {
+    if ((everything || isTold(records)) && isTold(newer)) records = newer;
+  };
+  renew(answer.walletAccounts, fetched.walletAccounts);
+  renew(answer.inventoryAccounts, fetched.inventoryAccounts);
+  auto& data = answer.updatedData;
+  const auto& newer = fetched.updatedData;
+  renew(data.characters, newer.characters);
+  renew(data.actionQueues, newer.actionQueues);
+  renew(data.player, newer.player);
+  renew(data.missionHistories, newer.missionHistories);
+  renew(data.generatedMissions, newer.generatedMissions);
+  renew(data.ad, newer.ad);
+  renew(data.subscriptions, newer.subscriptions);
+  renew(data.welcomeBacks, newer.welcomeBacks);
+  renew(data.squadMissions, newer.squadMissions);
+  renew(data.assignments, newer.assignments);
+  renew(data.messages, newer.messages);
+  renew(data.achievementProgress, newer.achievementProgress);
+  renew(data.dailyObjectives, newer.dailyObjectives);
+
+  // An offer that the answer names has the rewards of its purchase beside its state.
+  for (const StoreOfferData& offer : newer.storeOffers) {
+    const auto own = std::ranges::find(data.storeOffers, offer.id, &StoreOfferData::id);
+    if (own != data.storeOffers.end())
+      own->offer = offer.offer;
+    else if (everything)
+      data.storeOffers.push_back(offer);
+  }
+}
+
+}  // namespace Tessarin
