@@ -1,6 +1,5 @@
 #include <regex>
 
-#include "Core/Sound/AudioUtils.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/assets/AssetUse.h"
 #include "engine/audio/Notation.h"
@@ -9,6 +8,7 @@
 #include "engine/audio/WaveFile.h"
 #include "engine/reflection/Json.h"
 #include "support/LoopTest.h"
+#include "support/SoundNames.h"
 
 namespace engine {
 namespace {
@@ -69,32 +69,56 @@ TEST_F(SoundBanksTest, EachSoundCanBeMadeAndHeard) {
   }
 }
 
-// Every event that the authored data name, and all that events lead to.
-TEST_F(SoundBanksTest, EachEventHasASound) {
-  std::set<std::string> known;
-  for (const AssetUse& bank : banks_) {
-    for (const auto& [name, sound] : bank.get<SoundBank>()->sounds) known.insert(name);
-    for (const auto& [name, event] : bank.get<SoundBank>()->events) known.insert(name);
-  }
-  const auto check = [&](const Text& name, const std::string& event) {
-    EXPECT_TRUE(!name || known.contains(name)) << event << " leads to " << name.view();
-  };
-  for (const AssetUse& bank : banks_)
-    for (const auto& [name, event] : bank.get<SoundBank>()->events) {
-      for (const Text& sound : event.play) check(sound, name);
-      for (const Text& sound : event.stop) check(sound, name);
-      for (const auto& [value, sound] : event.cases) check(sound, name);
-      check(event.otherwise, name);
-    }
-  const std::regex member(
-      R"re("(SoundEvent\w*|FireEvent|StartRangeEvent|StopRangeEvent|DefaultImpactEvent|sound|_\w*(ViewEvent|SoundEvent|SFX|Sfx)|MissionEnter|MissionExit|MenuEnter|MenuExit|HealthRegained|Thunder|PurchaseSuccess|PurchaseFailed)": *"(\w+)")re");
+// Calls `visit(member, text)` for each text in a file. Those in a list have the name of the list.
+void visitTexts(const Json& value, const std::string& member, const auto& visit) {
+  if (value.isText()) visit(member, std::string(value.text()));
+  if (value.isList())
+    for (const Json& each : value.list()) visitTexts(each, member, visit);
+  if (value.isObject())
+    for (const auto& [name, each] : value.object()) visitTexts(each, name, visit);
+}
+
+// The members whose texts are events. What the running game posts is checked by GameTest, too.
+bool namesAnEvent(const std::string& member) {
+  static const std::regex fields(
+      R"(SoundEvent\w*|\w*(ViewEvent|SoundEvent|SFX|Sfx)|FireEvent|StartRangeEvent|StopRangeEvent|DefaultImpactEvent|sound|_onState(Enter|Exit)EventId)");
+  return std::regex_match(member, fields);
+}
+
+TEST_F(SoundBanksTest, EachEventHasASoundAndEachSoundAnEvent) {
+  std::set<std::string> texts;  // All that stand in other files.
   for (const auto& each : std::filesystem::recursive_directory_iterator(AssetFolder::root)) {
     const std::string file = each.path().lexically_relative(AssetFolder::root);
-    if (!file.ends_with(".json") || file.starts_with("content/")) continue;
-    const std::string text = AssetFolder::read(file);
-    for (std::sregex_iterator found(text.begin(), text.end(), member), end; found != end; ++found)
-      EXPECT_TRUE(known.contains((*found)[3])) << file << " names " << (*found)[3];
+    if (!file.ends_with(".json") || file.starts_with("content/") || file.starts_with("sounds/")) continue;
+    const Json data = Json::parse(AssetFolder::read(file));
+    visitTexts(data, "", [&](const std::string& member, const std::string& text) {
+      texts.insert(text);
+      if (namesAnEvent(member) && !text.empty())
+        EXPECT_TRUE(Tessarin::soundNames().contains(text)) << file << " names " << text;
+    });
+    if (data["type"] == Json("AudioUtils"))
+      visitTexts(data["_event"], "", [&](const std::string&, const std::string& text) {
+        EXPECT_TRUE(Tessarin::soundNames().contains(text)) << file << " names " << text;
+      });
   }
+
+  for (bool isNew = true; std::exchange(isNew, false);)  // What those events play, and so on.
+    for (const AssetUse& bank : banks_)
+      for (const auto& [name, event] : bank.get<SoundBank>()->events) {
+        if (!texts.contains(name)) continue;
+        for (const Text& sound : event.stop)
+          EXPECT_TRUE(Tessarin::soundNames().contains(sound)) << name.view() << " stops " << sound.view();
+        std::vector<std::string> played(event.play.begin(), event.play.end());
+        played.emplace_back(event.otherwise);
+        for (const auto& [value, sound] : event.cases) played.emplace_back(sound);
+        for (const std::string& sound : played) {
+          EXPECT_TRUE(sound.empty() || Tessarin::soundNames().contains(sound))
+              << name.view() << " plays " << sound;
+          isNew |= texts.insert(sound).second;
+        }
+      }
+  for (const std::string& name : Tessarin::soundNames())
+    EXPECT_TRUE(texts.contains(name)) << "nothing plays " << name;
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "State/WorldMap/IdleState.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Logging/Loggers.h"
+#include "engine/audio/Audio.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/core/TypeName.h"
 #include "engine/device/Clock.h"
@@ -19,6 +20,7 @@
 #include "framework/Vantor/Core/Settings.h"
 #include "player/Screen.h"
 #include "support/SameAccount.h"
+#include "support/SoundNames.h"
 
 namespace Tessarin {
 
@@ -57,6 +59,7 @@ void GameTest::launch() {
 
 void GameTest::quit() {
   if (!std::exchange(player_, std::nullopt)) return;
+  EXPECT_EQ(eventsWithoutSound(Audio::calls), std::set<std::string>()) << "assets/sounds/ lacks them";
   const ClockReading clock{Clock::utcNow(), Clock::sinceBoot(), Clock::bootSession()};
   RunningGame::quit();
   Loop::reset();

@@ -34,6 +34,8 @@ class AudioController final : public Service,
   void SetAudioListenerLocalPosition(Vec3 localPosition);
   void SetAudioListenerOnUICamera();
 
+  void PostEventOnUICamera(const std::string& eventName) const;  // What belongs to no object.
+
   void Dispose() override;  // stops all sounds
 
   static void PostEvent(const std::string& eventName, const Ref<SceneObject>& gameObject);

@@ -6,6 +6,7 @@ namespace Tessarin {
 
 // The names by which the game's sounds are known to the sound middleware, by kind.
 struct EventAudio {
+  Text LoadingEnter;  // The player's sound settings are known from then on.
   Text MissionEnter, MissionExit, MenuEnter, MenuExit, HealthRegained, Thunder, PurchaseSuccess,
       PurchaseFailed;
 };

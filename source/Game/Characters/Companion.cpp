@@ -1,5 +1,8 @@
 #include "Game/Characters/Companion.h"
 
+#include "Core/Sound/AudioController.h"
+#include "Core/Sound/AudioUtils.h"
+#include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/TargetingBehaviour.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
@@ -28,6 +31,8 @@ void Companion::Initialize(Ref<Camera> camera, int summonIndex, std::string_view
   const auto data = GetCharactersController()->GetActionModeDataLoader().LoadCompanionData(companionDataId);
   if (!data) throw NotFoundError(format("the content has no companion \"{0}\"", companionDataId));
   _companionData = *data;
+  AudioController::SetSwitch(AudioUtils::GetSwitchGroup().IdCompanions, std::string(companionDataId),
+                             &GetAnimationBehaviour()->GetSoundEmitter());
   object().setActive(false);
 }
 

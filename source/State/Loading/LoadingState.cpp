@@ -3,6 +3,7 @@
 #include "Core/AssetLoader/AssetController.h"
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Core/Sound/AudioController.h"
+#include "Core/Sound/AudioUtils.h"
 #include "Core/Sprites/SpriteAtlasController.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
@@ -200,6 +201,8 @@ Task<> LoadingState::LoadAudioAsync() {
   AudioController::ApplyAudioSettings(isMusicEnabled, isSfxEnabled);
   KeyValueStoreUtils::SetInt(SFXEnabled, isSfxEnabled);
   KeyValueStoreUtils::SetInt(MusicEnabled, isMusicEnabled);
+  if (AudioUtils::IsInstantiated())
+    GetServices().audioController->PostEventOnUICamera(AudioUtils::GetEvent().LoadingEnter);
 }
 
 Task<> LoadingState::LoadAtlases() {

@@ -112,6 +112,8 @@ void MissionScreens::PlayMissionSounds() const {
   const auto mask = static_cast<std::uint32_t>(_mission.GetRoom().Shells.GetShell().GetBiomeMask());
   if (!isBlank(group) && !isBlank(state))
     AudioController::SetState(group, format(state, std::bit_width(mask)));
+  AudioController::SetSwitch(AudioUtils::GetSwitchGroup().MissionName,
+                             _mission.GetMissionController().GetMission().identifier, &_gameView->object());
   AudioController::PostEvent(AudioUtils::GetEvent().MissionEnter, &_gameView->object());
 }
 

@@ -6,28 +6,15 @@ MusicPlayer::Piece* MusicPlayer::pieceOf(const Ref<Score>& score) {
   if (!score) return nullptr;
   for (const auto& piece : pieces_)
     if (piece->score == score) return piece.get();
-  pieces_.push_back(std::make_unique<Piece>());
-  Piece& piece = *pieces_.back();
-  piece.score = score;
-  piece.loops = score->loops;
-  piece.clips = workshop_.make(*score);
-  piece.volumes.resize(piece.clips.size());
-  return &piece;
-}
-
-void MusicPlayer::prepare(const Playlist& playlist) {
-  pieceOf(playlist.otherwise.score);
-  for (const auto& [state, entry] : playlist.states) pieceOf(entry.score);
+  pieces_.push_back(
+      std::make_unique<Piece>(Piece{.score = score, .loops = score->loops, .music = workshop_.make(*score)}));
+  return pieces_.back().get();
 }
 
 void MusicPlayer::play(Playlist playlist) {
-  prepare(playlist);
   playlist_ = std::move(playlist);
-}
-
-void MusicPlayer::clear() {
-  playlist_ = {};
-  pieces_.clear();
+  pieceOf(playlist_.otherwise.score);
+  for (const auto& [state, entry] : playlist_.states) pieceOf(entry.score);
 }
 
 const PlaylistEntry& MusicPlayer::chosen(const std::map<std::string, std::string>& states) const {
@@ -41,34 +28,28 @@ void MusicPlayer::update(float seconds, const std::map<std::string, std::string>
   const Piece* current = pieceOf(entry.score);
   for (const auto& piece : pieces_) {
     const bool isCurrent = piece.get() == current;
-    if (isCurrent) begin(*piece, entry.layers);
-    if (piece->layers.empty()) continue;
+    if (isCurrent && !piece->stream) begin(*piece, entry.layers);
+    if (!piece->stream) continue;
     const bool isHeard = fade(*piece, isCurrent ? entry.layers : 0, seconds);
-    for (std::size_t i = 0; i < piece->layers.size(); ++i)
-      piece->layers[i]->setVolume(piece->volumes[i] * piece->volumes[i] * volume);
-    if (isHeard || isCurrent || piece->isPaused) continue;
-    piece->isPaused = true;
-    for (const auto& layer : piece->layers) layer->pause();
-    if (!piece->loops) piece->layers.clear();  // A fanfare begins anew.
+    for (std::size_t i = 0; i < piece->volumes.size(); ++i)
+      piece->stream->setVolume(i, piece->volumes[i] * piece->volumes[i] * volume);
+    if (!inBackground_) piece->stream->readOn();
+    if (isHeard || isCurrent) continue;
+    piece->position = piece->loops ? piece->stream->position() : 0;
+    piece->stream.reset();
   }
   // Pieces of a bank that has been unloaded.
-  std::erase_if(pieces_, [&](const auto& piece) {
-    return !piece->score && (piece->isPaused || piece->layers.empty());
-  });
+  std::erase_if(pieces_, [](const auto& piece) { return !piece->score && !piece->stream; });
 }
 
 void MusicPlayer::begin(Piece& piece, int layers) {
-  if (piece.layers.empty()) {
-    if (!std::ranges::all_of(piece.clips, [](const auto& clip) { return clip->buffer() != 0; }))
-      return workshop_.hurry(piece.clips);
-    for (const auto& clip : piece.clips)
-      piece.layers.push_back(
-          std::make_unique<SoundVoice>(clip, SoundVoice::Settings{.loops = piece.loops, .echo = echo_}));
-    for (std::size_t i = 0; i < piece.volumes.size(); ++i)
-      piece.volumes[i] = static_cast<int>(i) < layers ? 1 : 0;
-    piece.isPaused = true;
-  }
-  if (std::exchange(piece.isPaused, false)) SoundVoice::playTogether(piece.layers);
+  if (!piece.music->isReady()) return workshop_.hurry(piece.music);
+  piece.stream = std::make_unique<MusicStream>(
+      piece.music,
+      MusicStream::Settings{.loops = piece.loops, .start = piece.position, .inBackground = inBackground_});
+  piece.volumes.assign(piece.music->layers(), 0);
+  if (piece.position == 0)  // Its first beat counts.
+    std::fill_n(piece.volumes.begin(), std::min<std::size_t>(layers, piece.volumes.size()), 1.f);
 }
 
 // False once nothing is left of it.

@@ -1,31 +1,30 @@
 #pragma once
+#include "engine/audio/MusicStream.h"
 #include "engine/audio/Sound.h"
-#include "engine/audio/SoundVoice.h"
 #include "engine/audio/SoundWorkshop.h"
 
 namespace engine {
 
 // Plays the piece of a playlist that belongs to the state of the game, and blends over when that changes. A piece that
-// comes back goes on where it was.
+// comes back goes on where it was; one that doesn't loop begins anew.
 class MusicPlayer {
  public:
-  MusicPlayer(SoundWorkshop& workshop, unsigned echo) : workshop_(workshop), echo_(echo) {}
+  MusicPlayer(SoundWorkshop& workshop, bool inBackground)
+      : workshop_(workshop), inBackground_(inBackground) {}
 
-  void prepare(const Playlist& playlist);  // Has the pieces made, so that they can begin at once.
-  void play(Playlist playlist);
+  void play(Playlist playlist);  // Has all its pieces made, so that they can begin at once.
   void stop() { play({}); }
-  void clear();  // At once, and also what prepare() has made.
 
   void update(float seconds, const std::map<std::string, std::string>& states, float volume);
 
  private:
   struct Piece {
     Ref<Score> score;
-    SoundWorkshop::Clips clips;
     bool loops = true;
-    std::vector<std::unique_ptr<SoundVoice>> layers;  // None before it can begin.
-    std::vector<float> volumes;                       // Of the layers.
-    bool isPaused = false;
+    std::shared_ptr<MusicFile> music;
+    std::size_t position = 0;             // Where it goes on.
+    std::unique_ptr<MusicStream> stream;  // While it is heard.
+    std::vector<float> volumes;           // Of its layers, from 0 to 1.
   };
   Piece* pieceOf(const Ref<Score>& score);
   const PlaylistEntry& chosen(const std::map<std::string, std::string>& states) const;
@@ -33,7 +32,7 @@ class MusicPlayer {
   static bool fade(Piece& piece, int layers, float seconds);
 
   SoundWorkshop& workshop_;
-  unsigned echo_;  // The hall that it plays in.
+  bool inBackground_;
   Playlist playlist_;
   std::vector<std::unique_ptr<Piece>> pieces_;
 };

@@ -48,26 +48,25 @@ void Samples::steady(bool loops) {
 float equalLoudness(std::span<const Samples> together) {
   constexpr float goal = 0.12f;  // As a mean: about -18 decibels.
   constexpr float highest = 3;   // Of a peak, which scale() then bends to below 1.
-  constexpr std::size_t window = Samples::rate / 10;
-  Samples sum{.channels = together.front().channels};
-  for (const Samples& samples : together) sum.add(samples);
+  const std::size_t channels = together.front().channels;
+  std::size_t end = 0;
+  for (const Samples& samples : together) end = std::max(end, samples.values.size());
 
-  float peak = 1e-6f, loudest = 1e-12f, low = 0, last = 0;
+  std::vector<float> squares(Samples::rate / 10);  // Of the last tenth of a second, in a ring.
+  float peak = 1e-6f, loudest = 1e-12f, low = 0;
   double power = 0;
-  std::vector<float> squares(sum.length());
-  for (std::size_t i = 0; i < sum.length(); ++i) {
-    float value = 0;
-    for (int channel = 0; channel < sum.channels; ++channel) {
-      const float one = sum.values[i * sum.channels + channel];
-      peak = std::max(peak, std::abs(one));
-      value += one / static_cast<float>(sum.channels);
+  for (std::size_t at = 0, moment = 0; at < end; ++moment) {
+    float middle = 0;
+    for (const std::size_t next = at + channels; at < next; ++at) {
+      float value = 0;
+      for (const Samples& samples : together) value += at < samples.values.size() ? samples.values[at] : 0;
+      peak = std::max(peak, std::abs(value));
+      middle += value / static_cast<float>(channels);
     }
-    low += 0.02f * (value - low);  // Below some 140 Hz.
-    last = value - low;
-    squares[i] = last * last;
-    power += squares[i];
-    if (i >= window) power -= squares[i - window];
-    loudest = std::max(loudest, static_cast<float>(power / window));
+    low += 0.02f * (middle - low);  // Below some 140 Hz.
+    const float square = (middle - low) * (middle - low);
+    power += square - std::exchange(squares[moment % squares.size()], square);
+    loudest = std::max(loudest, static_cast<float>(power / static_cast<double>(squares.size())));
   }
   return std::min(goal / std::sqrt(loudest), highest / peak);
 }

@@ -48,8 +48,8 @@ struct SoundLayer {
 struct Sound {
   List<SoundLayer> layers;
   Tune tune;  // Notes that sound with them.
-  Text
-      like;  // Instead of both: another sound of the bank, played as this one says, for instance at another pitch.
+  // Another sound of the bank, which this one repeats. Only `volume` and `pitch` count here, and are added to its own.
+  Text like;
   float volume = 0;
   Text bus = "Effects";
   std::int32_t variants = 1;  // Noise comes out differently in each; a shot needs some.
@@ -68,10 +68,10 @@ struct Sound {
 
 // What happens when an event is posted that isn't simply the name of a sound.
 struct SoundEvent {
-  List<Text> play, stop;    // Sounds.
+  List<Text> play, stop;    // Sounds. What is played, here and below, may also be another event.
   Text music;               // A playlist. "-" is silence.
   List<Ref<Score>> scores;  // For the entries of the playlist that name no piece: one each time, in turn.
-  // A switch of the object, or a state of the game, whose value chooses one more sound or event.
+  // A switch of the object, or a state of the game, whose value chooses what else is played.
   Text group;
   Map<Text> cases;
   Text otherwise;

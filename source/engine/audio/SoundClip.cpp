@@ -15,6 +15,7 @@ void SoundClip::fill(const Samples& samples) {
   alGenBuffers(1, &buffer);
   alBufferData(buffer, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, numbers.data(),
                static_cast<ALsizei>(numbers.size() * sizeof(std::int16_t)), Samples::rate);
+  seconds_ = samples.seconds();
   buffer_ = buffer;
 }
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Samples in the memory of the sound output. Whoever plays it holds it.
+// A sound in the memory of the mixer. Whoever plays it holds it.
 class SoundClip {
  public:
   SoundClip() = default;
@@ -14,10 +14,12 @@ class SoundClip {
   ~SoundClip();
 
   void fill(const Samples& samples);  // Once, by any thread.
-  // 0 until it has been filled.
+  bool isReady() const { return buffer_ != 0; }
   unsigned buffer() const { return buffer_; }
+  float seconds() const { return seconds_; }
 
  private:
+  float seconds_ = 0;
   std::atomic<unsigned> buffer_ = 0;
 };
 

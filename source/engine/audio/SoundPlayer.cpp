@@ -1,106 +1,80 @@
 #include "engine/audio/SoundPlayer.h"
 
-#define AL_ALEXT_PROTOTYPES
-#include <AL/al.h>
-#include <AL/alc.h>
-#include <AL/alext.h>
-
 #include "engine/audio/AudioListener.h"
 
 namespace engine {
-namespace {
 
-constexpr float fading = 0.25f;  // Seconds in which a loop begins, and in which what is stopped dies away.
-// Decibels for everything. The output can only lower a single sound, so what is lacking comes here; its limiter sees to
-// the sum.
-constexpr float master = 6;
+// Seconds in which a loop begins, and in which what is stopped dies away.
+static constexpr float fadeTime = 0.25f;
 
-unsigned makeEcho() {
-  ALuint effect = 0, slot = 0;
-  alGenEffects(1, &effect);
-  alEffecti(effect, AL_EFFECT_TYPE, AL_EFFECT_REVERB);
-  alEffectf(effect, AL_REVERB_DECAY_TIME, 1.1f);
-  alEffectf(effect, AL_REVERB_GAIN, 0.25f);
-  alEffectf(effect, AL_REVERB_GAINHF, 0.6f);
-  alGenAuxiliaryEffectSlots(1, &slot);
-  alAuxiliaryEffectSloti(slot, AL_EFFECTSLOT_EFFECT, static_cast<ALint>(effect));
-  alDeleteEffects(1, &effect);  // The slot has a copy.
-  return slot;
-}
-
-}  // namespace
-
-SoundPlayer::SoundPlayer(bool makesSoundsInBackground)
-    : workshop_(makesSoundsInBackground), echo_(makeEcho()), music_(workshop_, echo_) {
-  alListenerf(AL_GAIN, fromDecibels(master));
+SoundPlayer::SoundPlayer(Mode mode)
+    : isLive_(mode == Mode::Live), workshop_(isLive_), library_(workshop_), music_(workshop_, isLive_) {
   current_ = this;
 }
 
-SoundPlayer::~SoundPlayer() {
-  current_ = nullptr;
-  playing_.clear();
-  music_.clear();
-  alDeleteAuxiliaryEffectSlots(1, &echo_);
-}
+SoundPlayer::~SoundPlayer() { current_ = nullptr; }
 
-// ---- Banks
+// ---- Banks and settings
 
 void SoundPlayer::loadBank(const std::string& name) {
-  if (banks_.contains(name)) return;
-  try {
-    Bank bank{.file = AssetUse::of("sounds/" + name + ".json")};
-    bank.content = bank.file.get<SoundBank>().get();
-    for (const auto& [sound, recipe] : bank.content->sounds)
-      if (!recipe.like)
-        bank.sounds[sound] = std::make_shared<LoadedSound>(
-            LoadedSound{.name = sound, .sound = recipe, .variants = workshop_.make(recipe)});
-    for (const auto& [sound, recipe] : bank.content->sounds) {
-      if (!recipe.like) continue;
-      const auto model = bank.sounds.find(recipe.like.view());
-      if (model == bank.sounds.end()) throw FormatError("no sound to be like: " + std::string(recipe.like));
-      bank.sounds[sound] = std::make_shared<LoadedSound>(
-          LoadedSound{.name = sound, .sound = recipe, .variants = model->second->variants});
-    }
-    banks_.emplace(name, std::move(bank));
-  } catch (const Error&) {
-    logError(std::current_exception(), "the sound bank " + name + " can't be loaded");
-  }
+  library_.load(name);
+  updateBuses();
 }
-void SoundPlayer::unloadBank(const std::string& name) { banks_.erase(name); }
-void SoundPlayer::clearBanks() { banks_.clear(); }
+void SoundPlayer::unloadBank(const std::string& name) { library_.unload(name); }
+void SoundPlayer::clearBanks() { library_.clear(); }
 
-template <class T>
-const T* SoundPlayer::find(const Map<T> SoundBankFields::* part, std::string_view name) const {
-  for (const auto& [key, bank] : banks_)
-    if (const T* found = (bank.content->*part).find(name)) return found;
-  return nullptr;
+void SoundPlayer::setParameter(const std::string& name, float value) {
+  parameters_[name] = value;
+  updateBuses();
+}
+
+const float* SoundPlayer::busVolume(std::string_view bus) {
+  const auto found = busVolumes_.find(bus);
+  if (found != busVolumes_.end()) return &found->second;
+  const float* volume = &busVolumes_.emplace(bus, 1).first->second;
+  updateBuses();
+  return volume;
+}
+
+void SoundPlayer::updateBuses() {
+  for (auto& [name, volume] : busVolumes_) {
+    const SoundBus* bus = library_.bus(name);
+    if (!bus) continue;  // Between two sessions the last volume holds.
+    const auto parameter = parameters_.find(bus->parameter.view());
+    volume = fromDecibels(bus->volume) * (parameter == parameters_.end() ? 1 : parameter->second);
+  }
 }
 
 // ---- Events
 
 void SoundPlayer::post(const std::string& name, const Ref<SceneObject>& object) {
-  if (story_.size() == 1000) story_.clear();  // Nobody takes them.
-  story_.push_back(name + " on " + object->name());
+  if (!isLive_) story_.push_back(name + " on " + object->name() + ":");
   carryOut(name, object);
 }
 
-void SoundPlayer::carryOut(std::string_view name, const Ref<SceneObject>& object) {
-  const SoundEvent* event = find(&SoundBankFields::events, name);
+// An event goes before a sound of the same name, unless it is that event which plays it.
+void SoundPlayer::carryOut(std::string_view name, const Ref<SceneObject>& object, int depth) {
+  constexpr int deepest = 5;  // Events that lead to each other come to an end.
+  const SoundEvent* event = depth < deepest ? library_.event(name) : nullptr;
   if (!event) return play(name, object);
+  const auto goOn = [&](const Text& next) {
+    if (next) next == name ? play(next, object) : carryOut(next, object, depth + 1);
+  };
   for (const Text& sound : event->stop) stop(sound, object);
-  if (event->music) playMusic(*event, turns_[std::string(name)]++);
-  for (const Text& sound : event->play) play(sound, object);
+  if (event->music) playMusic(name, *event);
+  for (const Text& next : event->play) goOn(next);
   const Text* special = event->group ? event->cases.find(valueOf(event->group, object.get())) : nullptr;
-  const Text& next = special ? *special : event->otherwise;
-  if (next) next == name ? play(name, object) : carryOut(next, object);
+  goOn(special ? *special : event->otherwise);
 }
 
-void SoundPlayer::playMusic(const SoundEvent& event, std::size_t turn) {
-  const Playlist* found = find(&SoundBankFields::music, event.music);
+void SoundPlayer::playMusic(std::string_view event, const SoundEvent& content) {
+  if (!isLive_) story_.back().append(" music ").append(content.music);
+  const Playlist* found = library_.playlist(content.music);
   if (!found) return music_.stop();
   Playlist playlist = *found;
-  if (!event.scores.empty()) {
-    const Ref<Score>& score = event.scores[turn % event.scores.size()];
+  if (!content.scores.empty()) {
+    const std::size_t turn = turns_[std::string(event)]++;
+    const Ref<Score>& score = content.scores[turn % content.scores.size()];
     if (!playlist.otherwise.score) playlist.otherwise.score = score;
     for (auto& [state, entry] : playlist.states)
       if (!entry.score) entry.score = score;
@@ -108,13 +82,20 @@ void SoundPlayer::playMusic(const SoundEvent& event, std::size_t turn) {
   music_.play(std::move(playlist));
 }
 
+void SoundPlayer::play(std::string_view name, const Ref<SceneObject>& object) {
+  const std::shared_ptr<LoadedSound> sound = library_.sound(name);
+  const std::string_view problem = sound ? begin(sound, object) : " (in no loaded bank)";
+  if (!isLive_) story_.back().append(" ").append(name).append(problem);
+}
+
 // Effects sound on objects below the character whose switch was set.
-std::string SoundPlayer::valueOf(const std::string& group, const SceneObject* object) const {
+const std::string& SoundPlayer::valueOf(const std::string& group, const SceneObject* object) const {
+  static const std::string none;
   for (; object; object = object->parent())
     for (const Switch& each : switches_)
       if (each.object == object && each.group == group) return each.value;
   const auto state = states_.find(group);
-  return state == states_.end() ? std::string() : state->second;
+  return state == states_.end() ? none : state->second;
 }
 
 void SoundPlayer::setSwitch(const std::string& group, const std::string& value,
@@ -125,33 +106,32 @@ void SoundPlayer::setSwitch(const std::string& group, const std::string& value,
   switches_.push_back({object, group, value});
 }
 
-void SoundPlayer::play(std::string_view name, const Ref<SceneObject>& object) {
-  story_.back() += ": " + std::string(name) + std::string(tryToPlay(name, object));
-}
-
-std::string_view SoundPlayer::tryToPlay(std::string_view name, const Ref<SceneObject>& object) {
-  const auto bank =
-      std::ranges::find_if(banks_, [&](const auto& each) { return each.second.sounds.contains(name); });
-  if (bank == banks_.end()) return " (in no loaded bank)";
-  const std::shared_ptr<LoadedSound>& loaded = bank->second.sounds.find(name)->second;
-  const Sound& sound = loaded->sound;
-  const auto& clip = loaded->variants[random_.intIn(0, static_cast<int>(loaded->variants.size()))];
-  if (clip->buffer() == 0 && !sound.loops) return " (not made yet)";
-  if (time_ - loaded->lastStart < sound.pause) return " (too soon)";
-  if (!makeRoom(*loaded)) return " (plays already)";
-  loaded->lastStart = time_;
-  playing_.push_back({.what = loaded,
-                      .clip = clip,
-                      .pitch = sound.pitch + random_.floatIn(-sound.spread, sound.spread),
-                      .object = object,
-                      .fade = sound.loops ? 0.f : 1.f});
+std::string_view SoundPlayer::begin(const std::shared_ptr<LoadedSound>& sound,
+                                    const Ref<SceneObject>& object) {
+  const Sound& recipe = sound->recipe;
+  Playing playing{.what = sound,
+                  .busVolume = busVolume(recipe.bus),
+                  .object = object,
+                  .place = object->transform().position(),
+                  .fade = recipe.loops ? 0.f : 1.f};
+  if (!recipe.loops) {
+    const int variant = random_.intIn(0, static_cast<int>(sound->variants.size()));
+    playing.clip = sound->variants[variant];
+    if (!playing.clip->isReady()) return " (not made yet)";
+  }
+  playing.pitch = recipe.pitch + random_.floatIn(-recipe.spread, recipe.spread);
+  if (time_ - sound->lastStart < recipe.pause) return " (too soon)";
+  if (!recipe.loops && volumeOf(playing) <= 0) return " (too far away, or switched off)";
+  if (!makeRoom(*sound)) return " (plays already)";
+  sound->lastStart = time_;
+  playing_.push_back(std::move(playing));
   follow(playing_.back(), 0);
   return {};
 }
 
 void SoundPlayer::stop(std::string_view name, const Ref<SceneObject>& object) {
   for (Playing& playing : playing_)
-    if (playing.what->name == name && (playing.what->sound.range == 0 || playing.object == object))
+    if (playing.what->name == name && (playing.what->recipe.range == 0 || playing.object == object))
       playing.isEnding = true;
 }
 
@@ -165,8 +145,8 @@ bool SoundPlayer::makeRoom(const LoadedSound& sound) {
   const auto isSame = [&](const Playing& playing) {
     return playing.what->name == sound.name && !playing.isEnding;
   };
-  if (std::ranges::count_if(playing_, isSame) < sound.sound.atMost) return true;
-  if (sound.sound.loops) return false;
+  if (std::ranges::count_if(playing_, isSame) < sound.recipe.atMost) return true;
+  if (sound.recipe.loops) return false;
   std::ranges::find_if(playing_, isSame)->isEnding = true;
   return true;
 }
@@ -174,61 +154,78 @@ bool SoundPlayer::makeRoom(const LoadedSound& sound) {
 // ---- The frame
 
 void SoundPlayer::update(float seconds) {
+  if (!isLive_) workshop_.finish();
   time_ += seconds;
   float lowered = 0;
   std::erase_if(playing_, [&](Playing& playing) {
-    lowered = std::max(lowered, playing.what->sound.lowersMusic);
+    if (playing.voice) lowered = std::max(lowered, playing.what->recipe.lowersMusic);
     return !follow(playing, seconds);
   });
   musicVolume_ += (fromDecibels(-lowered) - musicVolume_) * std::min(1.f, 5 * seconds);
-  music_.update(seconds, states_, musicVolume_ * busVolume("Music"));
+  music_.update(seconds, states_, musicVolume_ * *busVolume("Music"));
 }
 
 bool SoundPlayer::follow(Playing& playing, float seconds) {
-  const Sound& sound = playing.what->sound;
-  if (sound.loops && !playing.object) playing.isEnding = true;
-  if (playing.clip->buffer() == 0) return !playing.isEnding;  // It is still being made.
-  playing.fade = std::min(1.f, playing.fade + (playing.isEnding ? -seconds : seconds) / fading);
-  if ((playing.isEnding && playing.fade <= 0) || (playing.voice && playing.voice->ended())) return false;
+  const bool loops = playing.what->recipe.loops;
+  if (loops && !playing.object) playing.isEnding = true;
+  playing.fade = std::min(1.f, playing.fade + (playing.isEnding ? -seconds : seconds) / fadeTime);
+  if (playing.isEnding && playing.fade <= 0) return false;
+  if (playing.voice && !loops && time_ >= playing.end && playing.voice->ended()) return false;
 
+  if (playing.object) playing.place = playing.object->transform().position();
   const float volume = volumeOf(playing);
-  if (sound.loops && volume <= 0) {  // Rain on a dry day costs nothing.
-    playing.voice.reset();
-    return true;
+  if (!playing.voice) {
+    if (volume > 0) startVoice(playing, volume);
+  } else if (loops && volume <= 0) {
+    playing.voice.reset();  // Rain on a dry day costs nothing.
+  } else {
+    playing.voice->setVolume(volume);
+    turnToListener(playing);
   }
-  const bool begins = !playing.voice;
-  if (begins)
-    playing.voice = std::make_unique<SoundVoice>(
-        playing.clip,
-        SoundVoice::Settings{.pitch = playing.pitch, .loops = sound.loops, .echo = sound.echoes ? echo_ : 0});
-  playing.voice->setVolume(volume);
-  if (const Transform* listener = AudioListener::place(); listener && sound.range > 0)
-    playing.voice->setSide(
-        std::clamp(dot(playing.place - listener->position(), listener->right()) / sound.range, -1.f, 1.f));
-  if (begins) playing.voice->play();
   return true;
 }
 
-float SoundPlayer::volumeOf(Playing& playing) const {
-  const Sound& sound = playing.what->sound;
-  float volume = playing.fade * busVolume(sound.bus) * fromDecibels(sound.volume);
-  if (sound.parameter) {
-    const auto parameter = parameters_.find(sound.parameter.view());
-    volume *= parameter == parameters_.end() ? 0 : std::clamp(parameter->second / sound.full, 0.f, 1.f);
+void SoundPlayer::startVoice(Playing& playing, float volume) {
+  const Sound& recipe = playing.what->recipe;
+  if (!playing.clip) {
+    auto& variants = playing.what->variants;
+    if (variants.empty()) variants = workshop_.make(recipe);
+    playing.clip = variants.front();
   }
-  if (const Transform* listener = AudioListener::place(); listener && sound.range > 0) {
-    if (playing.object) playing.place = playing.object->transform().position();
-    const float nearness = std::max(0.f, 1 - (playing.place - listener->position()).length() / sound.range);
-    volume *= nearness * (2 - nearness);
+  if (!playing.clip->isReady()) {
+    playing.fade = 0;
+    return;
   }
-  return volume;
+  playing.voice = std::make_unique<SoundVoice>(
+      playing.clip,
+      SoundVoice::Settings{.pitch = playing.pitch, .loops = recipe.loops, .echoes = recipe.echoes});
+  playing.end = time_ + playing.clip->seconds() / std::exp2(playing.pitch / 12);
+  playing.voice->setVolume(volume);
+  turnToListener(playing);
+  playing.voice->play();
 }
 
-float SoundPlayer::busVolume(std::string_view name) const {
-  const SoundBus* bus = find(&SoundBankFields::buses, name);
-  if (!bus) return 1;
-  const auto parameter = parameters_.find(bus->parameter.view());
-  return fromDecibels(bus->volume) * (parameter == parameters_.end() ? 1 : parameter->second);
+void SoundPlayer::turnToListener(const Playing& playing) {
+  const float range = playing.what->recipe.range;
+  const Transform* listener = range > 0 ? AudioListener::place() : nullptr;
+  if (!listener) return;
+  const float side = dot(playing.place - listener->position(), listener->right()) / range;
+  playing.voice->setSide(std::clamp(side, -1.f, 1.f));
+}
+
+float SoundPlayer::volumeOf(const Playing& playing) const {
+  const Sound& recipe = playing.what->recipe;
+  float volume = playing.fade * *playing.busVolume;
+  if (volume <= 0) return 0;
+  volume *= fromDecibels(recipe.volume);
+  if (recipe.parameter) {
+    const auto parameter = parameters_.find(recipe.parameter.view());
+    volume *= parameter == parameters_.end() ? 0 : std::clamp(parameter->second / recipe.full, 0.f, 1.f);
+  }
+  const Transform* listener = recipe.range > 0 ? AudioListener::place() : nullptr;
+  if (!listener) return volume;
+  const float nearness = std::max(0.f, 1 - (playing.place - listener->position()).length() / recipe.range);
+  return volume * nearness * (2 - nearness);
 }
 
 }  // namespace engine

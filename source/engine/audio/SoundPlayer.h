@@ -1,15 +1,22 @@
 #pragma once
-#include "engine/assets/AssetUse.h"
 #include "engine/audio/MusicPlayer.h"
+#include "engine/audio/SoundLibrary.h"
+#include "engine/audio/SoundVoice.h"
 #include "engine/maths/Random.h"
 
 namespace engine {
 
 // Turns what the game says about its sounds into what is heard. Audio.h hands its calls on to the newest one, so without
-// a player they cost nothing. Needs an open sound output, see Speaker.h.
+// a player they cost nothing. Needs a Mixer.
 class SoundPlayer {
  public:
-  explicit SoundPlayer(bool makesSoundsInBackground);  // See SoundWorkshop.h.
+  // Live, threads make sounds and read music. For a recording update() does, so that the same run sounds the same; it
+  // also writes down what became of each event.
+  enum class Mode : std::uint8_t { Live, Recording };
+
+  explicit SoundPlayer(Mode mode);
+  SoundPlayer(const SoundPlayer&) = delete;
+  SoundPlayer& operator=(const SoundPlayer&) = delete;
   ~SoundPlayer();
   static SoundPlayer* current() { return current_; }
 
@@ -21,32 +28,23 @@ class SoundPlayer {
   void stopAll();
   void setSwitch(const std::string& group, const std::string& value, const Ref<SceneObject>& object);
   void setState(const std::string& group, const std::string& value) { states_[group] = value; }
-  void setParameter(const std::string& name, float value) { parameters_[name] = value; }
+  void setParameter(const std::string& name, float value);
 
-  void update(float seconds);  // Once a frame: volumes, places, what has ended.
-  // What became of each event since the last call: "Play_Shot on Mara: Play_Shot".
+  void update(float seconds);                  // Once a frame: volumes, places, what has ended.
+  void finishSounds() { workshop_.finish(); }  // Waits until all that the loaded banks need is made.
+  // One line for each event since the last call: "Play_Shot on Mara: Play_Shot". Only of a recording.
   std::vector<std::string> takeStory() { return std::exchange(story_, {}); }
-  void finishSounds() { workshop_.finish(); }
 
  private:
-  struct LoadedSound {
-    std::string name;
-    Sound sound;
-    SoundWorkshop::Clips variants;
-    double lastStart = -1;
-  };
-  struct Bank {
-    AssetUse file;
-    const SoundBank* content = nullptr;
-    std::map<std::string, std::shared_ptr<LoadedSound>, std::less<>> sounds;
-  };
   struct Playing {
-    std::shared_ptr<const LoadedSound> what;  // Its bank may be gone.
-    std::shared_ptr<SoundClip> clip;
-    float pitch = 0;
+    std::shared_ptr<LoadedSound> what;  // Its bank may be gone.
+    std::shared_ptr<SoundClip> clip;    // None before a loop has been heard.
+    float pitch = 0;                    // Semitones.
+    const float* busVolume = nullptr;
     Ref<SceneObject> object;
     Vec3 place;                         // The last one, for when the object has gone.
     std::unique_ptr<SoundVoice> voice;  // None while it can't be heard.
+    double end = 0;                     // When a clip that doesn't loop is over.
     float fade = 1;                     // From 0 to 1.
     bool isEnding = false;
   };
@@ -55,30 +53,33 @@ class SoundPlayer {
     std::string group, value;
   };
 
-  template <class T>
-  const T* find(const Map<T> SoundBankFields::* part, std::string_view name) const;
-  std::string valueOf(const std::string& group, const SceneObject* object) const;
-  void carryOut(std::string_view event, const Ref<SceneObject>& object);
-  void playMusic(const SoundEvent& event, std::size_t turn);
+  const std::string& valueOf(const std::string& group, const SceneObject* object) const;
+  void carryOut(std::string_view name, const Ref<SceneObject>& object, int depth = 0);
+  void playMusic(std::string_view event, const SoundEvent& content);
   void play(std::string_view name, const Ref<SceneObject>& object);
   // Answers why not, or nothing.
-  std::string_view tryToPlay(std::string_view name, const Ref<SceneObject>& object);
+  std::string_view begin(const std::shared_ptr<LoadedSound>& sound, const Ref<SceneObject>& object);
   void stop(std::string_view name, const Ref<SceneObject>& object);
   bool makeRoom(const LoadedSound& sound);
+
   bool follow(Playing& playing, float seconds);  // False when it has ended.
-  float volumeOf(Playing& playing) const;
-  float busVolume(std::string_view bus) const;
+  void startVoice(Playing& playing, float volume);
+  static void turnToListener(const Playing& playing);
+  float volumeOf(const Playing& playing) const;
+  const float* busVolume(std::string_view bus);
+  void updateBuses();
 
   static inline SoundPlayer* current_ = nullptr;
 
+  const bool isLive_;
   SoundWorkshop workshop_;
-  unsigned echo_;
+  SoundLibrary library_;
   MusicPlayer music_;
-  std::map<std::string, Bank> banks_;
   std::map<std::string, std::string> states_;
   std::map<std::string, float, std::less<>> parameters_;
+  std::map<std::string, float, std::less<>> busVolumes_;
+  std::map<std::string, std::size_t, std::less<>> turns_;  // How often an event has begun its music.
   std::vector<Switch> switches_;
-  std::map<std::string, std::size_t> turns_;  // How often an event has begun its music.
   std::vector<Playing> playing_;
   std::vector<std::string> story_;
   double time_ = 0;

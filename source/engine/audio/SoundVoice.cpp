@@ -1,13 +1,15 @@
 #include "engine/audio/SoundVoice.h"
 
-#define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
 
+#include "engine/audio/Mixer.h"
+
 namespace engine {
 
-SoundVoice::SoundVoice(std::shared_ptr<SoundClip> clip, const Settings& settings) : clip_(std::move(clip)) {
+SoundVoice::SoundVoice(std::shared_ptr<const SoundClip> clip, const Settings& settings)
+    : clip_(std::move(clip)) {
   alGetError();
   alGenSources(1, &source_);
   if (alGetError() != AL_NO_ERROR) source_ = 0;
@@ -17,7 +19,7 @@ SoundVoice::SoundVoice(std::shared_ptr<SoundClip> clip, const Settings& settings
   alSourcef(source_, AL_PITCH, std::exp2(settings.pitch / 12));
   alSourcei(source_, AL_SOURCE_RELATIVE, AL_TRUE);
   alSourcef(source_, AL_ROLLOFF_FACTOR, 0);  // The player works out the distance itself.
-  if (settings.echo) alSource3i(source_, AL_AUXILIARY_SEND_FILTER, static_cast<ALint>(settings.echo), 0, 0);
+  if (settings.echoes) alSource3i(source_, AL_AUXILIARY_SEND_FILTER, static_cast<ALint>(Mixer::hall()), 0, 0);
 }
 
 SoundVoice::~SoundVoice() {
@@ -27,23 +29,22 @@ SoundVoice::~SoundVoice() {
 void SoundVoice::play() {
   if (source_) alSourcePlay(source_);
 }
-void SoundVoice::pause() {
-  if (source_) alSourcePause(source_);
-}
-void SoundVoice::playTogether(std::span<const std::unique_ptr<SoundVoice>> voices) {
-  std::vector<ALuint> sources;
-  for (const auto& voice : voices)
-    if (voice->source_) sources.push_back(voice->source_);
-  alSourcePlayv(static_cast<ALsizei>(sources.size()), sources.data());
-}
 
 void SoundVoice::setVolume(float volume) {
-  if (source_) alSourcef(source_, AL_GAIN, volume);
+  constexpr float difference = 0.002f;  // Nobody hears less.
+  if (!source_ || (std::abs(volume - volume_) < difference && volume != 0)) return;
+  if (volume != volume_) alSourcef(source_, AL_GAIN, volume);
+  volume_ = volume;
 }
+
 void SoundVoice::setSide(float side) {
+  constexpr float difference = 0.02f;
+  if (!source_ || std::abs(side - side_) < difference) return;
+  side_ = side;
   // On a half circle before the listener, so that nothing sounds in one ear only.
-  if (source_) alSource3f(source_, AL_POSITION, side, 0, -std::sqrt(std::max(0.f, 1.3f - side * side)));
+  alSource3f(source_, AL_POSITION, side, 0, -std::sqrt(std::max(0.f, 1.3f - side * side)));
 }
+
 bool SoundVoice::ended() const {
   if (!source_) return true;
   ALint state = 0;

@@ -22,26 +22,30 @@ void closeLoop(Samples& samples) {
   samples.values.resize(length * channels);
 }
 
+Samples asPair(const Samples& left, const Samples& right) {
+  Samples both{.channels = 2};
+  both.values.resize(2 * left.length());
+  for (std::size_t i = 0; i < left.length(); ++i) {
+    both.values[2 * i] = left.values[i];
+    both.values[2 * i + 1] = right.values[i];
+  }
+  return both;
+}
+
+Samples middleOf(const Samples& pair) {
+  Samples middle;
+  middle.values.resize(pair.length());
+  for (std::size_t i = 0; i < pair.length(); ++i)
+    middle.values[i] = (pair.values[2 * i] + pair.values[2 * i + 1]) / 2;
+  return middle;
+}
+
 Samples playOnce(const Sound& sound, Orchestra* orchestra, Random& random) {
+  constexpr float notes = 4;  // An instrument is that much softer than a wave.
   Samples result = synthesise(sound.layers, random);
-  if (sound.wide) {
-    const Samples right = synthesise(sound.layers, random);
-    Samples both{.channels = 2};
-    both.values.resize(2 * result.length());
-    for (std::size_t i = 0; i < result.length(); ++i)
-      both.values[2 * i] = result.values[i], both.values[2 * i + 1] = right.values[i];
-    result = std::move(both);
-  }
-  if (!sound.tune.parts.empty() && orchestra) {
-    Samples notes;
-    for (const Samples& layer : orchestra->play(sound.tune, false)) {
-      Samples centre;
-      for (std::size_t i = 0; i < layer.values.size(); i += 2)
-        centre.values.push_back((layer.values[i] + layer.values[i + 1]) / 2);
-      notes.add(centre);
-    }
-    result.add(notes, 0, 4);
-  }
+  if (sound.wide) result = asPair(result, synthesise(sound.layers, random));
+  if (!sound.tune.parts.empty() && orchestra)
+    for (const Samples& layer : orchestra->play(sound.tune, false)) result.add(middleOf(layer), 0, notes);
   if (sound.loops)
     closeLoop(result);
   else
@@ -52,6 +56,8 @@ Samples playOnce(const Sound& sound, Orchestra* orchestra, Random& random) {
 
 }  // namespace
 
+// ---- Orders
+
 SoundWorkshop::SoundWorkshop(bool inBackground) {
   if (inBackground) thread_ = std::thread([this] { run(); });
 }
@@ -59,10 +65,105 @@ SoundWorkshop::SoundWorkshop(bool inBackground) {
 SoundWorkshop::~SoundWorkshop() {
   {
     const std::scoped_lock lock(mutex_);
-    ending_ = true;
+    isEnding_ = true;
   }
   changed_.notify_all();
   if (thread_.joinable()) thread_.join();
+}
+
+std::vector<std::shared_ptr<SoundClip>> SoundWorkshop::make(const Sound& sound) {
+  std::vector<std::shared_ptr<SoundClip>> clips(sound.variants);
+  for (auto& clip : clips) clip = std::make_shared<SoundClip>();
+  order({.urgency = sound.tune.parts.empty() ? Urgency::Effect : Urgency::EffectWithNotes,
+         .clips = clips,
+         .sound = sound});
+  return clips;
+}
+
+std::shared_ptr<MusicFile> SoundWorkshop::make(const Score& score) {
+  auto music = std::make_shared<MusicFile>();
+  order({.urgency = Urgency::Music, .music = music, .score = score});
+  return music;
+}
+
+void SoundWorkshop::order(Job job) {
+  std::list<Job> one;
+  one.push_back(std::move(job));
+  {
+    const std::scoped_lock lock(mutex_);
+    insert(std::move(one));
+  }
+  changed_.notify_all();
+}
+
+void SoundWorkshop::insert(std::list<Job>&& one) {
+  jobs_.splice(std::ranges::upper_bound(jobs_, one.front().urgency, {}, &Job::urgency), one);
+}
+
+void SoundWorkshop::hurry(const std::shared_ptr<MusicFile>& music) {
+  const std::scoped_lock lock(mutex_);
+  const auto job = std::ranges::find(jobs_, music, &Job::music);
+  if (job == jobs_.end() || job->urgency == Urgency::WantedMusic) return;
+  job->urgency = Urgency::WantedMusic;
+  std::list<Job> one;
+  one.splice(one.begin(), jobs_, job);
+  insert(std::move(one));
+}
+
+// ---- The work
+
+bool SoundWorkshop::Job::isWanted() const {
+  return music ? music.use_count() > 1
+               : std::ranges::any_of(clips, [](const auto& clip) { return clip.use_count() > 1; });
+}
+
+void SoundWorkshop::finish() {
+  std::unique_lock lock(mutex_);
+  if (thread_.joinable()) return changed_.wait(lock, [this] { return jobs_.empty() && !isWorking_; });
+  while (!jobs_.empty()) doNext(lock);
+}
+
+void SoundWorkshop::run() {
+  setpriority(PRIO_PROCESS, 0, 10);  // Of this thread alone: frames go before it on a small machine.
+  std::unique_lock lock(mutex_);
+  while (true) {
+    changed_.wait(lock, [this] { return isEnding_ || !jobs_.empty(); });
+    if (isEnding_) return;
+    doNext(lock);
+  }
+}
+
+void SoundWorkshop::doNext(std::unique_lock<std::mutex>& lock) {
+  const Job job = std::move(jobs_.front());
+  jobs_.pop_front();
+  const bool isLast = jobs_.empty();
+  isWorking_ = true;
+  lock.unlock();
+  try {
+    if (job.isWanted()) doJob(job);
+  } catch (const std::exception&) { logError(std::current_exception(), "a sound can't be made"); }
+  if (isLast && orchestra_) {  // The instruments take much memory, which glibc would keep for this thread.
+    orchestra_.reset();
+    malloc_trim(0);
+  }
+  lock.lock();
+  isWorking_ = false;
+  changed_.notify_all();
+}
+
+void SoundWorkshop::doJob(const Job& job) {
+  if (job.needsInstruments() && !orchestra_ && std::exchange(hasInstruments_, false)) {
+    orchestra_ = std::make_unique<Orchestra>(&isEnding_);
+    hasInstruments_ = true;
+  }
+  if (job.music) {
+    if (!orchestra_) return;
+    const std::vector<Samples> layers = play(job.score, *orchestra_);
+    if (!isEnding_) job.music->fill(layers);
+    return;
+  }
+  const std::vector<Samples> variants = play(job.sound, orchestra_.get());
+  for (std::size_t i = 0; i < variants.size() && !isEnding_; ++i) job.clips[i]->fill(variants[i]);
 }
 
 std::vector<Samples> SoundWorkshop::play(const Sound& sound, Orchestra* orchestra) {
@@ -81,74 +182,6 @@ std::vector<Samples> SoundWorkshop::play(const ScoreFields& score, Orchestra& or
   const float gain = equalLoudness(layers) * fromDecibels(score.volume);
   for (Samples& layer : layers) layer.scale(gain);
   return layers;
-}
-
-SoundWorkshop::Clips SoundWorkshop::make(const Sound& sound) {
-  return order(effects_, sound.variants, [sound](Orchestra* orchestra) { return play(sound, orchestra); });
-}
-
-SoundWorkshop::Clips SoundWorkshop::make(const Score& score) {
-  std::int32_t last = 0;
-  for (const TunePart& part : score.tune.parts) last = std::max(last, part.layer);
-  return order(music_, last + 1, [fields = static_cast<const ScoreFields&>(score)](Orchestra* orchestra) {
-    return orchestra ? play(fields, *orchestra) : std::vector<Samples>();
-  });
-}
-
-SoundWorkshop::Clips SoundWorkshop::order(std::deque<Job>& queue, std::size_t count,
-                                          decltype(Job::work) work) {
-  Clips clips;
-  for (std::size_t i = 0; i < count; ++i) clips.push_back(std::make_shared<SoundClip>());
-  {
-    const std::scoped_lock lock(mutex_);
-    queue.push_back({clips, std::move(work)});
-  }
-  changed_.notify_all();
-  return clips;
-}
-
-void SoundWorkshop::hurry(const Clips& music) {
-  const std::scoped_lock lock(mutex_);
-  const auto job = std::ranges::find(music_, music, &Job::clips);
-  if (job != music_.end()) std::rotate(music_.begin(), job, job + 1);
-}
-
-// ---- The work
-
-void SoundWorkshop::finish() {
-  std::unique_lock lock(mutex_);
-  while (!isIdle()) doNext(lock);
-}
-
-void SoundWorkshop::run() {
-  setpriority(PRIO_PROCESS, 0, 10);  // Of this thread alone: frames go before it on a small machine.
-  std::unique_lock lock(mutex_);
-  while (true) {
-    changed_.wait(lock, [this] { return ending_ || !isIdle(); });
-    if (ending_) return;
-    doNext(lock);
-  }
-}
-
-void SoundWorkshop::doNext(std::unique_lock<std::mutex>& lock) {
-  std::deque<Job>& queue = effects_.empty() ? music_ : effects_;
-  const Job job = std::move(queue.front());
-  queue.pop_front();
-  const bool isLast = isIdle();
-  lock.unlock();
-  try {
-    if (!orchestra_ && std::exchange(hasInstruments_, false)) {
-      orchestra_ = std::make_unique<Orchestra>(&ending_);
-      hasInstruments_ = true;
-    }
-    const std::vector<Samples> samples = job.work(orchestra_.get());
-    for (std::size_t i = 0; i < samples.size() && !ending_; ++i) job.clips[i]->fill(samples[i]);
-  } catch (const std::exception&) { logError(std::current_exception(), "a sound can't be made"); }
-  if (isLast) {  // The instruments take much memory, which glibc would keep for this thread.
-    orchestra_.reset();
-    malloc_trim(0);
-  }
-  lock.lock();
 }
 
 }  // namespace engine

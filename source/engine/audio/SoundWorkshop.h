@@ -1,9 +1,10 @@
 #pragma once
 #include <condition_variable>
-#include <deque>
+#include <list>
 #include <mutex>
 #include <thread>
 
+#include "engine/audio/MusicFile.h"
 #include "engine/audio/Sound.h"
 #include "engine/audio/SoundClip.h"
 
@@ -11,19 +12,19 @@ namespace engine {
 
 class Orchestra;
 
-// Makes sounds out of their recipes, effects before music. Their clips stay empty until then.
+// Makes sounds out of their recipes. What it gives out stays empty until it is made, the most urgent first.
 class SoundWorkshop {
  public:
-  using Clips = std::vector<std::shared_ptr<SoundClip>>;
-
-  // In the background a thread does it. Otherwise finish() does, always in the same order, which makes each recording
-  // of a run the same.
+  // In the background a thread does it, and finish() waits for that. Otherwise finish() does it, always in the same
+  // order, which makes each recording of a run the same.
   explicit SoundWorkshop(bool inBackground);
-  ~SoundWorkshop();  // What has not been begun is dropped.
+  SoundWorkshop(const SoundWorkshop&) = delete;
+  SoundWorkshop& operator=(const SoundWorkshop&) = delete;
+  ~SoundWorkshop();  // What has not been begun is dropped, also when nobody holds its clips any more.
 
-  Clips make(const Sound& sound);  // One for each variant.
-  Clips make(const Score& score);  // One for each layer.
-  void hurry(const Clips& music);  // It is wanted now, before other pieces that wait.
+  std::vector<std::shared_ptr<SoundClip>> make(const Sound& sound);  // One for each variant.
+  std::shared_ptr<MusicFile> make(const Score& score);
+  void hurry(const std::shared_ptr<MusicFile>& music);  // It is wanted now.
   void finish();
 
   // The work itself, for tests and whoever wants to look at a sound. `orchestra` may be null when there are no notes.
@@ -31,19 +32,30 @@ class SoundWorkshop {
   static std::vector<Samples> play(const ScoreFields& score, Orchestra& orchestra);
 
  private:
+  // Notes wait, because the instruments have to be loaded first.
+  enum class Urgency : std::uint8_t { Effect, WantedMusic, EffectWithNotes, Music };
   struct Job {
-    Clips clips;
-    std::function<std::vector<Samples>(Orchestra*)> work;
+    Urgency urgency;
+    std::vector<std::shared_ptr<SoundClip>> clips;  // What it fills: these or the music.
+    std::shared_ptr<MusicFile> music;
+    Sound sound;
+    ScoreFields score;
+
+    bool isWanted() const;
+    bool needsInstruments() const { return music || !sound.tune.parts.empty(); }
   };
-  Clips order(std::deque<Job>& queue, std::size_t count, decltype(Job::work) work);
-  bool isIdle() const { return effects_.empty() && music_.empty(); }
+
+  void order(Job job);
+  void insert(std::list<Job>&& one);
   void run();
   void doNext(std::unique_lock<std::mutex>& lock);
+  void doJob(const Job& job);
 
   std::mutex mutex_;
   std::condition_variable changed_;
-  std::deque<Job> effects_, music_;  // Guarded by mutex_.
-  std::atomic<bool> ending_ = false;
+  std::list<Job> jobs_;  // By urgency. This and the next are guarded by mutex_.
+  bool isWorking_ = false;
+  std::atomic<bool> isEnding_ = false;
 
   // Of whoever does the work.
   std::unique_ptr<Orchestra> orchestra_;

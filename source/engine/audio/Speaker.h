@@ -1,9 +1,8 @@
 #pragma once
+#include "engine/audio/Mixer.h"
+#include "engine/audio/SoundCard.h"
 #include "engine/audio/SoundPlayer.h"
 #include "engine/audio/WaveFile.h"
-
-struct ALCcontext_struct;
-struct ALCdevice_struct;
 
 namespace engine {
 
@@ -11,28 +10,27 @@ namespace engine {
 // which is opened before the game is launched. Without one the game is silent, and its calls are only written down.
 class Speaker {
  public:
-  Speaker();  // Throws NotFoundError when the machine has no sound output.
+  Speaker();  // On this machine's output, see SoundCard.h.
   // Sixteen bits, two channels. It is as long as the game, even if that runs faster than real time, and the same for the
-  // same run. A text beside it, FILE.wav.txt, says when which sound began.
+  // same run. A text beside it, FILE.wav.txt, says when which sound began. Throws IoError.
   explicit Speaker(const std::string& waveFile);
   Speaker(const Speaker&) = delete;
   Speaker& operator=(const Speaker&) = delete;
-  ~Speaker();
 
-  void update();  // After each frame.
-  void setPaused(bool paused);
+  void update();                                       // After each frame.
+  void setPaused(bool paused) { isPaused_ = paused; }  // Everything stands still, and goes on from there.
 
  private:
-  Speaker(ALCdevice_struct* device, const int* attributes, bool isRecording);
   void record(double seconds);
 
-  ALCdevice_struct* device_;
-  ALCcontext_struct* context_;
-  std::optional<SoundPlayer> player_;
+  std::atomic<bool> isPaused_ = false;
+  Mixer mixer_;
+  SoundPlayer player_;
+  std::optional<SoundCard> card_;
+
   std::optional<WaveFile> file_;
   std::ofstream story_;
   double secondsDue_ = 0;
-  bool isPaused_ = false;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/canvas/Dropdown.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/reflection/Class.h"
 #include "engine/scene/Instantiate.h"
 
@@ -36,7 +37,9 @@ void Dropdown::setValueSilently(int value) {
 }
 
 void Dropdown::onClick(const PointerEvent&) {
-  if (interactable()) isOpen() ? close() : open();
+  if (!interactable()) return;
+  Audio::postEvent(sound_, &object());
+  isOpen() ? close() : open();
 }
 
 void Dropdown::open() {

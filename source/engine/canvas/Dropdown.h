@@ -11,6 +11,7 @@ struct DropdownFields {
   Ref<SceneObject> list_;  // Active while the player chooses.
   Ref<Button> option_;     // An inactive pattern with a Label below it. Each option gets a copy beside it.
   Ref<Button> outside_;    // May be absent. It lies behind the list and closes it.
+  Text sound_;             // The event that a tap posts.
 };
 
 // One of several texts, which the player chooses from a list that a tap opens.

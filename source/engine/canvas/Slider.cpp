@@ -1,5 +1,6 @@
 #include "engine/canvas/Slider.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/maths/Scalar.h"
 #include "engine/reflection/Class.h"
@@ -52,8 +53,10 @@ void Slider::follow(const PointerEvent& event) {
   if (!interactable()) return;
   const Rectangle& track = Rectangle::of(knob_ ? *knob_->object().parent() : object());
   const Rect rect = track.rect();
+  const float before = value_;
   setValue(
       lerp(minimum_, maximum_, inverseLerp(rect.min().x, rect.max().x, track.toLocal(event.position).x)));
+  if (value_ != before) Audio::postEvent(sound_, &object());
 }
 
 }  // namespace engine

@@ -12,6 +12,7 @@ struct SliderFields {
   // Both may be absent. The slider sets their anchors: the fill spans its parent up to the value, and the knob
   // stands there.
   Ref<Rectangle> fill_, knob_;
+  Text sound_;  // The event that each value posts to which the player drags it.
 };
 
 // A number that the player sets by touching or dragging from left to right: along the knob's parent, or without a

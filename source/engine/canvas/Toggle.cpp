@@ -1,5 +1,6 @@
 #include "engine/canvas/Toggle.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/reflection/Class.h"
 
 template struct reflect::Class<engine::ToggleGroup, engine::Component, engine::ToggleGroupFields>;
@@ -44,7 +45,9 @@ void Toggle::switchOthersOff(Notice notice) {
 
 void Toggle::onClick(const PointerEvent&) {
   const bool mustStayOn = on_ && group_ && !group_->allowsNone;
-  if (interactable() && !mustStayOn) setOn(!on_);
+  if (!interactable() || mustStayOn) return;
+  Audio::postEvent(sound_, &object());
+  setOn(!on_);
 }
 
 void Toggle::showValue() const {

@@ -24,6 +24,7 @@ struct ToggleFields {
   Ref<ToggleGroup> group_;
   // Both may be absent. The first is active while the toggle is on, the second while it is off.
   Ref<SceneObject> whileOn_, whileOff_;
+  Text sound_;  // The event that a tap posts.
 };
 
 // A switch, a check box or a tab, which a tap turns on or off.

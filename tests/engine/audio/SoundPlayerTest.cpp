@@ -13,10 +13,12 @@ namespace {
 class SoundPlayerTest : public AssetTest {
  protected:
   SoundPlayerTest() {
-    write("sounds/Init.json", R"({"type": "SoundBank", "buses": {"Music": {"parameter": "Music_On"}}})");
+    write("sounds/Init.json", R"({"type": "SoundBank", "buses": {
+      "Music": {"parameter": "Music_On"}, "Effects": {"parameter": "Effects_On"}}})");
     write("sounds/Fight.json", R"({"type": "SoundBank",
       "events": {
         "Hit": {"group": "Target", "cases": {"Metal": "Clang"}, "otherwise": "Thud"},
+        "Bump": {"play": ["Hit"]}, "Round": {"play": ["Again"]}, "Again": {"play": ["Round"]},
         "Enter": {"music": "Songs"}, "Arrive": {"group": "Place", "otherwise": "Stroll"},
         "Stroll": {"music": "Walks", "scores": ["@sounds/Rest", "@sounds/Song"]}, "Calm": {"music": "-", "stop": ["Hum"]}},
       "music": {"Walks": {}, "Songs": {"group": "Mood", "states": {"Wild": {"score": "@sounds/Song", "layers": 2}}}},
@@ -70,9 +72,12 @@ TEST_F(SoundPlayerTest, AnEventPlaysWhatTheSwitchSays) {
   spark.setParent(&mara_, Keep::World);
   Audio::postEvent("Hit", &spark);
   Audio::postEvent("Yawn", &mara_);
-  EXPECT_EQ(SoundPlayer::current()->takeStory(),
-            (std::vector<std::string>{"Hit on Mara: Thud", "Hit on Mara: Thud (too soon)",
-                                      "Hit on Spark: Clang", "Yawn on Mara: Yawn (in no loaded bank)"}));
+  Audio::postEvent("Bump", &mara_);
+  EXPECT_EQ(
+      SoundPlayer::current()->takeStory(),
+      (std::vector<std::string>{"Hit on Mara: Thud", "Hit on Mara: Thud (too soon)", "Hit on Spark: Clang",
+                                "Yawn on Mara: Yawn (in no loaded bank)", "Bump on Mara: Clang"}));
+  Audio::postEvent("Round", &mara_);  // Comes to an end.
   EXPECT_GT(listen(), 0.01f);
   EXPECT_LT(listen(), silence);
 }
@@ -124,6 +129,18 @@ TEST_F(SoundPlayerTest, EachTimeTheNextPieceBegins) {
 TEST_F(SoundPlayerTest, ASoundCanBeLikeAnotherOne) {
   Audio::postEvent("Gong", &mara_);
   EXPECT_GT(listen(), 0.01f);
+}
+
+TEST_F(SoundPlayerTest, SwitchedOffEffectsComeBackWithTheSetting) {
+  Audio::setParameter("Wind", 10);
+  Audio::setParameter("Effects_On", 0);
+  Audio::postEvent("Hum", &mara_);
+  Audio::postEvent("Clang", &mara_);
+  listen();
+  EXPECT_LT(listen(), silence);
+  Audio::setParameter("Effects_On", 1);
+  listen();
+  EXPECT_GT(listen(), 0.01f) << "the loop is still there";
 }
 
 TEST_F(SoundPlayerTest, SoundsOutliveTheirBank) {

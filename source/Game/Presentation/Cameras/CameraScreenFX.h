@@ -56,6 +56,8 @@ class CameraScreenFX : public Component, CameraScreenFXFields {
   void UpdateHealthRatio(float heroHealthRatio, bool isHeroInvincible);
   // After something else has set the saturation. Before the first update it does nothing.
   void ReapplyCurrentHealthRatio();
+  // Below this part of his health the hero is in danger: the picture turns grey, and his heart is heard.
+  float GetLowHealthRatio() const { return _minimumHeroHealthRatioBeforeDesaturation; }
   bool IsInLowHealthWarning() const { return _isInLowHealthWarning; }
   void SetIsInLowHealthWarning(bool isInLowHealthWarning);  // A change plays its sound.
 
