@@ -1,10 +1,12 @@
 #include "Core/Sound/AudioController.h"
 
 #include "Core/Sound/AudioUtils.h"
+#include "Utilities/Constants.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/audio/Audio.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
 
 namespace Tessarin {
 
@@ -13,6 +15,9 @@ AudioController::AudioController(std::shared_ptr<AssetLoaderController> assetLoa
     : _assetLoaderController(std::move(assetLoaderController)),
       _uiCamera(std::move(uiCamera)),
       _audioListener(std::move(audioListener)) {
+  using namespace Constants::PlayerPrefStrings;
+  ApplyAudioSettings(Device::preferences().getInt(MusicEnabled, 1) != 0,
+                     Device::preferences().getInt(SFXEnabled, 1) != 0);
   _controller->Initialize(this);
   LoadSoundBank("SB_Initial");
 }

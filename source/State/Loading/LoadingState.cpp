@@ -39,6 +39,7 @@
 #include "View/StartUp/DownloadPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Tutorial/UISpotlightController.h"
+#include "engine/device/Preferences.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
 namespace Tessarin {
@@ -201,6 +202,8 @@ Task<> LoadingState::LoadAudioAsync() {
   AudioController::ApplyAudioSettings(isMusicEnabled, isSfxEnabled);
   KeyValueStoreUtils::SetInt(SFXEnabled, isSfxEnabled);
   KeyValueStoreUtils::SetInt(MusicEnabled, isMusicEnabled);
+  Device::preferences().setInt(SFXEnabled, isSfxEnabled);  // For the next launch, until the player is known.
+  Device::preferences().setInt(MusicEnabled, isMusicEnabled);
   if (AudioUtils::IsInstantiated())
     GetServices().audioController->PostEventOnUICamera(AudioUtils::GetEvent().LoadingEnter);
 }

@@ -21,6 +21,7 @@ using namespace Constants::PlayerPrefStrings;
 static bool SwitchSound(SettingsToggleButton& button, std::string_view key) {
   const int state = button.ShowNextState();
   KeyValueStoreUtils::SetInt(key, state);
+  Device::preferences().setInt(key, state);  // For the next launch, until the player is known.
   return state != 0;
 }
 

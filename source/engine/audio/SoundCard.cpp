@@ -73,6 +73,7 @@ void SoundCard::run(const std::stop_token& ending) {
     std::vector<std::int16_t> unheard(2 * Samples::rate / 10);
     for (int i = 0; i < 30 && wait(ending, pace); ++i) source_(unheard);
   }
+  SDL_TLSCleanup();  // What SDL has kept for this thread.
 }
 
 }  // namespace engine

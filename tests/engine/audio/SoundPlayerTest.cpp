@@ -76,7 +76,7 @@ TEST_F(SoundPlayerTest, AnEventPlaysWhatTheSwitchSays) {
   EXPECT_EQ(
       SoundPlayer::current()->takeStory(),
       (std::vector<std::string>{"Hit on Mara: Thud", "Hit on Mara: Thud (too soon)", "Hit on Spark: Clang",
-                                "Yawn on Mara: Yawn (in no loaded bank)", "Bump on Mara: Clang"}));
+                                "Yawn on Mara: Yawn (in no loaded bank)", "Bump on Mara: Clang (too soon)"}));
   Audio::postEvent("Round", &mara_);  // Comes to an end.
   EXPECT_GT(listen(), 0.01f);
   EXPECT_LT(listen(), silence);
