@@ -88,7 +88,8 @@ Task<LoginResultState> VantorLoginHelper::LoginAsync(Text providerKey, Text last
   if (stop.stop_requested()) co_return result;
   if (!IsSuccess(result)) {
     // After a guest's there is nothing left to try, and whoever wants to log in asks the player whether to go on.
-    if (result != LoginResultState::Cancelled && providerKey != kGuestProviderKey) co_await ShowLoginErrorAsync(stop);
+    if (result != LoginResultState::Cancelled && providerKey != kGuestProviderKey)
+      co_await ShowLoginErrorAsync(stop);
     co_return result;
   }
 

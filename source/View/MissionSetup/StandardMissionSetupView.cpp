@@ -83,9 +83,8 @@ void StandardMissionSetupView::OnStartOpening() {
   MissionSetupViewBase::OnStartOpening();
   Listen(_skipButton->onClicked, [this] { OnSkipRequested(); });
   Listen(_freeAttemptButton->OnButtonPressed, [this] { OnFreeAttemptRequested(); });
-  Listen(_freeAttemptButton->OnTimerExpired, [this] {
-    _freeAttemptButton->SetDisplayedValues(HasRepetitionsLeft() && CanPlay());
-  });
+  Listen(_freeAttemptButton->OnTimerExpired,
+         [this] { _freeAttemptButton->SetDisplayedValues(HasRepetitionsLeft() && CanPlay()); });
   Listen(_timer->OnTimerExpired, [this] {
     ShowRepetitions();
     EvaluateButtons();

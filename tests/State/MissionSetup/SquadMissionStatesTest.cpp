@@ -11,6 +11,7 @@
 #include "View/MissionSetup/MissionSetupCharacterWidget.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
+#include "engine/device/Clock.h"
 #include "framework/Vantor/Time/VantorTime.h"
 #include "player/Screen.h"
 #include "support/MapNodes.h"
