@@ -60,6 +60,7 @@ void* RawList::append(const Ops& ops) {
 
 void RawList::remove(std::size_t index, std::size_t count, const Ops& ops) {
   if (count > size() || index > size() - count) throwNoElement(index, size());
+  if (!count) return;  // An empty list may have no memory yet.
   auto* first = elements() + index * ops.size;
   for (std::size_t i = 0; i < count; i++) destroy(first + i * ops.size, ops);
   for (std::size_t i = index + count; i < at_->count; i++, first += ops.size)
