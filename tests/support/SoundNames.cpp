@@ -11,7 +11,7 @@ const std::set<std::string>& soundNames() {
   static const std::set<std::string> names = [] {
     std::set<std::string> found;
     for (const auto& file : std::filesystem::directory_iterator("assets/sounds")) {
-      if (!file.is_regular_file()) continue;
+      if (file.path().extension() != ".json") continue;
       const Json bank = Json::parse(Files::read(file.path()));
       for (const char* part : {"sounds", "events"})
         if (bank[part].isObject())

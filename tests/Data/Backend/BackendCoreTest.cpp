@@ -60,9 +60,11 @@ TEST_F(BackendCoreTest, AHotelsPageIsNoSuccessAndTheNextTryIsARepetition) {
         co_return currentTry < 2;
       }));
   EXPECT_EQ(request->GetFailureReason(), Network::FailureReason::System);
-  const auto tries = server.requests();
-  EXPECT_EQ(*tries.back().headers.find("x-tessarin-request-id"),
-            *tries.end()[-2].headers.find("x-tessarin-request-id"));
+  std::vector<std::string> ids;
+  for (const ServerRequest& each : server.requests())
+    if (each.path == "/character/levelUp") ids.push_back(*each.headers.find("x-tessarin-request-id"));
+  ASSERT_EQ(ids.size(), 2);
+  EXPECT_EQ(ids[0], ids[1]);
 }
 
 // ---- Answers that are late or get lost

@@ -101,12 +101,18 @@ TEST_F(TessarinWebRequestOperationTest, RepeatsItsIdAfterATimeOutThatWasHeld) {
 }
 
 TEST_F(TessarinWebRequestOperationTest, TheDelegateHasTheLastWord) {
-  status = 500;
-  AnswerWith({true, false});
-  EXPECT_EQ(Send({.retryCount = 0}), FailureReason::HttpError);
-  EXPECT_EQ(questions, (std::vector<Question>{{false, 1, 0}, {false, 2, 0}}));
-  EXPECT_EQ(HadFirstId(), (std::vector<bool>{true, false}));
-  EXPECT_EQ(operation->GetErrorBody(), "body");
+  // After a failure of the server nobody knows whether the request was carried out.
+  for (const auto& [answer, keepsId] : {std::pair(400, false), {500, true}}) {
+    SCOPED_TRACE(answer);
+    status = answer;
+    questions.clear();
+    server.forgetRequests();
+    AnswerWith({true, false});
+    EXPECT_EQ(Send({.retryCount = 0}), FailureReason::HttpError);
+    EXPECT_EQ(questions, (std::vector<Question>{{false, 1, 0}, {false, 2, 0}}));
+    EXPECT_EQ(HadFirstId(), (std::vector<bool>{true, keepsId}));
+    EXPECT_EQ(operation->GetErrorBody(), "body");
+  }
 }
 
 TEST_F(TessarinWebRequestOperationTest, ALateAnswerCountsUntilTheDelegateHasDecided) {

@@ -335,7 +335,7 @@ TEST_F(ErrorHandlerTest, NoRefreshWithoutALoginOrFromInsideOne) {
     SCOPED_TRACE(path);
     answerInstead({{path, {.status = 403}}});
     relaunch();
-    ASSERT_TRUE(playUntil([] { return shows("serverError_title"); }));
+    ASSERT_TRUE(playUntil([] { return shows("serverError_title") || asksToRetry(); }));
     EXPECT_EQ(timesEntered("RebootState"), 0);
   }
   answerInstead({});

@@ -149,7 +149,7 @@ TEST_F(DinosaurStateTest, RefusedUpgradesAmongQuickOnesEndWhereTheBackendStands)
   int asked = 0;
   intercept([&asked](const ServerRequest& request) -> std::optional<ServerAnswer> {
     if (!request.path.ends_with("/character/levelUp") || ++asked != 2) return std::nullopt;
-    return responseOf(R"({"message": "no"})", 500);
+    return responseOf(R"({"message": "no"})", 409);
   });
   openCreatures();
   ASSERT_TRUE(press("btn_LevelUp"));
