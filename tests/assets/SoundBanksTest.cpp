@@ -19,7 +19,8 @@ class SoundBanksTest : public LoopTest {
  protected:
   SoundBanksTest() {
     for (const auto& each : std::filesystem::directory_iterator(AssetFolder::root + "/sounds"))
-      if (each.path().extension() == ".json") banks_.push_back(AssetUse::of("sounds/" + each.path().filename().string()));
+      if (each.path().extension() == ".json")
+        banks_.push_back(AssetUse::of("sounds/" + each.path().filename().string()));
   }
 
   static void Check(const std::string& name, const std::vector<Samples>& all, bool loops) {
