@@ -56,7 +56,7 @@ INSTANTIATE_TEST_SUITE_P(
                     MissionStory{"Mission_Harbour_04", "Watch Fight Fight Guards! Crates Lamp won left "},
                     MissionStory{"Mission_Marsh_02", "Fight Fight Clear won Guards! Crates left "},
                     MissionStory{"Mission_Marsh_03", "Hold won Assault! left "},
-                    MissionStory{"Mission_Hunt_01", "Fight Fight Hunt won Drones! left "},
+                    MissionStory{"Mission_Hunt_01", "Watch Fight Fight Hunt won Drones! left "},
                     MissionStory{"Mission_Marsh_04", "Watch Fight Fight Clear won Guards! Crates left "}),
     [](const auto& info) { return info.param.MissionId; });
 

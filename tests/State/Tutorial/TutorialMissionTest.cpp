@@ -94,6 +94,19 @@ TEST_F(TutorialMissionTest, EachLessonWaitsUntilItIsFollowed) {
   EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_Landing"));
 }
 
+TEST_F(TutorialMissionTest, ItCanBePausedDuringALesson) {
+  wait(1);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return shows("pause_title"); }, 3));
+  wait(1);
+  savePictureIfAsked("tutorial/Paused");
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return !shows("pause_title"); }, 3));
+  wait(1);
+  EXPECT_TRUE(shows("tutorial_move"));
+  EXPECT_GT(walk(), 0);
+}
+
 TEST_F(TutorialMissionTest, AStepHoldsTheFightersStill) {
   summon();
   Companion& creature = **std::ranges::find_if(characters().GetCompanionsController().GetCompanions(),
