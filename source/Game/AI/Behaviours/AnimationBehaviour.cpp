@@ -112,7 +112,9 @@ const AnimationClipInfo* AnimationBehaviour::SetRandomAnimationClip(AnimationCli
                                                                     CharacterStance stance,
                                                                     AnimationClipSelector selector,
                                                                     AnimationClipPhase phase) {
-  const AnimationClipInfo* info = _animationTemplate->GetRandomClipInfo(type, stance, selector, phase);
+  const AnimationClipInfo* info = _animationTemplate
+                                      ? _animationTemplate->GetRandomClipInfo(type, stance, selector, phase)
+                                      : nullptr;  // The fight has ended, and what had begun in it goes on.
   _equippedClips.Equip(stance, type, info);
   return info;
 }

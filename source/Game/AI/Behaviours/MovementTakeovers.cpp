@@ -68,9 +68,10 @@ Steps MovementBehaviour::Slide(Vec3 velocity, float duration, AnimationClipSelec
   const float inLength = in ? in->GetDefaultDuration() : 0;
   co_yield HoldVelocity(velocity, inLength, /*endsWhenInterrupted=*/false);
 
-  const AnimationClipInfo* out =
-      _character->GetAnimationBehaviour()->GetAnimationTemplate()->GetRandomClipInfo(
-          AnimationClipType::Interrupted, CharacterStance::Combat, selector, AnimationClipPhase::Out);
+  const Ref<AnimationTemplate>& animations = _character->GetAnimationBehaviour()->GetAnimationTemplate();
+  if (!animations) co_return;  // The fight has ended meanwhile.
+  const AnimationClipInfo* out = animations->GetRandomClipInfo(
+      AnimationClipType::Interrupted, CharacterStance::Combat, selector, AnimationClipPhase::Out);
   const float outLength = out ? out->GetDefaultDuration() : 0;
   if (const AnimationClipInfo* perform = AnimateTakeover(_takeover, AnimationClipPhase::Perform))
     co_yield HoldVelocity(velocity, std::max(perform->GetDefaultDuration(), duration - inLength - outLength),
