@@ -66,10 +66,16 @@ class HeardFight {
   std::vector<std::int16_t> samples_ = std::vector<std::int16_t>(2 * Samples::rate / 30);
 };
 
+// Of this thread alone, so a busy machine doesn't count.
 double secondsOf(const auto& work) {
-  const auto start = std::chrono::steady_clock::now();
+  const auto now = [] {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
+  };
+  const double start = now();
   work();
-  return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+  return now() - start;
 }
 
 // Of the thread on which the game runs: all events of a frame, and its update.
