@@ -1,5 +1,7 @@
 #include "Data/Backend/AnswerOrder.h"
 
+#include "engine/reflection/Records.h"
+
 namespace Tessarin {
 namespace {
 
@@ -41,21 +43,25 @@ void ForEachKindOf(TAnswer& answer, const TFunction& function) {
 
 template <class T, class TFunction>
 void ForEachRecord(const List<T>& records, const TFunction& function) {
-  for (const T& record : records) function(IdOf(record));
+  for (const T& record : records) function(record);
 }
 template <class T, class TFunction>
 void ForEachRecord(const std::optional<T>& record, const TFunction& function) {
-  if (record) function(IdOf(*record));
+  if (record) function(*record);
+}
+
+template <class T>
+std::size_t ContentOf(const T& record) {
+  return std::hash<std::string>()(reflect::toJson(record));
 }
 
 template <class T, class TCondition>
 void DropIf(List<T>& records, const TCondition& condition) {
-  const auto isDropped = [&](const T& record) { return condition(IdOf(record)); };
-  records.erase(std::remove_if(records.begin(), records.end(), isDropped), records.end());
+  records.erase(std::remove_if(records.begin(), records.end(), condition), records.end());
 }
 template <class T, class TCondition>
 void DropIf(std::optional<T>& record, const TCondition& condition) {
-  if (record && condition(IdOf(*record))) record.reset();
+  if (record && condition(*record)) record.reset();
 }
 
 }  // namespace
@@ -63,27 +69,37 @@ void DropIf(std::optional<T>& record, const TCondition& condition) {
 void AnswerOrder::Add(const TessarinRequestResponse& answer) {
   ++_count;
   ForEachKindOf(answer, [&](std::string_view kind, const auto& records) {
-    ForEachRecord(records, [&](const Text& id) { _lastTold[kind][id] = _count; });
+    ForEachRecord(records,
+                  [&](const auto& record) { _lastTold[kind][IdOf(record)] = {_count, ContentOf(record)}; });
   });
 }
 
-bool AnswerOrder::IsNewer(std::string_view kind, const Text& id, std::int64_t sentAt) const {
-  const auto* told = _lastTold.find(kind);
-  const std::int64_t* at = told ? told->find(id) : nullptr;
-  return at && *at > sentAt;
+const AnswerOrder::Told* AnswerOrder::FindNewer(std::string_view kind, const Text& id,
+                                                std::int64_t sentAt) const {
+  const auto* ofKind = _lastTold.find(kind);
+  const Told* told = ofKind ? ofKind->find(id) : nullptr;
+  return told && told->At > sentAt ? told : nullptr;
+}
+
+// Requests that go out side by side often tell the same, which nobody has to ask for again.
+template <class T>
+bool AnswerOrder::IsOvertaken(std::string_view kind, const T& record, std::int64_t sentAt) const {
+  const Told* newer = FindNewer(kind, IdOf(record), sentAt);
+  return newer && newer->Content != ContentOf(record);
 }
 
 bool AnswerOrder::HasNewer(const TessarinRequestResponse& answer, std::int64_t sentAt) const {
   bool hasNewer = false;
   ForEachKindOf(answer, [&](std::string_view kind, const auto& records) {
-    ForEachRecord(records, [&](const Text& id) { hasNewer = hasNewer || IsNewer(kind, id, sentAt); });
+    ForEachRecord(records,
+                  [&](const auto& record) { hasNewer = hasNewer || IsOvertaken(kind, record, sentAt); });
   });
   return hasNewer;
 }
 
 void AnswerOrder::DropOvertaken(TessarinRequestResponse& answer, std::int64_t sentAt) const {
   ForEachKindOf(answer, [&](std::string_view kind, auto& records) {
-    DropIf(records, [&](const Text& id) { return IsNewer(kind, id, sentAt); });
+    DropIf(records, [&](const auto& record) { return IsOvertaken(kind, record, sentAt); });
   });
 }
 
@@ -92,7 +108,7 @@ void AnswerOrder::Renew(TessarinRequestResponse& answer, const TessarinRequestRe
   AnswerOrder present;
   present.Add(fetched);
   ForEachKind(answer.deletedData, [&](std::string_view kind, auto& records) {
-    DropIf(records, [&](const Text& id) { return present.IsNewer(kind, id, 0); });
+    DropIf(records, [&](const auto& record) { return present.FindNewer(kind, IdOf(record), 0) != nullptr; });
   });
 
   const auto isTold = [](const auto& records) {

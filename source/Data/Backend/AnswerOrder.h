@@ -8,8 +8,8 @@ namespace Tessarin {
 //
 //   const auto sentAt = order.GetCount();
 //   ...                                     the request is sent and answered
-//   if (order.HasNewer(answer, sentAt))     another answer has told the same record meanwhile: nobody knows which
-//                                           is right, and the player's data has to be fetched anew
+//   if (order.HasNewer(answer, sentAt))     another answer has told something else of the same record meanwhile: nobody
+//                                           knows which is right, and the player's data has to be fetched anew
 class AnswerOrder {
  public:
   std::int64_t GetCount() const { return _count; }  // Of the answers so far.
@@ -22,10 +22,16 @@ class AnswerOrder {
   static void Renew(TessarinRequestResponse& answer, const TessarinRequestResponse& fetched, bool everything);
 
  private:
-  bool IsNewer(std::string_view kind, const Text& id, std::int64_t sentAt) const;
+  struct Told {
+    std::int64_t At = 0;      // The number of the answer.
+    std::size_t Content = 0;  // A hash of what it told.
+  };
+  const Told* FindNewer(std::string_view kind, const Text& id, std::int64_t sentAt) const;
+  template <class T>
+  bool IsOvertaken(std::string_view kind, const T& record, std::int64_t sentAt) const;
 
   std::int64_t _count = 0;
-  Map<Map<std::int64_t>> _lastTold;  // By kind and id.
+  Map<Map<Told>> _lastTold;  // By kind and id.
 };
 
 }  // namespace Tessarin
