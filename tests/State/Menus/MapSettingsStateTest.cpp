@@ -83,8 +83,9 @@ TEST_F(MapSettingsStateTest, AnAccountIsLinkedLeftAndFoundAgain) {
 
   openSettings("settings_Support_title");
   EXPECT_FALSE(shows("btn_Logout")) << "a guest would never find his account again";
-  ASSERT_TRUE(press("settings_link_facebook"));  // Nobody signs in.
-  ASSERT_TRUE(press("btn_Close"));
+  ASSERT_TRUE(press("settings_link_facebook"));  // Nobody signs in, which is no failure.
+  wait(2);
+  EXPECT_FALSE(shows("btn_Close"));
   EXPECT_TRUE(shows("settings_link_facebook"));
   signInAsAnna();
   ASSERT_TRUE(press("settings_link_facebook"));
