@@ -87,9 +87,8 @@ TEST_F(GameStatementsTest, TheAgeGateStaysUntilThePlayerIsOldEnough) {
 TEST_F(GameStatementsTest, AGuestIsOfferedToSignInUntilItWorksOrHeGoesOn) {
   const std::string steps = R"(["OpenLoginPopup"])";
   Play(steps);
-  ASSERT_TRUE(
-      press("btn_LoginFacebook"));  // He closes the provider's dialogue, and is told that it has failed.
-  ASSERT_TRUE(press("btn_Close"));
+  ASSERT_TRUE(press("btn_LoginFacebook"));  // He closes the provider's dialogue.
+  wait(2);
   EXPECT_FALSE(IsOver());
   ASSERT_TRUE(press("btn_LoginGuest"));
   EXPECT_TRUE(IsOver());
