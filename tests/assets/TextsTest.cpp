@@ -39,7 +39,8 @@ class TextsTest : public LoopTest {
   static std::vector<std::string> FilesIn(const std::filesystem::path& folder) {
     std::vector<std::string> files;
     for (const auto& each : std::filesystem::recursive_directory_iterator(AssetFolder::root / folder))
-      if (each.path().extension() == ".json") files.push_back(each.path().lexically_relative(AssetFolder::root));
+      if (each.path().extension() == ".json")
+        files.push_back(each.path().lexically_relative(AssetFolder::root));
     return files;
   }
   static void ExpectKeysOf(const std::string& file, const Map<Text>& texts) {
