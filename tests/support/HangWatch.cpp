@@ -1,50 +1,56 @@
 #include "support/HangWatch.h"
 
 #include <csignal>
-#include <fstream>
-#include <iostream>
 
+#include <fcntl.h>
 #include <unistd.h>
 
-HangWatch::HangWatch(std::chrono::seconds limit)
-    : limit_(limit),
-      threadStatistics_("/proc/self/task/" + std::to_string(gettid()) + "/schedstat"),
-      watcher_([this] { watch(); }) {}
+namespace {
 
-HangWatch::~HangWatch() {
-  {
-    const std::lock_guard lock(mutex_);
-    hasEnded_ = true;
+// What the signal's handler reads. It may not allocate.
+struct {
+  std::string message;
+  double start = 0, limit = 0;  // Seconds.
+  pthread_t thread{};
+  int statistics = -1;  // Of that thread: how long it has run, and how long it has waited for a core.
+} watched;
+
+double quietSeconds() {
+  char text[128] = {};
+  char* waiting = text;
+  if (pread(watched.statistics, text, sizeof text - 1, 0) > 0) (void)std::strtoull(text, &waiting, 10);
+  const double nanosecondsOfWaiting = static_cast<double>(std::strtoull(waiting, nullptr, 10));
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count() -
+         nanosecondsOfWaiting * 1e-9;
+}
+
+void handleAlarm(int) {
+  const double rest = watched.limit - (quietSeconds() - watched.start);
+  if (rest > 0) {
+    alarm(static_cast<unsigned>(rest) + 1);
+    return;
   }
-  end_.notify_all();
-  watcher_.join();
+  (void)!write(STDERR_FILENO, watched.message.data(), watched.message.size());
+  pthread_kill(watched.thread, SIGABRT);  // The sanitizer then tells where it stands.
+}
+
+}  // namespace
+
+HangWatch::HangWatch(std::chrono::seconds limit) {
+  watched.limit = static_cast<double>(limit.count());
+  watched.thread = pthread_self();
+  watched.statistics =
+      open(("/proc/self/task/" + std::to_string(gettid()) + "/schedstat").c_str(), O_RDONLY | O_CLOEXEC);
+  struct sigaction action{};
+  action.sa_handler = &handleAlarm;
+  action.sa_flags = SA_RESTART;
+  sigaction(SIGALRM, &action, nullptr);
 }
 
 void HangWatch::OnTestStart(const testing::TestInfo& test) {
-  const std::lock_guard lock(mutex_);
-  test_ = std::string(test.test_suite_name()) + "." + test.name();
-  start_ = quietTime();
+  watched.message = std::string("[  HANGS   ] ") + test.test_suite_name() + "." + test.name() + "\n";
+  watched.start = quietSeconds();
+  alarm(static_cast<unsigned>(watched.limit));
 }
 
-void HangWatch::OnTestEnd(const testing::TestInfo&) {
-  const std::lock_guard lock(mutex_);
-  test_.clear();
-}
-
-void HangWatch::watch() {
-  std::unique_lock lock(mutex_);
-  while (!end_.wait_for(lock, std::chrono::seconds(1), [this] { return hasEnded_; })) {
-    if (test_.empty() || quietTime() - start_ < limit_) continue;
-    std::cerr << "[  HANGS   ] " << test_ << ": no end after " << limit_.count() << " seconds" << std::endl;
-    pthread_kill(testThread_, SIGABRT);  // The sanitizer then tells where it stands.
-    return;
-  }
-}
-
-std::chrono::duration<double> HangWatch::quietTime() const {
-  // How long the thread has run, and how long it would have run had there been a free core, in nanoseconds.
-  double running = 0, waitingForACore = 0;
-  std::ifstream(threadStatistics_) >> running >> waitingForACore;
-  return std::chrono::steady_clock::now().time_since_epoch() -
-         std::chrono::duration<double, std::nano>(waitingForACore);
-}
+void HangWatch::OnTestEnd(const testing::TestInfo&) { alarm(0); }

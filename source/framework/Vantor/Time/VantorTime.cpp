@@ -3,6 +3,7 @@
 #include "engine/text/Culture.h"
 #include "engine/text/Parse.h"
 #include "framework/Vantor/API/Utils.h"
+#include "framework/Vantor/Core/Utils.h"
 
 namespace Aldoran::Vantor::Time {
 
@@ -24,7 +25,7 @@ void VantorTime::Initialize(std::shared_ptr<Core::VantorCore> vantorCore,
   _vantorCore = std::move(vantorCore);
   _vantorCore->OnRequestStateChanged.add(this, &VantorTime::HandleRequestStateChanged);
   _monotonicTimeProvider = std::move(monotonicTimeProvider);
-  const TimeSyncer syncer(_monotonicTimeProvider);
+  const TimeSyncer syncer(_monotonicTimeProvider, Core::GetVantorLoggerInstance("Vantor - Time"));
   _syncers = {.origin = syncer, .effective = syncer};
   _state = State::Initialized;
 }
