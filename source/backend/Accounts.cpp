@@ -15,7 +15,7 @@ Accounts::Accounts(Backend& backend) : sessions_(backend.sessions()) {
 
 std::string Accounts::create(Call& call) {
   const std::string userId = newGuid();
-  accounts_[userId] = {.guestToken = newGuid(), .providers = noItems, .created = call.seconds()};
+  edit(userId, call) = {.guestToken = newGuid(), .providers = noItems, .created = call.seconds()};
   return userId;
 }
 
@@ -39,7 +39,7 @@ Models::AuthToken Accounts::logInAsGuest(const API::Auth::GuestLogin&, Call& cal
           .generated = secondsOf(session.begin),
           .expire = secondsOf(session.end),
           .userId = userId,
-          .guestToken = at(userId).guestToken};
+          .guestToken = accounts_.at(userId).guestToken};
 }
 
 Models::User Accounts::logInByToken(const API::Auth::LoginWithVantor& asked, Call& call) {
@@ -52,7 +52,7 @@ Models::User Accounts::logInByToken(const API::Auth::LoginWithVantor& asked, Cal
 }
 
 Models::GuestToken Accounts::giveGuestToken(const API::Auth::GuestToken&, Call& call) {
-  return {at(call.userId()).guestToken};
+  return {accounts_.at(call.userId()).guestToken};
 }
 
 Models::Me Accounts::describe(const API::Me::Me&, Call& call) {
@@ -61,7 +61,7 @@ Models::Me Accounts::describe(const API::Me::Me&, Call& call) {
           .userId = session.userId,
           .generated = secondsOf(session.begin),
           .expire = secondsOf(session.end),
-          .providers = at(session.userId).providers};
+          .providers = accounts_.at(session.userId).providers};
 }
 
 void Accounts::logOut(const API::Me::Logout&, Call& call) { sessions_.close(call.session().id); }

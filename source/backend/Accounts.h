@@ -21,7 +21,8 @@ class Accounts {
   // The id of the player whom this account elsewhere belongs to, or empty.
   std::string findLinked(const Models::Provider& provider) const;
   bool exists(const std::string& userId) const { return accounts_.contains(userId); }
-  Account& at(const std::string& userId) { return accounts_.at(userId); }
+  // To be changed; a refusal takes the changes back.
+  Account& edit(const std::string& userId, Call& call) { return call.transaction.edit(accounts_, userId); }
 
   // From here on the client asks as this player.
   const Session& logIn(const std::string& userId, Call& call);

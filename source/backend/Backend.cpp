@@ -14,6 +14,7 @@
 #include "backend/game/Player.h"
 #include "backend/game/Rewards.h"
 #include "engine/device/Clock.h"
+#include "engine/device/StorageAlarm.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 
@@ -79,7 +80,7 @@ ServerAnswer Backend::answer(const ServerRequest& request) {
     } else {
       answer.body = envelope(carryOut(call), call);
       answer.headers = std::move(call.answerHeaders);
-      storage_.save();
+      store();
       call.transaction.commit();
       answers_.add(request, answer);
     }
@@ -101,11 +102,6 @@ void Backend::ban(const std::string& userId, Text reason, Duration length) {
   const std::lock_guard lock(mutex_);
   bans_->add(userId, std::move(reason), length, now() + clockShift_);
   storage_.save();
-}
-
-void Backend::retrySaving() {
-  const std::lock_guard lock(mutex_);
-  storage_.retrySaving();
 }
 
 void Backend::setMaintenance(bool isOn) {
@@ -139,6 +135,18 @@ void Backend::withPlayer(const std::string& userId,
   game_->withPlayer(call, inspectOrChange);
   storage_.save();
   call.transaction.commit();
+}
+
+void Backend::store() try {
+  storage_.save();
+  isDeviceFull_ = false;
+} catch (const IoError&) {
+  if (!std::exchange(isDeviceFull_, true))
+    logError(std::current_exception(),
+             "the device can't store the saved game; the local backend refuses all changes");
+  StorageAlarm::raise();
+  throw Refusal(507,
+                {"InsufficientStorageException", "deviceIsFull", "the device can't store the saved game"});
 }
 
 DateTime Backend::now() const { return start_ + (Clock::sinceBoot() - startSinceBoot_); }

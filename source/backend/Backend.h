@@ -39,7 +39,8 @@ struct BackendSettings {
 
 // Stands in for the game's server, in tests and wherever no other one is named. It is none: its players, their
 // sign-ins and their purchases are made up. But it speaks as the server does, and it keeps the same rules:
-// whoever isn't logged in, sends nonsense or asks for too much is refused, and what is refused changes nothing.
+// whoever isn't logged in, sends nonsense or asks for too much is refused, and what is refused changes nothing. So is what
+// can't be stored, because the device is full.
 //
 // LocalBackend lets it answer over HTTP; tests have BackendTest. Any thread may call it.
 //
@@ -85,8 +86,6 @@ class Backend {
   void give(const std::string& userId, const List<Models::Reward>& rewards);
   void withPlayer(const std::string& userId, const std::function<void(game::Player&)>& inspectOrChange);
 
-  void retrySaving();  // Writes the memory file again if that has failed.
-
   // For areas, while they are created.
   template <class Area, class Result, class Asked>
   void answer(Area* area, Result (Area::*function)(const Asked&, Call&)) {
@@ -113,6 +112,7 @@ class Backend {
     return *area;
   }
   std::string carryOut(Call& call);
+  void store();
   void throwNextRefusal(const Aldoran::Network::Endpoint& endpoint);
   DateTime now() const;  // without the shift
 
@@ -132,6 +132,7 @@ class Backend {
   Features* features_ = nullptr;
   game::Game* game_ = nullptr;
   bool isInMaintenance_ = false;
+  bool isDeviceFull_ = false;
 };
 
 }  // namespace backend

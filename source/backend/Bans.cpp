@@ -30,10 +30,10 @@ Models::BanResponse Bans::tell(const API::Players::GetBan&, Call& call) {
 }
 
 Models::BanInfo Bans::confirm(const API::Players::ConfirmBanMessage&, Call& call) {
-  Models::BanInfo* ban = find(call);
-  if (!ban) throw Refusal::ofUnknown("the player is not banned");
-  ban->confirmed = true;
-  return *ban;
+  if (!find(call)) throw Refusal::ofUnknown("the player is not banned");
+  Models::BanInfo& ban = call.recordIn(bans_);
+  ban.confirmed = true;
+  return ban;
 }
 
 Models::BanInfo* Bans::find(const Call& call) {

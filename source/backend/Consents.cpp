@@ -74,7 +74,7 @@ Models::ConsentDefinition Consents::definitionOf(const Text& id) const {
 }
 
 Models::PlayerConsent Consents::describe(const Models::ConsentDefinition& consent, Call& call) {
-  const Answer* answer = answers_[call.userId()].find(consent.id);
+  const Answer* answer = call.recordIn(answers_).find(consent.id);
   const auto [isGiven, date] = answer ? *answer : Answer();
   const auto* version = versionAt(consent, date);
   return {.consentId = consent.id,
@@ -87,7 +87,7 @@ Models::PlayerConsent Consents::describe(const Models::ConsentDefinition& consen
 
 Models::PlayerConsent Consents::set(const Text& id, bool isGiven, Call& call) {
   const Models::ConsentDefinition consent = definitionOf(id);
-  Answer& answer = answers_[call.userId()][id];
+  Answer& answer = call.recordIn(answers_)[id];
   if (answer.isGiven && !isGiven && !consent.isRevocable)
     throw Refusal(409, {"ConflictException", "irrevocableConsent", "this consent can't be withdrawn"});
   answer = {isGiven, call.seconds()};

@@ -36,6 +36,20 @@ const std::string* Documents::find(std::string_view type) const {
   return versions_.back().find(type);
 }
 
+const std::string* Documents::find(std::string_view type, std::string_view version) const {
+  const std::lock_guard lock(mutex_);
+  return findIn(version, type);
+}
+
+std::string Documents::versionOf(const Headers& request) const {
+  const std::string* number = request.find("X-VANTOR-CONTENT-VERSION");
+  const std::vector<std::string> all = versions();
+  if (number)
+    for (const std::string& version : std::views::reverse(all))
+      if (version.starts_with(*number + "-")) return version;
+  return all.back();
+}
+
 ServerAnswer Documents::answer(const ServerRequest& request) const {
   const std::lock_guard lock(mutex_);
   const std::string path = unescapeUrl(request.path);
@@ -51,10 +65,13 @@ ServerAnswer Documents::answer(const ServerRequest& request) const {
   return {.status = 404, .body = "there is no such document"};
 }
 
+const std::string* Documents::findIn(std::string_view version, std::string_view type) const {
+  const auto edition = std::ranges::find(versions_, version, &Edition::name);
+  return edition == versions_.end() ? nullptr : edition->find(type);
+}
+
 const std::string* Documents::findDocument(std::span<const std::string_view> path) const {
-  if (path.size() != 2) return nullptr;
-  const auto version = std::ranges::find(versions_, path[0], &Edition::name);
-  return version == versions_.end() ? nullptr : version->find(path[1]);
+  return path.size() == 2 ? findIn(path[0], path[1]) : nullptr;
 }
 
 // All backends and builds have the same ones.

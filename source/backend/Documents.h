@@ -25,6 +25,11 @@ class Documents {
 
   // The text of a document such as "catalog" in the latest version, or none.
   const std::string* find(std::string_view type) const;
+  const std::string* find(std::string_view type, std::string_view version) const;
+
+  // The version that a client goes by: the latest one with the number that its requests name, "1.0.0.1". When there is
+  // none, the latest of all.
+  std::string versionOf(const Headers& request) const;
 
   // What a document says: read<List<Models::ConsentDefinition>>("consent"). Without the document nothing.
   // Each version is parsed once, and what it says lasts as long as this object.
@@ -47,6 +52,7 @@ class Documents {
   ServerAnswer answer(const ServerRequest& request) const;
 
  private:
+  const std::string* findIn(std::string_view version, std::string_view type) const;
   const std::string* findDocument(std::span<const std::string_view> path) const;
   const std::string* findTexts(std::span<const std::string_view> path) const;
   std::optional<std::string> findPicture(std::span<const std::string_view> path) const;

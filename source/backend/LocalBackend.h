@@ -14,7 +14,6 @@ class LocalBackend {
 
   const std::string& url() const { return server_.url(); }
   const std::string& documentsUrl() const { return documents_.url(); }
-  void retrySaving() { backend_.retrySaving(); }
 
  private:
   Backend backend_;

@@ -68,7 +68,7 @@ Models::User SocialLogins::logIn(const Models::Provider& provider,
     throw Refusal(400, {"BadRequestException", "unexpectedUser", "this sign-in opens another account"});
   if (userId.empty()) {
     userId = accounts_.create(call);
-    accounts_.at(userId).providers.push_back(provider);
+    accounts_.edit(userId, call).providers.push_back(provider);
   }
   accounts_.logIn(userId, call);
   return {.userId = userId,
@@ -82,7 +82,7 @@ Models::AccountLinkResponse SocialLogins::link(const Models::Provider& provider,
   if (!owner.empty() && owner != call.userId())
     throw Refusal(409, {"ConflictException", "alreadyLinked", "this sign-in opens another account"});
   unlink(provider.providerName, call);
-  Account& account = accounts_.at(call.userId());
+  Account& account = accounts_.edit(call.userId(), call);
   account.providers.push_back(provider);
   return {.creationDate = account.created,
           .id = call.userId(),
@@ -91,7 +91,7 @@ Models::AccountLinkResponse SocialLogins::link(const Models::Provider& provider,
 }
 
 void SocialLogins::unlink(const Text& provider, Call& call) {
-  auto& providers = accounts_.at(call.userId()).providers;
+  auto& providers = accounts_.edit(call.userId(), call).providers;
   providers.erase(std::ranges::remove(providers, provider, &Models::Provider::providerName).begin(),
                   providers.end());
 }

@@ -23,31 +23,15 @@ void Storage::load(const std::string& name, const std::function<void(const Json&
 
 void Storage::save() {
   if (path_.empty()) return;
-  bool hasChanged = false;
-  for (Kept& kept : kept_) {
-    std::string text = reflect::write(*kept.type, kept.record, {});
-    hasChanged |= text != kept.text;
-    kept.text = std::move(text);
+  std::vector<std::string> texts;
+  std::string content;
+  for (const Kept& kept : kept_) {
+    texts.push_back(reflect::write(*kept.type, kept.record, {}));
+    content += (content.empty() ? "{" : ",\n") + Json(kept.name).toText() + ":" + texts.back();
   }
-  if (hasChanged || isUnsaved_) write();
-}
-
-void Storage::retrySaving() {
-  if (isUnsaved_) write();
-}
-
-void Storage::write() {
-  std::string content = "{";
-  for (const Kept& kept : kept_)
-    content += (content.size() > 1 ? ",\n" : "") + Json(kept.name).toText() + ":" + kept.text;
-  try {
-    KeptFile(path_).write(content + "}\n");
-    isUnsaved_ = false;
-  } catch (const IoError&) {
-    if (!std::exchange(isUnsaved_, true))
-      logError(std::current_exception(),
-               "the device can't store the saved game; the local backend keeps trying");
-  }
+  if (std::ranges::equal(texts, kept_, {}, {}, &Kept::text)) return;
+  KeptFile(path_).write(content + "}\n");
+  for (std::size_t i = 0; i < texts.size(); ++i) kept_[i].text = std::move(texts[i]);
 }
 
 }  // namespace backend

@@ -11,7 +11,6 @@ using namespace engine;
 class Storage {
  public:
   explicit Storage(std::string file);  // Throws IoError when the file is there but can't be read now.
-  ~Storage() { retrySaving(); }
 
   // Fills the record with what the file has under the name, and writes it there from then on.
   template <class T>
@@ -20,24 +19,21 @@ class Storage {
     kept_.push_back({std::move(name), &reflect::typeOf<T>(), &record, reflect::toJson(record)});
   }
 
-  // Writes the file if a record has changed. A failure is only logged: the change has happened, and a client that
-  // was told otherwise would ask for it a second time.
+  // Writes the file if a record has changed. After an IoError it has the records as they were stored before, and
+  // whoever has changed them takes that back.
   void save();
-  void retrySaving();  // Does nothing unless the last write has failed.
 
  private:
   struct Kept {
     std::string name;
     const reflect::Type* type;
     const void* record;
-    std::string text;  // The record as it was when it was loaded, or at the last save().
+    std::string text;  // The record as it was when it was loaded, or last stored.
   };
   void load(const std::string& name, const std::function<void(const Json&)>& fill);
-  void write();
 
   std::string path_;
   Json loaded_;
-  bool isUnsaved_ = false;
   std::vector<Kept> kept_;
 };
 

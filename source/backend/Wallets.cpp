@@ -35,7 +35,8 @@ void refill(const Models::CurrencyForComponent& definition, Balance& balance, st
   const Models::CurrencyRefilledInfo rules = refillOf(definition, balance);
   if (rules.periodInSec <= 0) return;
   const std::int64_t most = rules.maxAmount.value_or(std::numeric_limits<std::int32_t>::max());
-  const std::int64_t periods = std::max<std::int64_t>(now - balance.lastRefill, 0) / rules.periodInSec;
+  balance.lastRefill = std::min(balance.lastRefill, now);  // The clock may have been ahead then.
+  const std::int64_t periods = (now - balance.lastRefill) / rules.periodInSec;
   balance.lastRefill += periods * rules.periodInSec;
   if (balance.amount < most) {
     const std::int64_t refilled = balance.amount + periods * rules.amountPerPeriod;

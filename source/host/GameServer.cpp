@@ -18,10 +18,6 @@ using namespace Aldoran;
 
 Static<std::unique_ptr<backend::LocalBackend>> standIn;
 
-const LoopHook savesAgain(LoopPlace::Storage, [] {
-  if (*standIn) (*standIn)->retrySaving();
-});
-
 }  // namespace
 
 void GameServer::start() {

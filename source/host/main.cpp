@@ -34,6 +34,7 @@ using player::RunningGame;
 
 constexpr double secondsUntilThePlayerGivesUp = 180;  // without those in which he waits for the network
 constexpr auto patienceOfAFastRun = 1s;               // for each answer, in real time
+constexpr auto longestFastRun = 10min;                // in real time, however slowly a server answers
 
 std::atomic<bool> endAsked = false;
 static_assert(std::atomic<bool>::is_always_lock_free, "a signal handler sets it");
@@ -86,6 +87,7 @@ bool play(const Options& options, Viewer& viewer) {
     hasPressedInVain = player::Screen::shows(player::Screen::wording("storage_error_desc"));
   });
 
+  const auto begin = std::chrono::steady_clock::now();
   double secondsTried = 0;
   for (int played = 0; !endAsked; ++played) {
     if (who != Player::Person && RunningGame::hasReachedTheEnd()) {
@@ -101,6 +103,7 @@ bool play(const Options& options, Viewer& viewer) {
       if (!HttpRequest::isAnyUnderWay()) secondsTried += Loop::unscaledDelta();
       if (secondsTried > secondsUntilThePlayerGivesUp) return false;
       if (hasPressedInVain) return false;
+      if (options.fast && std::chrono::steady_clock::now() - begin > longestFastRun) return false;
       player.act();
     }
     options.fast ? (void)RunningGame::fastFrame(patienceOfAFastRun) : realTime.frame();

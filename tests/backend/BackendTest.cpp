@@ -80,7 +80,7 @@ TEST_F(BackendTest, RemembersItsPlayers) {
   EXPECT_TRUE(log.contains("is restored from its other copy"));
 }
 
-TEST_F(BackendTest, WritesOnlyAfterAChangeAndUntilThatSucceeds) {
+TEST_F(BackendTest, RefusesWhatItCantStore) {
   const TemporaryFolder folder;
   const BackendSettings settings{.memory = folder / "memory.json"};
   Text token;
@@ -91,10 +91,13 @@ TEST_F(BackendTest, WritesOnlyAfterAChangeAndUntilThatSucceeds) {
 
     log.expect("can't store the saved game");
     Files::failAfter(0, Files::Failure::FullDisk);
-    const ServerAnswer login = first.answer({.method = "POST", .path = "/auth/login/guest"});
-    first.retrySaving();
+    const ServerRequest guestLogin{
+        .method = "POST", .path = "/auth/login/guest", .headers = {{"x-tessarin-request-id", "once"}}};
+    EXPECT_EQ(first.answer(guestLogin).status, 507);
+    EXPECT_EQ(first.answer({.method = "GET", .path = "/version"}).status, 200) << "nothing is left to store";
     Files::failAfter(0, Files::Failure::None);
-    ASSERT_EQ(login.status, 200) << "it has been carried out";
+    const ServerAnswer login = first.answer(guestLogin);
+    ASSERT_EQ(login.status, 200);
     token = Json::parse(login.body)["response"]["guestToken"].text();
   }
 

@@ -72,7 +72,7 @@ Task<Ref<Sprite>> WwwSpritesController::LoadSpriteAsync(std::string key) {
 bool WwwSpritesController::TryLoadFromDevice(WwwSprite& entry, const std::string& path) {
   if (!Files::exists(path)) return false;
   try {
-    if (TryMakeSprite(entry, Files::read(path), path)) return true;
+    if (!Files::isFolder(path) && TryMakeSprite(entry, Files::read(path), path)) return true;
     logWarning(path + " is damaged and will be downloaded again");
     Files::remove(path);
   } catch (const IoError&) { Loggers::ApplicationCore->LogException(std::current_exception()); }

@@ -78,6 +78,7 @@ struct ShopPurchasePopupData : PopupData {
   Event<const std::shared_ptr<ShopPurchasePopupData>&, bool>
       OnPurchaseClicked;  // With whether crates open in a scene of their own.
   Event<const std::shared_ptr<ShopPurchasePopupData>&> OnBackClicked;
+  Event<> OnOfferExpired;  // While the popup is open. It closes then.
 };
 // Makes the player aware of one.
 struct SalesPopupData : PopupData {

@@ -8,7 +8,9 @@
 #include "View/Popups/PopupController.h"
 #include "View/Settings/CustomerSupportController.h"
 #include "View/TessarinSessionUISubsystem.h"
+#include "engine/device/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/device/StorageAlarm.h"
 #include "engine/reflection/Enumeration.h"
 #include "engine/text/Format.h"
 #include "engine/text/Unicode.h"
@@ -23,13 +25,14 @@ namespace Players = Aldoran::Vantor::API::Players;
 using Operation = ErrorHandler::Operation;
 
 constexpr int kForbidden = 403, kConflict = 409, kRequestTimeout = 408, kBadGateway = 502, kServerError = 503,
-              kGatewayTimeout = 504;
+              kGatewayTimeout = 504, kInsufficientStorage = 507;
 constexpr std::string_view kAuthProviderPath = "/auth/provider/";
 constexpr std::string_view kNewGuestPath = "/auth/login/guest";
 constexpr std::string_view kMissionStartPath = "/mission/startNewMissionV2";
 constexpr std::string_view kAnalyticsRoute = "/gameDataAnalytics/batch";
 constexpr std::string_view kInvalidTokenString = R"("localizationCode":"invalidToken")";
 constexpr std::string_view kVersionConflict = R"("localizationCode":"versionConflict")";
+constexpr std::string_view kDeviceIsFullString = R"("localizationCode":"deviceIsFull")";
 constexpr std::string_view kBannedString = "Your account is banned";
 constexpr std::string_view kServerMaintenance =
     "Service Unavailable, Vantor is down - because the global killswitch is enabled (most likely by DevOps "
@@ -79,8 +82,8 @@ Task<bool> GiveUpWhenCancelled(Task<bool> decision) {
 
 void ErrorHandler::validate() {
   if (!_timeoutErrorPopupData || !_connexionErrorPopupData || !_connexionLossErrorPopupData ||
-      !_serverErrorPopupData || !_bannedPopupData || !_maintenanceMessagePopupData ||
-      !_temporaryAdTimeoutErrorPopupData)
+      !_serverErrorPopupData || !_storageErrorPopupData || !_bannedPopupData ||
+      !_maintenanceMessagePopupData || !_temporaryAdTimeoutErrorPopupData)
     logError("The error handler lacks one of its popup templates", this);
 }
 
@@ -92,6 +95,7 @@ void ErrorHandler::Initialize(TessarinStateMachine& stateMachine) {
   _popups.emplace(*stateMachine.GetServices().popupController);
   _popups->OnWithdrawn.add(this, [this] { OnCloseErrorPopupRequested.callAll(); });
   _tokenRefresh.reset(new TokenRefresh(*stateMachine.GetServices().vantorLoginHelper));
+  StorageAlarm::onRaised.add(this, &ErrorHandler::HandleStorageAlarm);
 }
 
 bool ErrorHandler::HasSession() const { return _stateMachine && !_stateMachine->IsDisposed(); }
@@ -178,6 +182,8 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
     ShowMaintenancePopup();
     co_return false;
   }
+  if (IsRefusedWith(operation, kInsufficientStorage, kDeviceIsFullString))
+    co_return co_await TellThatDeviceIsFull(operation);
   // These tell the player themselves.
   if (GoesTo(operation, kNewGuestPath) || (GoesTo(operation, kMissionStartPath) && operation->IsRefused()))
     co_return false;
@@ -214,22 +220,39 @@ void ErrorHandler::ShowMaintenancePopup() {
 
 Task<bool> ErrorHandler::DisplayPopupAsync(std::shared_ptr<ErrorPopupData> errorPopupData,
                                            Operation operation, bool canRecover) {
-  if (!HasSession() || !_popups->TryToShow(errorPopupData)) co_return false;
-  if (const auto ban = std::dynamic_pointer_cast<BannedErrorPopupData>(errorPopupData);
-      ban && !ban->BanInfo.confirmed)
-    co_await SendBanConfirmationAsync();
-  OnOpenErrorPopupRequested.callAll();
+  if (!HasSession()) co_return false;
+  const std::shared_ptr<SharedPopup> popup = FindPopupLike(*errorPopupData);
+  ++popup->Waiting;
+  if (!popup->Data) {
+    if (!_popups->TryToShow(errorPopupData)) co_return false;
+    popup->Data = errorPopupData;
+    _shownPopups.push_back(popup);
+    if (const auto ban = std::dynamic_pointer_cast<BannedErrorPopupData>(errorPopupData);
+        ban && !ban->BanInfo.confirmed)
+      co_await SendBanConfirmationAsync();
+    OnOpenErrorPopupRequested.callAll();
+  }
 
-  while (_popups->IsListed(errorPopupData) && !(canRecover && HasWebRequestOperationRecovered(*operation)))
+  while (_popups->IsListed(popup->Data) && !(canRecover && HasWebRequestOperationRecovered(*operation)))
     co_await nextFrame();
-  co_return _popups->Finish(errorPopupData) &&
-      FollowCloseBehaviour(errorPopupData->OnCloseBehaviour, operation);
+  const bool isLast = --popup->Waiting == 0;
+  if (isLast || !_popups->IsListed(popup->Data)) popup->IsClosed |= _popups->Finish(popup->Data);
+  if (isLast) std::erase(_shownPopups, popup);
+  co_return popup->IsClosed&& FollowCloseBehaviour(popup->Data->OnCloseBehaviour, operation);
+}
+
+// While a server is busy, several requests fail at once, and one answer of the player is enough for all of them.
+std::shared_ptr<ErrorHandler::SharedPopup> ErrorHandler::FindPopupLike(const ErrorPopupData& data) const {
+  for (const auto& popup : _shownPopups)
+    if (popup->Data->TitleLocalizationKey == data.TitleLocalizationKey && _popups->IsListed(popup->Data))
+      return popup;
+  return std::make_shared<SharedPopup>();
 }
 
 bool ErrorHandler::FollowCloseBehaviour(CloseBehaviour behaviour, const Operation& operation) {
   if (!HasSession()) return false;
   if (_stateMachine->GetServices().customerSupportController->IsOpen()) return false;
-  if (behaviour == CloseBehaviour::Retry) ShowWaitingView(operation);
+  if (behaviour == CloseBehaviour::Retry && operation) ShowWaitingView(operation);
   if (behaviour == CloseBehaviour::Reboot)
     forget(_stateMachine->GetServices().rebootController->ForceRebootAsync());
   return behaviour == CloseBehaviour::Retry;
@@ -242,6 +265,19 @@ void ErrorHandler::ShowWaitingView(const Operation& operation) {
 }
 
 void ErrorHandler::CloseWaitingView() { _waitingScreen.reset(); }
+
+// ---- The device's storage
+
+Task<bool> ErrorHandler::TellThatDeviceIsFull(Operation operation) {
+  _nextStorageAlarm = Clock::sinceBoot() + Duration::fromSeconds(60);
+  return DisplayPopupAsync(_storageErrorPopupData->CreateErrorPopupData({}), std::move(operation));
+}
+
+// Who can't make room is left alone for a while, so that he can play on. A fight isn't interrupted.
+void ErrorHandler::HandleStorageAlarm() {
+  if (HasSession() && !_isInMission && Clock::sinceBoot() >= _nextStorageAlarm)
+    forget(TellThatDeviceIsFull(nullptr));
+}
 
 // ---- The device's network
 

@@ -22,6 +22,7 @@ struct ErrorHandlerFields {
   // The backend refuses. DoNothing leaves the way on to whoever asked; with the others, a refusal that lasts
   // would keep the player out of the game, also where the game can do without the answer.
   Ref<ErrorPopupTemplate> _serverErrorPopupData;
+  Ref<ErrorPopupTemplate> _storageErrorPopupData;  // The device is full or read-only.
   Ref<BannedErrorPopupTemplate> _bannedPopupData;
   Ref<InformationPopupTemplate> _maintenanceMessagePopupData;
   Ref<ErrorPopupTemplate> _temporaryAdTimeoutErrorPopupData;  // Only the advert manager shows this one.
@@ -71,12 +72,24 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
   Task<bool> HandleRefusal(Operation operation);
   void ShowMaintenancePopup();
 
+  // A popup and how many requests wait for it.
+  struct SharedPopup {
+    std::shared_ptr<ErrorPopupData> Data;
+    int Waiting = 0;
+    bool IsClosed = false;  // by the player
+  };
+  std::shared_ptr<SharedPopup> FindPopupLike(
+      const ErrorPopupData& data) const;  // One without data if there is none.
+
   // Whether to try again. The popup of an operation that can recover is withdrawn when its answer comes.
   Task<bool> DisplayPopupAsync(std::shared_ptr<ErrorPopupData> errorPopupData, Operation operation,
                                bool canRecover = false);
   bool FollowCloseBehaviour(CloseBehaviour behaviour, const Operation& operation);
   void ShowWaitingView(const Operation& operation);
   void CloseWaitingView();
+
+  Task<bool> TellThatDeviceIsFull(Operation operation);  // None: no request has failed.
+  void HandleStorageAlarm();
 
   void WatchConnection();
   void TrackMission(const TessarinStateBase& state, bool isEntered);
@@ -85,9 +98,11 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
 
   Ref<TessarinStateMachine> _stateMachine;
   std::optional<ErrorPopupList> _popups;
+  std::vector<std::shared_ptr<SharedPopup>> _shownPopups;
   Owned<TokenRefresh> _tokenRefresh;
   engine::Network _lastNetworkReachability = engine::Network::Carrier;
   bool _isInMission = false;
+  Duration _nextStorageAlarm;  // Since the device's start.
   std::optional<WaitingScreen> _waitingScreen;
   Ref<TessarinWebRequestOperation> _awaitedOperation;  // The request that the waiting view waits for.
 };

@@ -35,6 +35,7 @@ class ShopReadyState final : public TessarinStateBase, public IBackableState {
   Task<> UpdateCalendarsAsync(Offer offer, StorePurchaseResult result);
 
   void HandleNotEnoughCurrency(const Offer& offer, std::shared_ptr<PopupData> previousPopup);
+  void TellThatOfferHasEnded();
   void HandleInfosClicked(const Offer& offer, const BaseShopItemWidget::PurchaseRequest& onPurchaseRequested);
 
   // The back key leaves the shop only while nothing of it is under way.

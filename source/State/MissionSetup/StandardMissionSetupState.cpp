@@ -52,7 +52,7 @@ void StandardMissionSetupState::OnEnter() {
   const SessionServices& services = GetServices();
   FTUEEvents::SendEvent(services.databaseController->GetDatabases()->FTUEDatabase->EnterMissionSetupEvent);
   MissionSetupController& setup = GetSetup();
-  if (!setup.GetSelectedMission()) {
+  if (!setup.GetSelectedMission() || !setup.GetSelectedDifficulty()) {
     GoBack();
     return;
   }

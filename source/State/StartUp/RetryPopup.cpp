@@ -1,6 +1,7 @@
 #include "State/StartUp/RetryPopup.h"
 
 #include "State/Question.h"
+#include "engine/device/StorageAlarm.h"
 
 namespace Tessarin {
 
@@ -20,7 +21,8 @@ Task<> RepeatUntilDoneAsync(Ref<PopupController> popupController, std::function<
     const Question* question = &kServerRetryQuestion;
     try {
       if (co_await step()) co_return;
-    } catch (const TaskCancelled&) { throw; } catch (const CannotStoreError&) {
+    } catch (const TaskCancelled&) { throw; } catch (const StorageError&) {
+      logError(std::current_exception(), "a step of the start-up can't store its data");
       question = &kStorageRetryQuestion;
     } catch (const std::exception&) { logError(std::current_exception(), "a step of the start-up failed"); }
     co_await AskAsync(popupController, *question, stop);

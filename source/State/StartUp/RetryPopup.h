@@ -7,16 +7,11 @@ namespace Tessarin {
 
 class PopupController;
 
-// What a step throws when the device is full or read-only. The player is then told so, and not to check his connection.
-class CannotStoreError : public IoError {
- public:
-  using IoError::IoError;
-};
-
 // Tells the player that a step has failed, and ends when he asks for another try.
 Task<> AskToRetryAsync(Ref<PopupController> popupController, std::stop_token stop = {});
 
-// Runs the step until it returns true; after false, or an error, which is logged, the player is asked first.
+// Runs the step until it returns true; after false, or an error, which is logged, the player is asked first. A StorageError
+// tells him that his device is full or read-only, and not to check his connection.
 // The step isn't called after the stop, so it may refer to a state that is gone by then.
 Task<> RepeatUntilDoneAsync(Ref<PopupController> popupController, std::function<Task<bool>()> step,
                             std::stop_token stop = {});

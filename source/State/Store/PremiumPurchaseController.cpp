@@ -53,7 +53,7 @@ Task<bool> PremiumPurchaseController::InitializeAsync(const StoreOffers& offers)
     if (_isDisposed)
       _initialization->complete(false);
     else
-      phone<PurchaseStore>().start(GetProductDefinitions(offers), this);
+      phone<PurchaseStore>().start(GetProductDefinitions(offers, *_purchaseAttempts), this);
   }
   return _initialization->task();
 }
@@ -62,12 +62,16 @@ bool PremiumPurchaseController::IsInitializated() const {
   return _initialization && _initialization->task().done() && _initialization->task().result();
 }
 
-std::vector<ProductDefinition> PremiumPurchaseController::GetProductDefinitions(const StoreOffers& offers) {
+std::vector<ProductDefinition> PremiumPurchaseController::GetProductDefinitions(
+    const StoreOffers& offers, const PurchaseAttempts& attempts) {
   std::vector<ProductDefinition> definitions;
   std::set<std::string> ids;
+  const auto add = [&](const Text& id) {
+    if (ids.insert(id).second) definitions.push_back({id});
+  };
   for (const auto& [id, offer] : offers)
-    for (const PremiumStoreRef& reference : offer->GetAllPremiumStoreRefs())
-      if (ids.insert(reference.productId).second) definitions.push_back({reference.productId});
+    for (const PremiumStoreRef& reference : offer->GetAllPremiumStoreRefs()) add(reference.productId);
+  for (const auto& [productId, attempt] : attempts) add(productId);
   return definitions;
 }
 
@@ -127,13 +131,16 @@ std::optional<std::string> PremiumPurchaseController::FindObstacle(const StoreOf
   if (!product->availableToPurchase) return "Product " + id + " is not available to purchase.";
   if (_activePurchaseOperations.contains(id.view()))
     return "There is already a purchase operation for product " + id + ".";
-  if (const auto* attempt = _purchaseAttempts->find(id); attempt && attempt->offerId != offer.GetId())
+  // What was paid for another offer comes first. An attempt that was cancelled is in nobody's way.
+  if (const auto* attempt = _purchaseAttempts->find(id);
+      attempt && attempt->offerId != offer.GetId() && _heldPurchases.contains(id.view()))
     return "There is already a purchase attempt for product " + id + ".";
   return std::nullopt;
 }
 
 // Nobody is charged for an attempt that could not be completed afterwards.
 Task<bool> PremiumPurchaseController::OpenAttempt(Text productId, std::shared_ptr<const StoreOffer> offer) {
+  co_await AskAboutHeldPurchase(productId);
   const auto attempt = co_await _vantorPurchaseController->StartPremiumPurchaseAttemptAsync(productId, offer);
   if (!attempt || attempt->productId != productId || !_premiumStoreOffers.contains(attempt->offerId))
     co_return false;
@@ -148,6 +155,7 @@ void PremiumPurchaseController::onPurchaseFailed(const std::string& productId, c
 // ---- After the charge
 
 PurchaseListener::Processing PremiumPurchaseController::processPurchase(const StoreProduct& purchased) {
+  _heldPurchases[purchased.id] = purchased;
   forget(ProcessPremiumPurchaseAsync(purchased));
   return Processing::Pending;
 }
@@ -155,23 +163,38 @@ PurchaseListener::Processing PremiumPurchaseController::processPurchase(const St
 Task<> PremiumPurchaseController::ProcessPremiumPurchaseAsync(StoreProduct purchased) {
   if (!_activeTransactionIds.insert(purchased.transactionId).second) co_return;
   StorePurchaseResult result;
-  const OnExit finish([&] {
+  const OnExit finish([&, hasAttempt = _purchaseAttempts->contains(purchased.id)] {
     _activeTransactionIds.erase(purchased.transactionId);
-    Answer(purchased.id, result);
+    if (hasAttempt) Answer(purchased.id, result);  // Else whoever waits has a purchase of his own before him.
   });
 
-  const StorePurchaseAttemptData* attempt = _purchaseAttempts->find(purchased.id);
-  const auto* offer = attempt ? _premiumStoreOffers.find(attempt->offerId) : nullptr;
-  if (!offer) co_return;
-
-  result = co_await _vantorPurchaseController->PremiumPurchaseAsync(
-      *offer, purchased.id, purchased.receipt, static_cast<float>(purchased.localizedPrice),
-      purchased.isoCurrencyCode);
+  result = co_await CompleteAsync(purchased);
   if (!result.Success) co_return;
   // Also when the session has ended meanwhile: the attempt is gone, so the next one could not confirm the purchase.
   _purchaseAttempts->erase(purchased.id);
+  _heldPurchases.erase(purchased.id);
   phone<PurchaseStore>().confirm(purchased);
   ReportToAttribution(purchased, !_isDisposed);
+}
+
+Task<StorePurchaseResult> PremiumPurchaseController::CompleteAsync(StoreProduct purchased) {
+  const StorePurchaseAttemptData* attempt = _purchaseAttempts->find(purchased.id);
+  const auto presumed = attempt ? nullptr : GetStoreOfferForPurchaseEvent(purchased);
+  const Text offerId = attempt ? attempt->offerId : presumed ? presumed->GetId() : Text();
+  if (offerId.empty()) co_return {};
+  using enum VantorPurchaseController::Manner;
+  co_return co_await _vantorPurchaseController->PremiumPurchaseAsync(
+      offerId, purchased.id, purchased.receipt, static_cast<float>(purchased.localizedPrice),
+      purchased.isoCurrencyCode, attempt ? UntilAnswered : OnceAndSilently);
+}
+
+// The phone's store would deliver this one in place of a new purchase. If its confirmation got lost, the player would
+// get nothing then.
+Task<> PremiumPurchaseController::AskAboutHeldPurchase(Text productId) {
+  const auto held = _heldPurchases.find(productId.view());
+  if (held == _heldPurchases.end() || _purchaseAttempts->contains(productId)) co_return;
+  const StoreProduct purchased = held->second;
+  co_await ProcessPremiumPurchaseAsync(purchased);
 }
 
 void PremiumPurchaseController::Answer(std::string_view productId, StorePurchaseResult result) {

@@ -18,7 +18,8 @@ using PurchaseAttempts = Map<StorePurchaseAttemptData>;
 // completes the attempt with the receipt, and only then is the purchase confirmed to the phone's store.
 //
 // What breaks off after the charge stays unconfirmed. The phone's store delivers it again at its next start, and it is
-// completed then, so that the player gets what he has paid for.
+// completed then, so that the player gets what he has paid for, even if the offer has ended since. One that has no
+// attempt was completed before and only not confirmed, or belongs to another account; the backend tells which.
 class PremiumPurchaseController final : public Service,
                                         public PurchaseListener,
                                         public IPremiumProducts,
@@ -31,7 +32,9 @@ class PremiumPurchaseController final : public Service,
   // Whether the phone's store has started. Only after a failure does another call start it again.
   Task<bool> InitializeAsync(const StoreOffers& offers);
   bool IsInitializated() const;
-  static std::vector<ProductDefinition> GetProductDefinitions(const StoreOffers& offers);
+  // Those of the offers, and those that were paid for offers that may have ended.
+  static std::vector<ProductDefinition> GetProductDefinitions(const StoreOffers& offers,
+                                                              const PurchaseAttempts& attempts);
 
   const StoreProduct* GetProduct(std::string_view id) const override;
   bool ValidateProductIsAvailableToPurchase(std::string_view productId) const;
@@ -49,6 +52,8 @@ class PremiumPurchaseController final : public Service,
   std::optional<std::string> FindObstacle(const StoreOffer& offer) const;
   Task<bool> OpenAttempt(Text productId, std::shared_ptr<const StoreOffer> offer);
   Task<> ProcessPremiumPurchaseAsync(StoreProduct purchased);
+  Task<StorePurchaseResult> CompleteAsync(StoreProduct purchased);
+  Task<> AskAboutHeldPurchase(Text productId);
   void Answer(std::string_view productId, StorePurchaseResult result);
 
   std::shared_ptr<VantorPurchaseController> _vantorPurchaseController;
@@ -60,6 +65,8 @@ class PremiumPurchaseController final : public Service,
   // The purchases that somebody waits for, by the id of their product.
   std::map<std::string, TaskSource<StorePurchaseResult>, std::less<>> _activePurchaseOperations;
   std::set<std::string> _activeTransactionIds;  // Transactions that the backend is completing.
+  // What the phone's store has delivered and nobody has confirmed, by the id of its product.
+  std::map<std::string, StoreProduct, std::less<>> _heldPurchases;
 };
 
 }  // namespace Tessarin

@@ -31,12 +31,12 @@ bool HasSucceeded(const Network::Request& request) {
 }
 
 // Read from the answer itself: the player's data keeps only those of the latest answer, which may be another one by now.
-List<Models::ReceivedReward> GetReceivedRewards(const StoreOffer& offer,
+List<Models::ReceivedReward> GetReceivedRewards(const Text& offerId,
                                                 const TessarinRequestResponse* response) {
   List<Models::ReceivedReward> rewards;
   if (response)
     for (const StoreOfferData& data : response->updatedData.storeOffers)
-      if (data.id == offer.GetId()) rewards = data.rewards;
+      if (data.id == offerId) rewards = data.rewards;
   return rewards;
 }
 
@@ -80,7 +80,7 @@ Task<std::shared_ptr<Network::RequestOf<TEndpoint>>> VantorPurchaseController::S
 Task<StorePurchaseResult> VantorPurchaseController::PurchaseAsync(Offer offer) {
   const auto request = co_await SendPurchase<PurchaseStoreOfferRequest>(offer, 1);
   if (!HasSucceeded(*request)) co_return {.ResponseCode = ResponseCodeOf(*request)};
-  co_return {.Success = true, .ReceivedRewards = GetReceivedRewards(*offer, request->GetSuccess())};
+  co_return {.Success = true, .ReceivedRewards = GetReceivedRewards(offer->GetId(), request->GetSuccess())};
 }
 
 Task<StoreScaledPurchaseResult> VantorPurchaseController::PurchaseScaledAsync(Offer offer,
@@ -97,18 +97,20 @@ Task<std::optional<StorePurchaseAttemptData>> VantorPurchaseController::StartPre
     Text productId, Offer offer) {
   const auto request = _backendCore->CreateRequest<StartPremiumPurchaseAttemptRequest>();
   request->data.body = StorePurchaseAttemptData{productId, offer->GetId(), offer->GetTierIndex()};
+  request->RegisterLock(StoreController::kLock);  // Earlier purchases are completed first.
   co_await request->Send();
   if (const StorePurchaseAttemptData* attempt = request->GetSuccess()) co_return *attempt;
   co_return std::nullopt;
 }
 
-Task<StorePurchaseResult> VantorPurchaseController::PremiumPurchaseAsync(Offer offer, Text productId,
+Task<StorePurchaseResult> VantorPurchaseController::PremiumPurchaseAsync(Text offerId, Text productId,
                                                                          std::string receipt,
                                                                          float userLocalPrice,
-                                                                         Text userLocalCurrency) {
+                                                                         Text userLocalCurrency,
+                                                                         Manner manner) {
   const PurchaseReceipt proof = PurchaseReceipt::Read(receipt);
   const auto request = _backendCore->CreateRequest<CompletePremiumPurchaseAttemptRequest>();
-  request->data.path.offerId = offer->GetId();
+  request->data.path.offerId = offerId;
   request->data.body = CompletePremiumPurchaseAttemptRequest::Body{
       .purchaseBody =
           Models::PremiumPurchasePost{.wantedQuantity = 1,
@@ -120,10 +122,12 @@ Task<StorePurchaseResult> VantorPurchaseController::PremiumPurchaseAsync(Offer o
   request->RegisterLock(StoreController::kLock);
 
   // This task holds the controller as long as the request can ask for another try.
+  const RetryDelegate untilAnswered =
+      std::bind_front(&VantorPurchaseController::PremiumPurchaseRetryHandler, this);
   co_await _backendCore->ManagedSend(
-      request, std::bind_front(&VantorPurchaseController::PremiumPurchaseRetryHandler, this));
+      request, manner == Manner::UntilAnswered ? untilAnswered : &ErrorHandler::DoNothingRetryHandler);
   if (HasSucceeded(*request))
-    co_return {.Success = true, .ReceivedRewards = GetReceivedRewards(*offer, request->GetSuccess())};
+    co_return {.Success = true, .ReceivedRewards = GetReceivedRewards(offerId, request->GetSuccess())};
   if (IsReceiptAlreadyUsed(request->GetOperation())) co_return {.Success = true, .ReceivedRewards = noItems};
   co_return {};
 }

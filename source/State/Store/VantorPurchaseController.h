@@ -39,8 +39,9 @@ class VantorPurchaseController final : public Service {
   // The steps before and after the phone's store takes the player's money. A receipt that the backend has taken
   // before counts as a success without rewards.
   Task<std::optional<StorePurchaseAttemptData>> StartPremiumPurchaseAttemptAsync(Text productId, Offer offer);
-  Task<StorePurchaseResult> PremiumPurchaseAsync(Offer offer, Text productId, std::string receipt,
-                                                 float userLocalPrice, Text userLocalCurrency);
+  enum class Manner { UntilAnswered, OnceAndSilently };
+  Task<StorePurchaseResult> PremiumPurchaseAsync(Text offerId, Text productId, std::string receipt,
+                                                 float userLocalPrice, Text userLocalCurrency, Manner manner);
 
   static Text ConvertStoreNameToVantorStoreId(const Text& storeName);
   static Models::PremiumPurchasePostOptions CreatePremiumPurchaseOptionsFrom(const Text& productId,

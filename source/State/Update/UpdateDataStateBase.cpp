@@ -6,6 +6,7 @@
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Localization/SetupLocalizationState.h"
 #include "State/StartUp/RetryPopup.h"
+#include "engine/device/StorageAlarm.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
 namespace Tessarin {
@@ -64,8 +65,7 @@ Task<bool> UpdateDataStateBase::TryLoadContentAsync() {
   VantorContent& content = *services.vantorContent;
   if (!TryReadContent()) {
     content.ForgetWhatWasRead();
-    if (result == UpdateResult::ErrorFileSystem)
-      throw CannotStoreError("the content documents can't be stored");
+    if (result == UpdateResult::ErrorFileSystem) throw StorageError("the content documents can't be stored");
     co_return false;
   }
   // The login has announced the version that was on offer, and that one may not have come.

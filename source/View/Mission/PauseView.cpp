@@ -46,7 +46,7 @@ void PauseView::ShowMission(const Setup& setup) {
        .MainObjectiveDetailString = setup.MainObjectiveDetailString,
        .MissionBannerSpriteController = setup.MissionBannerSpriteController,
        .SessionSpritesContainer = GetSessionSpritesContainer(),
-       .Difficulty = setup.MissionDifficulty->type,
+       .Difficulty = setup.MissionDifficulty ? setup.MissionDifficulty->type : Text(),
        .LocalizationProvider = GetLocalizationProvider(),
        .MissionCountNumerator = repetitions + 1,
        .MissionCountDenominator = setup.Mission->maxRepetitions});
@@ -54,8 +54,9 @@ void PauseView::ShowMission(const Setup& setup) {
 
 void PauseView::ShowRewards(const Setup& setup) {
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
-  UserDataUtils::PopulateMissionRewards(*setup.Mission, *setup.MissionDifficulty, *GetUserDataController(),
-                                        content, _missionRewards);
+  if (setup.MissionDifficulty)
+    UserDataUtils::PopulateMissionRewards(*setup.Mission, *setup.MissionDifficulty, *GetUserDataController(),
+                                          content, _missionRewards);
   List<Text> vipPerkSources;
   RewardsUtils::FillVIPPerkSources(vipPerkSources, setup.Mission->identifier, content);
   _rewardDetailWidget->InitializeWidget(RewardServicesOf(*this));

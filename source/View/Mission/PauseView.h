@@ -44,7 +44,8 @@ class PauseView final : public TessarinView,
  public:
   struct Setup {
     const DataModels::Mission* Mission = nullptr;
-    const DataModels::MissionDifficulty* MissionDifficulty = nullptr;
+    const DataModels::MissionDifficulty* MissionDifficulty =
+        nullptr;  // null when the mission lacks the chosen one
     bool IsEventMission = false;
     const ObjectiveTemplate* MainObjectiveTemplate = nullptr;
     std::string MainObjectiveDetailString;

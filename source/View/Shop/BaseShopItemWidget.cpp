@@ -49,6 +49,7 @@ void BaseShopItemWidget::UpdateOffer() {
 }
 
 void BaseShopItemWidget::UpdateCommonParts() {
+  _end.reset();
   _timeLimitSection->setActive(false);
   UpdatePromoSection();
   UpdateNotifier();
@@ -331,7 +332,11 @@ std::optional<double> BaseShopItemWidget::GetRemainingTime() const {
 bool BaseShopItemWidget::UpdateTimeLimit() {
   const std::optional<double> remaining = GetRemainingTime();
   if (!remaining) return true;
-  if (*remaining > 0) {
+  // The moment that an event ends, its dates are those of the next time.
+  const double now = VantorTimeExtensions::NowInSeconds(_services.userDataController->GetTime());
+  const bool isOver = _end && now >= *_end;
+  if (*remaining > 0 && !isOver) {
+    _end = now + *remaining;
     _timeLimit.Show(*remaining, *this, *_timeLimitSection, *_timeLimitText,
                     LocalizationUtils::FormatRemainingTimeWithDaysHoursMinutes);
     return true;

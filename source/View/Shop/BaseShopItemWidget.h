@@ -163,6 +163,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   bool _isRunning = false;  // The player still has what it gives for a time.
   int _amountLeft = 0, _maximumAmount = 0;
   Countdown _timeLimit, _cooldown;
+  std::optional<double> _end;  // Of the offer as it is shown, in Unix seconds.
 };
 
 }  // namespace Tessarin

@@ -39,6 +39,7 @@ class ShopPurchasePopup final : public Popup,
 
  private:
   void HandlePurchaseRequested();
+  void HandleOfferExpired();
   void HandleBackClicked();
   void RemoveCard();
 

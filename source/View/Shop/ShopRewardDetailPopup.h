@@ -11,6 +11,7 @@ class SizedShopItems;
 struct ShopRewardDetailPopupData : PopupData {
   BaseShopItemWidget::Offer StoreOffer;
   BaseShopItemWidget::PurchaseRequest OnPurchaseRequested;  // May have no listener.
+  Event<> OnOfferExpired;                                   // While the popup is open. It closes then.
 };
 
 struct ShopRewardDetailPopupFields {
@@ -42,6 +43,7 @@ class ShopRewardDetailPopup final : public Popup,
  private:
   using Popup::Initialize;
   void HandlePurchaseRequested(const BaseShopItemWidget::Offer& storeOffer);
+  void HandleOfferExpired();
 
   Parameters _data;
 };

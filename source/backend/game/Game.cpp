@@ -8,6 +8,7 @@
 #include "backend/game/Characters.h"
 #include "backend/game/DailyObjectives.h"
 #include "backend/game/Events.h"
+#include "backend/game/FutureDates.h"
 #include "backend/game/GeneratedMissions.h"
 #include "backend/game/Inbox.h"
 #include "backend/game/Leaderboards.h"
@@ -42,6 +43,7 @@ void welcome(Player& player, std::int64_t seed) {
 
 // Nothing runs in the background: what time and progress bring about is worked out when the player asks.
 void catchUp(Player& player) {
+  forgetFutureDates(player);
   for (const auto& [id, mastery] : player.content.Masteries)
     player.record.progress.data.masteries[id];  // Adds it at level 0, which screens show as the first one.
   updateEvents(player);
@@ -69,11 +71,7 @@ struct Game::AdvertCredit {
 };
 
 Game::Game(Backend& backend, const Accounts& accounts, Wallets& wallets, Inventories& inventories)
-    : backend_(backend),
-      accounts_(accounts),
-      wallets_(wallets),
-      inventories_(inventories),
-      definitions_(std::make_unique<GameDefinitions>()) {
+    : backend_(backend), accounts_(accounts), wallets_(wallets), inventories_(inventories) {
   backend.keep("players", records_);
   backend.keep("receipts", usedReceipts_);
   backend.answer(this, &Game::creditAdvert);
@@ -121,16 +119,19 @@ void Game::creditAdvert(const AdvertCredit& asked, Call& call) {
   withPlayer(call, [&](Player& player) { player.changeAdverts(asked.body.placement, asked.body.amount); });
 }
 
-const GameDefinitions& Game::latestDefinitions() {
+const GameDefinitions& Game::definitionsFor(const Call& call) {
   const Documents& documents = backend_.documents();
-  if (std::string version = documents.versions().back(); version != definitionsVersion_) {
-    definitions_->Read([&](std::string_view type) {
-      const std::string* text = documents.find(type);
+  const std::string version = documents.versionOf(call.request.headers);
+  std::unique_ptr<GameDefinitions>& known = definitions_[version];
+  if (!known) {
+    auto definitions = std::make_unique<GameDefinitions>();
+    definitions->Read([&](std::string_view type) {
+      const std::string* text = documents.find(type, version);
       return text ? std::optional(*text) : std::nullopt;
     });
-    definitionsVersion_ = std::move(version);
+    known = std::move(definitions);
   }
-  return *definitions_;
+  return *known;
 }
 
 }  // namespace backend::game

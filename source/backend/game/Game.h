@@ -49,17 +49,17 @@ class Game {
 
   TessarinRequestResponse carryOut(Call& call, const std::function<void(Player&)>& function);
   void creditAdvert(const AdvertCredit& asked, Call& call);
-  const GameDefinitions& latestDefinitions();
+  // The content that the client goes by, so that he pays the prices that he has read.
+  const GameDefinitions& definitionsFor(const Call& call);
 
   Backend& backend_;
   const Accounts& accounts_;
   Wallets& wallets_;
   Inventories& inventories_;
-  std::unique_ptr<GameDefinitions> definitions_;
-  std::string definitionsVersion_;
-  Map<PlayerRecord> records_;  // by user id, as is the next one
-  Map<Briefing> briefings_;    // They aren't stored: after a restart, everything is told once more.
-  Map<Text> usedReceipts_;     // the user id, by transaction id
+  std::map<std::string, std::unique_ptr<GameDefinitions>> definitions_;  // by version
+  Map<PlayerRecord> records_;                                            // by user id, as is the next one
+  Map<Briefing> briefings_;  // They aren't stored: after a restart, everything is told once more.
+  Map<Text> usedReceipts_;   // the user id, by transaction id
 };
 
 }  // namespace backend::game

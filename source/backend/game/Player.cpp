@@ -10,7 +10,7 @@
 namespace backend::game {
 
 Player::Player(Game& game, Call& call)
-    : definitions(game.latestDefinitions()),
+    : definitions(game.definitionsFor(call)),
       content(definitions.GetGameContent()),
       record(call.recordIn(game.records_)),
       game_(game),

@@ -1,5 +1,6 @@
 #pragma once
 #include "Data/Models/TessarinRequestResponse.h"
+#include "GameData/StoreOffers.h"
 
 // The game's own rules on the local backend. Read Game.h first.
 namespace backend::game {
@@ -49,6 +50,7 @@ struct PlayerRecord {
   Map<StoreOfferStateData> offers;                 // by offer id, as is the next one
   Map<std::int32_t> freeAttempts;                  // that were bought and not used yet
   Map<StorePurchaseAttemptData> purchaseAttempts;  // by product id
+  Map<StoreOfferDefinition> attemptedOffers;       // the same key: what he is promised for his money
   Map<AdWatchedSplinteredState> adverts;           // by placement
   Map<SubscriptionSplinteredState> subscriptions;  // by the id of the VIP
   List<Text> redeemedCodes;

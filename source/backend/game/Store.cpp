@@ -193,10 +193,11 @@ StorePurchaseAttemptData startAttempt(const StartPremiumPurchaseAttemptRequest& 
   if (std::ranges::count(offer.tier().premiumStoreRef, attempt.productId, &PremiumStoreRef::productId) == 0)
     throw Refusal::ofInput(attempt.offerId + " isn't sold as '" + attempt.productId + "'");
   checkIsOnSale(player, offer, 1);
+  player.record.attemptedOffers[attempt.productId] = offer.definition;
   return player.record.purchaseAttempts[attempt.productId] = attempt;
 }
 
-// The player has paid by now, so he gets the tier of his attempt even if the offer has ended since.
+// The player has paid by now, so he gets what he was offered, even if the offer has ended or changed since.
 void completeAttempt(const CompletePremiumPurchaseAttemptRequest& asked, Player& player) {
   if (!asked.body || !asked.body->purchaseBody) throw Refusal::ofInput("the receipt is missing");
   const Text &productId = asked.body->productId, &offerId = asked.path.offerId;
@@ -205,7 +206,11 @@ void completeAttempt(const CompletePremiumPurchaseAttemptRequest& asked, Player&
       lookUp(player.record.purchaseAttempts, productId, "attempt to buy");
   if (attempt.offerId != offerId) throw Refusal::ofInput("the attempt is for another offer");
   player.record.purchaseAttempts.erase(productId);
-  Offer offer = Offer::of(player, offerId);
+  if (!player.record.attemptedOffers.contains(productId))  // An attempt that an earlier version has stored.
+    player.record.attemptedOffers[productId] = lookUp(player.definitions.GetStoreOffers(), offerId, "offer");
+  const StoreOfferDefinition promised = player.record.attemptedOffers.at(productId);
+  player.record.attemptedOffers.erase(productId);
+  Offer offer{promised, lookUp(player.record.offers, offerId, "offer")};
   offer.state.tierIndex = attempt.offerTier;
   deliver(player, offer, 1);
 }

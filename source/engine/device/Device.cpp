@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/StorageAlarm.h"
 #include "engine/frame/Loop.h"
 
 namespace engine {
@@ -22,6 +23,7 @@ void writePreferences() {
     openPreferences->values.flush();
     openPreferences->isWritingFailing = false;
   } catch (const IoError&) {
+    StorageAlarm::raise();
     if (!std::exchange(openPreferences->isWritingFailing, true))
       logError(std::current_exception(), "the device can't store the preferences; the game keeps trying");
   }

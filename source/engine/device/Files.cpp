@@ -11,6 +11,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/device/StorageAlarm.h"
 #include "engine/text/Unicode.h"
 
 namespace engine {
@@ -19,8 +20,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
+template <class Error = StorageError>
 [[noreturn]] void fail(std::string_view what, const std::string& path, const std::error_code& reason) {
-  throw IoError(fmt::format("cannot {} {}: {}", what, path, reason.message()));
+  throw Error(fmt::format("cannot {} {}: {}", what, path, reason.message()));
 }
 
 std::error_code lastError() { return {errno, std::generic_category()}; }
@@ -49,6 +51,7 @@ class OpenFile {
   }
 
   bool isOpen() const { return descriptor_ >= 0; }
+  int descriptor() const { return descriptor_; }
 
   bool readAll(std::string& content) {
     std::array<char, 65'536> block;
@@ -76,12 +79,20 @@ class OpenFile {
   int descriptor_;
 };
 
+// Without this a power cut can undo a renaming, or a new folder with all that is in it. The content itself is safe by
+// then, and not every file system can do it, so a failure is none.
+void syncFolderOf(const fs::path& path) {
+  const fs::path folder = path.has_parent_path() ? path.parent_path() : fs::path(".");
+  if (const OpenFile opened(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)); opened.isOpen())
+    std::ignore = ::fsync(opened.descriptor());
+}
+
 std::vector<std::string> namesIn(const std::string& folder, bool folders) {
   std::vector<std::string> names;
   std::error_code error, gone;  // an entry may vanish meanwhile
   for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
     if (entry->is_directory(gone) == folders) names.push_back(entry->path().filename());
-  if (error && error != std::errc::no_such_file_or_directory) fail("list", folder, error);
+  if (error && error != std::errc::no_such_file_or_directory) fail<IoError>("list", folder, error);
   std::ranges::sort(names);
   return names;
 }
@@ -91,7 +102,7 @@ std::vector<std::string> namesIn(const std::string& folder, bool folders) {
 std::string Files::read(const std::string& path) {
   OpenFile file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
   std::string content;
-  if (!file.isOpen() || !file.readAll(content)) fail("read", path, lastError());
+  if (!file.isOpen() || !file.readAll(content)) fail<IoError>("read", path, lastError());
   return content;
 }
 
@@ -115,6 +126,7 @@ void Files::write(const std::string& path, std::string_view content) {
     if (!failsAt(Step::TakesNone)) ::unlink(temporary.c_str());
     fail("write", path, reason);
   }
+  syncFolderOf(path);
 }
 
 std::string Files::inside(const std::string& folder, std::string_view name) {
@@ -148,10 +160,14 @@ void Files::rename(const std::string& from, const std::string& to) {
 }
 
 void Files::createFolder(const std::string& path) {
+  if (isFolder(path)) return;
   std::error_code error;
   if (!exists(path) && failsAt(Step::TakesSpace)) fail("create the folder", path, lastError());
+  std::vector<fs::path> added;
+  for (fs::path each = path; !each.empty() && !exists(each); each = each.parent_path()) added.push_back(each);
   fs::create_directories(path, error);
   if (error) fail("create the folder", path, error);
+  for (const fs::path& each : added) syncFolderOf(each);
 }
 
 std::vector<std::string> Files::filesIn(const std::string& folder) { return namesIn(folder, false); }

@@ -45,6 +45,7 @@ struct Finding {
       if (!stored) return;
       std::string found = withoutChecksum(*stored);
       check(found);
+      hasChecksum = stored->starts_with(checksumStart);
       content = std::move(found);
     } catch (const FormatError& error) { damage = error.what(); } catch (const IoError& error) {
       readError = error.what();
@@ -68,16 +69,19 @@ struct Finding {
 
   std::string path;
   std::optional<std::string> content;
+  bool hasChecksum = false;
   std::string damage, readError;
 };
 
 }  // namespace
 
 std::optional<std::string> KeptFile::read(const Check& check) const {
+  // Of two good ones the copy is the newer one, unless somebody has edited the file.
   const Finding file(path_, check), copy(copyPath(), check);
-  if (const auto& content = file.content ? file.content : copy.content) {
+  const bool isEditedByHand = file.content && !file.hasChecksum;
+  if (const auto& content = isEditedByHand || !copy.content ? file.content : copy.content) {
     for (const Finding* each : {&file, &copy})
-      if (!each->content) each->restore(*content);
+      if (each->content != content) each->restore(*content);
     return content;
   }
   for (const Finding* each : {&file, &copy})
@@ -88,11 +92,13 @@ std::optional<std::string> KeptFile::read(const Check& check) const {
   return std::nullopt;
 }
 
-// The copy comes first, so it is never older than the file that it may have to replace.
+// The copy comes first, so it is never older than the file, and what it has is stored.
 void KeptFile::write(std::string_view content) const {
   const std::string stored = withChecksum(content);
   Files::write(copyPath(), stored);
-  Files::write(path_, stored);
+  try {
+    Files::write(path_, stored);
+  } catch (const IoError& error) { logWarning(std::string(error.what()) + "; its copy has the new content"); }
 }
 
 }  // namespace engine

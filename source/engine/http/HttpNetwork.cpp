@@ -3,7 +3,9 @@
 namespace engine {
 
 HttpNetwork::HttpNetwork() : transfers_(curl_multi_init()) {
-  // The others wait for their turn: a process has only so many sockets.
+  // The others wait for their turn. On a slow link each connection more costs time and bytes, and a process has only so
+  // many sockets.
+  curl_multi_setopt(transfers_, CURLMOPT_MAX_HOST_CONNECTIONS, 6L);
   curl_multi_setopt(transfers_, CURLMOPT_MAX_TOTAL_CONNECTIONS, 100L);
   thread_ = std::thread([this] { run(); });
 }

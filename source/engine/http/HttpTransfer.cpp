@@ -42,7 +42,7 @@ void HttpTransfer::prepareRequest() {
   // In version 2 servers hand requests back to be sent again, which is refused below.
   curl_easy_setopt(handle_, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);
   curl_easy_setopt(handle_, CURLOPT_TIMEOUT, static_cast<long>(request.timeoutSeconds));
-  curl_easy_setopt(handle_, CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes per second
+  curl_easy_setopt(handle_, CURLOPT_LOW_SPEED_LIMIT, 100L);  // Bytes per second: less comes to no end.
   curl_easy_setopt(handle_, CURLOPT_LOW_SPEED_TIME, static_cast<long>(request.silenceSeconds));
 
   if (request.method == "HEAD") {
@@ -63,8 +63,8 @@ void HttpTransfer::prepareConnection(Connection connection) {
     curl_easy_setopt(handle_, CURLOPT_FRESH_CONNECT, 1L);
     curl_easy_setopt(handle_, CURLOPT_FORBID_REUSE, 1L);
   }
-  // Most servers close a connection that was idle for a minute.
-  curl_easy_setopt(handle_, CURLOPT_MAXAGE_CONN, 50L);
+  // Some servers close a connection after a few idle seconds, and a request that meets that is lost.
+  curl_easy_setopt(handle_, CURLOPT_MAXAGE_CONN, 3L);
   if (!exchange_->trustedCertificates.empty()) {
     curl_easy_setopt(handle_, CURLOPT_CAINFO, exchange_->trustedCertificates.c_str());
     curl_easy_setopt(handle_, CURLOPT_CAPATH, nullptr);

@@ -57,8 +57,11 @@ TEST_F(WwwSpritesControllerTest, DownloadsOnceAndShares) {
 
 TEST_F(WwwSpritesControllerTest, ReplacesADamagedFile) {
   Files::write(cache + "Dev/12/a.png", picture.substr(0, 30));
-  EXPECT_TRUE(Load("{0}/a.png"));
-  EXPECT_EQ(Files::read(cache + "Dev/12/a.png"), picture);
+  Files::write(cache + "Dev/12/b.png/inside", "");
+  for (const std::string name : {"a.png", "b.png"}) {
+    EXPECT_TRUE(Load(("{0}/" + name).c_str()));
+    EXPECT_EQ(Files::read(cache + "Dev/12/" + name), picture);
+  }
   controller->ReleaseAll();
 }
 

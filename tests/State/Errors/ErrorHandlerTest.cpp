@@ -218,22 +218,46 @@ TEST_F(ErrorHandlerInGameTest, NobodyWaitsForARequestThatIsAborted) {
 
 // ---- Several popups
 
+TEST_F(ErrorHandlerInGameTest, OnePopupIsEnoughForAllRequestsThatFailAtOnce) {
+  const struct {
+    ServerAnswer answer;
+    const char *title, *button;
+    RequestState end;
+  } cases[] = {{{.status = 503}, "serverError_title", "btn_Close", RequestState::Failed},
+               {kNoAnswer, "connectionError_title", "btn_Retry", RequestState::Succeeded}};
+  for (const auto& [answer, title, button, end] : cases) {
+    opened = 0;
+    answerInstead({{kMe, answer}});
+    const Request sent[] = {send(), send(), send()};
+    ASSERT_TRUE(comesUp(title));
+    wait(1);
+    answerInstead({});
+    ASSERT_TRUE(press(button));
+    for (const Request& request : sent) {
+      ASSERT_TRUE(ends(request));
+      EXPECT_EQ(request->GetState(), end);
+    }
+    EXPECT_EQ(opened, 1);
+    EXPECT_FALSE(popup());
+  }
+}
+
 TEST_F(ErrorHandlerInGameTest, AHigherCloseBehaviourTakesThePlaceOfLowerOnes) {
   answerInstead({{kMe, {.status = 500}}});
   const Request refused[] = {send(), send()};
-  ASSERT_TRUE(waitUntil([&] { return opened == 2; }));
+  ASSERT_TRUE(waitUntil([&] { return opened == 1; }));
 
   answerInstead({{kMe, kNoAnswer}});
   const Request cutOff = send();
   ASSERT_TRUE(comesUp("connectionError_title"));
-  EXPECT_EQ(withdrawn, 2);
+  EXPECT_EQ(withdrawn, 1);
   EXPECT_TRUE(ends(refused[0]) && ends(refused[1]));
 
   answerInstead({{kMe, {.status = 500}}});
   ASSERT_TRUE(ends(send()));
   Device::facts().network = engine::Network::None;
   wait(1);
-  EXPECT_EQ(opened, 3) << "neither the refusal nor the lost connection has a popup";
+  EXPECT_EQ(opened, 2) << "neither the refusal nor the lost connection has a popup";
   EXPECT_FALSE(cutOff->IsDone());
 }
 

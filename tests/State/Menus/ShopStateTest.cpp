@@ -25,6 +25,7 @@
 #include "View/Widgets/CostWidgets.h"
 #include "backend/game/Player.h"
 #include "engine/canvas/Picture.h"
+#include "engine/device/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/Phone.h"
@@ -137,6 +138,28 @@ TEST_F(ShopStateTest, APriceInACurrencyIsConfirmedAndPaidOnce) {
   wait(2);
   EXPECT_EQ(ownedOf("HC"), amber - 20);
   EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Coins"), 1);
+  expectTheWayOut();
+}
+
+// Then the offer's dates are those of the next storm, in a fortnight.
+TEST_F(ShopStateTest, AQuestionClosesWithItsOfferAndSaysWhy) {
+  constexpr double fortnight = 1'209'600;
+  const double untilTheEnd =
+      std::fmod((DateTime::utc(2126, 1, 16) - Clock::utcNow()).totalSeconds(), fortnight);
+  backend.advanceClock(Duration::fromSeconds(untilTheEnd - 60));
+  backend.give(userId(), {{"currency", 100, "StormToken"}});
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  ASSERT_TRUE(openShop("Offer_Storm_Raptor"));
+  ASSERT_TRUE(press("Offer_Storm_Raptor", "Buy"));
+  ASSERT_TRUE(waitUntil([] { return shows("shop_confirm_title"); }, 5));
+  ASSERT_TRUE(waitUntil([] { return shows("shop_offerEnded_title"); }, 90));
+  wait(1);
+  savePicture("ShopOfferEnded");
+  EXPECT_FALSE(shows("shop_confirm_title"));
+  ASSERT_TRUE(press("btn_OK"));
+  EXPECT_EQ(ownedOf("StormToken"), 100);
   expectTheWayOut();
 }
 

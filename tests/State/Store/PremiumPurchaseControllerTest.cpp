@@ -3,6 +3,9 @@
 #include "Data/Requests/Store.h"
 #include "State/Store/StoreSessionTest.h"
 #include "State/Store/VantorPurchaseController.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
 #include "engine/reflection/Records.h"
 #include "engine/services/Attribution.h"
 
@@ -112,10 +115,74 @@ TEST_F(PremiumPurchaseTest, AReceiptThatWasUsedIsConfirmedWithoutRewards) {
   EXPECT_EQ(popupTitle(), "");
 }
 
-TEST_F(PremiumPurchaseTest, ACancelledPurchaseKeepsTheProductForItsOffer) {
+// The sale's last day: paid, closed before the completion, and the next content knows neither offer nor product.
+TEST_F(PremiumPurchaseTest, WhatWasPaidArrivesEvenWhenItsOfferHasGone) {
+  const int amber = balance("HC");
+  ASSERT_NO_FATAL_FAILURE(payWithoutCompletion());
+  backend.documents().publish("1.0.0.3-1", {{"store", R"({"result": []})"}});
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(load());
+  ASSERT_TRUE(waitUntil([] { return phoneStore().unconfirmedTransactions().empty(); }, 5));
+  EXPECT_EQ(balance("HC"), amber + 100);
+}
+
+TEST_F(PremiumPurchaseTest, OnAFullDeviceThePurchaseWaitsUntilThereIsRoom) {
+  const int amber = balance("HC");
+  backend.refuseNext<CompletePremiumPurchaseAttemptRequest>(
+      backend::Refusal(507, {"InsufficientStorageException", "deviceIsFull", "full"}));
+  const auto purchase = store().PurchaseAsync("Amber");
+  ASSERT_TRUE(waitUntil([] { return phoneStore().timesCharged == 1; }));
+  log.expect("can't store");
+  Files::failAfter(0, Files::Failure::FullDisk);
+  EXPECT_TRUE(waitUntil([] { return shows("storage_error_title"); }, 10));
+  Files::failAfter(0, Files::Failure::None);
+  ASSERT_TRUE(playUntil([&] { return purchase.done(); }));
+  EXPECT_TRUE(purchase.result().Success);
+  EXPECT_EQ(balance("HC"), amber + 100);
+}
+
+// The game was killed between the backend's answer and the confirmation, so the phone's store still has the purchase.
+TEST_F(PremiumPurchaseTest, APurchaseThatWasDeliveredButNotConfirmedIsInNobodysWay) {
+  for (const bool isFirstAnswerLost : {false, true}) {
+    const std::string unconfirmed = [&] {
+      const auto purchase = store().PurchaseAsync("Amber");
+      EXPECT_TRUE(waitUntil([] { return !phoneStore().unconfirmedTransactions().empty(); }));
+      std::string stored = Device::preferences().getText("PurchaseStore.Unconfirmed");
+      EXPECT_TRUE(finish(purchase).Success);
+      return stored;
+    }();
+    Device::preferences().setText("PurchaseStore.Unconfirmed", unconfirmed);
+    if (isFirstAnswerLost) answerInstead({{"/completeAttempt", {.cutAfter = 0}}});
+    ASSERT_NO_FATAL_FAILURE(reboot());
+    wait(5);
+    EXPECT_EQ(phoneStore().unconfirmedTransactions().size(), isFirstAnswerLost ? 1u : 0u);
+    EXPECT_EQ(popupTitle(), "");
+    intercept({});
+
+    const int amber = balance("HC"), charged = phoneStore().timesCharged;
+    EXPECT_EQ(buy("AmberSale").ReceivedRewards.size(), 1u);
+    EXPECT_EQ(balance("HC"), amber + 150);
+    EXPECT_EQ(phoneStore().timesCharged, charged + 1);
+  }
+}
+
+// It may belong to another account of this phone.
+TEST_F(PremiumPurchaseTest, APurchaseThatTheBackendDoesntKnowStaysWithThePhonesStore) {
+  Device::preferences().setText("PurchaseStore.Unconfirmed", R"({"amber": "of somebody else"})");
+  ASSERT_NO_FATAL_FAILURE(reboot());
+  wait(30);
+  EXPECT_EQ(timesAsked(kCompletion), 1);
+  EXPECT_EQ(popupTitle(), "");
+  EXPECT_EQ(phoneStore().unconfirmedTransactions(), std::vector<std::string>{"of somebody else"});
+}
+
+TEST_F(PremiumPurchaseTest, AProductBelongsToItsOfferOnlyWhileItsPurchaseIsPaidAndNotDelivered) {
   phoneStore().purchaseFailure = "UserCancelled";
   EXPECT_EQ(failToBuy("Amber").ErrorMessage, "UserCancelled");
   phoneStore().purchaseFailure = "";
+  EXPECT_TRUE(buy("AmberSale").Success);
+  ASSERT_NO_FATAL_FAILURE(payWithoutCompletion());
   EXPECT_EQ(failToBuy("AmberSale").ErrorMessage, "There is already a purchase attempt for product amber.");
 
   const auto first = store().PurchaseAsync("Amber");

@@ -1,4 +1,5 @@
 #include "Data/Requests/Characters.h"
+#include "Data/Requests/WelcomeBack.h"
 #include "support/BackendPlayerTest.h"
 
 namespace backend::game {
@@ -51,6 +52,26 @@ TEST_F(BackendSquadsTest, TheRestIsSkippedForAmberOrAnAdvert) {
   server->creditAdvert(userId, "Ad_SquadSkip");
   send(claimOf(0, true, true));
   EXPECT_EQ(balance("SquadFreeSkip"), 2);
+}
+
+// For one launch the machine's clock was a year ahead.
+TEST_F(BackendSquadsTest, WhatHappenedWhileTheClockWasAheadHoldsNobodyUp) {
+  wait(365 * day);
+  send(squadOf("Squad_Patrol"));
+  win("Mission_Harbour_01");
+  const auto stamina = balance("Stamina");
+  send(ClaimWelcomeBackDayRequest{.body = {"Calendar_Harbour"}});
+  const auto objectives = record().dailyObjectives.endsAt;
+  wait(-365 * day);
+
+  send(FullDataRequest());
+  wait(hour / 2);
+  EXPECT_GT(balance("Stamina"), stamina);
+  send(claimOf(0));
+  wait(day);
+  EXPECT_EQ(refusalOf(squadOf("Squad_Patrol")), "not refused");
+  EXPECT_EQ(refusalOf(ClaimWelcomeBackDayRequest{.body = {"Calendar_Harbour"}}), "not refused");
+  EXPECT_LT(record().dailyObjectives.endsAt, objectives - 360 * day);
 }
 
 TEST_F(BackendSquadsTest, AThirdSquadWaitsForAThread) {

@@ -173,6 +173,33 @@ TEST_F(BackendStoreTest, ATriggeredOfferEndsButWhatWasPaidIsDelivered) {
   EXPECT_EQ(refusalOf(attemptOf("Offer_Starter", "starter_kit")), "notAvailable");
 }
 
+TEST_F(BackendStoreTest, WhatWasPaidIsDeliveredWhenTheOfferHasGone) {
+  const auto amber = balance("HC");
+  send(attemptOf("Offer_Amber", "amber_100"));
+  restart();
+  publish("store", pathOf("Offer_Amber"), Json::parse(R"({"id": "Other"})"));
+  EXPECT_EQ(refusalOf(attemptOf("Offer_Amber", "amber_100")), "notFound");
+  send(completionOf("Offer_Amber", "amber_100", "T1"));
+  EXPECT_EQ(balance("HC"), amber + 100);
+}
+
+TEST_F(BackendStoreTest, APlayerPaysThePriceOfTheContentThatHisRequestNames) {
+  give("HC", 1'000);
+  const std::string before = server->documents().versions().back();
+  publish("store", pathOf("Offer_Coins") + "/tiers/0/costs/0/amount", 60);
+  publish("store", pathOf("Offer_Coins") + "/tiers/1/costs/0/amount", 70);
+  const auto priceBy = [&](const std::string& version) {
+    const auto amber = balance("HC");
+    ServerRequest request = requestOf(purchaseOf("Offer_Coins", "HC"));
+    request.headers.set("X-VANTOR-CONTENT-VERSION", version);
+    EXPECT_EQ(server->answer(request).status, 200);
+    return amber - balance("HC");
+  };
+  EXPECT_EQ(priceBy(before.substr(0, before.rfind('-'))), 20);
+  EXPECT_EQ(priceBy("1.0.0.2"), 70);
+  EXPECT_EQ(priceBy("unknown"), 70);
+}
+
 TEST_F(BackendStoreTest, ASubscriptionRaisesRewardsForAMonth) {
   send(attemptOf("Offer_Subscription", "explorer_club"));
   const auto answer = send(completionOf("Offer_Subscription", "explorer_club", "T1"));

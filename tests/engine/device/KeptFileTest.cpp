@@ -50,6 +50,15 @@ TEST_F(KeptFileTest, EitherFileIsRestoredFromTheOther) {
   EXPECT_TRUE(log.contains("is restored from its other copy"));
 }
 
+TEST_F(KeptFileTest, TheNewerOfTwoWholeFilesCounts) {
+  file.write(kContent);
+  const std::string old = Files::read(path);
+  file.write("{}");
+  Files::write(path, old);  // as a full disk or a power cut leaves it
+  EXPECT_EQ(read(), "{}");
+  EXPECT_EQ(Files::read(path), Files::read(copy));
+}
+
 TEST_F(KeptFileTest, AReadErrorIsNoDamage) {
   file.write(kContent);
   makeUnreadable(path);

@@ -86,7 +86,9 @@ TEST_F(PreferencesTest, MakeUpForAFailedWrite) {
   EXPECT_EQ(Preferences(path).getInt("a"), 2);
 }
 
+// After a crash with two copies written or one, the new ones count as soon as a whole copy has them.
 TEST_F(PreferencesTest, ACrashLeavesTheOldOnesOrTheNewOnes) {
+  int newAfterFailure = 0;
   for (DiskFailures disk; disk.next();) {
     Preferences preferences(path);
     preferences.setText("before", "x");
@@ -98,8 +100,12 @@ TEST_F(PreferencesTest, ACrashLeavesTheOldOnesOrTheNewOnes) {
 
     const Preferences found(path);
     EXPECT_EQ(found.has("before"), found.getText("after") == "x");
-    EXPECT_EQ(found.has("before"), disk.failed());
+    if (found.has("before"))
+      EXPECT_TRUE(disk.failed());
+    else if (disk.failed())
+      ++newAfterFailure;
   }
+  EXPECT_GT(newAfterFailure, 0);
 }
 
 TEST_F(PreferencesTest, WithoutACopyABrokenFileIsSetAside) {
