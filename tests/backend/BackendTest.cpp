@@ -89,6 +89,7 @@ TEST_F(BackendTest, RefusesWhatItCantStore) {
     EXPECT_EQ(first.answer({.method = "GET", .path = "/version"}).status, 200);
     EXPECT_FALSE(Files::exists(settings.memory));
 
+    EXPECT_EQ(first.answer({.method = "POST", .path = "/auth/login/guest"}).status, 200);
     log.expect("can't store the saved game");
     Files::failAfter(0, Files::Failure::FullDisk);
     const ServerRequest guestLogin{

@@ -63,14 +63,13 @@ class BrokenContentTest : public GameTest, public testing::WithParamInterface<in
 
   // The backend itself goes by the sound content, so that the game gets as far as it can.
   void deliver(std::map<std::string, std::string, std::less<>> texts) {
-    intercept(
-        [texts = std::move(texts)](const ServerRequest& request) -> std::optional<ServerAnswer> {
-          const std::string_view path = request.path;
-          const auto document = texts.find(path.substr(path.rfind('/') + 1));
-          if (request.method != "GET" || !path.starts_with("/1.0.0.") || document == texts.end())
-            return std::nullopt;
-          return ServerAnswer{.headers = {{"Content-Type", "application/json"}}, .body = document->second};
-        });
+    intercept([texts = std::move(texts)](const ServerRequest& request) -> std::optional<ServerAnswer> {
+      const std::string_view path = request.path;
+      const auto document = texts.find(path.substr(path.rfind('/') + 1));
+      if (request.method != "GET" || !path.starts_with("/1.0.0.") || document == texts.end())
+        return std::nullopt;
+      return ServerAnswer{.headers = {{"Content-Type", "application/json"}}, .body = document->second};
+    });
   }
 
   void bringFurther() {

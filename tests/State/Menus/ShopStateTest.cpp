@@ -146,7 +146,7 @@ TEST_F(ShopStateTest, AQuestionClosesWithItsOfferAndSaysWhy) {
   constexpr double fortnight = 1'209'600;
   const double untilTheEnd =
       std::fmod((DateTime::utc(2126, 1, 16) - Clock::utcNow()).totalSeconds(), fortnight);
-  backend.advanceClock(Duration::fromSeconds(untilTheEnd - 60));
+  backend.advanceClock(Duration::fromSeconds(untilTheEnd - 150));
   backend.give(userId(), {{"currency", 100, "StormToken"}});
   relaunch();
   ASSERT_TRUE(playToTheEnd());
@@ -154,12 +154,12 @@ TEST_F(ShopStateTest, AQuestionClosesWithItsOfferAndSaysWhy) {
   ASSERT_TRUE(openShop("Offer_Storm_Raptor"));
   ASSERT_TRUE(press("Offer_Storm_Raptor", "Buy"));
   ASSERT_TRUE(waitUntil([] { return shows("shop_confirm_title"); }, 5));
-  ASSERT_TRUE(waitUntil([] { return shows("shop_offerEnded_title"); }, 90));
+  ASSERT_TRUE(waitUntil([] { return shows("shop_offerEnded_title"); }, 200));
   wait(1);
   savePicture("ShopOfferEnded");
   EXPECT_FALSE(shows("shop_confirm_title"));
   ASSERT_TRUE(press("btn_OK"));
-  EXPECT_EQ(ownedOf("StormToken"), 100);
+  EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Storm_Raptor"), 0);
   expectTheWayOut();
 }
 

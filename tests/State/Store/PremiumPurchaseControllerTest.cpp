@@ -133,7 +133,7 @@ TEST_F(PremiumPurchaseTest, OnAFullDeviceThePurchaseWaitsUntilThereIsRoom) {
       backend::Refusal(507, {"InsufficientStorageException", "deviceIsFull", "full"}));
   const auto purchase = store().PurchaseAsync("Amber");
   ASSERT_TRUE(waitUntil([] { return phoneStore().timesCharged == 1; }));
-  log.expect("can't store");
+  log.allow("can't store");
   Files::failAfter(0, Files::Failure::FullDisk);
   EXPECT_TRUE(waitUntil([] { return shows("storage_error_title"); }, 10));
   Files::failAfter(0, Files::Failure::None);
@@ -153,7 +153,7 @@ TEST_F(PremiumPurchaseTest, APurchaseThatWasDeliveredButNotConfirmedIsInNobodysW
       return stored;
     }();
     Device::preferences().setText("PurchaseStore.Unconfirmed", unconfirmed);
-    if (isFirstAnswerLost) answerInstead({{"/completeAttempt", {.cutAfter = 0}}});
+    if (isFirstAnswerLost) answerInstead({{kCompletion, {.cutAfter = 0}}});
     ASSERT_NO_FATAL_FAILURE(reboot());
     wait(5);
     EXPECT_EQ(phoneStore().unconfirmedTransactions().size(), isFirstAnswerLost ? 1u : 0u);

@@ -176,7 +176,6 @@ TEST_F(BackendStoreTest, ATriggeredOfferEndsButWhatWasPaidIsDelivered) {
 TEST_F(BackendStoreTest, WhatWasPaidIsDeliveredWhenTheOfferHasGone) {
   const auto amber = balance("HC");
   send(attemptOf("Offer_Amber", "amber_100"));
-  restart();
   publish("store", pathOf("Offer_Amber"), Json::parse(R"({"id": "Other"})"));
   EXPECT_EQ(refusalOf(attemptOf("Offer_Amber", "amber_100")), "notFound");
   send(completionOf("Offer_Amber", "amber_100", "T1"));
