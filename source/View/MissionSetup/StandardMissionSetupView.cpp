@@ -166,10 +166,9 @@ void StandardMissionSetupView::SetPowerSetupData() {
 
 void StandardMissionSetupView::StartEventTimer() {
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
-  const TessarinEvent* event = _params.IsEventMission
-                                   ? content.TryGetAssociatedEvent(
-                                         content.TryGetChapterGroupFromMissionId(_params.Mission->identifier))
-                                   : nullptr;
+  // A link leads here past the map of the events.
+  const TessarinEvent* event =
+      content.TryGetAssociatedEvent(content.TryGetChapterGroupFromMissionId(_params.Mission->identifier));
   _isCurrentlyInEvent = event != nullptr;
   _isEventTimerExpired = false;
   if (!event) return;
