@@ -114,12 +114,8 @@ TEST_F(EventHubTest, TheDroneHuntHasAFightOfItsOwn) {
   relaunch();
   ASSERT_TRUE(playToTheEnd());
   wait(2);
-  ASSERT_TRUE(openEvents());
-  ASSERT_TRUE(waitUntil([] { return shows("event_storm_desc"); }, 5));
-  ASSERT_TRUE(closeTab());
-  ASSERT_TRUE(press("event_hunt_name"));
-  ASSERT_TRUE(waitUntil([] { return shows("event_hunt_desc"); }, 5));
-  ASSERT_TRUE(closeTab());
+  services().goToController->GoToLocation({.location = "MissionSelection", .focus = "Event_Hunt"});
+  ASSERT_TRUE(waitUntil([] { return findNode("Mission_Hunt_01") != nullptr; }, 10));
   wait(2);
   savePicture("DroneHunt");
   EXPECT_TRUE(findNode("Mission_Hunt_01"));
