@@ -252,6 +252,10 @@ TEST_F(FightersTest, ABrawlHurtsBothSidesAndLeavesNothingBehind) {
       {&Add("Mob_Drone", {1, 0, 4}), &hero},
       {&Add("MiniBoss_Captain", {-3, 0, 0}), &Add("Dino_Ankylosaur", {-5, 0, -1}, 1, 2)},
       {&Add("Mob_Guard", {3, 0, 0}), &Add("Dino_Dimetrodon", {7, 0, -3}, 1, 2)}};
+  for (const auto& [enemy, other] : duels) {  // Each keeps to his opponent, however near the others come.
+    enemy->GetTargetingBehaviour()->SetTarget(&other->transform(), TargetAcquisitionType::Natural);
+    enemy->GetTargetingBehaviour()->Lock();
+  }
   const auto attack = [](CharacterBase& user, CharacterBase& target) {
     if (!user.IsAlive() || !target.IsAlive() || user.IsIncapacitated() ||
         user.GetAbilityBehaviour()->IsUsingAbility())

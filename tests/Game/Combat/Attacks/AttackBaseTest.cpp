@@ -28,7 +28,7 @@ TEST_F(AttackBaseTest, ABulletEndsAtItsFirstContactAndAPiercingOneHitsEachOnce) 
   Hero& ally = AddHero({0, 0, 2});
   AICharacter& first =
       AddMob({0, 0, 4}, R"("/Belly": {"layer": 10, "position": [0, 1, 0], "SphereCollider": {}})");
-  AICharacter& second = AddMob({0, 0, 7});
+  AICharacter& second = AddMob({0, 0, 11});  // Too far from the ally to turn to him as the nearer threat.
 
   for (const char* weapon : {"Bolt", "Spear"}) {
     Fire(weapon);
