@@ -178,16 +178,20 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
         if (!slot->HasCharacter()) return &slot->object();
       return nullptr;
     };
-    const auto findNewcomer = []() -> const SceneObject* {
-      for (const auto* card : Scenes::findAll<CompanionSelectionWidget>())
-        if (card->GetCharacterState() && !isInTheLineUp(card->GetCharacterId())) return &card->object();
-      return nullptr;
-    };
     if (!findEmptySlot()) return;
     ASSERT_TRUE(touch(findEmptySlot));
     wait(1);
-    while (findEmptySlot() && findNewcomer()) {
-      ASSERT_TRUE(touch(findNewcomer));
+    std::vector<Text> newcomers;
+    for (const auto* card : Scenes::findAll<CompanionSelectionWidget>())
+      if (card->GetCharacterState() && !isInTheLineUp(card->GetCharacterId()))
+        newcomers.push_back(card->GetCharacterId());
+    for (const Text& newcomer : newcomers) {  // Not everybody may go on every mission.
+      if (!findEmptySlot()) break;
+      ASSERT_TRUE(touch([&]() -> const SceneObject* {
+        for (const auto* card : Scenes::findAll<CompanionSelectionWidget>())
+          if (card->GetCharacterId() == newcomer) return &card->object();
+        return nullptr;
+      })) << newcomer.view();
       wait(0.3);
     }
     ASSERT_TRUE(press("btn_OK"));

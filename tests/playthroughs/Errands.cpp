@@ -28,6 +28,7 @@
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Challenges/WelcomeBackDayWidget.h"
 #include "View/Events/EventView.h"
+#include "View/Inbox/MessagePreviewWidget.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/Settings/SettingsToggleButton.h"
 #include "View/Shop/ShopItemWidget.h"
@@ -39,6 +40,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/canvas/Rectangle.h"
+#include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/TextInput.h"
 #include "engine/device/Preferences.h"
@@ -263,6 +265,19 @@ void Errands::claimTheAchievements() {
   });
 }
 
+Errands::Result Errands::openMessage(const std::string& title) {
+  Result opened = press(title);
+  for (int swipes = 0; !opened && swipes < 15; ++swipes) {
+    const auto* message = Scenes::find<MessagePreviewWidget>();
+    if (!message) return opened;
+    const Rect list = message->object().findAbove<ScrollView>()->viewport().screenRect();
+    swipe(list.center(), list.center() + Vec2{0, list.height / 3});
+    wait(0.5);
+    opened = press(title);
+  }
+  return opened;
+}
+
 void Errands::claimTheMessages() {
   const MessageDataController& inbox = services().userDataController->GetMessageDataController();
   const auto findGift = [&]() -> const InboxMessage* {
@@ -274,7 +289,7 @@ void Errands::claimTheMessages() {
   ASSERT_TRUE(open<InboxState>("InboxButton"));
   ASSERT_TRUE(waitUntil(findGift, 10)) << "; no message has anything for him";
   const std::string title = findGift()->GetTitleLocalizationKey();
-  ASSERT_TRUE(press(title));
+  ASSERT_TRUE(openMessage(title));
   ASSERT_TRUE(touch("MessageAction"));
   ASSERT_TRUE(collect());
   if (findGift()) {
@@ -418,7 +433,7 @@ void Errands::claimThePrizeOfTheStorm() {
   constexpr double week = 7 * 24;
   ASSERT_TRUE(comeBackLater(week));
   ASSERT_TRUE(open<InboxState>("InboxButton"));
-  EXPECT_TRUE(waitUntil([] { return shows("inbox_leaderboard_title"); }, 10));
+  EXPECT_TRUE(openMessage("inbox_leaderboard_title"));
   ASSERT_TRUE(returnToTheMap());
   claimTheMessages();
 }

@@ -51,6 +51,7 @@ class Errands : public PersonAtPlay {
   [[nodiscard]] Result open(std::string_view element);
   [[nodiscard]] Result chooseOffer(const char* offerId);
   [[nodiscard]] Result openCrates();
+  [[nodiscard]] Result openMessage(const std::string& title);  // He scrolls until he finds it.
   [[nodiscard]] Result collect();  // What he has been given; crates among it are opened.
   void finish();                   // He goes back to the map, and its counters are right.
 

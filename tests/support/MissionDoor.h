@@ -20,14 +20,26 @@ class MissionDoor final : public TessarinStateBase {
               .Hero = hero};
   }
 
-  // All missions may be played, and their fights begin at once.
+  // All missions may be played at any time, by any team, and their fights begin at once.
   static Json withOpenMissions(const std::string& gameContent) {
     Json document = Json::parse(gameContent);
     Map<Json>& content = document.object()["result"].object();
     content["GameConstants"].object()["Default"].object()["gameStartDelay"] = 0.5;
-    for (auto& [id, group] : content["ChapterGroups"].object())
-      for (Json& chapter : group.object()["chapters"].list())
-        for (Json& mission : chapter.object()["missions"].list()) mission.object().erase("requirements");
+    const auto open = [](Json& part) {
+      for (const char* lock : {"requirements", "visibilityRequirements", "slotRequirements",
+                               "forceEquipHandlerId", "requiredDinoFactionSynergy"})
+        part.object().erase(lock);
+    };
+    for (auto& [id, group] : content["ChapterGroups"].object()) {
+      group.object().erase("eventId");
+      for (Json& chapter : group.object()["chapters"].list()) {
+        open(chapter);
+        for (Json& mission : chapter.object()["missions"].list()) {
+          open(mission);
+          for (Json& difficulty : mission.object()["difficulties"].list()) open(difficulty);
+        }
+      }
+    }
     return document;
   }
 
