@@ -1,6 +1,6 @@
 #include "Core/AssetLoader/SceneController.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Missions.h"
 
 namespace Tessarin {
 

@@ -1,6 +1,6 @@
 #include "Core/Notifications/NotificationUtils.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 #include "engine/text/Format.h"

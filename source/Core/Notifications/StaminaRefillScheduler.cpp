@@ -1,6 +1,6 @@
 #include "Core/Notifications/StaminaRefillScheduler.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "engine/reflection/Class.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 

@@ -1,7 +1,7 @@
 #include "Core/Sound/AudioController.h"
 
 #include "Core/Sound/AudioUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/audio/Audio.h"
 #include "engine/device/Device.h"

@@ -4,7 +4,7 @@
 
 #include "Data/Backend/ContentVersionOverrideSettings.h"
 #include "GameData/GameDefinitions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "engine/device/Device.h"
 #include "engine/reflection/Class.h"
 #include "engine/reflection/Records.h"

@@ -3,7 +3,7 @@
 #include "Data/Models/NotificationGoToData.h"
 #include "GameData/Actions.h"
 #include "GameData/GameDefinitions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Time/DateUtils.h"
 #include "engine/text/Format.h"

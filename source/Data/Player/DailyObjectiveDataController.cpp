@@ -2,7 +2,7 @@
 
 #include "Data/Player/IServerDataReceiver.h"
 #include "GameData/GameDefinitions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "engine/text/Format.h"
 

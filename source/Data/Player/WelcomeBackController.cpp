@@ -3,7 +3,7 @@
 #include "Data/Rules/ContentChoice.h"
 #include "Data/Rules/WelcomeBackUtils.h"
 #include "GameData/GameDefinitions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Time.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "engine/device/Clock.h"
 

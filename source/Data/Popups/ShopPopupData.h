@@ -3,7 +3,7 @@
 #include "Data/Popups/PopupData.h"
 #include "GameData/GameConstants.h"
 #include "GameData/Sales.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 
 namespace Tessarin {
 

@@ -1,6 +1,6 @@
 #include "Data/Quality/TessarinQualitySettingsManager.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/DeviceRatioUtils.h"
 #include "Utilities/Logging/Loggers.h"
 #include "engine/device/Preferences.h"

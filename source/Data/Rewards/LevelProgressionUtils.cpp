@@ -3,7 +3,8 @@
 #include "Data/Rewards/RewardPath.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
+#include "Utilities/Constants/Rewards.h"
 
 namespace Tessarin::LevelProgressionUtils {
 namespace {

@@ -1,6 +1,6 @@
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rewards/RewardsUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 
 namespace Tessarin {
 namespace {

@@ -4,7 +4,7 @@
 #include "Data/Rewards/RewardsUtils.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 
 namespace Tessarin {
 namespace {

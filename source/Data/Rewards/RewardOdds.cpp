@@ -1,7 +1,7 @@
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rewards/RewardPath.h"
 #include "Data/Rewards/RewardsUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "engine/maths/Scalar.h"
 #include "engine/text/Culture.h"
 #include "engine/text/Parse.h"

@@ -4,7 +4,7 @@
 
 #include "Data/Rules/RequirementsUtils.h"
 #include "GameData/GameContent.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "engine/maths/Scalar.h"
 #include "engine/reflection/Enumeration.h"
 #include "engine/reflection/Records.h"

@@ -5,7 +5,7 @@
 #include "Data/Rules/ProgressiveValues.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
 namespace Tessarin::RosterUtils {

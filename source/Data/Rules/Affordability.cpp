@@ -1,7 +1,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/Currencies.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "engine/maths/Scalar.h"
 #include "framework/Vantor/Inventory/VantorInventory.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"

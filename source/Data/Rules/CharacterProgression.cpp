@@ -1,6 +1,7 @@
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
+#include "Utilities/Constants/Rewards.h"
 
 namespace Tessarin::UserDataUtils {
 namespace {

@@ -3,7 +3,7 @@
 #include "Data/Tags/TagMasks.h"
 #include "Utilities/Collections/RandomUtils.h"
 #include "Utilities/Collections/Weighted.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "engine/maths/Random.h"
 #include "engine/text/Format.h"

@@ -9,7 +9,7 @@
 #include "Data/Store/ShopOfferUtils.h"
 #include "GameData/Achievements.h"
 #include "GameData/GameContent.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Missions.h"
 #include "Utilities/Texts/LocalizationUtils.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 

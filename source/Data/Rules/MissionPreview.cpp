@@ -5,7 +5,7 @@
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "engine/reflection/Enumeration.h"
 
 namespace Tessarin::UserDataUtils {

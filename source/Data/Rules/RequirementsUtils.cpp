@@ -5,7 +5,7 @@
 #include "Data/Rules/MissionHistoryUtils.h"
 #include "Data/Rules/PowerRatingUtils.h"
 #include "GameData/GameContent.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "engine/text/Parse.h"
 
 namespace Tessarin::RequirementsUtils {

@@ -1,6 +1,6 @@
 #include "Data/Rules/RewardDisplay.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin {

@@ -3,7 +3,7 @@
 #include "Data/Rules/ProgressiveValues.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "engine/maths/Scalar.h"
 
 namespace Tessarin {

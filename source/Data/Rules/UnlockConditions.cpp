@@ -2,7 +2,7 @@
 
 #include "Data/Models/SplinteredStates.h"
 #include "GameData/GameContent.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "engine/text/Unicode.h"
 
 namespace Tessarin {

@@ -1,6 +1,6 @@
 #include "Data/Rules/WelcomeBackUtils.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Time.h"
 #include "engine/maths/Scalar.h"
 
 namespace Tessarin::WelcomeBackUtils {

@@ -1,7 +1,7 @@
 #include "Data/Store/SaleHistory.h"
 
 #include "GameData/Sales.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Time.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Unicode.h"

@@ -1,7 +1,7 @@
 #include "State/Consent/ConsentScreen.h"
 
 #include "State/SessionServices.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "View/StartUp/MandatoryConsentView.h"
 #include "View/StartUp/OptionalConsentView.h"
 #include "View/TessarinPersistentUISubsystem.h"

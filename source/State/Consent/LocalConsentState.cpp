@@ -1,7 +1,7 @@
 #include "State/Consent/LocalConsentState.h"
 
 #include "State/Login/VantorLoginState.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 #include "engine/text/Format.h"

@@ -2,6 +2,7 @@
 
 #include "Core/Analytics/GameEvents.h"
 #include "State/Consent/LocalConsentState.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Content/VantorUtils.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 

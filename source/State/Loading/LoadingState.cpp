@@ -29,7 +29,7 @@
 #include "State/Store/StoreController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/Update/Versions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/FTUEEvents.h"
 #include "Utilities/Logging/Loggers.h"

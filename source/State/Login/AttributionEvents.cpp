@@ -1,6 +1,7 @@
 #include "State/Login/AttributionEvents.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
+#include "Utilities/Constants/Time.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "engine/device/Device.h"

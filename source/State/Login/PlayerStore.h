@@ -1,5 +1,5 @@
 #pragma once
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"

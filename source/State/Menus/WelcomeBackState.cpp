@@ -18,7 +18,7 @@
 #include "State/Store/StoreController.h"
 #include "State/Store/StoreDisplayController.h"
 #include "Utilities/Collections/MergeSort.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Challenges/WelcomeBackView.h"
 #include "View/Popups/PopupController.h"

@@ -18,7 +18,7 @@
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "TechnicalArt/Lightmaps/LightingUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Device/MemoryUtils.h"
 #include "Utilities/Pooling/GameObjectPoolerAsset.h"
 #include "Utilities/Tasks/AsyncExtensions.h"

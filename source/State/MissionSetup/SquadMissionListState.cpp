@@ -12,6 +12,7 @@
 #include "Data/Templates/Databases.h"
 #include "GameData/GameContent.h"
 #include "State/Navigation/GoToController.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/MissionSetup/SkipSquadMissionPopup.h"
 #include "View/MissionSetup/SquadMissionListView.h"

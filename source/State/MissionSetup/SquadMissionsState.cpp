@@ -9,6 +9,7 @@
 #include "State/Store/AdManager.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/GachaManager.h"
+#include "Utilities/Constants/Rewards.h"
 #include "View/MissionSetup/BusyCharacterPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"

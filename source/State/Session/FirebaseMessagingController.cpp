@@ -11,7 +11,7 @@
 #include "State/WorldMap/MainMenuState.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "State/WorldMap/WorldMapState.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Logging/Loggers.h"
 #include "View/Rewards/DoobersView.h"

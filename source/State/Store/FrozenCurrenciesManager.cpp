@@ -2,7 +2,7 @@
 
 #include "Data/Player/UserDataController.h"
 #include "Data/Rewards/RewardsUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin {

@@ -11,7 +11,7 @@
 #include "State/Sequences/GachaSequenceManager.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/TessarinStateMachine.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/Roster/UnlockDinoPopup.h"

@@ -11,7 +11,7 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/StoreController.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Tasks/AsyncExtensions.h"
 #include "View/OfferwallView.h"
 #include "View/Popups/InformationPopup.h"

@@ -10,7 +10,7 @@
 #include "State/Store/StoreDisplayController.h"
 #include "State/TessarinStateMachine.h"
 #include "State/Tutorial/FTUEController.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Popups/PopupController.h"
 #include "View/Shop/SalesPopup.h"

@@ -22,7 +22,7 @@
 #include "State/TessarinStateMachine.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/Tutorial/TessarinBaseCondition.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "framework/UI/ViewController.h"
 #include "framework/UserExperience/Ids.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"

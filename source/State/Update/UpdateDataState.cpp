@@ -1,7 +1,7 @@
 #include "State/Update/UpdateDataState.h"
 
 #include "State/Consent/MandatoryConsentState.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "framework/Vantor/Consent/VantorConsent.h"
 
 namespace Tessarin {

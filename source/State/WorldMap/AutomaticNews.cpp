@@ -2,7 +2,7 @@
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "GameData/GameContent.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Inbox/NewsView.h"

@@ -11,7 +11,7 @@
 #include "State/Session/DailyObjectivesRequest.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/WorldMap/WorldMapState.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/FTUEEvents.h"
 #include "Utilities/Time/VantorTimeExtensions.h"

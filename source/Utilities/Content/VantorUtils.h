@@ -1,5 +1,5 @@
 #pragma once
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "framework/Vantor/Consent/Consent.h"
 
 namespace Tessarin {

@@ -1,6 +1,6 @@
 #include "Utilities/Looks/RarityColor.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 
 template struct reflect::Class<Tessarin::RarityColor, engine::Asset, Tessarin::RarityColorFields>;
 

@@ -1,11 +1,12 @@
 #include "View/Challenges/WelcomeBackCatchUpPopup.h"
 
 #include "Data/Rules/UserDataUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "View/Challenges/WelcomeBackDayWidget.h"
 #include "View/Widgets/CostWidgets.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 

@@ -4,7 +4,7 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/WelcomeBackUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Time.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Challenges/OverridableText.h"
 #include "View/Widgets/FloatingTextWidget.h"

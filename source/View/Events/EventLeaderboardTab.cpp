@@ -1,7 +1,7 @@
 #include "View/Events/EventLeaderboardTab.h"
 
 #include "Data/Rules/LeaderboardUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "View/Events/LeaderboardRewardTierWidget.h"
 #include "engine/canvas/Button.h"
 

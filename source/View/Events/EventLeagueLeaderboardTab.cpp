@@ -1,7 +1,7 @@
 #include "View/Events/EventLeagueLeaderboardTab.h"
 
 #include "Data/Presentation/ItemTemplates.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "View/Events/CurrentLeagueWidget.h"
 #include "engine/canvas/Button.h"
 

@@ -8,7 +8,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/Leaderboards.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Events/EventAchievementsTab.h"

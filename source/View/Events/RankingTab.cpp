@@ -1,7 +1,7 @@
 #include "View/Events/RankingTab.h"
 
 #include "GameData/Leaderboards.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Events/LeaderboardRankWidget.h"
 #include "engine/canvas/Button.h"

@@ -3,6 +3,11 @@
 #include "View/TessarinView.h"
 #include "View/ViewNeeds.h"
 
+namespace DataModels {
+struct GameContent;
+struct GoToData;
+}  // namespace DataModels
+
 namespace Tessarin {
 
 // Each may be null.

@@ -2,7 +2,7 @@
 
 #include "Data/Missions/BossFightPoints.h"
 #include "Data/Models/MissionStats.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Time.h"
 #include "View/Widgets/LerpableIntText.h"
 #include "engine/canvas/Label.h"
 #include "engine/scene/Callable.h"

@@ -1,6 +1,6 @@
 #include "View/Mission/BossFightTimerWidget.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Time.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "engine/animation/ClipPlayer.h"

@@ -2,7 +2,7 @@
 
 #include "Core/ActionModeGameConstants.h"
 #include "Data/Missions/MovementStateData.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Time.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "engine/animation/Animator.h"
 

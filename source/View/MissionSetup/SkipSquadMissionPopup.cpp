@@ -9,6 +9,7 @@
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/Currencies.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Texts/InjectCssUtils.h"
 #include "View/MissionSetup/SquadMissionWidget.h"
 #include "View/Widgets/CostWidgets.h"

@@ -13,7 +13,7 @@
 #include "Data/Tags/MobTemplate.h"
 #include "GameData/GameContent.h"
 #include "GameData/StoreOffers.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "View/Mission/BossFightEndMissionWidget.h"
 #include "View/Mission/EncounterWavesWidget.h"
 #include "View/Mission/ObjectiveResultWidget.h"

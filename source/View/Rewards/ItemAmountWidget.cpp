@@ -1,7 +1,7 @@
 #include "View/Rewards/ItemAmountWidget.h"
 
 #include "Core/Sprites/SpritesContainer.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "View/Widgets/NumberChangeEffect.h"
 #include "engine/canvas/Button.h"
 #include "framework/Localization/ILocalizationProvider.h"

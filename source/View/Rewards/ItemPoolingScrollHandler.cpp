@@ -1,7 +1,8 @@
 #include "View/Rewards/ItemPoolingScrollHandler.h"
 
+#include "Core/Sprites/SpritesContainer.h"
 #include "Data/Rewards/RewardController.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "View/Widgets/PopIn.h"
 #include "View/Widgets/Tooltips/ViewUtils.h"
 #include "framework/Localization/ILocalizationProvider.h"

@@ -1,6 +1,7 @@
 #include "View/Rewards/OddsDropWidget.h"
 
-#include "Utilities/Constants.h"
+#include "Core/Sprites/SpritesContainer.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Rewards/ItemAmountWidget.h"
 #include "View/Widgets/Tooltips/ViewUtils.h"

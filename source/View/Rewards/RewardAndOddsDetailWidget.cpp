@@ -1,6 +1,6 @@
 #include "View/Rewards/RewardAndOddsDetailWidget.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Rewards/OddsDetailWidget.h"
 #include "View/Rewards/RewardDetailWidget.h"

@@ -2,7 +2,7 @@
 
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Rewards/RewardController.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "View/Rewards/ItemAmountClickableWidget.h"
 #include "View/Widgets/PopIn.h"
 #include "engine/scene/Instantiate.h"

@@ -1,8 +1,10 @@
 #include "View/Roster/CharacterSelectionWidget.h"
 
 #include "Core/Sprites/SpritesContainer.h"
+#include "Data/Player/UserDataController.h"
 #include "GameData/Characters.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Looks/RarityMaterials.h"
 #include "engine/scene/Callable.h"

@@ -6,7 +6,7 @@
 #include "Data/Rules/PowerRatingUtils.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "View/Roster/PowerWidget.h"
 #include "View/Widgets/IntValueWidget.h"
 #include "framework/Localization/ILocalizationProvider.h"

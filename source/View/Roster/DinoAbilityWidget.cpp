@@ -7,7 +7,7 @@
 #include "Data/Rules/UnlockConditions.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/CanvasGroup.h"

@@ -11,6 +11,10 @@ namespace engine {
 class CanvasGroup;
 }
 
+namespace DataModels {
+struct MetaAbility;
+}
+
 namespace Tessarin {
 
 class GameDefinitions;

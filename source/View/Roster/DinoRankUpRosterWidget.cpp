@@ -4,7 +4,7 @@
 #include "Data/Rewards/LevelProgressionUtils.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Pooling/ResizePooled.h"
 #include "View/Roster/DinoAbilityPanel.h"
 #include "View/Roster/DinoAbilityWidget.h"

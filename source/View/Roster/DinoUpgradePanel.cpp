@@ -5,7 +5,7 @@
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "View/Rewards/ItemAmountWidget.h"
 #include "View/Roster/DinoProgressBarWidget.h"
 #include "View/Widgets/IntValueWidget.h"

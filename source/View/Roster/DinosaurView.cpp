@@ -6,7 +6,7 @@
 #include "Data/Presentation/CharacterTemplate.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Roster/CharacterSwapListWidget.h"
 #include "View/Roster/CompanionSelectionWidget.h"

@@ -4,7 +4,7 @@
 #include "Data/Player/UserDataController.h"
 #include "GameData/Characters.h"
 #include "GameData/GameDefinitions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Roster/DinoProgressBarWidget.h"
 #include "View/Roster/EquipmentUpgradeButtonWidget.h"

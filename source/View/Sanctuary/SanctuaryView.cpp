@@ -8,7 +8,7 @@
 #include "Data/Rewards/LevelProgressionUtils.h"
 #include "GameData/GameContent.h"
 #include "Utilities/Collections/MergeSort.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "View/BaseUISubsystem.h"
 #include "View/Rewards/ItemPoolingScrollHandler.h"
 #include "View/Sanctuary/MasteryWidget.h"

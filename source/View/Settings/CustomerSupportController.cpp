@@ -3,7 +3,7 @@
 #include "Data/Player/PlayerDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "View/Popups/PopupController.h"
 #include "View/Settings/CustomerSupportPopup.h"
 #include "View/Settings/CustomerSupportSettings.h"

@@ -2,7 +2,7 @@
 
 #include "Core/Sound/AudioController.h"
 #include "Data/Quality/TessarinQualitySettingsManager.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Settings/SettingsToggleButton.h"
 #include "engine/canvas/Button.h"

@@ -3,7 +3,7 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Store/ShopOfferUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Rewards/ItemAmountWidget.h"
 #include "View/Widgets/ShowOrHide.h"

@@ -5,7 +5,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/ShopPopupData.h"
 #include "Data/Rewards/RewardController.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Instantiate.h"

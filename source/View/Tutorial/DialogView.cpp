@@ -1,6 +1,6 @@
 #include "View/Tutorial/DialogView.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "View/Tutorial/DialogNames.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"

@@ -6,7 +6,7 @@
 #include "Data/Player/SubscriptionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Time.h"
 #include "Utilities/Logging/Loggers.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "Utilities/Time/VantorTimeExtensions.h"

@@ -3,7 +3,7 @@
 #include "Data/Requests/Characters.h"
 #include "Data/Rules/EquipmentRules.h"
 #include "Data/Rules/UserDataUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "backend/game/Deed.h"
 #include "backend/game/Game.h"
 #include "backend/game/Rewards.h"

@@ -2,7 +2,7 @@
 
 #include "Data/Requests/Challenges.h"
 #include "GameData/DailyObjectives.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Time.h"
 #include "backend/game/Game.h"
 #include "backend/game/Inbox.h"
 #include "backend/game/Rewards.h"

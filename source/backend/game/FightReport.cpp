@@ -1,6 +1,6 @@
 #include "backend/game/FightReport.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "backend/game/Deed.h"
 
 namespace backend::game {

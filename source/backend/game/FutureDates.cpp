@@ -1,6 +1,6 @@
 #include "backend/game/FutureDates.h"
 
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Time.h"
 
 namespace backend::game {
 

@@ -1,7 +1,7 @@
 #include "backend/game/Inbox.h"
 
 #include "Data/Requests/Inbox.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Time.h"
 #include "backend/game/Game.h"
 #include "backend/game/Rewards.h"
 #include "engine/reflection/Enumeration.h"

@@ -1,7 +1,8 @@
 #include "backend/game/Levels.h"
 
 #include "Data/Rules/UserDataUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
+#include "Utilities/Constants/Rewards.h"
 #include "backend/game/Rewards.h"
 
 namespace backend::game {

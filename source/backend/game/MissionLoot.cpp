@@ -2,7 +2,7 @@
 
 #include "Data/Rules/RequirementsUtils.h"
 #include "GameData/Currencies.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "backend/game/Rewards.h"
 #include "engine/core/Guid.h"
 

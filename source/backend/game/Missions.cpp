@@ -3,7 +3,7 @@
 #include "Data/Requests/Missions.h"
 #include "Data/Rewards/RewardsUtils.h"
 #include "Data/Rules/MissionHistoryUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "backend/game/Deed.h"
 #include "backend/game/FightReport.h"
 #include "backend/game/Game.h"

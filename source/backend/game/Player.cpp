@@ -2,7 +2,7 @@
 
 #include "Data/Rules/MissionHistoryUtils.h"
 #include "Data/Rules/RequirementsUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "backend/Inventories.h"
 #include "backend/game/Events.h"
 #include "backend/game/Game.h"

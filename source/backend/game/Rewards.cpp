@@ -3,7 +3,7 @@
 #include "Data/Rewards/RewardPath.h"
 #include "Data/Rewards/RewardsUtils.h"
 #include "GameData/LootTables.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "backend/game/Calendars.h"
 #include "backend/game/Characters.h"
 #include "backend/game/Leaderboards.h"

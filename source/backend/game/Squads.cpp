@@ -5,7 +5,7 @@
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/SkipCost.h"
 #include "GameData/Actions.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Rewards.h"
 #include "backend/game/Deed.h"
 #include "backend/game/Game.h"
 #include "backend/game/Rewards.h"

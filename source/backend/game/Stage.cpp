@@ -2,7 +2,7 @@
 
 #include "Data/Rules/MissionHistoryUtils.h"
 #include "Data/Rules/RequirementsUtils.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/Characters.h"
 #include "backend/game/Events.h"
 #include "backend/game/GeneratedMissions.h"
 #include "engine/reflection/Enumeration.h"

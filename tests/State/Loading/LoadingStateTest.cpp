@@ -6,7 +6,7 @@
 #include "Data/Requests/Player.h"
 #include "State/Loading/DownloadController.h"
 #include "State/WorldMap/GameplayState.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Preferences.h"

@@ -3,7 +3,6 @@
 #include "State/Menus/NewsState.h"
 #include "State/Menus/WelcomeBackState.h"
 #include "State/WorldMap/MissionSelectionState.h"
-#include "Utilities/Constants.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Challenges/DailyObjectiveTrackerWidget.h"
 #include "View/Challenges/WelcomeBackView.h"

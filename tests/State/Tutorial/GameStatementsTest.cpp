@@ -1,3 +1,4 @@
+#include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/AchievementDataController.h"
 #include "Data/Player/MissionHistoryDataController.h"
 #include "Data/Player/UnlockablesDataController.h"
@@ -11,7 +12,7 @@
 #include "State/Store/StoreController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/Tutorial/TessarinBaseCondition.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Tasks/AsyncExtensions.h"
 #include "View/StartUp/AgeSelectionView.h"

@@ -6,7 +6,7 @@
 #include "GameData/Chapters.h"
 #include "GameData/GameContent.h"
 #include "State/SessionServices.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"

@@ -8,7 +8,7 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/TessarinStateMachine.h"
 #include "State/Tutorial/Statements/BaseStatementPlayer.h"
-#include "Utilities/Constants.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"

@@ -4,6 +4,7 @@
 #include "framework/DependencyResolution/InitMethod.h"
 #include "framework/DependencyResolution/TypeAttributes.h"
 #include "framework/Vantor/Core/Settings.h"
+#include "framework/Vantor/Core/Utils.h"
 #include "framework/Vantor/Core/VantorCore.h"
 #include "framework/Vantor/Core/VantorRequestConverter.h"
 
@@ -20,7 +21,8 @@ class DependencyResolution {
       const auto privateContainer = container.CreateChild("PrivateVantor");
       core.Initialize(privateContainer->GetInstance<Network::NetworkService>(tag),
                       *container.GetInstance<ISettingsProvider<Settings>>(tag)->Get(),
-                      VantorMetadata::OfThisDevice(), container.GetInstance<VantorRequestConverter>(tag));
+                      VantorMetadata::OfThisDevice(), container.GetInstance<VantorRequestConverter>(tag),
+                      GetVantorLoggerInstance("Vantor"));
     }
   };
 };

@@ -9,8 +9,10 @@ using Network::RequestState;
 
 void VantorCore::Initialize(std::shared_ptr<Network::NetworkService> networkService, const Settings& settings,
                             VantorMetadata metadata,
-                            std::shared_ptr<const Network::RequestConverter> requestConverter) {
+                            std::shared_ptr<const Network::RequestConverter> requestConverter,
+                            std::shared_ptr<IAldoranLogger> logger) {
   _metadata = std::move(metadata);
+  _responseDataDistributor.SetLogger(std::move(logger));
   const ProjectConfig* project = settings.GetActiveConfig();
   if (!networkService || !project || project->name().empty()) return;
   _networkService = std::move(networkService);

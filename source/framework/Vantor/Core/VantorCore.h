@@ -25,7 +25,8 @@ class Settings;
 class VantorCore final : public Service, public IDisposable {
  public:
   void Initialize(std::shared_ptr<Network::NetworkService> networkService, const Settings& settings,
-                  VantorMetadata metadata, std::shared_ptr<const Network::RequestConverter> requestConverter);
+                  VantorMetadata metadata, std::shared_ptr<const Network::RequestConverter> requestConverter,
+                  std::shared_ptr<IAldoranLogger> logger = {});
   void Dispose() override;  // aborts all requests
 
   bool IsValid() const { return _session != nullptr; }

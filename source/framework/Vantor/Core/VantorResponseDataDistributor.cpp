@@ -1,5 +1,7 @@
 #include "framework/Vantor/Core/VantorResponseDataDistributor.h"
 
+#include "framework/Logger/IAldoranLogger.h"
+
 namespace Aldoran::Vantor::Core {
 
 namespace {
@@ -9,17 +11,22 @@ void AddOnce(std::vector<Ref<THandler>>& handlers, THandler& handler) {
   if (std::ranges::find(handlers, &handler) == handlers.end()) handlers.emplace_back(&handler);
 }
 
+}  // namespace
+
 // The handlers are a copy: a call may change the original.
 template <class THandler>
-void CallAll(std::vector<Ref<THandler>> handlers, void (THandler::*receive)(const Json&), const Json& data) {
+void VantorResponseDataDistributor::CallAll(Handlers<THandler> handlers,
+                                            void (THandler::*receive)(const Json&), const Json& data) {
   for (const Ref<THandler>& handler : handlers) {
     try {
       if (handler) ((*handler).*receive)(data);
-    } catch (...) { logError(std::current_exception(), "the player's data could not be brought up to date"); }
+    } catch (...) {
+      engine::LogHandler& log = _logger ? *_logger : engine::logHandler();
+      log.logException(std::current_exception(), "the player's data could not be brought up to date",
+                       nullptr);
+    }
   }
 }
-
-}  // namespace
 
 void VantorResponseDataDistributor::RegisterVantorDataHandler(const std::string& dataName,
                                                               IVantorDataHandler& handler) {

@@ -24,6 +24,8 @@ class IGameSpecificDataHandler {
 // one is logged, and the others go on.
 class VantorResponseDataDistributor {
  public:
+  void SetLogger(std::shared_ptr<IAldoranLogger> logger) { _logger = std::move(logger); }
+
   // The name of the data is one of VantorResponseData or one that only the game knows.
   void RegisterVantorDataHandler(const std::string& dataName, IVantorDataHandler& handler);
   void UnregisterVantorDataHandler(const std::string& dataName, IVantorDataHandler& handler);
@@ -38,7 +40,10 @@ class VantorResponseDataDistributor {
   using Handlers = std::vector<Ref<THandler>>;
 
   void DistributeChanges(const Map<Json>& changes, void (IVantorDataHandler::*receive)(const Json&));
+  template <class THandler>
+  void CallAll(Handlers<THandler> handlers, void (THandler::*receive)(const Json&), const Json& data);
 
+  std::shared_ptr<IAldoranLogger> _logger;  // Null: the program's own log.
   std::map<std::string, Handlers<IVantorDataHandler>, std::less<>> _dataHandlers;
   Handlers<IGameSpecificDataHandler> _gameSpecificDataHandlers;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetTest.h"
 #include "framework/DependencyResolution/Resolver.h"
+#include "framework/DependencyResolution/Utils.h"
 #include "framework/Vantor/API/Models/Error.h"
 #include "support/FrameworkTest.h"
 #include "support/LocalServer.h"
@@ -23,9 +24,13 @@ using Network::RequestState;
 class WalletMirror : public Tracked, public IVantorDataHandler {
  public:
   std::vector<std::string> received;
+  bool fails = false;
 
  private:
-  void ReceiveUpdatedData(const Json& data) override { received.push_back(data.toText()); }
+  void ReceiveUpdatedData(const Json& data) override {
+    if (fails) throw NotFoundError("no such currency");
+    received.push_back(data.toText());
+  }
   void ReceiveDeletedData(const Json&) override {}
 };
 
@@ -97,6 +102,20 @@ TEST_F(VantorCoreTest, HandsOutWhatARequestHasChangedBeforeAnybodyHearsOfIt) {
   EXPECT_EQ(request->GetSuccess()->gems, 5);
   EXPECT_EQ(mirror.received, std::vector<std::string>{R"({"gems":5})"});
   EXPECT_EQ(receivedBefore, 1);
+}
+
+TEST_F(VantorCoreTest, HasAChannelOfItsOwnInTheLog) {
+  Create();
+  WalletMirror mirror;
+  mirror.fails = true;
+  core->GetResponseDataDistributor().RegisterVantorDataHandler("wallet", mirror);
+  const auto distribute = [&] {
+    core->GetResponseDataDistributor().Distribute({{"wallet", 1}}, {}, nullptr);
+  };
+  log.expect("no such currency");
+  distribute();
+  GetLoggerInstance("Vantor")->SetLogEnabled(false);
+  distribute();
 }
 
 using GameSettingsTest = FrameworkTest;

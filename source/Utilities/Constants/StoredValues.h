@@ -1,0 +1,48 @@
+#pragma once
+
+// Keys of what the game stores on the device, and of what it knows about the player's consent.
+namespace Tessarin::Constants {
+
+using Name = std::string_view;
+
+namespace ConsentIds {
+inline constexpr Name kMandatoryGDPR = "mandatory_gdpr", kTrackingConsent = "tracking_consent",
+                      kLocalAcceptedPrefix = "ConsentAccepted_{0}";
+}
+
+// Keys of what the game stores on the device, in two stores (see RECIPES.md). Whoever writes one fills {0} and {1}, mostly with ids.
+namespace PlayerPrefStrings {
+// In Device::preferences(), for whoever plays on this device.
+inline constexpr Name Quality = "Quality", WasQualityForced = "WasQualityForced",
+                      NotificationsAreEnabled = "Notifications_Are_Enabled",
+                      NotificationIsToggledOn = "Notification_{0}_Is_On",
+                      kAchievementsRefreshed = "AchievementsRefreshed",
+                      kPreviousAuthorizationTrackingStatus = "PreviousAuthorizationTrackingStatus";
+// In KeyValueStoreUtils, for the player who is logged in.
+inline constexpr Name MusicEnabled = "Music Enabled", SFXEnabled = "Effects Enabled",
+                      LeftHanded = "Left Handed", SavedCompanionFormat = "{0}Mission_Companion{1}",
+                      SavedHeroFormat = "{0}Mission_Hero",
+                      SavedDifficultyFormat = "{0}_LastSelectedDifficulty",
+                      ShopOfferIsNewlyUpdated = "{0}_Is_Newly_Updated",
+                      CharacterIsNewlyUpdated = "{0}_Is_Newly_Updated",
+                      EquipmentIsNewlyUnlocked = "{0}_{1}_Is_Newly_Unlocked",
+                      FirstShopOffersLoad = "ShopOffersLoaded",
+                      kPlayerPrefShowGachaSequenceKey = "ShowGachaSequence",
+                      kPlayerPrefEventViewedUnixSeconds = "{0}_LastViewedUnixSeconds",
+                      kPlayerPrefLastSeenState = "{0}_LastViewedState",
+                      kSquadMissionNextRefreshTime = "SquadMissionNextRefreshTime",
+                      kPreviousLeaderboardRank = "{0}_previousRank",
+                      kPreviousLeaderboardLeague = "{0}_previousLeague",
+                      kAchievementTierCompleted = "{0}_{1}_Completed",
+                      kActionQueueCountOnInitialBoot = "{0}_ActionCountOnInitialBoot",
+                      kDialogSequenceWasChosen = "{0}_wasChosen",
+                      kLastChosenDialogSequence = "{0}_lastChosenSequence", kPlayerAge = "PlayerAge",
+                      kNewsLastSeenTimestampSeconds = "newsLastSeenSeconds",
+                      kNewsPrioritySortedLastSeenIds = "newsLastSeenIds",
+                      kAppsFlyerDayTwoRetentionEventTime = "af_d2_retention_time",
+                      kAppsFlyerDayTwoRetentionEventSent = "af_d2_retention_sent",
+                      kAppsFlyerTutorialCompletionEventSent = "af_tutorial_completion_sent",
+                      kFirstTimeNewsSeen = "{0}_FirstSeenTime", kNewsSeenCount = "{0}_NewsSeenCount";
+}  // namespace PlayerPrefStrings
+
+}  // namespace Tessarin::Constants
