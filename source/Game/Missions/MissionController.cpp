@@ -45,6 +45,10 @@ FactionTag MissionController::FindMissionFaction(const Mission& mission) {
   return static_cast<FactionTag>(mask);
 }
 
+bool MissionController::IsFoughtForPoints() const {
+  return _bossFightDefinition && _chapterGroup && !_chapterGroup->eventId.empty();
+}
+
 InteractiveObjectsMission MissionController::GetInteractiveObjectsMission(const MissionInfo* info) const {
   InteractiveObjectsMission mission{
       .Info = info, .BossFight = _bossFightDefinition, .Layout = _layoutController};

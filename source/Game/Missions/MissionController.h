@@ -60,6 +60,8 @@ class MissionController final : public Service {
   const Chapter* GetChapter() const { return _chapter; }
   const MissionDifficulty* GetDifficulty() const { return _currentMissionDifficultyData; }
   const BossFight* GetBossFight() const { return _bossFightDefinition; }
+  // An event's boss is fought for points, and whoever takes part has won. Any other has to be defeated.
+  bool IsFoughtForPoints() const;
 
   const Chapter* GetCurrentChapter() const { return GetChapter(); }
   const Mission& GetCurrentMission() const { return GetMission(); }

@@ -184,11 +184,16 @@ void PlayingMissionState::EvacuateHero(bool isHeroVictorious) {
                            isHeroVictorious);
 }
 
+bool PlayingMissionState::HasBossWon() const {
+  return _isHeroEvacuatedByHelicopter && !GetMission().GetMissionController().IsFoughtForPoints() &&
+         !GetMission().GetBossFight().GetController()->IsHeroVictorious();
+}
+
 // ---- The end
 
 Transition PlayingMissionState::GetTransition() {
   const MissionController& mission = GetMission().GetMissionController();
-  if (_isHeroKnockedOut || _isMainObjectiveFailed ||
+  if (_isHeroKnockedOut || _isMainObjectiveFailed || HasBossWon() ||
       mission.GetProgressionState() == MissionProgressionState::Abandoned) {
     mission.NotifyMissionEnded(false);
     return Transition::Sibling<MissionFailedState>(GetParameters<MissionRun>());

@@ -11,7 +11,8 @@ class ScriptedSequenceManager;
 struct BossFightEvent;
 
 // The player fights. It ends when he leaves the room, when the helicopter has flown him out of a boss's arena, or when he
-// fails: knocked out, his main objective lost, or the mission given up. A failure outdoes a success of the same frame.
+// fails: knocked out, flown out although the boss had to be defeated, his main objective lost, or the mission given up. A
+// failure outdoes a success of the same frame.
 class PlayingMissionState final : public TessarinStateBase, public IPauseListener {
  public:
   using Parameters = MissionRun;
@@ -42,6 +43,7 @@ class PlayingMissionState final : public TessarinStateBase, public IPauseListene
   void HandleBossFightEventAdded(const BossFightEvent& bossFightEvent);
   void HandleSettingsChanged(const Text& setting, const Text& value) const;
   void EvacuateHero(bool isHeroVictorious);
+  bool HasBossWon() const;  // He still stands, and was not fought for points.
 
   std::unique_ptr<MissionControls> _controls;
   std::unique_ptr<MissionStatsRecorder> _recorder;
