@@ -1,8 +1,9 @@
 #include "engine/audio/Audio.h"
 
+#include <fmt/format.h>
+
 #include "engine/audio/SoundPlayer.h"
 #include "engine/device/Files.h"
-#include "engine/text/Format.h"
 #include "engine/text/Unicode.h"
 
 namespace engine {
@@ -17,10 +18,15 @@ const LoopHook resetAudio(LoopPlace::ShutDownServices, [] {
   lastPackage = 0;
 });
 
-void record(std::string call) {
+// Not while somebody listens: a fight posts dozens of events in a second, and nobody reads about them.
+template <class... Parts>
+void record(const Parts&... parts) {
+  const SoundPlayer* player = SoundPlayer::current();
+  if (player && player->isLive()) return;
   constexpr std::size_t most = 10'000;  // a long game need not remember all of it
   if (Audio::calls.size() == most) Audio::calls.clear();
-  Audio::calls.push_back(std::move(call));
+  std::string& call = Audio::calls.emplace_back();
+  (fmt::format_to(std::back_inserter(call), "{}", parts), ...);
 }
 
 }  // namespace
@@ -28,7 +34,7 @@ void record(std::string call) {
 std::string Audio::platformName() { return "Linux"; }
 
 void Audio::addBasePath(const std::string& folder) {
-  record("addBasePath " + folder);
+  record("addBasePath ", folder);
   basePaths.push_back(folder);
 }
 
@@ -37,11 +43,11 @@ void Audio::loadInitBank() {
   if (SoundPlayer* player = SoundPlayer::current()) player->loadBank("Init");
 }
 void Audio::loadBank(const std::string& name) {
-  record("loadBank " + name);
+  record("loadBank ", name);
   if (SoundPlayer* player = SoundPlayer::current()) player->loadBank(name);
 }
 void Audio::unloadBank(const std::string& name) {
-  record("unloadBank " + name);
+  record("unloadBank ", name);
   if (SoundPlayer* player = SoundPlayer::current()) player->unloadBank(name);
 }
 void Audio::clearBanks() {
@@ -50,17 +56,17 @@ void Audio::clearBanks() {
 }
 
 Audio::Package Audio::loadFilePackage(const std::string& file) {
-  record("loadFilePackage " + file);
+  record("loadFilePackage ", file);
   const bool exists = std::ranges::any_of(
       basePaths, [&](const std::string& folder) { return Files::exists(Files::inside(folder, file)); });
   return exists ? Package{Success, ++lastPackage} : Package{};
 }
-void Audio::unloadFilePackage(std::uint32_t id) { record("unloadFilePackage " + std::to_string(id)); }
+void Audio::unloadFilePackage(std::uint32_t id) { record("unloadFilePackage ", id); }
 void Audio::unloadAllFilePackages() { record("unloadAllFilePackages"); }
 
 void Audio::postEvent(const std::string& event, const Ref<SceneObject>& object) {
   if (!object || isBlank(event)) return;
-  record("postEvent " + event + " on " + object->name());
+  record("postEvent ", event, " on ", object->name());
   if (SoundPlayer* player = SoundPlayer::current()) player->post(event, object);
 }
 void Audio::stopAll() {
@@ -70,17 +76,17 @@ void Audio::stopAll() {
 
 void Audio::setSwitch(const std::string& group, const std::string& value, const Ref<SceneObject>& object) {
   if (!object || isBlank(group) || isBlank(value)) return;
-  record("setSwitch " + group + ' ' + value + " on " + object->name());
+  record("setSwitch ", group, ' ', value, " on ", object->name());
   if (SoundPlayer* player = SoundPlayer::current()) player->setSwitch(group, value, object);
 }
 void Audio::setState(const std::string& group, const std::string& value) {
   if (isBlank(group) || isBlank(value)) return;
-  record("setState " + group + ' ' + value);
+  record("setState ", group, ' ', value);
   if (SoundPlayer* player = SoundPlayer::current()) player->setState(group, value);
 }
 void Audio::setParameter(const std::string& name, float value) {
   if (isBlank(name)) return;
-  record(format(invariantCulture, "setParameter {0} {1}", name, value));
+  record("setParameter ", name, ' ', value);
   if (SoundPlayer* player = SoundPlayer::current()) player->setParameter(name, value);
 }
 

@@ -4,10 +4,10 @@
 namespace engine {
 
 // The sound middleware: the game loads banks of sounds, opens the file packages that hold them, and posts
-// events by name on objects. Every call is written down. It is also heard, when a Speaker is open (Speaker.h).
+// events by name on objects. It is heard when a Speaker is open (Speaker.h).
 class Audio {
  public:
-  // A record of all calls, such as "loadBank Fight" or "postEvent Roar on Dragon".
+  // What has been called, such as "loadBank Fight" or "postEvent Roar on Dragon". Not kept while a person listens.
   static inline std::vector<std::string> calls;
 
   static std::string platformName();  // The name of the folder with this platform's packages.

@@ -17,13 +17,13 @@ void MusicPlayer::play(Playlist playlist) {
   for (const auto& [state, entry] : playlist_.states) pieceOf(entry.score);
 }
 
-const PlaylistEntry& MusicPlayer::chosen(const std::map<std::string, std::string>& states) const {
-  const auto state = states.find(playlist_.group);
+const PlaylistEntry& MusicPlayer::chosen(const SoundStates& states) const {
+  const auto state = states.find(playlist_.group.view());
   const PlaylistEntry* entry = state == states.end() ? nullptr : playlist_.states.find(state->second);
   return entry ? *entry : playlist_.otherwise;
 }
 
-void MusicPlayer::update(float seconds, const std::map<std::string, std::string>& states, float volume) {
+void MusicPlayer::update(float seconds, const SoundStates& states, float volume) {
   const PlaylistEntry& entry = chosen(states);
   const Piece* current = pieceOf(entry.score);
   for (const auto& piece : pieces_) {

@@ -15,7 +15,7 @@ class MusicPlayer {
   void play(Playlist playlist);  // Has all its pieces made, so that they can begin at once.
   void stop() { play({}); }
 
-  void update(float seconds, const std::map<std::string, std::string>& states, float volume);
+  void update(float seconds, const SoundStates& states, float volume);
 
  private:
   struct Piece {
@@ -27,7 +27,7 @@ class MusicPlayer {
     std::vector<float> volumes;           // Of its layers, from 0 to 1.
   };
   Piece* pieceOf(const Ref<Score>& score);
-  const PlaylistEntry& chosen(const std::map<std::string, std::string>& states) const;
+  const PlaylistEntry& chosen(const SoundStates& states) const;
   void begin(Piece& piece, int layers);
   static bool fade(Piece& piece, int layers, float seconds);
 

@@ -13,8 +13,8 @@ class MusicStream {
   struct Settings {
     bool loops = true;
     std::size_t start = 0;  // A moment of the music.
-    bool inBackground =
-        true;  // A thread of its own reads on. Otherwise somebody calls readOn() before each mixing.
+    // A thread of its own reads on. Otherwise somebody calls readOn() before each mixing.
+    bool inBackground = true;
   };
   MusicStream(std::shared_ptr<const MusicFile> music, const Settings& settings);
   MusicStream(const MusicStream&) = delete;

@@ -2,6 +2,8 @@
 
 #include <fluidsynth.h>
 
+#include <mutex>
+
 #include "engine/audio/Notation.h"
 #include "engine/device/Files.h"
 #include "engine/maths/Random.h"
@@ -9,8 +11,8 @@
 namespace engine {
 namespace {
 
-constexpr const char* soundFont =
-    "/usr/share/sounds/sf3/FluidR3Mono_GM.sf3";  // Of a package that scripts/packages.txt lists.
+// Of a package that scripts/packages.txt lists.
+constexpr const char* soundFont = "/usr/share/sounds/sf3/FluidR3Mono_GM.sf3";
 constexpr int drumChannel = 9;
 
 const std::map<std::string_view, int> drums = {
@@ -33,12 +35,16 @@ Orchestra::Orchestra(const std::atomic<bool>* stop) : stop_(stop), settings_(new
   fluid_settings_setnum(settings_, "synth.sample-rate", Samples::rate);
   fluid_settings_setnum(settings_, "synth.gain", 0.4);
   fluid_settings_setint(settings_, "synth.threadsafe-api", 0);
-  fluid_settings_setint(settings_, "synth.dynamic-sample-loading",
-                        1);  // Else it unpacks all instruments: 3 seconds.
+  // Else it unpacks all instruments, for 3 seconds.
+  fluid_settings_setint(settings_, "synth.dynamic-sample-loading", 1);
   // These two take half of the time, and go on from tune to tune. The output has an echo.
   fluid_settings_setint(settings_, "synth.chorus.active", 0);
   fluid_settings_setint(settings_, "synth.reverb.active", 0);
-  synth_ = new_fluid_synth(settings_);
+  {
+    static std::mutex one;  // The first synthesiser of all prepares tables that the others need.
+    const std::scoped_lock lock(one);
+    synth_ = new_fluid_synth(settings_);
+  }
   if (Files::exists(soundFont) && fluid_synth_sfload(synth_, soundFont, 1) != FLUID_FAILED) return;
   delete_fluid_synth(synth_);
   delete_fluid_settings(settings_);

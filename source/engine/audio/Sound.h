@@ -88,6 +88,9 @@ struct Playlist {
   PlaylistEntry otherwise;
 };
 
+// The present value of each group.
+using SoundStates = std::map<std::string, std::string, std::less<>>;
+
 struct SoundBus {
   float volume = 0;
   Text parameter;  // A setting of the player: from 0, silent, to 1.

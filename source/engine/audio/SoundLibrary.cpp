@@ -11,6 +11,7 @@ void SoundLibrary::load(const std::string& name) {
       for (const auto& [sound, recipe] : bank.content->sounds)
         if (bool(recipe.like) == isLikeAnother) bank.sounds[sound] = make(sound, recipe, bank);
     banks_.emplace(name, std::move(bank));
+    writeIndex();
   } catch (const Error&) {
     logError(std::current_exception(), "the sound bank " + name + " can't be loaded");
   }
@@ -32,10 +33,30 @@ std::shared_ptr<LoadedSound> SoundLibrary::make(const std::string& name, const S
   return std::make_shared<LoadedSound>(std::move(loaded));
 }
 
-std::shared_ptr<LoadedSound> SoundLibrary::sound(std::string_view name) const {
-  for (const auto& [key, bank] : banks_)
-    if (const auto found = bank.sounds.find(name); found != bank.sounds.end()) return found->second;
-  return nullptr;
+void SoundLibrary::unload(const std::string& name) {
+  banks_.erase(name);
+  writeIndex();
+}
+
+void SoundLibrary::clear() {
+  banks_.clear();
+  writeIndex();
+}
+
+void SoundLibrary::writeIndex() {
+  index_.clear();
+  for (const auto& [key, bank] : banks_) {
+    for (const auto& [name, sound] : bank.sounds)
+      if (auto& known = index_[name].sound; !known) known = sound;
+    for (const auto& [name, event] : bank.content->events)
+      if (auto& known = index_[name.view()].event; !known) known = &event;
+  }
+}
+
+const SoundLibrary::Entry& SoundLibrary::entry(std::string_view name) const {
+  static const Entry none;
+  const auto found = index_.find(name);
+  return found == index_.end() ? none : found->second;
 }
 
 }  // namespace engine

@@ -10,21 +10,21 @@ struct LoadedSound {
   std::string name;
   Sound recipe;
   std::vector<std::shared_ptr<SoundClip>>
-      variants;  // A loop's are made when it is first heard: they are large.
+      variants;  // A loop's are made when it is first heard, as they are large.
   double lastStart = -1;
 };
 
-// The banks that the game has loaded. Names are looked for in all of them.
+// The banks that the game has loaded. When several have the same name, the first by the alphabet counts.
 class SoundLibrary {
  public:
   explicit SoundLibrary(SoundWorkshop& workshop) : workshop_(workshop) {}
 
   void load(const std::string& name);  // One that is missing or broken is logged.
-  void unload(const std::string& name) { banks_.erase(name); }
-  void clear() { banks_.clear(); }
+  void unload(const std::string& name);
+  void clear();
 
-  std::shared_ptr<LoadedSound> sound(std::string_view name) const;
-  const SoundEvent* event(std::string_view name) const { return find(&SoundBankFields::events, name); }
+  std::shared_ptr<LoadedSound> sound(std::string_view name) const { return entry(name).sound; }
+  const SoundEvent* event(std::string_view name) const { return entry(name).event; }
   const Playlist* playlist(std::string_view name) const { return find(&SoundBankFields::music, name); }
   const SoundBus* bus(std::string_view name) const { return find(&SoundBankFields::buses, name); }
 
@@ -34,7 +34,14 @@ class SoundLibrary {
     const SoundBank* content;
     std::map<std::string, std::shared_ptr<LoadedSound>, std::less<>> sounds;
   };
+  // What the game asks for in every frame, by name. The names are those of the banks.
+  struct Entry {
+    std::shared_ptr<LoadedSound> sound;
+    const SoundEvent* event = nullptr;
+  };
   std::shared_ptr<LoadedSound> make(const std::string& name, const Sound& recipe, const Bank& bank) const;
+  void writeIndex();
+  const Entry& entry(std::string_view name) const;
   template <class T>
   const T* find(const Map<T> SoundBankFields::* part, std::string_view name) const {
     for (const auto& [key, bank] : banks_)
@@ -44,6 +51,7 @@ class SoundLibrary {
 
   SoundWorkshop& workshop_;
   std::map<std::string, Bank> banks_;
+  std::unordered_map<std::string_view, Entry> index_;
 };
 
 }  // namespace engine

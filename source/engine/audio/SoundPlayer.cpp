@@ -8,7 +8,11 @@ namespace engine {
 static constexpr float fadeTime = 0.25f;
 
 SoundPlayer::SoundPlayer(Mode mode)
-    : isLive_(mode == Mode::Live), workshop_(isLive_), library_(workshop_), music_(workshop_, isLive_) {
+    : isLive_(mode == Mode::Live),
+      effectWorkshop_(isLive_),
+      musicWorkshop_(isLive_),
+      library_(effectWorkshop_),
+      music_(musicWorkshop_, isLive_) {
   current_ = this;
 }
 
@@ -89,21 +93,26 @@ void SoundPlayer::play(std::string_view name, const Ref<SceneObject>& object) {
 }
 
 // Effects sound on objects below the character whose switch was set.
-const std::string& SoundPlayer::valueOf(const std::string& group, const SceneObject* object) const {
+const std::string& SoundPlayer::valueOf(std::string_view group, const SceneObject* object) const {
   static const std::string none;
-  for (; object; object = object->parent())
-    for (const Switch& each : switches_)
-      if (each.object == object && each.group == group) return each.value;
+  for (; object; object = object->parent()) {
+    const auto known = switches_.find(object);
+    if (known == switches_.end() || !known->second.object) continue;
+    const auto value = known->second.values.find(group);
+    if (value != known->second.values.end()) return value->second;
+  }
   const auto state = states_.find(group);
   return state == states_.end() ? none : state->second;
 }
 
 void SoundPlayer::setSwitch(const std::string& group, const std::string& value,
                             const Ref<SceneObject>& object) {
-  std::erase_if(switches_, [&](const Switch& each) {
-    return !each.object || (each.object == object && each.group == group);
-  });
-  switches_.push_back({object, group, value});
+  Switches& switches = switches_[object.get()];
+  if (!switches.object) {
+    switches = {.object = object, .values = {}};
+    std::erase_if(switches_, [](const auto& each) { return !each.second.object; });
+  }
+  switches.values[group] = value;
 }
 
 std::string_view SoundPlayer::begin(const std::shared_ptr<LoadedSound>& sound,
@@ -153,8 +162,13 @@ bool SoundPlayer::makeRoom(const LoadedSound& sound) {
 
 // ---- The frame
 
+void SoundPlayer::finishSounds() {
+  effectWorkshop_.finish();
+  musicWorkshop_.finish();
+}
+
 void SoundPlayer::update(float seconds) {
-  if (!isLive_) workshop_.finish();
+  if (!isLive_) finishSounds();
   time_ += seconds;
   float lowered = 0;
   std::erase_if(playing_, [&](Playing& playing) {
@@ -189,7 +203,7 @@ void SoundPlayer::startVoice(Playing& playing, float volume) {
   const Sound& recipe = playing.what->recipe;
   if (!playing.clip) {
     auto& variants = playing.what->variants;
-    if (variants.empty()) variants = workshop_.make(recipe);
+    if (variants.empty()) variants = effectWorkshop_.make(recipe);
     playing.clip = variants.front();
   }
   if (!playing.clip->isReady()) {

@@ -19,6 +19,7 @@ class SoundPlayer {
   SoundPlayer& operator=(const SoundPlayer&) = delete;
   ~SoundPlayer();
   static SoundPlayer* current() { return current_; }
+  bool isLive() const { return isLive_; }
 
   void loadBank(const std::string& name);    // One that is missing or broken is logged.
   void unloadBank(const std::string& name);  // What plays goes on.
@@ -30,8 +31,8 @@ class SoundPlayer {
   void setState(const std::string& group, const std::string& value) { states_[group] = value; }
   void setParameter(const std::string& name, float value);
 
-  void update(float seconds);                  // Once a frame: volumes, places, what has ended.
-  void finishSounds() { workshop_.finish(); }  // Waits until all that the loaded banks need is made.
+  void update(float seconds);  // Once a frame: volumes, places, what has ended.
+  void finishSounds();         // Waits until all that the loaded banks need is made.
   // One line for each event since the last call: "Play_Shot on Mara: Play_Shot". Only of a recording.
   std::vector<std::string> takeStory() { return std::exchange(story_, {}); }
 
@@ -48,12 +49,12 @@ class SoundPlayer {
     float fade = 1;                     // From 0 to 1.
     bool isEnding = false;
   };
-  struct Switch {
-    Ref<SceneObject> object;
-    std::string group, value;
+  struct Switches {
+    Ref<SceneObject> object;  // Another one may come to lie at its address.
+    SoundStates values;
   };
 
-  const std::string& valueOf(const std::string& group, const SceneObject* object) const;
+  const std::string& valueOf(std::string_view group, const SceneObject* object) const;
   void carryOut(std::string_view name, const Ref<SceneObject>& object, int depth = 0);
   void playMusic(std::string_view event, const SoundEvent& content);
   void play(std::string_view name, const Ref<SceneObject>& object);
@@ -72,14 +73,14 @@ class SoundPlayer {
   static inline SoundPlayer* current_ = nullptr;
 
   const bool isLive_;
-  SoundWorkshop workshop_;
+  SoundWorkshop effectWorkshop_, musicWorkshop_;  // Music doesn't wait for the hundred effects of a mission.
   SoundLibrary library_;
   MusicPlayer music_;
-  std::map<std::string, std::string> states_;
+  SoundStates states_;
   std::map<std::string, float, std::less<>> parameters_;
   std::map<std::string, float, std::less<>> busVolumes_;
   std::map<std::string, std::size_t, std::less<>> turns_;  // How often an event has begun its music.
-  std::vector<Switch> switches_;
+  std::unordered_map<const SceneObject*, Switches> switches_;
   std::vector<Playing> playing_;
   std::vector<std::string> story_;
   double time_ = 0;

@@ -124,7 +124,7 @@ void SoundWorkshop::finish() {
 }
 
 void SoundWorkshop::run() {
-  setpriority(PRIO_PROCESS, 0, 10);  // Of this thread alone: frames go before it on a small machine.
+  setpriority(PRIO_PROCESS, 0, 5);  // Of this thread alone: frames go before it on a small machine.
   std::unique_lock lock(mutex_);
   while (true) {
     changed_.wait(lock, [this] { return isEnding_ || !jobs_.empty(); });

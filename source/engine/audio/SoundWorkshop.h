@@ -58,8 +58,8 @@ class SoundWorkshop {
   std::atomic<bool> isEnding_ = false;
 
   // Of whoever does the work.
-  std::unique_ptr<Orchestra> orchestra_;
-  bool hasInstruments_ = true;
+  std::unique_ptr<Orchestra> orchestra_;  // While there are orders that need it.
+  bool hasInstruments_ = true;            // False once the sound font was missing; that is logged once.
 
   std::thread thread_;
 };

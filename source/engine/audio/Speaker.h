@@ -7,7 +7,7 @@
 namespace engine {
 
 // Lets the game be heard: by a person, or by a WAV file that can be listened to and measured later. There is at most one,
-// which is opened before the game is launched. Without one the game is silent, and its calls are only written down.
+// which is opened before the game is launched. Without one the game is silent.
 class Speaker {
  public:
   Speaker();  // On this machine's output, see SoundCard.h.
