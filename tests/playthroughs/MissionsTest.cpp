@@ -10,7 +10,6 @@
 #include "State/Mission/MissionCompletedState.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "backend/game/Characters.h"
-#include "engine/audio/Speaker.h"
 #include "engine/device/MemoryUse.h"
 #include "engine/display/Display.h"
 #include "engine/display/Window.h"
@@ -36,23 +35,9 @@ std::vector<std::string> findMissions() {
   return found;
 }
 
-// With SOUND=1: build/sounds/EachMissionTest_IsWon…_Mission_Marsh_02.wav, and beside it the list of what sounds when.
-std::optional<Speaker> recording;
-const LoopHook hearFrame(LoopPlace::CleanUp, [] {
-  if (recording) recording->update();
-});
-
 class MissionsTest : public PersonAtPlay {
  protected:
-  ~MissionsTest() override { recording.reset(); }
-
   void SetUp() override {
-    if (readNumber("SOUND", 0)) {
-      std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
-      std::ranges::replace(name, '/', '_');
-      Files::createFolder("build/sounds");
-      recording.emplace("build/sounds/" + name + ".wav");
-    }
     backend.documents().publish(
         "1.0.0.2-1",
         {{"gameContent", MissionDoor::withOpenMissions(*backend.documents().find("gameContent")).toText()}});

@@ -10,17 +10,34 @@
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
 #include "View/Tutorial/UISpotlightController.h"
 #include "View/WorldMap/WorldMapCenterView.h"
+#include "engine/audio/Speaker.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
+#include "playthroughs/ReadNumber.h"
 
 namespace Tessarin {
 
 using player::RunningGame;
 using player::Screen;
+
+// With SOUND=1: build/sounds/IsWon…_Mission_Marsh_02.wav, and beside it the list of what sounds when.
+static std::optional<Speaker> recording;
+static const LoopHook hearFrame(LoopPlace::CleanUp, [] {
+  if (recording) recording->update();
+});
+
+PersonAtPlay::PersonAtPlay(backend::BackendSettings settings) : GameTest(std::move(settings)) {
+  if (!readNumber("SOUND", 0)) return;
+  std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
+  std::ranges::replace(name, '/', '_');
+  recording.emplace("build/sounds/" + name + ".wav");
+}
+
+PersonAtPlay::~PersonAtPlay() { recording.reset(); }
 
 // ---- Touches
 

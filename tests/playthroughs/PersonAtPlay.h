@@ -10,7 +10,8 @@ namespace Tessarin {
 //   ASSERT_TRUE(returnToTheMap());
 class PersonAtPlay : public GameTest {
  protected:
-  using GameTest::GameTest;
+  explicit PersonAtPlay(backend::BackendSettings settings = {});
+  ~PersonAtPlay() override;
   using Finder = std::function<const SceneObject*()>;  // null while it isn't there
 
   void touchAt(Vec2 point);
