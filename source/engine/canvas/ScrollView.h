@@ -11,8 +11,8 @@ struct ScrollViewFields {
 };
 
 // Lets the player move a content that is larger than its viewport, by dragging any Graphic on its object or below
-// it, or with the wheel. Let go in motion, the content glides on and slows down. It stops at its edges; one that is
-// too small stays at the top left.
+// it, or with the wheel. Let go in motion, the content glides on and slows down. Beyond its edges it gives way to a
+// drag or a glide, less and less, and springs back. One that is too small stays at the top left.
 class ScrollView : public Component, public DragListener, public WheelListener, ScrollViewFields {
  public:
   const Ref<Rectangle>& content() const { return content_; }
@@ -26,7 +26,8 @@ class ScrollView : public Component, public DragListener, public WheelListener, 
   Vec2 normalizedPosition() const;
   void setNormalizedPosition(Vec2 position);
 
-  // The same as distances from the top left, in the viewport's units. Scrolling stays within the range.
+  // The same as distances from the top left, in the viewport's units. Scrolling stays within the range: how far the
+  // content gives way at an edge isn't counted, here or above.
   Vec2 scrolled() const;
   Vec2 range() const;
   void scrollTo(Vec2 distance);
@@ -58,9 +59,11 @@ class ScrollView : public Component, public DragListener, public WheelListener, 
   void onEndDrag(const PointerEvent&) override { dragged_.reset(); }
   void onWheel(Vec2 notches) override;
   void glide(float seconds);
-  Vec2 moveContent(Vec2 way);  // Answers how far it came.
+  Vec2 place() const;  // As scrolled(), with the way beyond an edge.
+  void moveTo(Vec2 place);
 
   Vec2 velocity_;
+  Vec2 beyond_;                  // How far the content stands beyond an edge, in the direction of scrolled().
   std::optional<Vec2> dragged_;  // While a finger drags: how far it has moved the content in this frame.
   std::optional<Standing> notified_;
 };

@@ -91,6 +91,7 @@ TEST_F(ScrollViewTest, FollowsTheFingerAlongItsAxisAsFarAsTheContentGoes) {
   EXPECT_EQ(placeOf("Column"), "0 -165 200 320");
   EXPECT_NEAR(view.normalizedPosition().y, 0.75f, 1e-4f);
   drag({100, 20}, {100, 500});
+  frames(30);
   EXPECT_EQ(placeOf("Footer"), "0 0 200 20");
   view.setNormalizedPosition({0, 1});
   EXPECT_EQ(placeOf("Column"), "0 -220 200 320");
@@ -118,6 +119,43 @@ TEST_F(ScrollViewTest, GlidesOnAfterAFlickAndStopsAtTheEdge) {
   EXPECT_GT(view.velocity().y, 500);
   EXPECT_LT(view.velocity().y, 1000);
   frames(60);
+  EXPECT_EQ(placeOf("Footer"), "0 0 400 40");
+  EXPECT_EQ(view.velocity(), Vec2{});
+}
+
+TEST_F(ScrollViewTest, GivesWayBeyondItsEdgesAndSpringsBack) {
+  auto& view = component<ScrollView>("Window");
+  frames(2);
+  const auto top = [&] { return view.content()->rectInParent().max().y - view.viewport().rect().max().y; };
+  int heard = 0;
+  view.onValueChanged.add(&view, [&](Vec2) { ++heard; });
+  Input::touchDown(0, {100, 190});
+  frames();
+  std::vector<float> given;
+  for (float y = 190; y >= 30; y -= 80) {
+    Input::touchMove(0, {100, y});
+    frames();
+    given.push_back(-top());
+  }
+  EXPECT_GT(given[1], 20);
+  EXPECT_LT(given[1], 40);  // Half of the finger's way at most,
+  EXPECT_GT(given[2], given[1]);
+  EXPECT_LT(given[2] - given[1], given[1]);  // and ever less.
+  EXPECT_EQ(view.scrolled(), Vec2{});
+  Input::touchUp(0);
+  for (float before = given[2]; before > 0; before = -top()) {
+    frames();
+    ASSERT_LT(-top(), std::max(before, 50.0f));
+    ASSERT_GT(-top(), -0.01f) << "It swings.";
+  }
+  EXPECT_EQ(placeOf("Column"), "0 -440 400 640");
+  EXPECT_EQ(heard, 0) << "Lists would take it for scrolling.";
+
+  view.setVelocity({0, 4000});  // It glides into the other edge.
+  float most = 0;
+  for (int i = 0; i < 60; ++i, most = std::max(most, top() - 440)) frames();
+  EXPECT_GT(most, 20);
+  EXPECT_LT(most, 67) << "A third of the window.";
   EXPECT_EQ(placeOf("Footer"), "0 0 400 40");
   EXPECT_EQ(view.velocity(), Vec2{});
 }
