@@ -29,6 +29,7 @@ class AnimationClip : public Asset, AnimationClipFields {
   const List<AnimationEvent>& events() const { return events_; }
   void setEvents(List<AnimationEvent> events) { events_ = std::move(events); }
   const List<ClipTrack>& tracks() const { return tracks_; }
+  const ClipTrack* trackLike(const ClipTrack& track) const;  // Its own one that sets the same, or null.
 };
 
 }  // namespace engine

@@ -150,34 +150,60 @@ void Animator::step() {
 
 // A track may call a function that changes the animator, so nothing is kept from one layer to the next.
 void Animator::pose() {
-  if (restoresPose) restorePoseForNewClips();
-  for (int layer = 0; layer < layerCount() && object().active(); ++layer) {
-    const AnimationClip* clip = posingClip(layer);
-    if (!clip) continue;
-    const StateInfo state = current(layer);
-    const float share = state.loops ? repeat(state.normalizedTime, 1) : clamp01(state.normalizedTime);
-    for (const ClipTrack& track : clip->tracks()) track.apply(object(), share * state.length);
-  }
+  if (restoresPose) restorePose();
+  for (int layer = 0; layer < layerCount() && object().active(); ++layer) pose(layer);
+  restPose_.passOn(unscaled ? Loop::unscaledDelta() : Loop::delta());
 }
 
-const AnimationClip* Animator::posingClip(int layer) const {
+void Animator::pose(int layer) {
+  const auto [clip, next, share] = posingClips(layer);
+  if (!clip && !next) return;
+  const StateInfo state = current(layer);
+  const float progress = state.loops ? repeat(state.normalizedTime, 1) : clamp01(state.normalizedTime);
+  if (clip) {
+    for (const ClipTrack& track : clip->tracks()) {
+      const float value = track.at(progress * clip->length());
+      if (const ClipTrack* other = next ? next->trackLike(track) : nullptr)
+        track.set(object(), lerp(value, other->at(progress * next->length()), share));
+      else
+        track.set(object(), value, 1 - share);
+    }
+  }
+  if (!next) return;
+  for (const ClipTrack& track : next->tracks())
+    if (!clip || !clip->trackLike(track)) track.set(object(), track.at(progress * next->length()), share);
+}
+
+GraphPlayback::Mixture Animator::posingClips(int layer) const {
   if (std::cmp_not_equal(graph->plan().layers[layer].leader, layer) || !(playback().weight(layer) > 0))
-    return nullptr;
-  const AnimationClip* clip = playback().currentClip(layer);
-  return clip && !clip->tracks().empty() ? clip : nullptr;
+    return {};
+  // Without a pose to return to there is nothing to mix with.
+  GraphPlayback::Mixture clips =
+      restoresPose ? playback().mixture(layer) : GraphPlayback::Mixture{playback().currentClip(layer)};
+  for (const AnimationClip** clip : {&clips.clip, &clips.next})
+    if (*clip && (*clip)->tracks().empty()) *clip = nullptr;
+  return clips;
 }
 
-void Animator::restorePoseForNewClips() {
-  posedClips_.resize(layerCount());
-  bool hasChanged = false;
+void Animator::restorePose() {
+  posedClips_.resize(2 * layerCount());
+  bool hasChanged = false, mixes = false;
   for (int layer = 0; layer < layerCount(); ++layer) {
-    const AnimationClip* clip = posingClip(layer);
-    hasChanged |= std::exchange(posedClips_[layer], clip) != clip;
+    const auto [clip, next, share] = posingClips(layer);
+    hasChanged |= std::exchange(posedClips_[2 * layer], clip) != clip;
+    hasChanged |= std::exchange(posedClips_[2 * layer + 1], next) != next;
+    mixes |= share > 0;
   }
-  if (!hasChanged) return;
-  restPose_.restore();
-  for (const AnimationClip* clip : posedClips_)
-    if (clip) restPose_.remember(*clip, object());
+  if (hasChanged)
+    restPose_.beginWith(posedClips_, object(), hasPosed_);
+  else if (mixes || restPose_.passing())
+    restPose_.putBack();
+  hasPosed_ = true;
+}
+
+void Animator::onDeactivated() {
+  restart();
+  hasPosed_ = false;
 }
 
 void Animator::tellBehaviours(const GraphPlayback::Happening& happening) {

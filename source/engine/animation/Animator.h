@@ -12,13 +12,14 @@ struct AnimatorFields {
   bool unscaled = false;  // it plays in real time, also while the game is paused
   // Whether the events of clips call the Callable functions of the components on its object.
   bool clipEvents = true;
-  // What a clip has moved goes back to where it stood when the next clip begins. Otherwise it stays as it was left.
+  // For figures: what a clip has moved goes back to where it stood when the next clip begins, and passes from one pose
+  // to the next within a tenth of a second. Otherwise it stays as it was left, and clips begin at once.
   bool restoresPose = false;
 };
 
 // Plays the states of an authored graph, once in each frame. States and parameters are known by nameHash(); a
 // parameter that the graph lacks is ignored. It calls behaviours and clip events, and then lets the tracks of the playing
-// clips move the objects below it: layer after layer, without blending, and not for a layer that follows another or
+// clips move the objects below it: layer after layer, the last one wins, and not for a layer that follows another or
 // has the weight 0.
 //
 // While it is disabled it stands still. When its object is switched off it restarts.
@@ -74,7 +75,7 @@ class Animator : public Component, public AnimatorFields {
   void validate() override;
   void onEnabled() override;
   void onDisabled() override;
-  void onDeactivated() override { restart(); }
+  void onDeactivated() override;
 
  private:
   struct Behaviour {
@@ -87,8 +88,9 @@ class Animator : public Component, public AnimatorFields {
   GraphPlayback& playback() const;
   void step();
   void pose();
-  const AnimationClip* posingClip(int layer) const;  // Null when the layer moves nothing.
-  void restorePoseForNewClips();
+  GraphPlayback::Mixture posingClips(int layer) const;  // Null are those that move nothing.
+  void pose(int layer);
+  void restorePose();
   void tellBehaviours(const GraphPlayback::Happening& happening);
   void callFunction(const AnimationEvent& event);
   std::vector<Component*> receiversOf(const AnimationEvent& event) const;  // throws when there are none
@@ -98,8 +100,9 @@ class Animator : public Component, public AnimatorFields {
   // A callback that changes the graph must not destroy its own behaviour.
   std::shared_ptr<Behaviours> behaviours_;
   std::vector<GraphPlayback::Happening> happenings_;  // Of the present step.
-  std::vector<const AnimationClip*> posedClips_;      // By layer; only compared.
+  std::vector<const AnimationClip*> posedClips_;      // Two for each layer; only compared.
   RestPose restPose_;
+  bool hasPosed_ = false;  // Since it was switched on. The first pose of all comes at once.
 };
 
 }  // namespace engine

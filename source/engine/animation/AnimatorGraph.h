@@ -62,7 +62,8 @@ struct BlendedClip {
   Text slot;
 };
 
-// Of its clips the one plays whose `at` is nearest to the parameter. The state's time goes on when that changes.
+// Of its clips the one plays whose `at` is nearest to the parameter. The state's time goes on when that changes. The
+// pose of a figure is a mixture of the clips below and above the parameter.
 struct AnimatorBlend {
   Text parameter;
   List<BlendedClip> clips;

@@ -9,13 +9,17 @@
 namespace engine {
 namespace {
 
-void setCoordinate(SceneObject& object, float Vec3::* coordinate, float value) {
+void setCoordinate(SceneObject& object, float Vec3::* coordinate, float value, float share) {
   Vec3 position = object.transform().localPosition();
   Vec3 origin;
   if (const auto* rectangle = object.find<Rectangle>())
     origin = {position.x - rectangle->anchoredPosition().x, position.y - rectangle->anchoredPosition().y, 0};
-  position.*coordinate = origin.*coordinate + value;
+  position.*coordinate = lerp(position.*coordinate, origin.*coordinate + value, share);
   object.transform().setLocalPosition(position);
+}
+
+void turnTo(Transform& transform, Quaternion rotation, float share) {
+  transform.setLocalRotation(share < 1 ? slerp(transform.localRotation(), rotation, share) : rotation);
 }
 
 void setOpacity(SceneObject& object, float alpha) {
@@ -49,19 +53,23 @@ void ClipTrack::check(SceneObject& animated) const {
     throw NotFoundError('"' + target->name() + "\" has no component for what a clip's track sets");
 }
 
-void ClipTrack::apply(SceneObject& animated, float seconds) const {
-  SceneObject* target = objectBelow(animated);
+void ClipTrack::set(SceneObject& animated, float value, float share) const {
+  SceneObject* target = share > 0 ? objectBelow(animated) : nullptr;
   if (!target) return;
-  const float value = at(seconds);
   Transform& transform = target->transform();
   switch (property) {
-    case ClipProperty::X: return setCoordinate(*target, &Vec3::x, value);
-    case ClipProperty::Y: return setCoordinate(*target, &Vec3::y, value);
-    case ClipProperty::Z: return setCoordinate(*target, &Vec3::z, value);
-    case ClipProperty::Scale: return transform.setLocalScale({value, value, value});
-    case ClipProperty::Angle: return transform.setLocalRotation(Quaternion::about(Vec3::forward, value));
-    case ClipProperty::Yaw: return transform.setLocalRotation(Quaternion::about(Vec3::up, value));
-    case ClipProperty::Pitch: return transform.setLocalRotation(Quaternion::about(Vec3::right, value));
+    case ClipProperty::X: return setCoordinate(*target, &Vec3::x, value, share);
+    case ClipProperty::Y: return setCoordinate(*target, &Vec3::y, value, share);
+    case ClipProperty::Z: return setCoordinate(*target, &Vec3::z, value, share);
+    case ClipProperty::Scale:
+      return transform.setLocalScale(lerp(transform.localScale(), {value, value, value}, share));
+    case ClipProperty::Angle: return turnTo(transform, Quaternion::about(Vec3::forward, value), share);
+    case ClipProperty::Yaw: return turnTo(transform, Quaternion::about(Vec3::up, value), share);
+    case ClipProperty::Pitch: return turnTo(transform, Quaternion::about(Vec3::right, value), share);
+    default: break;
+  }
+  if (share < 0.5f) return;
+  switch (property) {
     case ClipProperty::Active: return target->setActive(value >= 0.5f);
     case ClipProperty::Alpha: return setOpacity(*target, clamp01(value));
     case ClipProperty::Fill:
@@ -69,6 +77,7 @@ void ClipTrack::apply(SceneObject& animated, float seconds) const {
       return;
     case ClipProperty::Function:
       return CallableFunction::callOn(*target, function, {.number = roundToInt(value), .value = value});
+    default: return;
   }
 }
 

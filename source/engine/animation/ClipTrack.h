@@ -32,7 +32,13 @@ struct ClipTrack : Curve {
 
   SceneObject* objectBelow(SceneObject& animated) const;  // The one that it sets, or null.
   void check(SceneObject& animated) const;  // throws NotFoundError when the object lacks what the track sets
-  void apply(SceneObject& animated, float seconds) const;  // nothing when the object is gone
+  void apply(SceneObject& animated, float seconds) const { set(animated, at(seconds)); }
+  // Nothing when the object is gone. With a smaller share than 1 it moves, turns and scales the object only that
+  // part of the way, and sets anything else from a half on.
+  void set(SceneObject& animated, float value, float share = 1) const;
+  bool setsTheSameAs(const ClipTrack& other) const {
+    return property == other.property && object == other.object && function == other.function;
+  }
 };
 
 }  // namespace engine

@@ -33,8 +33,20 @@ const AnimationClip* GraphPlayback::currentClip(std::size_t layer) const {
   if (state.motions.empty()) return nullptr;
   const float value = state.blendParameter ? values_[*state.blendParameter] : 0;
   const auto distance = [value](const GraphPlan::Motion& motion) { return std::abs(motion.at - value); };
-  const std::size_t clip = std::ranges::min_element(state.motions, {}, distance)->clip;
-  return overrides_[clip] ? overrides_[clip].get() : plan_->clips[clip].get();
+  return clipOf(*std::ranges::min_element(state.motions, {}, distance));
+}
+
+GraphPlayback::Mixture GraphPlayback::mixture(std::size_t layer) const {
+  const GraphPlan::State& state = stateOf(layer);
+  if (!state.blendParameter) return {currentClip(layer)};
+  const float value = values_[*state.blendParameter];
+  const GraphPlan::Motion *below = nullptr, *above = nullptr;
+  for (const GraphPlan::Motion& motion : state.motions) {
+    if (motion.at <= value && (!below || motion.at > below->at)) below = &motion;
+    if (motion.at > value && (!above || motion.at < above->at)) above = &motion;
+  }
+  if (!below || !above || below->at == value) return {currentClip(layer)};
+  return {clipOf(*below), clipOf(*above), inverseLerp(below->at, above->at, value)};
 }
 
 StateInfo GraphPlayback::current(std::size_t layer) const {

@@ -27,6 +27,13 @@ class GraphPlayback {
   void play(std::size_t layer, std::size_t state, float normalizedTime);
   StateInfo current(std::size_t layer) const;
   const AnimationClip* currentClip(std::size_t layer) const;
+  // The clip and, in a blend whose parameter lies between two, also the next one and how much of that shows.
+  struct Mixture {
+    const AnimationClip* clip = nullptr;
+    const AnimationClip* next = nullptr;
+    float share = 0;
+  };
+  Mixture mixture(std::size_t layer) const;
 
   // A step in which a state is entered or started again doesn't move its time. Clip events are only reported when
   // they are wanted. The list is emptied first; it is the caller's so that it can keep its memory.
@@ -45,6 +52,9 @@ class GraphPlayback {
     std::optional<Place> asked;
   };
 
+  const AnimationClip* clipOf(const GraphPlan::Motion& motion) const {
+    return overrides_[motion.clip] ? overrides_[motion.clip].get() : plan_->clips[motion.clip].get();
+  }
   void stepLayer(std::size_t layer, float seconds);
   void repeatForFollower(std::size_t layer);
   bool takeTransition(std::size_t layer);

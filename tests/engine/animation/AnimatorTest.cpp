@@ -4,6 +4,7 @@
 
 #include "engine/assets/AssetReader.h"
 #include "engine/assets/AssetTest.h"
+#include "engine/maths/Scalar.h"
 #include "engine/scene/Callable.h"
 #include "engine/scene/Instantiate.h"
 
@@ -264,6 +265,59 @@ TEST_F(AnimatorTest, WhatAClipHasMovedGoesBackWhenItIsToRestoreThePose) {
   step();
   EXPECT_EQ(place.up(), Vec3::up);
   EXPECT_EQ(place.position().y, 3);
+}
+
+TEST_F(AnimatorTest, AFigurePassesFromPoseToPoseWithinATenthOfASecondButBeginsInItsFirst) {
+  write("Bow.json", R"({"type": "AnimationClip", "length": 1, "tracks": [
+    {"property": "Pitch", "keys": [[0, 60]]}, {"property": "Y", "keys": [[0, -0.6]]}]})");
+  write("Drop.json",
+        R"({"type": "AnimationClip", "length": 1, "tracks": [{"property": "Y", "keys": [[0, 5]]}]})");
+  loadStates(R"({"name": "Idle", "clip": "@Bow"}, {"name": "Run"}, {"name": "Open", "clip": "@Drop"})");
+  animator->restoresPose = true;
+  const Transform& place = animator->transform();
+  const auto expectPose = [&](float y, float pitch) {
+    frames(1, 1.0 / 30);
+    EXPECT_NEAR(place.localPosition().y, y, 1e-3f);
+    EXPECT_NEAR(toDegrees(std::atan2(place.up().z, place.up().y)), pitch, 0.1f);
+  };
+  expectPose(-0.6f, 60);
+  animator->setTrigger(run);
+  expectPose(-0.4f, 40);
+  expectPose(-0.2f, 20);
+  animator->setTrigger(idle);  // Back again, from where it has got to.
+  expectPose(-0.2f - 0.4f / 3, 20 + 40.0f / 3);
+  expectPose(-0.2f - 0.8f / 3, 20 + 80.0f / 3);
+  expectPose(-0.6f, 60);
+  animator->setTrigger(open);  // It stands too far away for a passage.
+  expectPose(5, 40);
+  animator->object().setActive(false);
+  animator->object().setActive(true);
+  expectPose(-0.6f, 60);
+}
+
+TEST_F(AnimatorTest, AFiguresBlendMixesTheTwoNearestClips) {
+  write("Walk.json", R"({"type": "AnimationClip", "length": 1, "loops": true, "tracks": [
+    {"property": "Y", "keys": [[0, 1]]}, {"property": "Pitch", "keys": [[0, 40]]}]})");
+  write(
+      "Run.json",
+      R"({"type": "AnimationClip", "length": 1, "loops": true, "tracks": [{"property": "Y", "keys": [[0, 3]]}]})");
+  load(R"("parameters": [{"name": "Pace", "kind": "Float"}], "layers": [{"states": [
+      {"name": "Idle", "blend": {"parameter": "Pace", "clips": [{"at": 2, "clip": "@Run"}, {"at": 0, "slot": "Stand"}, {"at": 1, "clip": "@Walk"}]}}]}])");
+  const Transform& place = animator->transform();
+  animator->setFloat(nameHash("Pace"), 1.25f);
+  step(2);
+  EXPECT_EQ(place.localPosition().y, 1) << "Only figures have a pose to mix from.";
+  animator->transform().setLocalPosition({});
+  animator->transform().setLocalRotation({});
+  animator->restoresPose = true;
+  const std::tuple<float, float, float> cases[] = {
+      {0, 0, 0}, {0.25f, 0.25f, 10}, {1, 1, 40}, {1.25f, 1.5f, 30}, {1.75f, 2.5f, 10}, {2, 3, 0}, {9, 3, 0}};
+  for (const auto& [pace, y, pitch] : cases) {
+    animator->setFloat(nameHash("Pace"), pace);
+    step(3);
+    EXPECT_NEAR(place.localPosition().y, y, 1e-4f) << pace;
+    EXPECT_NEAR(toDegrees(std::atan2(place.up().z, place.up().y)), pitch, 0.1f) << pace;
+  }
 }
 
 TEST_F(AnimatorTest, WrongNamesAreErrorsWhenItIsLoaded) {
