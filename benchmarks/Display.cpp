@@ -1,4 +1,5 @@
-// What it costs to draw a frame of 1280 × 720, of which there are 30 in a second. The scenes stand in staged/. Each
+// What it costs to draw a frame, of which there are 30 in a second: of 1280 × 720, and the fight also in a large window,
+// with one core and with several. The scenes stand in staged/. Each
 // benchmark leaves its picture in build/pictures/.
 #include "engine/display/Display.h"
 
@@ -28,7 +29,6 @@ class Stage {
          {"assets/Theme.json", "assets/ui", "assets/characters", "assets/world", "benchmarks/staged"})
       fs::create_symlink(fs::absolute(each), folder_ / fs::path(each).filename());
     AssetFolder::root = folder_;
-    Device::facts().setScreenSize(1280, 720);
   }
   Stage(const Stage&) = delete;
   ~Stage() {
@@ -121,20 +121,29 @@ class StagedFight {
   SceneObject* floating_ = nullptr;
 };
 
-void measureDrawing(benchmark::State& state, const std::string& name) {
+void measureDrawing(benchmark::State& state, const std::string& name, int cores = 1) {
   Loop::frame(1.0 / 30);
-  Display display;
+  Display display(cores);
   for (auto _ : state) display.draw();
   display.writePng("build/pictures/" + name + ".png");
 }
 
 void DrawFight(benchmark::State& state) {
+  const int height = static_cast<int>(state.range(0));
+  Device::facts().setScreenSize(height * 16 / 9, height);
   const StagedFight fight;
-  measureDrawing(state, "StagedFight");
+  measureDrawing(state, "StagedFight" + std::to_string(height), static_cast<int>(state.range(1)));
 }
-BENCHMARK(DrawFight)->Unit(benchmark::kMillisecond);
+// While other programs run, compare the processor time: it says what the frame would take on one core.
+BENCHMARK(DrawFight)
+    ->ArgNames({"height", "cores"})
+    ->ArgsProduct({{720, 2160}, {1, 8}})
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 
 void DrawShop(benchmark::State& state) {
+  Device::facts().setScreenSize(1280, 720);
   Stage stage;
   stage.add("staged/Shop");
   measureDrawing(state, "StagedShop");

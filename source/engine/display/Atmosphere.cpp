@@ -2,6 +2,7 @@
 
 #include "engine/camera/Camera.h"
 #include "engine/maths/Scalar.h"
+#include "engine/maths/Shades.h"
 #include "engine/rendering/Lighting.h"
 #include "engine/scene/Scenes.h"
 
@@ -30,14 +31,13 @@ Color daylight() {
   return {clamp01(sum.r), clamp01(sum.g), clamp01(sum.b)};
 }
 
-void paintFog(const Brush& brush, const Camera& camera, Vec2 size) {
+std::vector<Color> fogStripes(const Camera& camera, Vec2 size) {
+  std::vector<Color> stripes;
   const Fog& fog = Lighting::current().fog;
-  if (!fog.enabled || fog.mode != FogMode::Linear) return;
-  constexpr int bandHeight = 4;  // Pixels. Plain bands are much faster to fill than a gradient.
-  for (int y = 0; y < toInt(size.y); y += bandHeight) {
-    cairo_rectangle(brush, 0, y, size.x, bandHeight);
-    brush.fill(faded(opaque(fog.color), hazeAt(fog, camera, static_cast<float>(y) / size.y)));
-  }
+  if (!fog.enabled || fog.mode != FogMode::Linear) return stripes;
+  for (int y = 0; y < toInt(size.y); y += fogStripeHeight)
+    stripes.push_back(faded(opaque(fog.color), hazeAt(fog, camera, static_cast<float>(y) / size.y)));
+  return stripes;
 }
 
 }  // namespace engine

@@ -173,7 +173,7 @@ void paintCameraView(const Brush& brush, const CameraView& view, float alpha) {
   cairo_clip(brush);
   cairo_translate(brush, rect.x, rect.y);
   cairo_push_group(brush);
-  paintWorld(brush, *view.camera, rect.size());
+  WorldPicture(*view.camera, rect.size()).paint(brush, {0, rect.height});
   cairo_pop_group_to_source(brush);
   cairo_paint_with_alpha(brush, alpha);
 }

@@ -5,6 +5,7 @@
 #include "engine/device/Files.h"
 #include "engine/display/Atmosphere.h"
 #include "engine/display/CanvasPainter.h"
+#include "engine/display/Crew.h"
 #include "engine/display/WorldPainter.h"
 #include "engine/maths/Scalar.h"
 #include "engine/rendering/PostProcessLayer.h"
@@ -30,9 +31,41 @@ ColorGrading activeColorGrading() {
 
 float valueInEffect(EffectParameter parameter) { return parameter.overridden ? parameter.value : 0; }
 
+class Grader {
+ public:
+  explicit Grader(const ColorGrading& grading)
+      : colour_(roundToInt(256 * std::clamp(1 + valueInEffect(grading.saturation) / 100, 0.0f, 2.0f))),
+        light_(roundToInt(256 * std::exp2(std::clamp(valueInEffect(grading.postExposure), -8.0f, 4.0f)))) {}
+
+  void grade(std::span<std::uint32_t> pixels) const {
+    if (colour_ == 256 && light_ == 256) return;
+    for (std::uint32_t& pixel : pixels) {
+      const int red = pixel >> 16 & 255, green = pixel >> 8 & 255, blue = pixel & 255;
+      const int grey = (77 * red + 150 * green + 29 * blue) / 256;
+      const auto graded = [&](int channel) {
+        return static_cast<std::uint32_t>(
+            std::clamp((grey + (channel - grey) * colour_ / 256) * light_ / 256, 0, 255));
+      };
+      pixel = graded(red) << 16 | graded(green) << 8 | graded(blue);
+    }
+  }
+
+ private:
+  int colour_, light_;  // In 256ths, which keeps the loop over a million pixels in whole numbers.
+};
+
+// Each thread draws whole bands of the picture. They have the same height for any number of threads, because edges
+// that are cut off at a band come out a little different there.
+constexpr int bandHeight = 96;
+
 }  // namespace
 
-Display::Display() : picture_(makeSurface(CAIRO_FORMAT_RGB24, 1, 1)), stamps_(std::make_unique<Stamps>()) {
+Display::Display() : Display(static_cast<int>(std::thread::hardware_concurrency())) {}
+
+Display::Display(int cores)
+    : picture_(makeSurface(CAIRO_FORMAT_RGB24, 1, 1)),
+      stamps_(std::make_unique<Stamps>()),
+      crew_(std::make_unique<Crew>(cores - 1)) {
   earlierCaptureSource_ = std::exchange(ScreenCapture::source, [this] {
     draw();
     return image();
@@ -53,33 +86,42 @@ void Display::draw() {
 
 void Display::paintWorldOfMainCamera() const {
   const Camera* camera = Camera::main();
-  const Brush brush(picture_.get());
-  brush.use(opaque(camera ? camera->background() : CameraFields().background_));
-  cairo_paint(brush);
-  if (!camera || camera->layerMask() == 0) return;
-  cairo_translate(brush, 0, pixels().height);
-  cairo_scale(brush, 1, -1);
-  paintWorld(brush, *camera, Camera::screenSize(), daylight());
-  paintFog(brush, *camera, Camera::screenSize());
-  applyColorGrading();
-}
-
-void Display::applyColorGrading() const {
-  const ColorGrading grading = activeColorGrading();
-  // Both are in 256ths, which keeps the loop over a million pixels in whole numbers.
-  const int colour = roundToInt(256 * std::clamp(1 + valueInEffect(grading.saturation) / 100, 0.0f, 2.0f));
-  const int light = roundToInt(256 * std::exp2(std::clamp(valueInEffect(grading.postExposure), -8.0f, 4.0f)));
-  if (colour == 256 && light == 256) return;
-  cairo_surface_flush(picture_.get());
-  for (std::uint32_t& pixel : pixels().values) {
-    const int red = pixel >> 16 & 255, green = pixel >> 8 & 255, blue = pixel & 255;
-    const int grey = (77 * red + 150 * green + 29 * blue) / 256;
-    const auto graded = [&](int channel) {
-      return static_cast<std::uint32_t>(
-          std::clamp((grey + (channel - grey) * colour / 256) * light / 256, 0, 255));
-    };
-    pixel = graded(red) << 16 | graded(green) << 8 | graded(blue);
+  const Color background = opaque(camera ? camera->background() : CameraFields().background_);
+  const Vec2 size = Camera::screenSize();
+  std::optional<WorldPicture> world;
+  std::vector<Color> fog;
+  if (camera && camera->layerMask() != 0) {
+    world.emplace(*camera, size, daylight());
+    fog = fogStripes(*camera, size);
   }
+  const Grader grader(activeColorGrading());
+  const auto [width, height, values] = pixels();
+  const auto paintBand = [&](int band) {
+    const int top = band * bandHeight, rows = std::min(bandHeight, height - top);
+    // Cairo lets several threads draw only if each has a surface of its own.
+    const Surface own(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(values.data()),
+                                                          CAIRO_FORMAT_RGB24, width, height, 4 * width),
+                      cairo_surface_destroy);
+    const Brush brush(own.get());
+    cairo_rectangle(brush, 0, top, width, rows);
+    cairo_clip(brush);
+    brush.use(background);
+    cairo_paint(brush);
+    if (!world) return;
+    cairo_translate(brush, 0, height);
+    cairo_scale(brush, 1, -1);
+    const int low = height - top - rows, high = height - top;
+    world->paint(brush, {static_cast<float>(low), static_cast<float>(high)});
+    for (int i = low / fogStripeHeight; i < std::ssize(fog) && i * fogStripeHeight < high; ++i) {
+      cairo_rectangle(brush, 0, i * fogStripeHeight, width, fogStripeHeight);
+      brush.fill(fog[i]);
+    }
+    cairo_surface_flush(own.get());
+    grader.grade(
+        values.subspan(static_cast<std::size_t>(top) * width, static_cast<std::size_t>(rows) * width));
+  };
+  cairo_surface_flush(picture_.get());
+  crew_->share((height + bandHeight - 1) / bandHeight, paintBand);
   cairo_surface_mark_dirty(picture_.get());
 }
 

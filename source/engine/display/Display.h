@@ -5,10 +5,12 @@ struct _cairo_surface;  // NOLINT(bugprone-reserved-identifier): what cairo call
 
 namespace engine {
 
+class Crew;
 class Stamps;
 
 // The picture of the present frame, as large as the device's screen: the world as the main camera sees it, and the
-// canvases over it. It only reads the scenes and needs no window; the game runs the same without a display.
+// canvases over it. It only reads the scenes and needs no window; the game runs the same without a display. All cores
+// help to draw, and the picture is the same to the last pixel however many there are.
 //
 //   Display display;
 //   display.draw();
@@ -16,6 +18,7 @@ class Stamps;
 class Display {
  public:
   Display();
+  explicit Display(int cores);  // For measurements and tests.
   Display(const Display&) = delete;
   Display& operator=(const Display&) = delete;
   ~Display();
@@ -36,10 +39,10 @@ class Display {
 
  private:
   void paintWorldOfMainCamera() const;
-  void applyColorGrading() const;
 
   std::shared_ptr<_cairo_surface> picture_;
   std::unique_ptr<Stamps> stamps_;
+  std::unique_ptr<Crew> crew_;
   std::function<Image()> earlierCaptureSource_;
 };
 

@@ -15,6 +15,32 @@ namespace {
 constexpr Vec3 toSun{-0.45f, 0.85f, -0.27f};  // Of length 1.
 constexpr Color shadowColor{0.02f, 0.04f, 0.12f, 0.3f};
 
+using Rows = WorldPicture::Rows;
+
+bool touch(Rows a, Rows b) { return a.from < b.to && b.from < a.to; }
+
+// Polygons on the picture that are filled together.
+struct Patches {
+  struct Patch {
+    std::vector<Vec2> corners;
+    Rows reach;
+  };
+  std::vector<Patch> all;
+  Rows reach{1e9f, -1e9f};
+
+  void add(std::vector<Vec2> corners) {
+    if (corners.empty()) return;
+    const auto [lowest, highest] = std::ranges::minmax(corners, {}, &Vec2::y);
+    const Rows own{lowest.y - 1, highest.y + 1};  // Smooth edges reach a little farther.
+    reach = {std::min(reach.from, own.from), std::max(reach.to, own.to)};
+    all.push_back({std::move(corners), own});
+  }
+  void trace(const Brush& brush, Rows rows) const {
+    for (const Patch& patch : all)
+      if (touch(patch.reach, rows)) brush.polygon(patch.corners);
+  }
+};
+
 using Face = std::vector<Vec3>;  // Clockwise, seen from outside.
 
 Vec3 normalOf(const Face& face) { return cross(face[1] - face[0], face[2] - face[0]).normalized(); }
@@ -52,7 +78,7 @@ struct StandingSolid {
   std::vector<Face> faces;                   // Of a block: those that the camera sees,
   Hull hull;                                 // and what lies around them on the picture.
   std::array<Lens::Circle, 2> ends;          // Of a ball.
-  bool painted = false;
+  bool added = false;
 
   void include(Lens::Circle circle) {
     low = {std::min(low.x, circle.centre.x - circle.radius),
@@ -78,10 +104,10 @@ struct StandingSolid {
 
 class WorldPainter {
  public:
-  WorldPainter(const Brush& brush, const Camera& camera, Vec2 size)
-      : brush_(brush), camera_(camera), lens_(camera, size), outlineWidth_(std::max(size.y / 480, 1.0f)) {}
+  WorldPainter(const Camera& camera, Vec2 size)
+      : camera_(camera), lens_(camera, size), outlineWidth_(std::max(size.y / 480, 1.0f)) {}
 
-  void paint(Color light) {
+  std::vector<WorldPicture::Layer> layers(Color light) {
     PlacedSolids seen = PlacedSolids::seenBy(camera_);
     // Figures, which leave their shadow to a blob, keep more of their colours, so that they stand out in any weather.
     const Color onFigures{(light.r + 1) / 2, (light.g + 1) / 2, (light.b + 1) / 2};
@@ -93,15 +119,17 @@ class WorldPainter {
     for (const auto [centre, radius] : seen.blobs)
       shadows_.push_back(ringAround(centre, {radius, radius}, 0, 15, 24));
 
-    for (const auto& [height, flat] : flatByHeight_) paintFlat(*flat);
+    for (const auto& [height, flat] : flatByHeight_) addFlat(*flat);
     for (const LineRenderer* line : Scenes::findAll<LineRenderer>())
-      if (line->enabled() && camera_.sees(line->object())) paintLine(*line);
-    for (const Face& shadow : shadows_) trace(shadow);
-    brush_.fill(shadowColor);  // All at once, so that two shadows are no darker than one.
+      if (line->enabled() && camera_.sees(line->object())) addLine(*line);
+    Patches shadows;
+    for (const Face& shadow : shadows_) shadows.add(lens_.project(shadow));
+    addFill(std::move(shadows), shadowColor);  // All at once, so that two shadows are no darker than one.
     std::ranges::sort(standing_, std::greater(), &StandingSolid::distance);
-    for (StandingSolid& each : standing_) paintAfterThoseBehind(each);
+    for (StandingSolid& each : standing_) addAfterThoseBehind(each);
     for (const Precipitation* drops : Scenes::findAll<Precipitation>())
-      if (drops->enabled() && camera_.sees(drops->object())) paintDrops(*drops);
+      if (drops->enabled() && camera_.sees(drops->object())) addDrops(*drops);
+    return std::move(layers_);
   }
 
  private:
@@ -162,112 +190,156 @@ class WorldPainter {
     for (const Vec2 point : hullAround(std::move(ground))) shadow.push_back({point.y, 0, point.x});
   }
 
-  void trace(const Face& face) const { brush_.polygon(lens_.project(face)); }
+  void addLayer(Rows reach, std::function<void(const Brush&, Rows)> paint) {
+    if (touch(reach, {0, lens_.pictureSize().y})) layers_.push_back({reach, std::move(paint)});
+  }
 
-  void paintAfterThoseBehind(StandingSolid& standing) {
-    if (std::exchange(standing.painted, true)) return;
+  void addFill(Patches patches, Color color) {
+    const Rows reach = patches.reach;
+    addLayer(reach, [patches = std::move(patches), color](const Brush& brush, Rows rows) {
+      patches.trace(brush, rows);
+      brush.fill(color);
+    });
+  }
+
+  void addAfterThoseBehind(StandingSolid& standing) {
+    if (std::exchange(standing.added, true)) return;
     for (StandingSolid& other : standing_)
-      if (!other.painted && other.isBehind(standing)) paintAfterThoseBehind(other);
-    standing.solid->shape == SolidShape::Block ? paintBlock(standing) : paintBall(standing);
+      if (!other.added && other.isBehind(standing)) addAfterThoseBehind(other);
+    standing.solid->shape == SolidShape::Block ? addBlock(standing) : addBall(standing);
   }
 
-  void paintBlock(const StandingSolid& block) const {
+  void addBlock(const StandingSolid& block) {
     const Color color = block.solid->color;
-    brush_.polygon(bandAlong(block.hull, 2 * outlineWidth_));
-    brush_.fill(shaded(color, 0.3f));
-    brush_.polygon(block.hull);
-    brush_.fill(shaded(color, 0.8f));  // Or the ground would shimmer through the seams.
-    for (const Face& face : block.faces) {
-      trace(face);
-      brush_.fill(shaded(color, 0.66f + 0.4f * dot(normalOf(face), toSun)));
-    }
+    std::vector<std::pair<std::vector<Vec2>, Color>> fills{
+        {bandAlong(block.hull, 2 * outlineWidth_), shaded(color, 0.3f)},
+        {block.hull, shaded(color, 0.8f)}};  // Or the ground would shimmer through the seams.
+    for (const Face& face : block.faces)
+      fills.emplace_back(lens_.project(face), shaded(color, 0.66f + 0.4f * dot(normalOf(face), toSun)));
+    const float margin = 2 * outlineWidth_ + 1;
+    addLayer({block.low.y - margin, block.high.y + margin},
+             [fills = std::move(fills)](const Brush& brush, Rows) {
+               for (const auto& [corners, shade] : fills) {
+                 brush.polygon(corners);
+                 brush.fill(shade);
+               }
+             });
   }
 
-  // `scale` and `shift` count in radii, `margin` in units of the picture.
-  void coat(const StandingSolid& ball, Color color, float scale, float margin = 0, Vec2 shift = {}) const {
-    const auto [a, b] = ball.ends;
-    brush_.capsule(a.centre + shift * a.radius, a.radius * scale + margin, b.centre + shift * b.radius,
-                   b.radius * scale + margin);
-    brush_.fill(color);
-  }
-
-  void paintBall(const StandingSolid& ball) const {
+  void addBall(const StandingSolid& ball) {
     const Color color = ball.solid->color;
-    if (ball.solid->glows) {
-      coat(ball, faded(color, 0.3f), 2);
-      coat(ball, color, 1);
-      coat(ball, faded(Color::white, color.a), 0.5f);
-    } else {
-      coat(ball, shaded(color, 0.28f), 1, outlineWidth_);
-      coat(ball, shaded(color, 0.74f), 1);
-      coat(ball, color, 0.78f, 0, {-0.11f, 0.17f});  // The side towards the sun.
-    }
+    const bool glows = ball.solid->glows;
+    const float outline = outlineWidth_;
+    const float margin = glows ? std::max(ball.ends[0].radius, ball.ends[1].radius) + 1 : outline + 1;
+    addLayer({ball.low.y - margin, ball.high.y + margin}, [=, ends = ball.ends](const Brush& brush, Rows) {
+      // `scale` and `shift` count in radii, `wider` in units of the picture.
+      const auto coat = [&](Color coating, float scale, float wider = 0, Vec2 shift = {}) {
+        const auto [a, b] = ends;
+        brush.capsule(a.centre + shift * a.radius, a.radius * scale + wider, b.centre + shift * b.radius,
+                      b.radius * scale + wider);
+        brush.fill(coating);
+      };
+      if (glows) {
+        coat(faded(color, 0.3f), 2);
+        coat(color, 1);
+        coat(faded(Color::white, color.a), 0.5f);
+      } else {
+        coat(shaded(color, 0.28f), 1, outline);
+        coat(shaded(color, 0.74f), 1);
+        coat(color, 0.78f, 0, {-0.11f, 0.17f});  // The side towards the sun.
+      }
+    });
   }
 
-  void paintFlat(const PlacedSolid& placed) const {
+  void addFlat(const PlacedSolid& placed) {
     const Solid& solid = placed.solid;
     if (solid.shape == SolidShape::Disc && solid.angle <= 0) return;
     Face outline = solid.shape == SolidShape::Tile ? rimOf(solid, 0, 1)
                                                    : ringAround(solid.at, {solid.radius, solid.radius},
                                                                 -solid.angle / 2, solid.angle / 48, 49);
     if (solid.shape == SolidShape::Disc && solid.angle < 360) outline.push_back(solid.at);
-    trace(inWorld(placed.placement, outline));
-    if (solid.glows) brush_.stroke(faded(solid.color, 3), 1.5f * outlineWidth_);
-    brush_.fill(solid.color);
-    if (solid.grid > 0) paintChequers(placed);
+    Patches area;
+    area.add(lens_.project(inWorld(placed.placement, outline)));
+    if (solid.glows) {
+      const float width = 1.5f * outlineWidth_;
+      addLayer({area.reach.from - width, area.reach.to + width},
+               [area, width, color = faded(solid.color, 3)](const Brush& brush, Rows) {
+                 for (const Patches::Patch& patch : area.all) brush.polygon(patch.corners);
+                 brush.stroke(color, width);
+                 cairo_new_path(brush);
+               });
+    }
+    addFill(std::move(area), solid.color);
+    if (solid.grid > 0) addChequers(placed);
   }
 
-  void paintChequers(const PlacedSolid& placed) const {
+  void addChequers(const PlacedSolid& placed) {
     const Solid& tile = placed.solid;
     const Vec3 first = tile.at - Vec3{tile.size.x - tile.grid, 0, tile.size.z - tile.grid} / 2;
+    Patches chequers;
     for (int z = 0; z < toInt(tile.size.z / tile.grid); ++z) {
       for (int x = z % 2; x < toInt(tile.size.x / tile.grid); x += 2) {
         const Vec3 centre = first + Vec3{static_cast<float>(x), 0, static_cast<float>(z)} * tile.grid;
-        trace(inWorld(placed.placement, rimOf({.at = centre}, 0, tile.grid)));
+        chequers.add(lens_.project(inWorld(placed.placement, rimOf({.at = centre}, 0, tile.grid))));
       }
     }
-    brush_.fill(shaded(tile.color, 0.94f));
+    addFill(std::move(chequers), shaded(tile.color, 0.94f));
   }
 
-  void paintLine(const LineRenderer& line) const {
+  void addLine(const LineRenderer& line) {
     std::vector<Lens::Circle> joints;
+    Rows reach{1e9f, -1e9f};
     for (const Vec3 point : line.points) {
       const Vec3 place = line.worldSpace ? point : line.transform().toWorld(point);
-      if (const auto joint = lens_.project(place, line.width * line.widthMultiplier / 2))
-        joints.push_back(*joint);
+      const auto joint = lens_.project(place, line.width * line.widthMultiplier / 2);
+      if (!joint) continue;
+      joints.push_back(*joint);
+      reach = {std::min(reach.from, joint->centre.y - joint->radius - 1),
+               std::max(reach.to, joint->centre.y + joint->radius + 1)};
     }
     if (joints.size() < 2) return;
-    for (std::size_t i = 1; i < joints.size(); ++i)
-      brush_.capsule(joints[i - 1].centre, joints[i - 1].radius, joints[i].centre, joints[i].radius);
-    brush_.useGradient(joints.front().centre, line.startColor, joints.back().centre, line.endColor);
-    cairo_fill(brush_);
+    addLayer(reach, [joints = std::move(joints), start = line.startColor, end = line.endColor](
+                        const Brush& brush, Rows) {
+      for (std::size_t i = 1; i < joints.size(); ++i)
+        brush.capsule(joints[i - 1].centre, joints[i - 1].radius, joints[i].centre, joints[i].radius);
+      brush.useGradient(joints.front().centre, start, joints.back().centre, end);
+      cairo_fill(brush);
+    });
   }
 
-  void paintDrops(const Precipitation& drops) const {
+  void addDrops(const Precipitation& drops) {
     for (int i = 0; i < drops.count; ++i) {
       const Vec3 place = drops.dropAt(i, Loop::exactGameTime());
       const auto head = lens_.project(drops.transform().toWorld(place), drops.radius);
       const auto tail = lens_.project(drops.transform().toWorld(place - drops.velocity * drops.trailSeconds),
                                       drops.radius / 3);
       if (!head || !tail) continue;
-      brush_.capsule(head->centre, head->radius, tail->centre, tail->radius);
-      brush_.fill(drops.color);
+      const Rows reach{std::min(head->centre.y, tail->centre.y) - head->radius - 1,
+                       std::max(head->centre.y, tail->centre.y) + head->radius + 1};
+      addLayer(reach, [head = *head, tail = *tail, color = drops.color](const Brush& brush, Rows) {
+        brush.capsule(head.centre, head.radius, tail.centre, tail.radius);
+        brush.fill(color);
+      });
     }
   }
 
-  const Brush& brush_;
   const Camera& camera_;
   Lens lens_;
   float outlineWidth_;
   std::multimap<float, const PlacedSolid*> flatByHeight_;
   std::vector<StandingSolid> standing_;
   std::vector<Face> shadows_;
+  std::vector<WorldPicture::Layer> layers_;
 };
 
 }  // namespace
 
-void paintWorld(const Brush& brush, const Camera& camera, Vec2 size, Color light) {
-  WorldPainter(brush, camera, size).paint(light);
+WorldPicture::WorldPicture(const Camera& camera, Vec2 size, Color light)
+    : layers_(WorldPainter(camera, size).layers(light)) {}
+
+void WorldPicture::paint(const Brush& brush, Rows rows) const {
+  for (const Layer& layer : layers_)
+    if (touch(layer.reach, rows)) layer.paint(brush, rows);
 }
 
 }  // namespace engine

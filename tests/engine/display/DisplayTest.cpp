@@ -120,6 +120,28 @@ TEST_F(DisplayTest, BlocksHaveADarkOutlineAndTheirShadowsAddUp) {
   EXPECT_EQ(colorAt(61, 54), colorAt(67, 54)) << "both shadows";
 }
 
+TEST_F(DisplayTest, SeveralCoresDrawTheSamePicture) {
+  Device::facts().setScreenSize(600, 500);
+  std::string solids;
+  for (int i = 0; i < 60; ++i)
+    solids += fmt::format(
+        R"({{"at": [{}, {}, {}], "to": [{}, 1, {}], "radius": 0.7, "color": "$red", "glows": {}}},
+           {{"shape": "Block", "at": [{}, 0, {}], "size": [1, 2, 0.7], "color": "$blue"}},)",
+        i * 7 % 19 - 9, i % 3, i * 11 % 17 - 8, i * 5 % 19 - 9, i * 3 % 17 - 8, i % 4 == 0, i * 9 % 21 - 10,
+        i * 13 % 19 - 9);
+  showWorld(R"("/Things": {"rotation": [0, 17, 0], "Renderer": {"solids": [)" + solids + R"(
+      {"shape": "Tile", "size": [30, 0, 30], "grid": 1.3, "color": "$green"}]}},
+    "/Rain": {"Precipitation": {"count": 200}},
+    "/Volume": {"PostProcessVolume": {}}, "/Hud": {"Canvas": {}, "/Name": {"Label": {"text": "Abc", "fontSize": 300}}})");
+  component<PostProcessVolume>("Volume").runtimeProfile().colorGrading = {.saturation = {-50}};
+  Display alone(1), shared(7);
+  alone.draw();
+  for (int i = 0; i < 5; ++i) {
+    shared.draw();
+    ASSERT_EQ(shared.image().pixels, alone.image().pixels);
+  }
+}
+
 TEST_F(DisplayTest, AMaterialColoursFlashesAndOpensATelegraph) {
   showWorld(R"("/Warning": {"Renderer": {"solids": [{"shape": "Disc", "radius": 8}]}})");
   Material& material = component<Renderer>("Warning").ownMaterial();
