@@ -1,8 +1,11 @@
 #pragma once
 #include "engine/canvas/Control.h"
+#include "engine/canvas/EditedLine.h"
 #include "engine/canvas/Label.h"
 
 namespace engine {
+
+class Picture;
 
 struct TextInputFields {
   Text text_;
@@ -12,9 +15,10 @@ struct TextInputFields {
   Ref<SceneObject> placeholder_, whileFocused_;
 };
 
-// One line of text that the player types after tapping it. Backspace takes the last character away. Enter, a touch
+// One line of text that the player types after tapping it. A tap also places the caret, and a drag selects. With a
+// keyboard the caret moves, and text is selected, cut, copied and pasted as everywhere: see EditKey. Enter, a touch
 // somewhere else or switching it off ends the typing.
-class TextInput : public Control, TextInputFields {
+class TextInput : public Control, public DragListener, TextInputFields {
  public:
   std::string text() const { return std::string(text_.view()); }
   void setText(std::string text);
@@ -26,22 +30,31 @@ class TextInput : public Control, TextInputFields {
   int characterLimit() const { return characterLimit_; }
 
   bool focused() const { return focused_; }
-  void focus();
+  void focus();  // The caret stands where it was last; at first that is the end.
   void endEdit();
 
  protected:
   void validate() override;
   void onCreated() override;
   void onUpdate() override;
+  void onLateUpdate() override;
   void onDisabled() override { endEdit(); }
 
  private:
-  void onClick(const PointerEvent&) override { focus(); }
+  void onClick(const PointerEvent& event) override;
+  void onBeginDrag(const PointerEvent& event) override;
+  void onDrag(const PointerEvent& event) override;
   bool isTouchedElsewhere() const;
   void type(char32_t character);
   void showText() const;
+  void showMarks();
+  Picture& addMark();
+  Rect caretAt(std::size_t place) const;  // In the label's space, without a width.
+  std::size_t placeNear(Vec2 screenPoint) const;
 
   bool focused_ = false;
+  EditedLine line_;
+  std::vector<Ref<Picture>> marks_;  // The caret, and the selection in each line of the label.
 };
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/display/Display.h"
 #include "engine/display/WindowInput.h"
+#include "engine/text/Utf8.h"
 
 namespace engine {
 
@@ -33,6 +34,7 @@ Window::Window(const std::string& title, int width, int height) {
   SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
   SDL_SetWindowMinimumSize(window_, 320, 180);
   updateScreenSize();
+  readClipboard();
 }
 
 Window::~Window() {
@@ -46,9 +48,19 @@ void Window::takeInput() {
       closed_ = true;
     else if (event.type == SDL_WINDOWEVENT)
       takeWindowEvent(event.window.event);
+    else if (event.type == SDL_CLIPBOARDUPDATE)
+      readClipboard();
     else
       passToInput(event);
   }
+  if (Device::clipboard != desktopsClipboard_)
+    SDL_SetClipboardText((desktopsClipboard_ = Device::clipboard).c_str());
+}
+
+void Window::readClipboard() {
+  if (!SDL_HasClipboardText()) return;
+  const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+  if (text) Device::clipboard = desktopsClipboard_ = mendedUtf8(text.get());
 }
 
 void Window::takeWindowEvent(int event) {

@@ -9,7 +9,7 @@ class Display;
 // Shows a display's picture to a person, and tells Input and Device what the person does. The device's screen is as
 // large as the window, and minimising it is the phone's pause. There is at most one.
 //
-// The mouse is a finger, Escape or a pad's back button the back key.
+// The mouse is a finger, Escape or a pad's back button the back key. The device's clipboard is that of the desktop.
 class Window {
  public:
   Window(const std::string& title, int width, int height);  // Throws NotFoundError when there is no desktop.
@@ -27,10 +27,12 @@ class Window {
   void takeWindowEvent(int event);
   void setMinimised(bool minimised);
   void updateScreenSize() const;
+  void readClipboard();
 
   SDL_Window* window_ = nullptr;
   bool closed_ = false;
   bool minimised_ = false;
+  std::string desktopsClipboard_;
 };
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/frame/Static.h"
+#include "engine/input/EditKey.h"
 #include "engine/input/Input.h"
 #include "engine/maths/Scalar.h"
 
@@ -70,12 +71,34 @@ void takeMouseMotion(const SDL_MouseMotionEvent& event) {
   Input::touchMove(Input::mouseFinger, screenPointOf(event.x, event.y));
 }
 
+// What a key does to a text beside the characters that SDL reports by themselves; 0 for most of them.
+char32_t editMadeBy(const SDL_Keysym& key) {
+  const bool control = (key.mod & KMOD_CTRL) != 0, shift = (key.mod & KMOD_SHIFT) != 0;
+  switch (key.sym) {
+    case SDLK_BACKSPACE: return Input::backspace;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Input::enter;
+    case SDLK_LEFT: return typedAs(control ? EditKey::WordLeft : EditKey::Left, shift);
+    case SDLK_RIGHT: return typedAs(control ? EditKey::WordRight : EditKey::Right, shift);
+    case SDLK_HOME: return typedAs(EditKey::Home, shift);
+    case SDLK_END: return typedAs(EditKey::End, shift);
+    case SDLK_DELETE: return typedAs(EditKey::Delete);
+    default: break;
+  }
+  if (!control) return 0;
+  switch (key.sym) {
+    case SDLK_a: return typedAs(EditKey::SelectAll);
+    case SDLK_c: return typedAs(EditKey::Copy);
+    case SDLK_x: return typedAs(EditKey::Cut);
+    case SDLK_v: return typedAs(EditKey::Paste);
+    default: return 0;
+  }
+}
+
 void takeKey(const SDL_KeyboardEvent& event) {
   const bool down = event.state == SDL_PRESSED;
   setKey(keysByScancode, event.keysym.scancode, down);
-  if (down && event.keysym.sym == SDLK_BACKSPACE) Input::type({&Input::backspace, 1});
-  if (down && (event.keysym.sym == SDLK_RETURN || event.keysym.sym == SDLK_KP_ENTER))
-    Input::type({&Input::enter, 1});
+  if (const char32_t edit = down ? editMadeBy(event.keysym) : 0) Input::type({&edit, 1});
 }
 
 void takeText(const char* bytes) {

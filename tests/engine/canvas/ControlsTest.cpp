@@ -3,6 +3,8 @@
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/TextInput.h"
 #include "engine/canvas/Toggle.h"
+#include "engine/device/Device.h"
+#include "engine/input/EditKey.h"
 
 namespace engine {
 namespace {
@@ -86,6 +88,72 @@ TEST_F(ControlsTest, ATextInputTakesTypingOnlyBetweenATapAndItsEnd) {
   tapAt({10, 10});
   type(U"no");
   EXPECT_EQ(heard, "end=ä<b>c end=ä<b> ");
+}
+
+TEST_F(ControlsTest, InATextInputTheCaretMovesAndTextIsSelectedCutCopiedAndPasted) {
+  showShort(R"("/Name": {"use": "ui/kit/TextInput", "TextInput": {"characterLimit": 9}})");
+  auto& input = component<TextInput>("Name");
+  input.focus();
+  const auto key = [](EditKey edit, bool selecting = false) {
+    return std::u32string(1, typedAs(edit, selecting));
+  };
+  using enum EditKey;
+  struct Step {
+    std::u32string typed;
+    std::string text, clipboard;
+  };
+  const Step steps[] = {
+      {U"ein Ei", "ein Ei", ""},
+      {key(Left) + key(Left) + U"b\b" + key(Delete), "ein i", ""},
+      {key(End) + U"s" + key(WordLeft, true) + key(Copy), "ein is", "is"},
+      {key(Home) + key(Paste), "isein is", "is"},
+      {key(Paste) + key(Paste), "isiein is", "is"},  // There is room for one character.
+      {key(SelectAll) + key(Cut), "", "isiein is"},
+      {key(Paste) + key(Right, true) + key(Home, true) + U"a\u0308b" + key(Left) + U"\b", "b", "isiein is"},
+      {key(Copy), "b", "isiein is"},  // Nothing is selected.
+  };
+  for (const Step& step : steps) {
+    Input::type(step.typed);
+    frames();
+    EXPECT_EQ(input.text(), step.text);
+    EXPECT_EQ(Device::clipboard, step.clipboard) << step.text;
+  }
+  Device::clipboard = "1\n2";
+  Input::type(key(Paste));
+  frames();
+  EXPECT_EQ(input.text(), "1 2b") << "It has one line.";
+}
+
+TEST_F(ControlsTest, TheCaretOfATextInputStandsWhereItIsTappedAndADragSelects) {
+  showShort(R"("/Name": {"use": "ui/kit/TextInput"})");
+  auto& input = component<TextInput>("Name");
+  input.setText("ab<b>c ");
+  const Label& label = *input.label();
+  const auto leftOf = [&](std::size_t character) {
+    const Rect cell = label.glyphs().at(character).cell;
+    return label.rectangle().toScreen({cell.x + 1, cell.center().y});
+  };
+  const auto areaOf = [&](const char* mark) { return Rectangle::of(object(mark)).screenRect(); };
+  tapAt(leftOf(2));
+  frames();
+  EXPECT_NEAR(areaOf("Caret").center().x, leftOf(2).x, 2);
+  Input::type(U"-");
+  frames();
+  EXPECT_EQ(input.text(), "ab-<b>c ");
+  drag(leftOf(1), leftOf(6));
+  frames();
+  EXPECT_NEAR(areaOf("Selection").x, leftOf(1).x, 2);
+  EXPECT_NEAR(areaOf("Selection").max().x, leftOf(6).x, 2);
+  Input::type(U"\b");
+  frames();
+  EXPECT_EQ(input.text(), "ac ");
+  EXPECT_FALSE(object("Selection").active());
+  Input::type(std::u32string(1, typedAs(EditKey::End)));
+  frames();
+  EXPECT_GT(areaOf("Caret").x, leftOf(2).x + 4) << "It stands behind the space.";
+  input.endEdit();
+  EXPECT_FALSE(object("Caret").active());
+  EXPECT_EQ(label.visibleText(), "ac ");
 }
 
 TEST_F(ControlsTest, AListenerMayCorrectATextInputFromWithinItsEvent) {

@@ -3,6 +3,7 @@
 #include <SDL2/SDL_events.h>
 #include <SDL2/SDL_gamecontroller.h>
 
+#include "engine/input/EditKey.h"
 #include "engine/input/Input.h"
 #include "support/LoopTest.h"
 
@@ -45,6 +46,29 @@ TEST_F(WindowInputTest, KeysCountByTheirPlaceAndTypeByTheirMeaning) {
   EXPECT_TRUE(Input::isHeld(Key::W));
   EXPECT_EQ(Input::keyChanges().size(), 1);
   EXPECT_TRUE(Input::typed() == U"z🦖\b");
+}
+
+TEST_F(WindowInputTest, TheUsualKeysMoveTheCaretSelectCutCopyAndPaste) {
+  const std::tuple<SDL_Keycode, int, char32_t> cases[] = {
+      {SDLK_LEFT, 0, typedAs(EditKey::Left)},
+      {SDLK_RIGHT, KMOD_LSHIFT, typedAs(EditKey::Right, true)},
+      {SDLK_LEFT, KMOD_RCTRL | KMOD_RSHIFT, typedAs(EditKey::WordLeft, true)},
+      {SDLK_END, 0, typedAs(EditKey::End)},
+      {SDLK_DELETE, 0, typedAs(EditKey::Delete)},
+      {SDLK_a, KMOD_LCTRL, typedAs(EditKey::SelectAll)},
+      {SDLK_x, KMOD_LCTRL, typedAs(EditKey::Cut)},
+      {SDLK_c, KMOD_LCTRL, typedAs(EditKey::Copy)},
+      {SDLK_v, KMOD_LCTRL, typedAs(EditKey::Paste)}};
+  std::u32string expected;
+  for (const auto& [key, modifiers, edit] : cases) {
+    passToInput({.key = {.type = SDL_KEYDOWN,
+                         .state = SDL_PRESSED,
+                         .keysym = {.sym = key, .mod = static_cast<std::uint16_t>(modifiers)}}});
+    expected += edit;
+  }
+  pressKey(SDL_SCANCODE_V, SDLK_v);  // The letter comes as a text.
+  frames();
+  EXPECT_TRUE(Input::typed() == expected);
 }
 
 TEST_F(WindowInputTest, AHeldKeyMayAlsoTouchTheScreen) {
