@@ -20,7 +20,7 @@ struct CharacterVisualFields {
 };
 
 // Gives a character's model materials of its own, and switches their shader and rim light. A killed character
-// goes back to the base shader.
+// goes back to the base shader, and an enemy turns dark until his next life.
 class CharacterVisual : public Component, CharacterVisualFields {
  public:
   enum class ShaderType { Base, XRay };
@@ -51,6 +51,7 @@ class CharacterVisual : public Component, CharacterVisualFields {
 
  private:
   void SetRimLight(float intensity);
+  void SetColor(Color color);
   void HandleKilled(DamageableBase&);
 
   std::vector<Ref<Material>> _instantiatedMaterials;

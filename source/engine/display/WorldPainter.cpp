@@ -261,9 +261,11 @@ class WorldPainter {
     Patches area;
     area.add(lens_.project(inWorld(placed.placement, outline)));
     if (solid.glows) {
-      const float width = 1.5f * outlineWidth_;
+      // Lighter than any ground, so that it is seen also by those who can't tell red from green.
+      const Color rim = mixed(solid.color, {1, 1, 1, solid.color.a}, 0.65f);
+      const float width = 1.8f * outlineWidth_;
       addLayer({area.reach.from - width, area.reach.to + width},
-               [area, width, color = faded(solid.color, 3)](const Brush& brush, Rows) {
+               [area, width, color = faded(rim, 3)](const Brush& brush, Rows) {
                  for (const Patches::Patch& patch : area.all) brush.polygon(patch.corners);
                  brush.stroke(color, width);
                  cairo_new_path(brush);
