@@ -138,13 +138,20 @@ void MissionControls::BindWavesWidget() {
   widget->SetFactionSprite(_mission.GetMissionController().GetMissionFaction());
   const EncounterMonitor* monitor = _mission.GetRoom().EncounterMonitors.GetEncounterMonitor();
   if (!monitor) return;
+  int totalWaves = 0;
+  for (const Ref<Encounter>& encounter : monitor->GetEncounters())
+    if (encounter->GetWavesCount() >= 2) totalWaves += encounter->GetWavesCount();
   for (const Ref<Encounter>& encounter : monitor->GetEncounters()) {
     if (encounter->GetWavesCount() < 2) continue;
     // The results count waves only where holding out is the objective. Elsewhere a defeat would look like a success.
     const bool isObjective = encounter->object().findAbove<BaseObjective>();
     encounter->OnMultiWavesEncounterUpdated.add(
-        &*_bindings, [this, widget, isObjective](const MultiWavesEncounterData& waves) {
-          widget->UpdateWidget(waves);
+        &*_bindings,
+        [this, widget, isObjective, totalWaves, id = encounter.get()](const MultiWavesEncounterData& waves) {
+          if (waves.Status != EncounterStatus::Initialized) _metWaves[id] = waves.CurrentWave;
+          int currentWave = 0;
+          for (const auto& [met, count] : _metWaves) currentWave += count;
+          widget->UpdateWidget({currentWave, totalWaves, waves.Status});
           if (isObjective) _mission.LastMultiWavesEncounterData = waves;
         });
   }

@@ -5,6 +5,7 @@ namespace Tessarin {
 
 class ActionModeCharacterData;
 class Companion;
+class Encounter;
 class GameView;
 class Hero;
 class MissionHelper;
@@ -33,6 +34,8 @@ class MissionControls final : public Tracked {
   MissionHelper& _mission;
   GameView& _view;
   Ref<Hero> _hero;
+  // How far each encounter is that the hero has met. He counts the waves of the mission, not those of each place.
+  std::unordered_map<const Encounter*, int> _metWaves;
   // Own what was subscribed: without them nobody is called any more.
   std::optional<Tracked> _bindings, _companionBindings;
 };

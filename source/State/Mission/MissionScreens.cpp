@@ -147,6 +147,21 @@ void MissionScreens::SetWorldWidgetsShown(bool isShown) const {
   if (auto* group = widgets ? widgets->object().find<CanvasGroup>() : nullptr) group->alpha = isShown ? 1 : 0;
 }
 
+void MissionScreens::ShowOnlyTheScene() {
+  _isFightOver = true;
+  ShowFight();
+}
+
+void MissionScreens::ShowFight() {
+  SetGameViewsActive(!_isFightOver);
+  SetWorldWidgetsShown(!_isFightOver);
+  if (!_isFightOver) return;
+  const LayoutController& layout = _mission.GetLayoutController();
+  layout.GetCamerasManager()->GetGameUICamera()->object().setActive(true);  // It shows what the hero says.
+  layout.GetCommonRoomContainer()->GetFloorUITransform()->object().setActive(
+      false);  // The rings are no canvases.
+}
+
 bool MissionScreens::IsAnyScriptedSequencePlaying() const {
   return std::ranges::any_of(_mission.GetScriptedSequenceManagers(),
                              [](const auto& manager) { return manager && manager->IsPlaying(); });
@@ -205,8 +220,7 @@ void MissionScreens::HandlePauseClosed() {
   UnbindPauseView();
   if (const PopupRecord popup = std::exchange(_popupOverMenu, nullptr))
     _mission.GetServices().popupController->TryToCancelPopup(popup);
-  SetGameViewsActive(true);
-  SetWorldWidgetsShown(true);
+  ShowFight();
   TimeController::Instance().ResumeGame();
 }
 

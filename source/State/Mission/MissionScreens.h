@@ -21,6 +21,8 @@ class MissionScreens final : public Tracked {
   // Also begins to follow what concerns the whole mission. The screens stay hidden while an intro plays.
   void StartPlayingMission(bool isScriptedSequencePlaying);
   void SetGameViewsActive(bool shouldBeActive);
+  // The fight is over, and a last scene plays: screens, bars and rings stay hidden from here on, after a pause too.
+  void ShowOnlyTheScene();
 
   // Does nothing during a scripted sequence, or while the tutorial asks for something.
   void OpenPauseMenu();
@@ -36,6 +38,7 @@ class MissionScreens final : public Tracked {
  private:
   using PopupRecord = std::shared_ptr<PopupData>;
 
+  void ShowFight();
   // Health bars, numbers, prompts: they would shine through the menu.
   void SetWorldWidgetsShown(bool isShown) const;
   void FillPauseView();
@@ -53,6 +56,7 @@ class MissionScreens final : public Tracked {
   Ref<GameView> _gameView;
   Ref<GameplayHeaderView> _headerView;
   Ref<PauseView> _pauseView;
+  bool _isFightOver = false;
   PopupRecord _popupOverMenu;  // None unless the menu has asked for one.
 };
 

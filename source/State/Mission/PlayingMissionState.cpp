@@ -29,9 +29,11 @@
 #include "State/Mission/MissionScreens.h"
 #include "State/Mission/MissionStatsRecorder.h"
 #include "State/Session/PerformanceController.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/FTUEEvents.h"
 #include "View/Mission/BossFightTimerWidget.h"
 #include "View/Mission/BossFightView.h"
+#include "View/Mission/GameplayHeaderView.h"
 #include "View/Mission/PauseView.h"
 #include "engine/camera/Camera.h"
 #include "engine/input/Input.h"
@@ -62,6 +64,7 @@ void PlayingMissionState::OnEnter() {
   PlayRoomEnterSequences();
   mission.GetLayoutController().GetCamerasManager()->GetGameUICamera()->object().setActive(true);
   FollowPauseView();
+  CountCoins();
   GetServices().performanceController->Start("Mission");
   mission.GetInteractiveObjectsController()->OnInteractiveObjectPickedUp.add(
       this, [this](const Text& rewardId, const Text& groupId) {
@@ -126,6 +129,15 @@ void PlayingMissionState::FollowPauseView() {
   });
 }
 
+void PlayingMissionState::CountCoins() {
+  GetServices().rewardController->OnRewardPickedUp.add(this, [this](const Reward& reward) {
+    auto* header = GetServices().sessionUI->FindView<GameplayHeaderView>();
+    if (header && reward.type == Constants::RewardTypes::kCurrency &&
+        reward.id == Constants::Currencies::kSoftCurrency)
+      header->AddCurrency(reward.amount);
+  });
+}
+
 void PlayingMissionState::DownloadRemoteAssets() const {
   DownloadController& downloads = *GetServices().downloadController;
   if (!std::exchange(downloads.ShouldDownloadRemoteAssetsInBackground, false)) return;
@@ -178,8 +190,7 @@ void PlayingMissionState::EvacuateHero(bool isHeroVictorious) {
   EvacuationByHelicopterSequence& evacuation = *bossFight.GetEvacuationByHelicopterSequence();
   if (evacuation.IsPlaying()) return;
   _controls->StopFollowingCompanions();
-  mission.GetScreens().SetGameViewsActive(false);
-  mission.GetLayoutController().GetCamerasManager()->GetGameUICamera()->object().setActive(true);
+  mission.GetScreens().ShowOnlyTheScene();
   evacuation.StartSequence(*mission.GetCharactersController()->GetHero(), bossFight.GetBoss().get(),
                            isHeroVictorious);
 }
@@ -207,12 +218,15 @@ Transition PlayingMissionState::GetTransition() {
 
 void PlayingMissionState::OnExit() {
   const MissionHelper& mission = GetMission();
+  GetServices().rewardController->OnRewardPickedUp.remove(this);  // Those of waves are announced once more.
   if (const EncounterMonitor* monitor = mission.GetRoom().EncounterMonitors.GetEncounterMonitor()) {
     std::vector<int> completedWaveIds;
     monitor->FillCompletedWaveIds(completedWaveIds);
     GetServices().rewardController->ClaimWaveRewards(completedWaveIds);
   }
   GetServices().rewardController->ResetWaveRewards();
+  if (const Ref<BossFightController>& bossFight = mission.GetBossFight().GetController())
+    bossFight->GetEvacuationByHelicopterSequence()->StopSequence();
   if (_recorder) _recorder->RecordRemainingHealth();
   _recorder = nullptr;
   _controls = nullptr;

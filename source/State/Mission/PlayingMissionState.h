@@ -37,6 +37,7 @@ class PlayingMissionState final : public TessarinStateBase, public IPauseListene
   void PlayRoomEnterSequences();
   void FollowPauseView();
   void StartBossFight();
+  void CountCoins();
   void DownloadRemoteAssets() const;
 
   void HandleRoomEnterSequenceCompleted(ScriptedSequenceManager& manager);

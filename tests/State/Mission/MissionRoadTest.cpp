@@ -1,11 +1,14 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Rewards/RewardController.h"
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Missions/CharactersController.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
+#include "Game/Missions/Room/CommonRoomContainer.h"
+#include "Game/Missions/Room/LayoutController.h"
 #include "Game/Missions/Room/RoomCollections.h"
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionCompletedState.h"
@@ -25,6 +28,8 @@
 #include "engine/audio/AudioListener.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
 #include "engine/reflection/Records.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 #include "player/Battlefield.h"
@@ -188,7 +193,14 @@ TEST_F(MissionRoadTest, AWonMissionIsReportedOnceAndLeadsToTheWorldMap) {
   EXPECT_FALSE(Battlefield::objects().empty());
   EXPECT_FALSE(Battlefield::arrows().empty());
   savePictureIfAsked("MissionFight");
+
+  RewardController& rewards = *services().rewardController;
+  const int wave = mission().GetRoom().Encounters.GetEncounters().front()->GetWaves().front()->GetWaveId();
+  rewards.ClaimReward(Shared<ClaimableReward>(ClaimableReward{{{"SC", 1'000'000, "currency"}}}), wave);
+  const Label& counter = *services().sessionUI->FindView<GameplayHeaderView>()->object().findBelow<Label>();
+  EXPECT_EQ(counter.text(), "1,000,000");
   ASSERT_TRUE(win());
+  EXPECT_TRUE(counter.text().view().starts_with("1,0")) << "the end of the mission announces it once more";
   ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
   EXPECT_EQ(music().at(0), "Exploration");
   EXPECT_EQ(music().at(1), "Light_Combat");
@@ -277,6 +289,33 @@ TEST_F(MissionRoadTest, ABossFightEndsWithAnEvacuationAndReportsItsLoops) {
   returnToTheWorldMap(/*asWinner=*/true);
   expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
   EXPECT_EQ(lastReport()["missionStats"]["bossFightStats"]["bossLoopsCompleted"], Json(1));
+}
+
+TEST_F(MissionRoadTest, AnEvacuationIsSeenWithoutTheFightsDisplaysAndCanBeLeft) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_05"));
+  hero().OnEvacuationStarted();
+  const auto isFightShown = [] {
+    const CommonRoomContainer& room = *mission().GetLayoutController().GetCommonRoomContainer();
+    return room.object().find<CanvasGroup>()->alpha > 0 || room.GetFloorUITransform()->object().active() ||
+           !player::Screen::findWidgets<ShootButton>().empty();
+  };
+  wait(1);
+  savePictureIfAsked("MissionEvacuation");
+  EXPECT_FALSE(isFightShown());
+  pressBackKey();
+  wait(1);
+  pressBackKey();
+  wait(0.3);
+  EXPECT_EQ(Loop::timeScale, 1);
+  EXPECT_FALSE(isFightShown());
+
+  pressBackKey();
+  ASSERT_TRUE(press("btn_AbandonMission")) << "in the menu";
+  ASSERT_TRUE(press("btn_AbandonMission")) << "in the question";
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+  wait(8);
+  returnToTheWorldMap(/*asWinner=*/false);
 }
 
 TEST_F(MissionRoadTest, AMissionThatCantBeLoadedLeadsBackToTheWorldMap) {

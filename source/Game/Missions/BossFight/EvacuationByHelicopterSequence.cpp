@@ -51,6 +51,11 @@ void EvacuationByHelicopterSequence::StartSequence(Hero& hero, BossCharacter* bo
   startRoutine(Play(isHeroVictorious));
 }
 
+void EvacuationByHelicopterSequence::StopSequence() {
+  stopRoutines();
+  _isPlaying = false;
+}
+
 void EvacuationByHelicopterSequence::TestSequence() {
   const auto heroes = Scenes::findAll<Hero>();
   const auto bosses = Scenes::findAll<BossCharacter>();

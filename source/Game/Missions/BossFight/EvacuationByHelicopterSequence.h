@@ -46,6 +46,7 @@ class EvacuationByHelicopterSequence : public Component, EvacuationByHelicopterS
 
   // The boss may be null. A sequence that is playing begins anew.
   void StartSequence(Hero& hero, BossCharacter* boss, bool isHeroVictorious);
+  void StopSequence();  // Where it is. The mission releases what it needs soon after play has ended.
   bool IsPlaying() const { return _isPlaying; }
   // For designers: plays a defeat with the scene's hero and boss, and then puts the hero back instead of completing.
   void TestSequence();
