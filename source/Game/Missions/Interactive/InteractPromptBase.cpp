@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Game/Characters/Hero.h"
 #include "Game/Characters/SpeechBubbleBehaviour.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Room/CommonRoomContainer.h"
@@ -10,6 +11,7 @@
 #include "Game/Presentation/Widgets/WorldSpaceTransformFollower.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/GameObjectExtensions.h"
+#include "Utilities/Scene/MathUtils.h"
 #include "engine/camera/Camera.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
@@ -112,6 +114,20 @@ void FloatingInteractButton::Initialize(Ref<const ILocalizationProvider> localiz
   if (_worldSpaceTransformFollower && GetInteractiveObject())
     _worldSpaceTransformFollower->SetAnchor(GetInteractiveObject()->GetInteractPromptAnchor(),
                                             _interactPromptOffset);
+}
+
+// A hero who stands behind the object would be hidden, so it goes back as far as he does, to above his head.
+void FloatingInteractButton::onLateUpdate() {
+  const InteractiveObject* owner = GetInteractiveObject().get();
+  const Hero* hero = owner ? owner->GetHero() : nullptr;
+  if (!_worldSpaceTransformFollower || !hero || !_mainCamera || !owner->GetInteractPromptAnchor()) return;
+  constexpr float kNear = 3.5f, kFar = 5;  // Metres between which it makes way.
+  const Vec3 way = MathUtils::X0Z(hero->transform().position() - owner->transform().position());
+  const Vec3 back = MathUtils::X0Z(_mainCamera->transform().forward()).normalized();
+  const float share = MathUtils::Clamp((kFar - way.length()) / (kFar - kNear), 0.f, 1.f);
+  _worldSpaceTransformFollower->SetAnchor(
+      owner->GetInteractPromptAnchor(),
+      _interactPromptOffset + back * (std::max(dot(way, back), 0.f) * share));
 }
 
 }  // namespace Tessarin

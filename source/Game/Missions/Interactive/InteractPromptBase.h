@@ -93,6 +93,9 @@ class FloatingInteractButton : public InteractPromptBase, FloatingInteractButton
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
                   Ref<LayoutController> layoutController) override;
+
+ protected:
+  void onLateUpdate() override;
 };
 
 }  // namespace Tessarin

@@ -8,9 +8,11 @@
 #include "Game/Missions/Interactive/InteractiveObjectsController.h"
 #include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Missions/Room/LayoutController.h"
+#include "Game/Presentation/Widgets/SpeechBubble.h"
 #include "Game/Presentation/Widgets/Waypoint.h"
 #include "engine/camera/Camera.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/scene/Instantiate.h"
@@ -156,6 +158,9 @@ TEST_F(InteractPromptTest, ATouchCountsOnlyInsideTheZoneAndWithoutALivingEnemyIn
   Walk(hero, {-2, 0, 0});
   tap(button);
   EXPECT_EQ(visited, "");
+  const SpeechBubble* answer = Scenes::find<SpeechBubble>();
+  ASSERT_TRUE(answer);
+  EXPECT_FALSE(answer->object().findBelow<Label>()->text().empty());
   savePictureIfAsked("PromptRefused");
 
   Apply(Damage(1000), mob, &hero);
