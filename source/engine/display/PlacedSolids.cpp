@@ -22,6 +22,16 @@ Placement placementOf(const Transform& transform, const std::vector<Body::Lag>& 
   return placement;
 }
 
+// What has a wind leans with it and swings, each thing at a time of its own. Its foot stays where it is.
+void sway(Placement& placement, const Material& material) {
+  const float speed = material.number("_WindSpeed");
+  if (speed <= 0) return;
+  const Vec4 direction = material.vector("_WindDirection");
+  const float phase = placement.origin.x + placement.origin.z;
+  const float lean = speed * (2 + 1.6f * std::sin(2.6f * Loop::gameTime() + phase));
+  placement.y += Vec3{direction.x, 0, direction.y} * (lean * placement.y.length());
+}
+
 Solid dressedIn(const Material& material, Solid solid) {
   const Color color = tinted(solid.color, material.tint()), glow = material.color("_EmissiveColor");
   solid.color = {clamp01(color.r + glow.r), clamp01(color.g + glow.g), clamp01(color.b + glow.b), color.a};
@@ -34,8 +44,9 @@ Solid dressedIn(const Material& material, Solid solid) {
 }
 
 void addSolidsOf(const Renderer& renderer, const std::vector<Body::Lag>& lags, PlacedSolids& all) {
-  const Placement placement = placementOf(renderer.transform(), lags);
+  Placement placement = placementOf(renderer.transform(), lags);
   const Ref<Material> material = renderer.sharedMaterial();
+  if (material) sway(placement, *material);
   const auto add = [&](const List<Solid>& solids) {
     for (const Solid& authored : solids) {
       const Solid solid = material ? dressedIn(*material, authored) : authored;

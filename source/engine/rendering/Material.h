@@ -28,8 +28,8 @@ struct MaterialFields {
 //   "_Color", "_MainColor"             multiply the colour and the opacity
 //   "_Alpha", "_MainTexDissolution"    multiply the opacity
 //   "_EmissiveColor"                   is added to the colour of solids, for a flash
-//   "_Angle"                           opens a Disc by this fraction of a full turn
-//   "_Size"                            scales Tiles and Discs
+//   "_Angle", "_Size"                  open a Disc by this fraction of a full turn, and scale Tiles and Discs
+//   "_WindDirection", "_WindSpeed"     let solids sway, the higher the further
 class Material : public Asset, MaterialFields {
  public:
   // Both make an asset that stays until the caller destroys it.
