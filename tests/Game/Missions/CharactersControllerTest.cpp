@@ -127,7 +127,8 @@ TEST_F(CharactersControllerTest, ASummonedRaptorKillsAGuardAndLeavesWhenItsTimeI
   const auto firstStrength = std::pair(raptor.GetCharacterData()->Attack, raptor.GetMaxHealth());
   EXPECT_TRUE(SimulateUntil([&] {
     return std::ranges::any_of(raptor.object().findAllBelow<Poolable>(Search::All), [](const Poolable* each) {
-      return each->object().name().starts_with("Claw") && each->object().active();
+      return each->object().name().starts_with("Claw") && each->object().active() &&
+             each->object().parent()->name() == "joint_HandRT_01";
     });
   })) << "the effect on its claw";
 
