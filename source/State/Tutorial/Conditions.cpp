@@ -13,6 +13,8 @@
 #include "Game/Characters/Companion.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Missions/CharactersController.h"
+#include "Game/Missions/Room/RoomCollections.h"
+#include "Game/Presentation/Widgets/AttackForeshadow.h"
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/MissionSetup/MissionSetupController.h"
@@ -23,6 +25,7 @@
 #include "State/Tutorial/FTUEController.h"
 #include "State/Tutorial/TessarinBaseCondition.h"
 #include "Utilities/Constants/Characters.h"
+#include "engine/scene/Scenes.h"
 #include "framework/UI/ViewController.h"
 #include "framework/UserExperience/Ids.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
@@ -245,7 +248,8 @@ struct IsHeroFields {
     Shooting,
     Dashing,
     AbleToSummon,
-    Accompanied  // By at least one of his creatures.
+    Accompanied,  // By at least one of his creatures.
+    Warned        // An attack is marked on the ground, or there is nobody left who could mark one.
   };
   State _state = State::Free;
 };
@@ -271,6 +275,13 @@ struct IsHeroCondition final : TessarinBaseCondition, IsHeroFields {
       case State::Accompanied:
         return std::ranges::any_of(companions,
                                    [](const Ref<Companion>& each) { return each && each->IsAlive(); });
+      case State::Warned: {
+        const EncounterMonitor* encounters = mission->GetRoom().EncounterMonitors.GetEncounterMonitor();
+        return Scenes::find<AttackForeshadow>() || !encounters ||
+               std::ranges::all_of(encounters->GetEncounters(), [](const Ref<Encounter>& each) {
+                 return each->GetStatus() == EncounterStatus::Completed;
+               });
+      }
     }
     return false;
   }

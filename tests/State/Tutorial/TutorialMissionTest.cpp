@@ -88,6 +88,12 @@ TEST_F(TutorialMissionTest, EachLessonWaitsUntilItIsFollowed) {
   EXPECT_FALSE(shows("tutorial_summon")) << "it leaves the view free, and waits on";
   EXPECT_FALSE(services().ftueController->IsSequenceCompleted("FTUE_Landing"));
   summon();
+  wait(4);
+  EXPECT_FALSE(shows("tutorial_dash")) << "there is no red ground yet";
+  const auto mobs = characters().GetMobCharacters();
+  const AICharacter& brute = **std::ranges::find_if(
+      mobs, [](const auto& each) { return each->GetCharacterData()->CharacterId == "Mob_Brute"; });
+  hero().GetMovementBehaviour()->Warp(brute.transform().position() - Vec3::forward * 5);
   expectLesson("tutorial_dash");
   tap(Scenes::find<DashButton>()->object());
   wait(1);
