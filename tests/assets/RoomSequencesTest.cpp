@@ -113,7 +113,9 @@ TEST_F(RoomSequencesTest, AMissionWithoutADialogueBeginsAtOnceAndEndsAtEveryFram
   exit.OnTriggered.add(&exit, [&](bool) { ++exits; });
   for (const int rate : {10, 120}) {
     forget(sequences->PlayTriggerZoneTimelineAsync("Departure"));
-    frames(3 * rate, 1.0 / rate);
+    frames(rate, 1.0 / rate);
+    savePictureIfAsked("Departure" + std::to_string(rate));
+    frames(2 * rate, 1.0 / rate);
     EXPECT_EQ(std::exchange(exits, 0), 1) << rate;
   }
 }
