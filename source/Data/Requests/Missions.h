@@ -24,6 +24,7 @@ struct MissionFinishedRequest : TessarinRequest {
     List<Text> dialogIds;
     std::optional<MissionStats> missionStats;
     List<Text> collectedRewardIds;
+    std::optional<std::int32_t> reachedWave;  // Only where the hero has to hold out. Counted from 1 on.
   } body;
 };
 

@@ -10,7 +10,7 @@
 #include "Data/Popups/InformationPopupData.h"
 #include "Data/Popups/LeaguePopupData.h"
 #include "Data/Rewards/RewardController.h"
-#include "Data/Rewards/RewardsUtils.h"
+#include "Data/Rules/MissionOutcome.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
@@ -218,19 +218,12 @@ Transition MissionCompletedState::GetTransition() {
        .LastPlayedMissionData = GetMission().GetLastPlayedMissionData(GetRewardsForWorldMap())});
 }
 
-// The results have already raised these amounts by what a subscription adds, except after a boss fight, where they show
-// none.
+// The results have already raised these amounts by what a subscription adds.
 List<Reward> MissionCompletedState::GetRewardsForWorldMap() const {
   if (IsAbandoned()) return noItems;
-  const UserDataController& userData = *GetServices().userDataController;
-  List<Reward> rewards = userData.GetCurrentMissionDataController().GetRewards(IsSuccessful());
-  if (!GetMission().GetBossFight().GetPointsProvider()) return rewards;
-  const GameContent& content = GetServices().gameDefinitionDataController->GetGameContent();
-  List<Text> perkSources = noItems;
-  RewardsUtils::FillVIPPerkSources(perkSources, GetMission().GetMissionController().GetMission().identifier,
-                                   content);
-  RewardsUtils::ApplySubscriptionPerks(rewards, content.VIPs, perkSources, userData);
-  return rewards;
+  const auto& waves = GetMission().LastMultiWavesEncounterData;
+  return GetServices().userDataController->GetCurrentMissionDataController().GetRewards(
+      IsSuccessful() || (waves && EarnsVictoryRewards(waves->CurrentWave)));
 }
 
 void MissionCompletedState::OnExit() {

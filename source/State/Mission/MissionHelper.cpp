@@ -314,6 +314,7 @@ Task<> MissionHelper::FinishMissionBackend(bool isPlayerAlive, bool isMissionAba
       .dialogIds = noItems,  // The backend keeps a list of them, but no dialogue of a mission is on it.
       .missionStats = _missionStatsController.GetMissionStats(),
       .collectedRewardIds = services.rewardController->GetCollectedRewardUniqueIds()};
+  if (LastMultiWavesEncounterData) request->data.body.reachedWave = LastMultiWavesEncounterData->CurrentWave;
   co_await services.backendCore->ManagedSend(request);
 }
 

@@ -8,6 +8,7 @@
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rewards/RewardsUtils.h"
 #include "Data/Rules/ContentChoice.h"
+#include "Data/Rules/MissionOutcome.h"
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Store/StoreOfferDataController.h"
 #include "Data/Tags/MobTemplate.h"
@@ -60,8 +61,7 @@ void EndMissionView::PrepareOpening(const Args& args) {
   TessarinView::PrepareOpening(args);
   const Parameters& parameters = args.Read<Parameters>();
   _data = parameters.Data;
-  // Whoever has reached the second wave has won something, unless he gave up.
-  if (IsWaveMission() && _data.WavesEncounterData->CurrentWave >= 2)
+  if (IsWaveMission() && EarnsVictoryRewards(_data.WavesEncounterData->CurrentWave))
     _data.IsMissionSuccessful = !_data.IsMissionAbandoned;
   RewardsUtils::FillVIPPerkSources(_vipPerkSources, _data.Mission->identifier,
                                    GetGameDefinitionDataController()->GetGameContent());
@@ -70,7 +70,7 @@ void EndMissionView::PrepareOpening(const Args& args) {
 
 void EndMissionView::TakeRewards(const List<Reward>& skipMissionRewards) {
   _rewards = noItems;
-  if (IsBossFightMission() || _data.IsMissionAbandoned) return;
+  if (_data.IsMissionAbandoned) return;
   const VantorGameDefinitionDataController& definitions = *GetGameDefinitionDataController();
   const auto raise = [&] {
     RewardsUtils::ApplySubscriptionPerks(_rewards, definitions.GetGameContent().VIPs, _vipPerkSources,
@@ -123,7 +123,12 @@ void EndMissionView::ShowVIPBanner() {
 void EndMissionView::ShowRescuedDino() {
   const Tag* boss = FindBossTag(*_data.Mission);
   const MobTemplate* mob = boss ? _mobTagDatabase->GetTemplateById(boss->id) : nullptr;
-  _rescuedDino->object().setActive(mob && _data.IsMissionSuccessful);
+  // Who fights for points has won without having defeated the boss in each round.
+  const auto& fight = _data.MissionStats.bossFightStats;
+  const bool isDefeated =
+      _data.IsMissionSuccessful &&
+      !(IsBossFightMission() && fight && fight->bossLoopsCompleted < _data.BossFightDefinitionData->numLoops);
+  _rescuedDino->object().setActive(mob && isDefeated);
   if (mob) _rescuedDino->setSprite(GetSessionSpritesContainer()->GetSprite(mob->IconSpriteName));
 }
 

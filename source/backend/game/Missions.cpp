@@ -3,6 +3,7 @@
 #include "Data/Requests/Missions.h"
 #include "Data/Rewards/RewardsUtils.h"
 #include "Data/Rules/MissionHistoryUtils.h"
+#include "Data/Rules/MissionOutcome.h"
 #include "Utilities/Constants/Rewards.h"
 #include "backend/game/Deed.h"
 #include "backend/game/FightReport.h"
@@ -126,8 +127,9 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
     remove(player.record.notWonYet, stage.difficulty.id);
   }
 
-  List<Reward> rewards = isVictory ? run.info.missionRewards : run.info.missionFailedRewards;
-  if (isVictory || stage.difficulty.shouldGiveCollectedRewardsOnFail)
+  const bool earnsAll = isVictory || EarnsVictoryRewards(told.reachedWave.value_or(0));
+  List<Reward> rewards = earnsAll ? run.info.missionRewards : run.info.missionFailedRewards;
+  if (earnsAll || stage.difficulty.shouldGiveCollectedRewardsOnFail)
     append(rewards, findCollected(run.info, told.collectedRewardIds));
   grantForMission(player, stage, std::move(rewards), isVictory);
   if (told.missionStats) reportFight(player, stage.mission, *told.missionStats);

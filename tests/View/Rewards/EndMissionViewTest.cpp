@@ -29,6 +29,14 @@ class EndMissionViewTest : public SessionScreenTest {
             .Difficulty = &mission->difficulties.front(),
             .IsMissionSuccessful = isSuccessful};
   }
+  EndMissionViewData BossFight(bool isSuccessful) const {
+    EndMissionViewData data = Mission(isSuccessful);
+    data.Mission = session.GetContent().TryGetMissionFromId("Mission_Storm_01");
+    data.Difficulty = &data.Mission->difficulties.front();
+    data.BossFightDefinitionData = session.GetContent().BossFights.find("BossFight_Storm");
+    data.BossFightPoints = std::make_shared<BossFightPointsAggregator>(3);
+    return data;
+  }
   void Show(const EndMissionViewData& data, const List<Reward>& skipRewards = {}) {
     view.Open(Args(EndMissionView::Parameters{data, skipRewards}));
     frames(40);
@@ -90,12 +98,22 @@ TEST_F(EndMissionViewTest, ADefeatHasATipAndItsOwnRewards) {
   EXPECT_FALSE(shows("missionEnd_rewards_title"));
 }
 
+TEST_F(EndMissionViewTest, ABossFightListsItsRewardsAndSaysDefeatedAfterTheLastRound) {
+  Play({{{"SC", 321, "currency"}}});
+  for (const int loops : {2, 3}) {
+    EndMissionViewData data = BossFight(true);
+    data.MissionStats.bossFightStats = BossFightStats{.bossLoopsCompleted = loops};
+    Show(data);
+    EXPECT_TRUE(shows("missionEnd_Boss_title") && showsText("321"));
+    EXPECT_EQ(shows("missionEnd_rescued_title"), loops == 3);
+    EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>());
+    savePicture("EndMissionView-storm");
+    press("btn_Continue");
+  }
+}
+
 TEST_F(EndMissionViewTest, WhoGivesUpABossHasNotDefeatedHim) {
-  EndMissionViewData data = Mission(false);
-  data.Mission = session.GetContent().TryGetMissionFromId("Mission_Storm_01");
-  data.Difficulty = &data.Mission->difficulties.front();
-  data.BossFightDefinitionData = session.GetContent().BossFights.find("BossFight_Storm");
-  data.BossFightPoints = std::make_shared<BossFightPointsAggregator>(3);
+  EndMissionViewData data = BossFight(false);
   data.IsMissionAbandoned = true;
   Show(data);
   EXPECT_TRUE(shows("missionEnd_Failed_title") && shows("missionEnd_tip_title"));

@@ -45,6 +45,17 @@ TEST_F(BackendMissionsTest, ADefeatBringsItsConsolationAndGivingUpNothing) {
   }
 }
 
+TEST_F(BackendMissionsTest, HoldingOutToTheSecondWavePaysLikeAVictoryButIsNone) {
+  markAsWon({"Mission_Marsh_02"});
+  for (const int wave : {1, 2}) {
+    const MissionInfo run = start("Mission_Marsh_03");
+    const auto answer = send(MissionFinishedRequest{.body = {.isPlayerAlive = false, .reachedWave = wave}});
+    EXPECT_EQ(sumOf(answer.rewards, "SC"),
+              sumOf(wave == 1 ? run.missionFailedRewards : run.missionRewards, "SC"));
+    EXPECT_FALSE(historyOf("Mission_Marsh_03").difficultyHistories[0].difficultyCompleted);
+  }
+}
+
 TEST_F(BackendMissionsTest, RefusesWhatCannotBePlayed) {
   give("Dino_Ankylosaur", 1, "character");
   EXPECT_EQ(refusalOf(startOf("Mission_Harbour_02")), "requirementsNotMet");
