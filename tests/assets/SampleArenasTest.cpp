@@ -84,8 +84,8 @@ TEST_P(SampleArenasTest, TheBossIsFoughtInTheCourtAndOnTheHeightsInEachLoop) {
     WoundBossTo(0.05f);
     ASSERT_TRUE(Await(LoopCompleted, 30));
     EXPECT_EQ(fight->IsHeroVictorious(), loop + 1 == loops);
+    EXPECT_EQ(isWon, loop + 1 == loops);
   }
-  EXPECT_TRUE(isWon);
 }
 
 INSTANTIATE_TEST_SUITE_P(, SampleArenasTest,

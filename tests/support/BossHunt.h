@@ -11,20 +11,23 @@
 
 namespace Tessarin {
 
-// In every frame of a boss fight that is to be over soon. The hero follows the boss from area to area, and comes back to
-// his throne for each loop. The boss falls by a word.
-inline void huntBoss(MissionHelper& mission) {
-  const Ref fight = mission.GetRoom().BossFightControllers.GetBossFightController();
-  if (fight->IsHeroVictorious()) return;
+// The hero follows the boss from area to area, and comes back to his throne for each loop. Null until he is there.
+inline BossCharacter* followBoss(MissionHelper& mission) {
   Hero& hero = *mission.GetCharactersController()->GetHero();
   const Ref encounter = mission.GetRoom().Encounters.GetEncounters().front();
-  const Ref<BossCharacter>& boss = fight->GetBoss();
+  const Ref<BossCharacter>& boss = mission.GetRoom().BossFightControllers.GetBossFightController()->GetBoss();
   const bool isThere = boss && boss->object().active();
   const Vec3 place =
       isThere ? boss->transform().position() : encounter->transform().position() + Vec3::forward * 15;
   if (distanceBetween(place, hero.transform().position()) > 5)
     hero.GetMovementBehaviour()->Warp(place - Vec3::forward * 3);
-  if (isThere) boss->Kill();
+  return isThere ? boss.get() : nullptr;
+}
+
+// In every frame of a boss fight that is to be over soon. The boss falls by a word.
+inline void huntBoss(MissionHelper& mission) {
+  if (mission.GetRoom().BossFightControllers.GetBossFightController()->IsHeroVictorious()) return;
+  if (BossCharacter* boss = followBoss(mission)) boss->Kill();
 }
 
 }  // namespace Tessarin

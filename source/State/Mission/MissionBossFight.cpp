@@ -36,6 +36,7 @@ void MissionBossFight::StartPlaying() {
   _view->Prepare(services.spritesContainer.get(),
                  services.databaseController->GetDatabases()->MobTagDatabase->GetTemplateById(
                      definition->bossCharacterId));
+  _view->GetBossFightHUDWidget()->SetLoopCount(definition->numLoops);
 
   _controller->OnBossFightEventAdded.add(this, &MissionBossFight::HandleBossFightEventAdded);
   _controller->OnBossFightEventAdded.add(_view.get(), &BossFightView::AddBossFightEvent);

@@ -11,7 +11,6 @@
 #include "Game/Characters/Companion.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Missions/CharactersController.h"
-#include "Game/Missions/Objectives/BaseObjective.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "Game/Missions/Room/RoomCollections.h"
 #include "Game/Presentation/VFXUtils.h"
@@ -144,7 +143,9 @@ void MissionControls::BindWavesWidget() {
   for (const Ref<Encounter>& encounter : monitor->GetEncounters()) {
     if (encounter->GetWavesCount() < 2) continue;
     // The results count waves only where holding out is the objective. Elsewhere a defeat would look like a success.
-    const bool isObjective = encounter->object().findAbove<BaseObjective>();
+    const bool isObjective = std::ranges::any_of(
+        _mission.GetObjectivesController().GetCurrentObjectives(),
+        [&](const auto& objective) { return objective->GetEncounter() == encounter.get(); });
     encounter->OnMultiWavesEncounterUpdated.add(
         &*_bindings,
         [this, widget, isObjective, totalWaves, id = encounter.get()](const MultiWavesEncounterData& waves) {

@@ -52,6 +52,8 @@ void PlayingMissionState::OnEnter() {
   _controls = std::make_unique<MissionControls>(mission);
   mission.GetObjectivesController().OnMainObjectiveFailed.add(this,
                                                               [this] { _isMainObjectiveFailed = true; });
+  for (const Ref<IObjective>& objective : mission.GetObjectivesController().GetCurrentObjectives())
+    objective->StartTimer();  // The screen shows the countdown from now on.
   _recorder = std::make_unique<MissionStatsRecorder>(mission);
   FollowHero();
   mission.GetExitController()->OnTriggered.add(this,

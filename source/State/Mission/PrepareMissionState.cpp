@@ -191,10 +191,8 @@ Task<> PrepareMissionState::PrepareSequencesAndGameUI() {
   widgets.GetFloatingPickupTextPooler()->Initialize(
       hero, *services.rewardController, widgets.GetGameUITransform(), services.localizationProvider.get(),
       services.spritesContainer.get());
-  for (const Ref<IObjective>& objective : mission.GetObjectivesController().GetCurrentObjectives()) {
+  for (const Ref<IObjective>& objective : mission.GetObjectivesController().GetCurrentObjectives())
     objective->SetHero(*hero);
-    objective->StartTimer();
-  }
   co_return;
 }
 

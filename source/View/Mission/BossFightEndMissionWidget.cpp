@@ -67,8 +67,10 @@ void BossFightEndMissionWidget::SetupText(const BossFight& bossFight,
   const BossFightStats fight = missionStats.bossFightStats.value_or(BossFightStats{});
   const List<BossFightPointsPerLoop>& points = pointsProvider.GetPointsPerLoop();
   _totalPointsWidget->Initialize(toInt(pointsProvider.GetTotalPoints()), std::move(localizationProvider));
-  for (std::int32_t i = 0; i < bossFight.numLoops; ++i)
-    SetupLoopStats(static_cast<std::size_t>(i), fight, pointsProvider, texts);
+  for (std::size_t i = 0; i < _loopStatsWidgets.size(); ++i) {
+    _loopStatsWidgets[i]->object().setActive(std::cmp_less(i, bossFight.numLoops));
+    SetupLoopStats(i, fight, pointsProvider, texts);
+  }
 
   const int heroPoints = SumPoints(points, &BossFightPointsPerLoop::HeroDamagePoints);
   _heroDamageStats->SetIntStat(toInt(SumDamage(missionStats.heroes)), heroPoints, heroPoints > 0, texts);
@@ -77,14 +79,12 @@ void BossFightEndMissionWidget::SetupText(const BossFight& bossFight,
                                     companionPoints > 0, texts);
 
   _participationPointsText->setText(texts.GetInt(toInt(pointsProvider.GetParticipationPoints())));
-  _loopCountText->setText(texts.GetInt(fight.bossLoopsCompleted + 1));
+  _loopCountText->setText(texts.GetInt(std::min(fight.bossLoopsCompleted + 1, bossFight.numLoops)));
 }
 
 void BossFightEndMissionWidget::SetupLoopStats(std::size_t index, const BossFightStats& bossFightStats,
                                                const BossFightPointsAggregator& points,
                                                const ILocalizationProvider& texts) {
-  // The content may have more loops than the screen has rows.
-  if (index >= _loopStatsWidgets.size()) return;
   BossFightEndMissionStatWidget& row = *_loopStatsWidgets[index];
   const List<float>& remainingTimes = bossFightStats.bossLoopRemainingTimes;
   const bool isCompleted = std::cmp_less(index, bossFightStats.bossLoopsCompleted);

@@ -29,6 +29,11 @@ void BossFightHUDWidget::Initialize(Ref<const ILocalizationProvider> localizatio
   if (spritesContainer) _bossIcon->setSprite(spritesContainer->GetSprite(bossTemplate.IconSpriteName));
 }
 
+void BossFightHUDWidget::SetLoopCount(std::int32_t loops) {
+  for (std::size_t i = 0; i < _indicators.size(); ++i)
+    _indicators[i]->object().setActive(std::cmp_less(i, loops));
+}
+
 void BossFightHUDWidget::AddBossFightEvent(const BossFightEvent& bossFightEvent) {
   using enum BossFightEvent::Type;
   if (bossFightEvent.EventType == FightReady) object().setActive(true);

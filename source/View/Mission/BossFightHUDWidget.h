@@ -48,6 +48,7 @@ class BossFightHUDWidget final : public Component, BossFightHUDWidgetFields {
   // Without a service it leaves out what needs that one.
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
                   Ref<const SpritesContainer> spritesContainer, const MobTemplate& bossTemplate);
+  void SetLoopCount(std::int32_t loops);  // There is a mark for each.
   void AddBossFightEvent(const BossFightEvent& bossFightEvent);
 
  private:

@@ -1,4 +1,5 @@
 #include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/CurrentMissionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rewards/RewardController.h"
 #include "Game/AI/AICharacter.h"
@@ -22,6 +23,7 @@
 #include "Utilities/Widgets/UIInputUtils.h"
 #include "View/Mission/GameplayHeaderView.h"
 #include "View/Mission/ShootButton.h"
+#include "View/Rewards/EndMissionView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/assets/AssetMemory.h"
 #include "engine/audio/Audio.h"
@@ -318,6 +320,45 @@ TEST_F(MissionRoadTest, AnEvacuationIsSeenWithoutTheFightsDisplaysAndCanBeLeft) 
   returnToTheWorldMap(/*asWinner=*/false);
 }
 
+// The storm's boss is fought for points.
+TEST_F(MissionRoadTest, WhoeverIsFlownOutBeforeTheBossFallsHasLostUnlessPointsCount) {
+  logIn();
+  for (const auto& [missionId, isWon] :
+       {std::pair{"Mission_Harbour_05", false}, {"Mission_Storm_01", true}}) {
+    ASSERT_TRUE(play(missionId));
+    bool isHeroDown = false;
+    ASSERT_TRUE(playOn([&] {
+      if (!isHeroDown && followBoss(mission())) {
+        isHeroDown = true;
+        hero().OnEvacuationStarted();
+      }
+    }));
+    ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+    wait(2);
+    savePicture(isWon ? "BossPoints" : "BossLost");
+    returnToTheWorldMap(isWon);
+    EXPECT_EQ(lastReport()["isPlayerAlive"], Json(isWon)) << missionId;
+  }
+}
+
+TEST_F(MissionRoadTest, WhoeverFallsInTheSecondWaveGetsWhatHisResultsList) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Marsh_03"));
+  mission().LastMultiWavesEncounterData = {2, 3, EncounterStatus::Started};
+  const auto coins = [] {
+    return services().userDataController->GetWallet().GetCurrency("SC")->GetBalance().GetForeseen().value();
+  };
+  const auto coinsBefore = coins();
+  hero().Kill();
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+  int listed = 0;
+  for (const Reward& reward : services().sessionUI->FindView<EndMissionView>()->GetRewards())
+    if (reward.id == "SC") listed += reward.amount;
+  EXPECT_GE(listed, 740);
+  returnToTheWorldMap(/*asWinner=*/false);
+  EXPECT_EQ(coins() - coinsBefore, listed);
+}
+
 TEST_F(MissionRoadTest, AMissionThatCantBeLoadedLeadsBackToTheWorldMap) {
   logIn();
   log.allow("Nowhere");
@@ -368,7 +409,15 @@ TEST_F(MissionRoadTest, ANewPlayerBeginsWithAMissionBeforeHeHasAnAccount) {
   ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>));
   EXPECT_EQ(mission().UniqueMissionId, "Mission_Harbour_01");
   savePictureIfAsked("MissionTutorial");
+  const List<Reward> won = services().userDataController->GetCurrentMissionDataController().GetRewards(
+      /*isMissionSuccessful=*/true);
   ASSERT_TRUE(playToTheEnd(300));
+  EXPECT_EQ(won.size(), 3);
+  for (const Reward& reward : won) {
+    const auto& currency = *services().userDataController->GetWallet().GetCurrency(reward.id);
+    EXPECT_EQ(currency.GetBalance().GetForeseen(), currency.GetInitialBalance() + reward.amount)
+        << reward.id.view();
+  }
   EXPECT_EQ(timesEntered("MissionClearedState"), 1) << "he wins by touches";
   for (const std::string& request : requests())
     EXPECT_EQ(request.find("/mission/"), std::string::npos) << request;

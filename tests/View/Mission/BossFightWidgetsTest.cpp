@@ -169,6 +169,12 @@ TEST_F(BossFightWidgetsTest, TheResultsTellWhereThePointsCameFrom) {
   EXPECT_EQ(row("Hero"), "0 0 dimmed");
   EXPECT_EQ(row("Companions"), "160 40");
   EXPECT_EQ(TextOf(results, "LoopCount"), "3");
+
+  fight.numLoops = 2;
+  results.SetupText(fight, points, stats, localization.get());
+  EXPECT_EQ(TextOf(results, "LoopCount"), "2") << "he has won them all";
+  EXPECT_TRUE(Part(results, "Loop2").active());
+  EXPECT_FALSE(Part(results, "Loop3").active());
 }
 
 }  // namespace

@@ -147,12 +147,15 @@ Steps BossFightController::HoldHero() {
 }
 
 void BossFightController::CompleteLoop() {
+  const BossFightPointsData* points = TryGetPointsData(_loopCount);
+  if (points) _isHeroVictorious = _loopCount + 1 >= BossFightData->numLoops;
+  // The mission's objective asks then whether this was the last one.
   for (const Ref<Encounter>& encounter : _encounters) encounter->Reset(/*shouldKillSpawns=*/false);
-  if (const BossFightPointsData* points = TryGetPointsData(_loopCount)) {
-    _isHeroVictorious = _loopCount + 1 >= BossFightData->numLoops;
+  if (points) {
     BossFightEvent completion = DescribeLoop(BossFightEvent::Type::LoopCompleted, *points);
     completion.IsHeroVictorious = _isHeroVictorious;
-    Award(points->PointsPerRemainingSecondAtLoopEnd * Timer->GetTimeRemaining(), completion);
+    // Only whole seconds count, as in the ranking.
+    Award(points->PointsPerRemainingSecondAtLoopEnd * std::floor(Timer->GetTimeRemaining()), completion);
   }
   _hero->ResetEndurance();
   _hero->GetCharacterData()->SetCurrentAbilityPoints(

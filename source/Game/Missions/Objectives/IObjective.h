@@ -8,6 +8,7 @@ class VantorTime;
 namespace Tessarin {
 
 class AudioProximityTrigger;
+class Encounter;
 class Hero;
 class InteractiveObject;
 class Timer;
@@ -33,6 +34,8 @@ class IObjective {
   virtual void Clear() = 0;
 
   virtual InteractiveObject* GetInteractiveObject() const = 0;
+  // The fight that it names, wherever in the room that is.
+  virtual const Encounter* GetEncounter() const { return nullptr; }
   virtual Text GetObjectiveTargetLocalizationId() const = 0;
 
  protected:

@@ -1,5 +1,7 @@
 // The kinds of objective. Only object templates name them; the game knows them as IObjective.
 #include "Game/AI/AICharacter.h"
+#include "Game/Missions/BossFight/BossFightController.h"
+#include "Game/Missions/CharactersController.h"
 #include "Game/Missions/Encounters/Encounter.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/BaseObjective.h"
@@ -140,6 +142,7 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
   }
 
   InteractiveObject* GetInteractiveObject() const override { return _interactiveObject.get(); }
+  const Encounter* GetEncounter() const override { return _encounter.get(); }
   Text GetObjectiveTargetLocalizationId() const override { return GetTargetKeyOr(_localizationId); }
 
  private:
@@ -158,6 +161,9 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
 
   void HandleMobSpawned(CharacterBase& mob) {
     mob.GetCharacterData()->IsPartOfAnObjective = true;
+    if (const auto& characters = mob.GetCharactersController())
+      _bossFight = characters->GetBossFightController();
+    std::erase(_objectiveMobs, &mob.object());  // A boss comes anew for each round.
     _objectiveMobs.emplace_back(&mob.object());
     SetObjectToTrack(_objectiveMobs.front());
     if (AudioProximityTrigger* zone = GetAudioTransitionZone())
@@ -179,13 +185,20 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
     mob.object().add(std::move(element));
   }
 
-  void HandleEncounterCompleted(Encounter&) {
+  void HandleEncounterCompleted(Encounter& encounter) {
+    if (_bossFight && !_bossFight->IsHeroVictorious()) return ShowWayToNextRound(encounter);
     const auto isOpen = [](const Ref<Encounter>& encounter) {
       return encounter && encounter->GetStatus() != EncounterStatus::Completed;
     };
     if (isOpen(_encounter) || isOpen(_encounterOfParentSetPiece)) return;
     if (!_isFTUEObjective) ShowExitButton();
     SetObjectiveAsCompleted(true);
+  }
+
+  // The boss has left, and comes back when the hero enters the zone.
+  void ShowWayToNextRound(const Encounter& encounter) {
+    if (TriggerZone* zone = encounter.object().findBelow<TriggerZone>()) SetObjectToTrack(&zone->object());
+    SetIsTracking(true);
   }
 
   // An encounter can end without a defeated enemy, when its budget bought none.
@@ -202,6 +215,7 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
   std::vector<Ref<SceneObject>> _objectiveMobs;  // The living ones, in the order in which they came.
   std::optional<Vec3> _lastEnemyDefeatedPosition;
   Ref<Encounter> _encounterOfParentSetPiece;
+  Ref<BossFightController> _bossFight;  // None in a room without one.
 };
 
 }  // namespace Tessarin

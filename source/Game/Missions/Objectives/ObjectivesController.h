@@ -65,7 +65,7 @@ class ObjectivesController final : public Service, public IDisposable {
   void ReleaseObjectives();  // The instances themselves go with the room.
   void Dispose() override;
 
-  // In the order in which they were placed. The mission gives each its hero and starts its timer.
+  // In the order in which they were placed. The mission gives each its hero, and starts its timer when play begins.
   const std::vector<Ref<IObjective>>& GetCurrentObjectives() const { return _instantiatedObjectives; }
   // With several primary objectives, these are of the last.
   const Ref<Asset>& GetPrimaryObjectiveIntroSequence() const { return _primaryObjectiveIntroSequence; }

@@ -161,7 +161,7 @@ TEST_P(SampleBossTest, HeIsFoughtThroughTwoLoopsAcrossTwoAreas) {
     const BossFightEvent completion = events.back();
     EXPECT_EQ(completion.LoopCount, loop);
     EXPECT_EQ(completion.IsHeroVictorious, loop == 1);
-    EXPECT_FLOAT_EQ(completion.AddedPoints, 10 * completion.TimeRemainingInLoop);
+    EXPECT_FLOAT_EQ(completion.AddedPoints, 10 * std::floor(completion.TimeRemainingInLoop));
     EXPECT_EQ(boss->PowerUpLevel, loop + 1);
     EXPECT_FALSE(boss->object().active());
     EXPECT_EQ(hero->GetCharacterData()->GetCurrentAbilityPoints(),
