@@ -4,6 +4,8 @@
 #include "Utilities/Constants/StoredValues.h"
 #include "View/Events/LeaderboardRewardTierWidget.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "framework/Localization/ILocalizationProvider.h"
 
 template struct reflect::Class<Tessarin::EventLeaderboardTab, Tessarin::RankingTab,
                                Tessarin::EventLeaderboardTabFields>;
@@ -22,7 +24,9 @@ void EventLeaderboardTab::Build() {
   ShowList(GetScores());
   if (GetScores()) FillList(leaderboard.segment.maxUsers);
   ShowPlayerRow(own);
-  const int tier = own ? LeaderboardUtils::GetRewardsCriteriaIndexFromRank(leaderboard, own->rank) : 0;
+  const int tier = own ? LeaderboardUtils::GetRewardsCriteriaIndexFromRank(leaderboard, own->rank) : -1;
+  _whoseRewardText->setText(GetServices().Rewards.localizationProvider->GetText(
+      tier < 0 ? "leaderboard_bestReward" : "leaderboard_ownReward"));
   _currentRewardTierWidget->Setup(leaderboard.rewardsCriteria, std::max(tier, 0), GetServices().Rewards,
                                   /*isOverlayActive=*/false);
 }

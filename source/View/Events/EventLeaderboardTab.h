@@ -1,12 +1,18 @@
 #pragma once
 #include "View/Events/RankingTab.h"
 
+namespace engine {
+class Label;
+}
+
 namespace Tessarin {
 
 class LeaderboardRewardTierWidget;
 
 struct EventLeaderboardTabFields {
-  Ref<LeaderboardRewardTierWidget> _currentRewardTierWidget;  // What the player's rank gives.
+  // What the player's rank gives, or the best there is while it gives nothing. The label says which.
+  Ref<LeaderboardRewardTierWidget> _currentRewardTierWidget;
+  Ref<Label> _whoseRewardText;
   Ref<Button> _openLeaderboardRewardTiersPopupButton;
 };
 
