@@ -88,13 +88,18 @@ bool PremiumPurchaseController::ValidateProductIsAvailableToPurchase(std::string
   return product && product->availableToPurchase;
 }
 
+// The present tier comes first. But at the start nobody knows it yet, and a purchase leads to the next one.
 std::shared_ptr<StoreOffer> PremiumPurchaseController::GetStoreOfferForPurchaseEvent(
     const StoreProduct& purchased) const {
-  for (const auto& [id, offer] : _premiumStoreOffers)
-    if (const PremiumStoreRef* reference = offer->GetPremiumStoreRef();
-        reference && reference->productId == purchased.id)
-      return offer;
-  return nullptr;
+  std::shared_ptr<StoreOffer> ofAnotherTier;
+  for (const auto& [id, offer] : _premiumStoreOffers) {
+    const PremiumStoreRef* reference = offer->GetPremiumStoreRef();
+    if (reference && reference->productId == purchased.id) return offer;
+    if (!ofAnotherTier && std::ranges::count(offer->GetAllPremiumStoreRefs(), Text(purchased.id),
+                                             &PremiumStoreRef::productId) > 0)
+      ofAnotherTier = offer;
+  }
+  return ofAnotherTier;
 }
 
 // ---- Up to the charge

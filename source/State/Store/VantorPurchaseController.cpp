@@ -1,6 +1,7 @@
 #include "State/Store/VantorPurchaseController.h"
 
 #include "Data/Backend/BackendCore.h"
+#include "Data/Requests/Player.h"
 #include "Data/Requests/Store.h"
 #include "Data/Store/ShopOfferUtils.h"
 #include "Data/Store/StoreOffer.h"
@@ -128,8 +129,11 @@ Task<StorePurchaseResult> VantorPurchaseController::PremiumPurchaseAsync(Text of
       request, manner == Manner::UntilAnswered ? untilAnswered : &ErrorHandler::DoNothingRetryHandler);
   if (HasSucceeded(*request))
     co_return {.Success = true, .ReceivedRewards = GetReceivedRewards(offerId, request->GetSuccess())};
-  if (IsReceiptAlreadyUsed(request->GetOperation())) co_return {.Success = true, .ReceivedRewards = noItems};
-  co_return {};
+  if (!IsReceiptAlreadyUsed(request->GetOperation())) co_return {};
+  // The answer that told what it has brought may have got lost.
+  co_await _backendCore->ManagedSend(_backendCore->CreateRequest<FullDataRequest>(),
+                                     &ErrorHandler::SilentRetryHandler);
+  co_return {.Success = true, .ReceivedRewards = noItems};
 }
 
 Text VantorPurchaseController::ConvertStoreNameToVantorStoreId(const Text& storeName) {

@@ -156,7 +156,7 @@ TEST_F(ShopStateTest, AQuestionClosesWithItsOfferAndSaysWhy) {
   ASSERT_TRUE(waitUntil([] { return shows("shop_confirm_title"); }, 5));
   ASSERT_TRUE(waitUntil([] { return shows("shop_offerEnded_title"); }, 200));
   wait(1);
-  savePicture("ShopOfferEnded");
+  savePictureIfAsked("ShopOfferEnded");
   EXPECT_FALSE(shows("shop_confirm_title"));
   ASSERT_TRUE(press("btn_OK"));
   EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Storm_Raptor"), 0);

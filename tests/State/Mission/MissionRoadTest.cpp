@@ -57,7 +57,7 @@ class MissionRoadTest : public GameTest {
         for (Json& mission : chapter.object()["missions"].list())
           if (mission["identifier"] == Json("Mission_Harbour_03"))
             mission.object()["biomeLocations"].list().front().object()["shellId"] = "Nowhere";
-    backend.documents().publish("1.0.0.2-1", {{"gameContent", document.toText()}});
+    backend.documents().publish("1.0.0.2-2", {{"gameContent", document.toText()}});
   }
 
   void logIn() {

@@ -82,25 +82,52 @@ TEST_F(PremiumPurchaseTest, WhatWasPaidAndNotCompletedArrivesOnceAfterTheNextSta
   }
 }
 
+// The backend carries out what the player has asked for, and he gets something else in place of its answer.
 TEST_F(PremiumPurchaseTest, WhenAnswersGetLostEachPurchaseStillCountsOnce) {
-  const int amber = balance("HC"), coins = balance("SC");
-  intercept([this, lost = std::set<std::string>()](
-                const ServerRequest& request) mutable -> std::optional<ServerAnswer> {
-    if (!request.path.starts_with("/store/") || !lost.insert(request.path).second) return std::nullopt;
-    backend.answer(request);
-    return ServerAnswer{.cutAfter = 0};
-  });
-  for (const char* offerId : {"Amber", "Coins"}) {
-    const auto purchase = store().PurchaseAsync(offerId);
-    ASSERT_TRUE(playUntil([&] { return purchase.done(); }));
-    EXPECT_EQ(purchase.result().ReceivedRewards.size(), 1u) << offerId;
+  for (const ServerAnswer& instead :
+       {ServerAnswer{.cutAfter = 0}, ServerAnswer{.status = 502}, ServerAnswer{.status = 503}}) {
+    SCOPED_TRACE(instead.status);
+    const int amber = balance("HC"), coins = balance("SC"), charged = phoneStore().timesCharged;
+    const auto completed = timesAsked(kCompletion);
+    intercept([&, lost = std::set<std::string>()](
+                  const ServerRequest& request) mutable -> std::optional<ServerAnswer> {
+      // Whoever hears that the server is busy before he has paid doesn't pay.
+      const bool isRefusal = instead.status == 503 && request.path.ends_with("/startAttempt");
+      if (!request.path.starts_with("/store/") || isRefusal || !lost.insert(request.path).second)
+        return std::nullopt;
+      backend.answer(request);
+      return instead;
+    });
+    for (const char* offerId : {"Amber", "Coins"}) {
+      const auto purchase = store().PurchaseAsync(offerId);
+      ASSERT_TRUE(playUntil([&] { return purchase.done(); }));
+      EXPECT_EQ(purchase.result().ReceivedRewards.size(), 1u) << offerId;
+    }
+    EXPECT_EQ(timesAsked(kCompletion), completed + 2);
+    EXPECT_EQ(balance("HC"), amber + 100 - 5);
+    intercept({});
+    ASSERT_TRUE(load());
+    EXPECT_EQ(balance("HC"), amber + 100 - 5);
+    EXPECT_EQ(balance("SC"), coins + 100);
+    EXPECT_EQ(phoneStore().timesCharged, charged + 1);
   }
-  EXPECT_EQ(timesAsked(kCompletion), 2);
-  intercept({});
-  ASSERT_TRUE(load());
-  EXPECT_EQ(balance("HC"), amber + 100 - 5);
-  EXPECT_EQ(balance("SC"), coins + 100);
+}
+
+// Such a backend says that the receipt was used, and no more.
+TEST_F(PremiumPurchaseTest, ALostAnswerOfABackendThatForgetsItsAnswersStillBringsTheGoods) {
+  const int amber = balance("HC");
+  intercept([this, isLost = false](const ServerRequest& request) mutable -> std::optional<ServerAnswer> {
+    if (request.method + " " + request.path != kCompletion) return std::nullopt;
+    ServerRequest unknown = request;
+    unknown.headers.remove("x-tessarin-request-id");
+    const ServerAnswer answer = backend.answer(unknown);
+    return std::exchange(isLost, true) ? answer : ServerAnswer{.status = 502};
+  });
+  EXPECT_TRUE(buy("Amber").Success);
+  EXPECT_EQ(balance("HC"), amber + 100);
   EXPECT_EQ(phoneStore().timesCharged, 1);
+  EXPECT_TRUE(phoneStore().unconfirmedTransactions().empty());
+  EXPECT_EQ(popupTitle(), "");
 }
 
 TEST_F(PremiumPurchaseTest, AReceiptThatWasUsedIsConfirmedWithoutRewards) {
