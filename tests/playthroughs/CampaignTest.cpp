@@ -17,6 +17,7 @@
 #include "player/Battlefield.h"
 #include "player/Screen.h"
 #include "playthroughs/ReadNumber.h"
+#include "playthroughs/ReadSkill.h"
 #include "playthroughs/Training.h"
 
 // The whole story from a first launch on, by touches alone, with what the player earns on the way.
@@ -31,6 +32,7 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
     Random::global() = Random(GetParam());
     skipsTheTutorialMission = false;
     hearsEveryChannel = true;
+    skill = readSkill({});
     launch();
     ASSERT_TRUE(returnToTheMap(400));
     tell("He has landed");
@@ -44,7 +46,7 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
   void playChapter(const std::string& id, std::size_t missions = 100) {
     for (std::size_t i = 0; i < std::min(missions, findChapter(id).missions.size()); ++i) {
       ASSERT_NO_FATAL_FAILURE(win(id, i)) << id << ", mission " << i + 1;
-      lastVictory_ = {id, i};
+      if (!findChapter(id).missions[i].skipRequirements.empty()) lastVictory_ = {id, i};
       ASSERT_NO_FATAL_FAILURE(runErrands(findChapter(id).missions[i].identifier));
     }
   }
@@ -106,12 +108,13 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
                                    : "is lost",
                        lowestHealth_ * 100, lineUp, describeThePurse()));
       if (isWon_) return;
-      ASSERT_NO_FATAL_FAILURE(earnMore());
+      // After his first defeat he just tries again.
+      if (isTooWeak || attempt > 0) ASSERT_NO_FATAL_FAILURE(earnMore());
     }
     FAIL() << "it can't be won";
   }
 
-  // The last victory once more, without a fight.
+  // The last mission that he has won and can skip, a boss can't be, once more without a fight.
   void earnMore() {
     const auto [chapter, index] = lastVictory_;
     if (chapter.empty()) return;  // He has lost the very first fight, and tries again.
@@ -248,8 +251,8 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
     for (const auto& [id, mastery] : profile.masteries) EXPECT_GT(mastery.level, 0) << id.view();
   }
 
-  std::pair<std::string, std::size_t> lastVictory_;
-  bool isWon_ = false;  // The last fight.
+  std::pair<std::string, std::size_t> lastVictory_;  // That he can skip.
+  bool isWon_ = false;                               // The last fight.
   float lowestHealth_ = 1;
 };
 

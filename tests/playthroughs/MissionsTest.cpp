@@ -14,9 +14,11 @@
 #include "engine/display/Display.h"
 #include "engine/display/Window.h"
 #include "engine/maths/Random.h"
+#include "engine/text/Unicode.h"
 #include "player/Battlefield.h"
 #include "playthroughs/PersonAtPlay.h"
 #include "playthroughs/ReadNumber.h"
+#include "playthroughs/ReadSkill.h"
 #include "support/MissionDoor.h"
 #include "support/Pictures.h"
 #include "support/SampleContent.h"
@@ -38,11 +40,28 @@ std::vector<std::string> findMissions() {
 class MissionsTest : public PersonAtPlay {
  protected:
   void SetUp() override {
-    backend.documents().publish(
-        "1.0.0.2-1",
-        {{"gameContent", MissionDoor::withOpenMissions(*backend.documents().find("gameContent")).toText()}});
+    Json gameContent = MissionDoor::withOpenMissions(*backend.documents().find("gameContent"));
+    if (const char* damage = std::getenv("DAMAGE")) strengthenEnemies(gameContent, std::atof(damage));
+    backend.documents().publish("1.0.0.2-1", {{"gameContent", gameContent.toText()}});
     launch();
     ASSERT_TRUE(playToTheEnd());
+  }
+
+  // To try out by how much they may hit harder than their level says.
+  static void strengthenEnemies(Json& gameContent, double factor) {
+    Map<Json>& content = gameContent.object()["result"].object();
+    content["Formulas"].object()["Growth_Trial"] =
+        Json::parse(fmt::format(R"({{"id": "Growth_Trial", "type": "Linear", "param1": {}, "param2": {}}})",
+                                0.1 * (factor - 1), 0.9 * (factor - 1)));
+    content["Effects"].object()["Effects_Trial"] =
+        Json::parse(R"({"effects": {"Trial_Damage": {"effectId": "Trial_Damage", "mode": "ModifyAttribute",
+          "maxStack": 1, "cycles": 1, "effectValue": "Growth_Trial", "affectedAttribute": "DamageRatio",
+          "duration": -1, "isProgressive": true, "progressionType": "Level"}}})");
+    for (auto& [id, group] : content["ChapterGroups"].object())
+      for (Json& chapter : group.object()["chapters"].list())
+        for (Json& mission : chapter.object()["missions"].list())
+          for (Json& difficulty : mission.object()["difficulties"].list())
+            difficulty.object()["enemyEffectsArrayId"] = "Effects_Trial";
   }
 
   static const GameContent& content() { return services().gameDefinitionDataController->GetGameContent(); }
@@ -54,6 +73,10 @@ class MissionsTest : public PersonAtPlay {
     companions_ = {"Dino_Raptor"};
     if (level > 2) companions_.emplace_back("Dino_Ankylosaur");
     if (level > 4) companions_.emplace_back("Dino_Dimetrodon");
+    if (const char* team = std::getenv("TEAM")) {
+      companions_.clear();
+      for (const std::string_view id : split(team, ",")) companions_.emplace_back(id);
+    }
     backend.withPlayer(userId(), [&](backend::game::Player& player) {
       for (const Text& id : companions_) backend::game::addCharacter(player, id);
       for (auto& [id, character] : player.record.characters) {
@@ -79,14 +102,23 @@ class MissionsTest : public PersonAtPlay {
   // Whether he has won. A mission that doesn't end fails the test. A coward stands still once an enemy is near.
   bool play(const std::string& missionId, int seed, bool isCoward = false) {
     Random::global() = Random(seed);
+    backend.give(userId(), {{"currency", 20, "Stamina"}});
     const auto& characters = services().userDataController->GetOwnedCharacters();
     MissionDoor::lead(content(), missionId, characters.at("Hero_Mara"));
     for (const Text& id : companions_) MissionDoor::launch.Companions.emplace_back(characters.at(id));
     enter<MissionDoor>();
     const double start = Loop::exactRealTime();
+    last_ = {};
     float health = 1;
     const auto isOver = [&, frame = 0]() mutable {
-      if (++frame % 30 == 0) health = std::min(player::Battlefield::heroHealth().value_or(health), health);
+      if (++frame % 15 == 0)
+        if (const auto now = player::Battlefield::heroHealth()) {
+          last_.healthLost += std::max(health - *now, 0.f);
+          health = *now;
+          last_.lowestHealth = std::min(last_.lowestHealth, health);
+          ++last_.looks;
+          last_.looksWithoutEnemies += player::Battlefield::enemies().empty();
+        }
       if (const int period = readNumber("PICTURES_EVERY", 0); period && frame % period == 0)
         savePicture(fmt::format("{}_{}_{:05}", missionId, seed, frame));
       onFrame(frame);
@@ -104,11 +136,21 @@ class MissionsTest : public PersonAtPlay {
     }
     const bool isWon =
         machine().GetState<WorldMapState>()->GetArrival().LastPlayedMissionData->WasMissionSuccessful;
-    fmt::print("{} seed {}: {} after {:.0f} s with {:.0f} % health\n", missionId, seed,
-               isWon ? "won" : "LOST", Loop::exactRealTime() - start, health * 100);
+    fmt::print(
+        "{} seed {}: {} after {:.0f} s; {:.0f} % of his health left at worst, {:.0f} % lost in all, {:.0f} % "
+        "of "
+        "the time without an enemy in sight\n",
+        missionId, seed, isWon ? "won" : "LOST", Loop::exactRealTime() - start, last_.lowestHealth * 100,
+        last_.healthLost * 100, 100. * last_.looksWithoutEnemies / std::max(last_.looks, 1));
     std::fflush(stdout);
     return isWon;
   }
+
+  struct Course {
+    float lowestHealth = 1, healthLost = 0;  // Of the hero; 1 is all that he has.
+    int looks = 0, looksWithoutEnemies = 0;
+  };
+  Course last_;  // The last fight.
 
  private:
   std::vector<Text> companions_;
@@ -134,28 +176,47 @@ TEST_F(MissionsTest, TheFirstOneIsLostByStandingStill) {
 // How hard the game is for people, who react late, hesitate and overlook things.
 class PeopleTest : public MissionsTest {
  protected:
-  int countVictories(const std::string& missionId, const player::Skill& whose) {
-    skill = whose;
-    prepareTeam(missionId);
-    int victories = 0;
-    for (int seed = 1; seed <= attempts; ++seed) {
-      victories += play(missionId, seed);
-      EXPECT_TRUE(waitUntil([] { return !machine().IsRunningExitTasks(); }));
+  void measure(const std::string& missionId, int attempts) {
+    ASSERT_NO_FATAL_FAILURE(prepareTeam(missionId));
+    const int first = readNumber("FIRST_SEED", 1);
+    for (int seed = first; seed < first + attempts; ++seed, ++fights_) {
+      victories_ += play(missionId, seed);
+      healthLost_ += last_.healthLost;
+      ASSERT_TRUE(waitUntil([] { return !machine().IsRunningExitTasks(); }));
     }
-    return victories;
   }
 
-  static constexpr int attempts = 10;
+  int fights_ = 0, victories_ = 0;
+  float healthLost_ = 0;  // In all of them; 1 is all that the hero has.
 };
 
 class EachMissionForPeopleTest : public PeopleTest, public testing::WithParamInterface<std::string> {};
 
-TEST_P(EachMissionForPeopleTest, IsWonByAnAveragePlayerAfterAFewAttempts) {
-  EXPECT_GE(countVictories(GetParam(), player::averagePlayer), attempts / 2);
+TEST_P(EachMissionForPeopleTest, IsWonAfterAFewAttempts) {
+  skill = readSkill(player::averagePlayer);
+  measure(GetParam(), readNumber("SEEDS", 10));
+  EXPECT_GE(2 * victories_, fights_);
 }
 
 TEST_F(PeopleTest, TheFirstMissionForgivesABeginner) {
-  EXPECT_GE(countVictories("Mission_Harbour_01", player::beginner), attempts - 1);
+  skill = player::beginner;
+  measure("Mission_Harbour_01", 10);
+  EXPECT_GE(victories_, 9);
+}
+
+class EachChapterForPeopleTest : public PeopleTest, public testing::WithParamInterface<std::string> {};
+
+TEST_P(EachChapterForPeopleTest, IsNeitherTooHardNorTooEasy) {
+  skill = player::averagePlayer;
+  std::vector<std::string> missions;
+  for (const Mission& mission : content().TryGetChapterFromId(GetParam())->missions)
+    if (!mission.bossFightId) missions.emplace_back(mission.identifier.view());
+  for (const std::string& mission : missions) ASSERT_NO_FATAL_FAILURE(measure(mission, 3));
+  const float lost = healthLost_ / static_cast<float>(fights_);
+  fmt::print("{}: {} of {} fights won, {:.0f} % of his health lost in each\n", GetParam(), victories_,
+             fights_, lost * 100);
+  EXPECT_GE(3 * victories_, 2 * fights_) << "too hard";
+  EXPECT_GE(lost, 0.3f) << "too easy";
 }
 
 // Somebody plays all evening, in one process. On a desktop the game has its window, whose memory counts too.
@@ -199,7 +260,6 @@ TEST_F(LastingTest, FiftyMissionsNeedNoMoreMemoryThanFive) {
   double afterFive = 0, now = 0;
   for (int played = 1; played <= count; ++played) {
     const std::string& mission = missions[static_cast<std::size_t>(7 * played) % missions.size()];
-    backend.give(userId(), {{"currency", 20, "Stamina"}});
     (void)play(mission, played);
     ASSERT_TRUE(returnToTheMap()) << mission;
     now = measureMemory();
@@ -214,6 +274,11 @@ TEST_F(LastingTest, FiftyMissionsNeedNoMoreMemoryThanFive) {
 INSTANTIATE_TEST_SUITE_P(, EachMissionTest, testing::ValuesIn(findMissions()),
                          [](const auto& info) { return info.param; });
 INSTANTIATE_TEST_SUITE_P(, EachMissionForPeopleTest, testing::ValuesIn(findMissions()),
+                         [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(, EachChapterForPeopleTest,
+                         testing::Values("Chapter_Harbour_Easy", "Chapter_Marsh_Easy",
+                                         "Chapter_Harbour_Medium", "Chapter_Marsh_Medium",
+                                         "Chapter_Harbour_Hard", "Chapter_Marsh_Hard"),
                          [](const auto& info) { return info.param; });
 
 }  // namespace

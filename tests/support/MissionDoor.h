@@ -20,7 +20,7 @@ class MissionDoor final : public TessarinStateBase {
               .Hero = hero};
   }
 
-  // All missions may be played at any time, by any team, and their fights begin at once.
+  // All missions may be played at any time and as often as one likes, by any team, and their fights begin at once.
   static Json withOpenMissions(const std::string& gameContent) {
     Json document = Json::parse(gameContent);
     Map<Json>& content = document.object()["result"].object();
@@ -36,6 +36,7 @@ class MissionDoor final : public TessarinStateBase {
         open(chapter);
         for (Json& mission : chapter.object()["missions"].list()) {
           open(mission);
+          mission.object()["maxRepetitions"] = -1;
           for (Json& difficulty : mission.object()["difficulties"].list()) open(difficulty);
         }
       }
