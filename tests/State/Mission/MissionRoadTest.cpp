@@ -222,7 +222,7 @@ TEST_F(MissionRoadTest, CratesAmongTheRewardsAreOpenedBeforeTheWorldMapLoads) {
     if (id.view().starts_with("Rewards_Harbour"))
       rewards.object()["progressionRewards"].list().push_back(
           Json::parse(R"({"id": "Crate_Field", "type": "collection", "value": "1"})"));
-  backend.documents().publish("1.0.0.2-1", {{"gameContent", document.toText()}});
+  backend.documents().publish("1.0.0.2-0", {{"gameContent", document.toText()}});
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_02"));
   ASSERT_TRUE(win());
