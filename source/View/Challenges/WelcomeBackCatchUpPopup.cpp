@@ -1,5 +1,6 @@
 #include "View/Challenges/WelcomeBackCatchUpPopup.h"
 
+#include "Data/Configurations/ScreenConfigurations.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Utilities/Constants/Rewards.h"
 #include "View/Challenges/WelcomeBackDayWidget.h"

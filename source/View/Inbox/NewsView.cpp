@@ -10,11 +10,13 @@
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Constants/Time.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
+#include "Utilities/Time/UITimer.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Widgets/ShowOrHide.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
+#include "framework/Localization/ILocalizationProvider.h"
 
 template struct reflect::Class<Tessarin::NewsTextWidget, engine::Component, Tessarin::NewsTextWidgetFields>;
 template struct reflect::Class<Tessarin::NewsView, Tessarin::TessarinView, Tessarin::NewsViewFields>;

@@ -64,7 +64,7 @@ class NewsView final : public TessarinView,
     std::shared_ptr<Tessarin::WwwSpritesController> WwwSpritesController;
   };
 
-  Event<const GoToData&> OnGoToRequested;
+  Event<const DataModels::GoToData&> OnGoToRequested;
   bool IsAutoOpening = false;  // Set before the opening.
 
   static bool CanShowNewsItem(const DataModels::News& news, const Aldoran::Vantor::Time::VantorTime& time,
