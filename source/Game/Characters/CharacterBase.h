@@ -191,7 +191,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
 
   // ---- Targets
   void SetOwnTargetValidity(bool isValid);
-  // Answers the target that it has afterwards, which is the old one when the search finds nobody.
+  // Returns the target that it has afterwards, which is the old one when the search finds nobody.
   virtual Target* FindTarget(TargetingRange targetingRange, bool useLineOfSight);
   virtual void EvaluateSettingAttackerAsTarget(CharacterBase& /*attacker*/) {}
   void FixateOn(DamageableBase& enemy) override;

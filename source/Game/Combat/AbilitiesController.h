@@ -10,7 +10,7 @@ class ActionModeDataLoader;
 class AbilitiesController : public Tracked {
  public:
   struct AbilityOnCooldown {
-    float TimeRemaining = 0;  // seconds
+    float TimeRemaining = 0;  // Seconds.
     AbilityDataPtr Ability;
   };
 
@@ -18,7 +18,7 @@ class AbilitiesController : public Tracked {
 
   Event<const AbilityDataPtr&> OnAbilityCooldownFinished;
 
-  void AddAbility(std::string_view id);  // an unknown one is logged and skipped
+  void AddAbility(std::string_view id);  // An unknown one is logged and skipped.
   void AddAbility(AbilityDataPtr ability);
 
   // Null unless the character is a hero who has one.
@@ -29,12 +29,12 @@ class AbilitiesController : public Tracked {
   // ---- Ready abilities
   bool IsAnyActiveAbilityReady() const { return !_readyActiveAbilities.empty(); }
   bool IsMainAbilityReady() const;
-  bool IsAbilityReady(std::string_view id) const;                  // true for all that aren't cooling down
-  AbilityDataPtr GetActiveAbilityById(std::string_view id) const;  // null while it is cooling down
+  bool IsAbilityReady(std::string_view id) const;                  // True for all that aren't cooling down.
+  AbilityDataPtr GetActiveAbilityById(std::string_view id) const;  // Null while it is cooling down.
   // Null when the character never had one with this trigger. Using an ability changes the list: walk a copy.
   const std::vector<AbilityDataPtr>* TryGetPassiveAbilitiesByTrigger(AbilityTrigger trigger) const;
 
-  // Appends the ready active abilities whose type lies inside the mask, and answers whether there were any. With
+  // Appends the ready active abilities whose type lies inside the mask, and returns whether there were any. With
   // a distance, only those that reach so far count.
   bool TryFillWithReadyAbilities(AbilityType mask, std::vector<AbilityDataPtr>& readyAbilities,
                                  std::optional<float> distanceToTarget, bool requiresAbilityTree) const;
@@ -43,9 +43,9 @@ class AbilitiesController : public Tracked {
 
   // ---- Cooldowns
   std::span<const AbilityOnCooldown> GetAbilitiesOnCooldown() const { return _abilitiesOnCooldown; }
-  float GetAbilityCooldown(std::string_view id) const;       // the seconds that are left
-  void SetAbilityOnCooldown(const AbilityDataPtr& ability);  // one without a cooldown stays ready
-  void ResetAbilityOnCooldown(AbilityDataPtr ability);       // it becomes the last of the ready ones
+  float GetAbilityCooldown(std::string_view id) const;       // The seconds that are left.
+  void SetAbilityOnCooldown(const AbilityDataPtr& ability);  // One without a cooldown stays ready.
+  void ResetAbilityOnCooldown(AbilityDataPtr ability);       // It becomes the last of the ready ones.
   void ResetAllAbilityCooldowns();
   void Update(float deltaTime);
 

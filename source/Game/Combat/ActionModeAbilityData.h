@@ -22,17 +22,17 @@ class ActionModeAbilityData {
   float Cooldown = 0;
   float WindDownTime = 0;
   float MinimumAttackRange = 0, MaximumAttackRange = 0;
-  std::span<const Condition> Conditions;  // when they fail it affects nobody, but still fires
+  std::span<const Condition> Conditions;  // When they fail it affects nobody, but still fires.
 
   AbilityTargeting Targeting = AbilityTargeting::Self;
   std::vector<EffectDataPtr> EffectsToApply;
   std::vector<ProjectileDataPtr> ProjectilesData;
 
-  Ref<engine::BehaviorTree> BehaviorTree;  // with which the AI performs it
-  int BehaviourTreeIndex = -1;             // of that sub-tree in the character's tree
+  Ref<engine::BehaviorTree> BehaviorTree;  // With which the AI performs it.
+  int BehaviourTreeIndex = -1;             // Of that sub-tree in the character's tree.
   std::int32_t AIWeight = 0;
 
-  const Tessarin::FXData* FXData = nullptr;  // in the ability database
+  const Tessarin::FXData* FXData = nullptr;  // In the ability database.
   float ForeshadowDisplayDuration = 0;
   bool IsTrackableOffscreen = false;
   Ref<CameraShakeTemplate> CameraShakeToTrigger;

@@ -21,19 +21,19 @@ class ActionModeCharacterData : public Tracked, public std::enable_shared_from_t
   explicit ActionModeCharacterData(Ref<CharacterBase> character = {}) : Character(std::move(character)) {}
 
   Event<float> OnAPChanged;
-  Event<float, float> OnEnduranceChanged;  // old and new value; both the same when only the maximum changed
+  Event<float, float> OnEnduranceChanged;  // Old and new value; both the same when only the maximum changed.
   // These four are raised when their counter leaves 0 or returns to it.
   Event<bool> OnIsInvincibleChanged, OnIsCriticallyHitChanged, OnIsStunnedChanged, OnIsFearedChanged;
 
   // ---- Who it is
   Ref<CharacterBase> Character;
-  Ref<Tessarin::EffectsController> EffectsController;  // as long as it has one
+  Ref<Tessarin::EffectsController> EffectsController;  // As long as it has one.
   Text CharacterId;
-  Text CharacterMaster;  // the id of the mastery that strengthens it
+  Text CharacterMaster;  // The id of the mastery that strengthens it.
   std::int32_t CharacterLevel = 0, CharacterRank = 0, CharacterPower = 0;
   Tessarin::CharacterType CharacterType{};
   Tessarin::Faction Faction = Tessarin::Faction::Player;
-  TagSet Tags;  // those of its definition and those of its running effects
+  TagSet Tags;  // Those of its definition and those of its running effects.
   List<CharacterEquipmentData> Equipments;
   bool IsPartOfAnObjective = false;
 
@@ -46,19 +46,19 @@ class ActionModeCharacterData : public Tracked, public std::enable_shared_from_t
   float SprintOnHitPenaltyDuration = 0.5f;
   float OrientationSpeedInDegreesPerSecond = 750;
   float DashSpeed = 7, DashDuration = 1, DashCooldown = 1;
-  float LastMoveTimestamp = 0;  // game time
+  float LastMoveTimestamp = 0;  // Game time.
 
   // ---- Health
   std::int32_t BaseMaxHealth = 0;
   float MaxHealthRatio = 1;
   std::int32_t LowestReachableHealth = 0;
-  float HealthRegenFromMaxHPRatio = 0, HealthRegenFromValue = 0;  // each second; negative values drain
+  float HealthRegenFromMaxHPRatio = 0, HealthRegenFromValue = 0;  // Each second; negative values drain.
   float MinHealthRegen = std::numeric_limits<float>::lowest();
   float MaxHealthRegen = std::numeric_limits<float>::max();
   float HealRatio = 1;
 
   float GetMaxHealth() const { return MaxHealthRatio * static_cast<float>(BaseMaxHealth); }
-  float GetHealthRegen() const;  // each second
+  float GetHealthRegen() const;  // Each second.
   float GetCurrentHealth() const { return _currentHealth; }
   // An invincible character loses nothing. A blow that would go below LowestReachableHealth stops there and
   // makes the character invincible until it is healed. The character, not its data, tells of the change.
@@ -67,7 +67,7 @@ class ActionModeCharacterData : public Tracked, public std::enable_shared_from_t
   // ---- Finding targets
   float DetectRange = 0, FollowRange = 0, OverrideRange = 0, TrackerRange = 0;
   float MeleeDetectionDistance = 1.5f;
-  float MeleeDetectionMaxDegreeAngle = 65;  // half of the cone
+  float MeleeDetectionMaxDegreeAngle = 65;  // Half of the cone.
   float Threat = 0;
 
   // ---- Attack and defense, see DamageModule
@@ -88,12 +88,12 @@ class ActionModeCharacterData : public Tracked, public std::enable_shared_from_t
 
   // ---- Abilities
   std::vector<AbilityDataPtr> Abilities;
-  AbilityDataPtr HeroMainAbility, HeroActiveAbility, MeleeAbility;  // only heroes have these
+  AbilityDataPtr HeroMainAbility, HeroActiveAbility, MeleeAbility;  // Only heroes have these.
   ProjectileModifier ProjectileModifiers = ProjectileModifier::None;
-  float WindDownTime = 0;  // the AI's pause after an ability
+  float WindDownTime = 0;  // The AI's pause after an ability.
 
   float GetCurrentAbilityPoints() const { return _currentAbilityPoints; }
-  void SetCurrentAbilityPoints(float points);  // kept between 0 and the game's maximum
+  void SetCurrentAbilityPoints(float points);  // Kept between 0 and the game's maximum.
 
   // ---- Endurance. It comes back naturally after a rest, and by force once it is used up.
   float NaturalEnduranceReplenishmentSpeed = 10, SecondsToWaitForNaturalEnduranceReplenishment = 3;
@@ -102,9 +102,9 @@ class ActionModeCharacterData : public Tracked, public std::enable_shared_from_t
   float DashEnduranceCost = 25, SprintEnduranceCost = 10, SprintEnduranceCostPerSecond = 10;
 
   float GetEndurance() const { return _endurance; }
-  void SetEndurance(float endurance);  // ignored while the endurance is infinite
+  void SetEndurance(float endurance);  // Ignored while the endurance is infinite.
   float GetMaxEndurance() const { return _maxEndurance; }
-  void SetMaxEndurance(float maxEndurance);  // leaves the endurance as it is, even above the maximum
+  void SetMaxEndurance(float maxEndurance);  // Leaves the endurance as it is, even above the maximum.
 
   // ---- States. Callers raise and lower a counter in pairs; it never goes below 0.
   bool IsStunned() const { return _isStunnedCounter > 0; }
@@ -136,7 +136,7 @@ class ActionModeCharacterData : public Tracked, public std::enable_shared_from_t
   float _endurance = 0, _maxEndurance = 100;
   int _isStunnedCounter = 0, _isFearedCounter = 0, _isInvincibleCounter = 0, _isCriticallyHitCounter = 0;
   int _isImmuneToEffectsCounter = 0, _isImmuneToCrowdControlsCounter = 0, _hasInfiniteEnduranceCounter = 0;
-  std::array<std::vector<ConditionalAttribute>, 4> _conditionalAttributes;  // by name
+  std::array<std::vector<ConditionalAttribute>, 4> _conditionalAttributes;  // By name.
 };
 
 }  // namespace Tessarin

@@ -4,7 +4,7 @@ namespace Tessarin {
 
 class DamageableBase;
 
-enum class CharacterFloatGameStatistic { HealthPercentage };  // from 0 to 1
+enum class CharacterFloatGameStatistic { HealthPercentage };  // From 0 to 1.
 enum class CharacterIntegerGameStatistic { HitsReceived };
 
 // What has happened to a character in this fight, for behaviour trees to ask.
@@ -16,7 +16,7 @@ class ActionModeCharacterGameStatistics : public Tracked {
   float GetFloatStatistic(CharacterFloatGameStatistic) const { return _healthPercentage; }
   int GetIntegerStatistic(CharacterIntegerGameStatistic) const { return _hitsReceived; }
 
-  void Dispose() { expire(); }  // stops listening, and keeps the numbers
+  void Dispose() { expire(); }  // Stops listening, and keeps the numbers.
 
  private:
   float _healthPercentage = 0;

@@ -10,7 +10,7 @@ struct ActionModeCharacterLoadingParameters {
   Text WeaponId;
   Tessarin::Faction Faction = Tessarin::Faction::Player;
   std::int32_t Level = 0, Rank = 0, Power = 0;
-  std::optional<std::int32_t> CurrentHealth;  // none: full health
+  std::optional<std::int32_t> CurrentHealth;  // Empty: full health.
   bool IsPlayingSpawnAnimation = true;
   bool IsInitializingProjectilePool = true;
   List<CharacterEquipmentData> Equipments;

@@ -6,7 +6,7 @@ namespace Tessarin {
 
 // How a companion is summoned. Durations are seconds, angles degrees.
 struct ActionModeCompanionData {
-  std::int32_t Cost = 0;  // ability points
+  std::int32_t Cost = 0;  // Ability points.
   float Cooldown = 0;
   std::int32_t TargetCount = 0;
   float MinLifetime = 0, MaxLifetime = 0;

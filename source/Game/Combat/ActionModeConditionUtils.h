@@ -26,7 +26,7 @@ std::optional<float> GetValue(const Condition& condition, const ActionModeCharac
 std::int32_t GetScalingValue(std::string_view scalingType, const ActionModeCharacterData& characterData,
                              const GameContent& gameContent);
 bool IsUnlocked(const Unlock& unlock, const ActionModeCharacterData* characterData,
-                const GameContent& gameContent);  // true without a character
+                const GameContent& gameContent);  // True without a character.
 
 // The operators are "has" and "hasNot".
 bool ValidateTags(const Condition& condition, const ActionModeCharacterData* character);

@@ -50,7 +50,7 @@ class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataL
   LoadedCharacter LoadCharacterData(Ref<CharacterBase> character,
                                     const ActionModeCharacterLoadingParameters& loadingParameters) const;
 
-  AbilityDataPtr LoadAbility(std::string_view abilityId) const;  // null when there is none
+  AbilityDataPtr LoadAbility(std::string_view abilityId) const;  // Null when there is none.
   AbilityDataPtr LoadAbility(const Ability& ability, ActionModeCharacterData* characterData) const;
   // A progressive value grows with the given scaling value, else with the player's mastery, else with the character.
   EffectDataPtr LoadEffect(ActionModeCharacterData* characterData, const Effect& effect,
@@ -79,12 +79,12 @@ class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataL
   const Databases& _databases;
   std::optional<MissionFacts> _mission;
   std::shared_ptr<const IPlayerState> _player;
-  Map<const Effect*> _effects;  // of all lists, by their keys
+  Map<const Effect*> _effects;  // Of all lists, by their keys.
   Map<const Ability*> _abilities;
 };
 
 namespace EffectExtensions {
-bool IsHealing(const Effect& effect);  // by a whole amount above 0
+bool IsHealing(const Effect& effect);  // By a whole amount above 0.
 }
 
 }  // namespace Tessarin

@@ -12,8 +12,8 @@ struct CameraShakeTemplate;
 struct EffectResult {
   Ref<ActionModeCharacterData> SourceCharacterData, TargetCharacterData;
   EffectResultType Type = EffectResultType::Normal;
-  bool IsAppliedEveryUpdate = false;  // only regeneration is
-  float EffectAttack = 0;             // the strength of the blow before defense and all ratios
+  bool IsAppliedEveryUpdate = false;  // Only regeneration is.
+  float EffectAttack = 0;             // The strength of the blow before defense and all ratios.
   float ExcessDamageDealt = 0, DamageDealt = 0;
   float OverhealingDone = 0, HealingDone = 0;
 };
@@ -24,16 +24,16 @@ struct ActionModeEffectData {
   static constexpr float kInfiniteDuration = -1;
   static constexpr std::int32_t kInfiniteCycles = -1;
 
-  Text EffectId;  // copies stack and are removed by it
+  Text EffectId;  // Copies stack and are removed by it.
   EffectMode Mode = EffectMode::DirectDamage;
   EffectTargeting Targeting = EffectTargeting::Target;
-  std::int32_t MaxStack = 0;  // counts as at least 1
-  std::int32_t Cycles = 0;    // how often it is applied
-  float CyclesDelay = 0;      // seconds
-  float Duration = 0;         // seconds
+  std::int32_t MaxStack = 0;  // Counts as at least 1.
+  std::int32_t Cycles = 0;    // How often it is applied.
+  float CyclesDelay = 0;      // Seconds.
+  float Duration = 0;         // Seconds.
   AttributeType AffectedAttribute = AttributeType::None;
   float Value = 0;
-  Text StringValue;  // the tag to add, or the AI's variable to increment
+  Text StringValue;  // The tag to add, or the AI's variable to increment.
   float AttackDamageCoefficient = 0;
   bool GoesThroughImmunity = false;
   bool IsReflectable = false;

@@ -13,7 +13,7 @@ namespace Tessarin {
 // seconds, angles degrees.
 class ActionModeProjectileData {
  public:
-  Event<> OnProjectileUpdated;  // each of the four setters raises it, also for an unchanged value
+  Event<> OnProjectileUpdated;  // Each of the four setters raises it, also for an unchanged value.
 
   Text Id;
   Text ProjectileTemplateId;
@@ -21,9 +21,9 @@ class ActionModeProjectileData {
   float ForeshadowDisplayDuration = 0;
 
   // ---- Firing
-  int GetAmmoIndex() const { return _ammoIndex; }  // volleys fired in the running burst
+  int GetAmmoIndex() const { return _ammoIndex; }  // Volleys fired in the running burst.
   int GetAmmoCount() const { return _ammoCount; }
-  int GetBurstIndex() const { return _burstIndex; }  // bursts fired since the last cooldown
+  int GetBurstIndex() const { return _burstIndex; }  // Bursts fired since the last cooldown.
   int GetBurstCount() const { return _burstCount; }
   void SetAmmoIndex(int index) { Set(_ammoIndex, index); }
   void SetAmmoCount(int count) { Set(_ammoCount, count); }
@@ -31,9 +31,9 @@ class ActionModeProjectileData {
   void SetBurstCount(int count) { Set(_burstCount, count); }
 
   std::int32_t ProjectileCount = 0, SubProjectileCount = 0;
-  float TimeToShootAllAmmo = 0;  // the length of a burst
-  float BurstDelay = 0;          // from the end of one burst to the next
-  float LastBurstTimeStamp = 0;  // the game time at which the last burst began
+  float TimeToShootAllAmmo = 0;  // The length of a burst.
+  float BurstDelay = 0;          // From the end of one burst to the next.
+  float LastBurstTimeStamp = 0;  // The game time at which the last burst began.
 
   float GetTimeToShootOneAmmo() const { return TimeToShootAllAmmo / static_cast<float>(_ammoCount); }
   void ResetBursts() {
@@ -49,7 +49,7 @@ class ActionModeProjectileData {
   bool IsProjectileFormationDistributedRandomly = false;
   bool IsUsingAccuracy = false;
   ProjectileSpawnMode SpawnMode = ProjectileSpawnMode::Unparented;
-  Ref<Transform> Parent;  // what it is attached to
+  Ref<Transform> Parent;  // What it is attached to.
 
   // ---- Flight
   float Scale = 0;
@@ -67,8 +67,8 @@ class ActionModeProjectileData {
   float SmallerRadiusThreshold = 0, SmallerRadiusDamageRatio = 1;
   float LargerRadiusThreshold = 1, LargerRadiusDamageRatio = 1;
   std::vector<EffectDataPtr> OnHitEffects;
-  std::vector<ProjectileDataPtr> SubProjectiles;  // fired from where it hits
-  std::int32_t HitCount = 0;                      // of all its shots in flight; the first to end resets it
+  std::vector<ProjectileDataPtr> SubProjectiles;  // Fired from where it hits.
+  std::int32_t HitCount = 0;                      // Of all its shots in flight; the first to end resets it.
 
  private:
   void Set(int& field, int value) {

@@ -29,7 +29,7 @@ class ActiveEffectTags {
   void ClearImmunities() { _immunities.clear(); }
   bool IsImmuneTo(const Text& tagId) const;
 
-  // Counts one more application of a tag with diminishing returns, and answers how many seconds of the duration
+  // Counts one more application of a tag with diminishing returns, and returns how many seconds of the duration
   // are taken away.
   float Diminish(const EffectTagTemplate& tag, float duration);
 

@@ -19,14 +19,14 @@ enum class Faction { Player, Mob, Count };
 enum class Diplomacy { Ally, Enemy };
 
 enum class EffectMode {
-  DirectDamage,       // exactly its value
-  AttackDamage,       // by the damage formula
-  HealthRatioDamage,  // a share of the maximum health
-  CollisionDamage,    // like AttackDamage, but never critical
+  DirectDamage,       // Exactly its value.
+  AttackDamage,       // By the damage formula.
+  HealthRatioDamage,  // A share of the maximum health.
+  CollisionDamage,    // Like AttackDamage, but never critical.
   Healing,
   HealingPercentage,
   ModifyAttribute,
-  ApplyEffect,  // applies its sub-effects
+  ApplyEffect,  // Applies its sub-effects.
   AddTag,
   IncrementAIInt,
   IncrementAIFloat,
@@ -118,7 +118,7 @@ enum class AbilityTargeting {
   AllCharacters,
   AllCharactersExcludingSelf,
   AllEnemies,
-  Contextual,  // the character that caused the trigger
+  Contextual,  // The character that caused the trigger.
   Self,
   Target
 };
@@ -138,6 +138,6 @@ constexpr bool HasFlag(ProjectileModifier modifiers, ProjectileModifier flag) {
 
 enum class ProjectileTriggerType { None, OnHit, TimedTrigger, RepeatTrigger };
 enum class AbilityProjectileFormation { Linear, Circular, Static };
-enum class ProjectileSpawnMode { Unparented, Source, Target };  // what a projectile is attached to
+enum class ProjectileSpawnMode { Unparented, Source, Target };  // What a projectile is attached to.
 
 }  // namespace Tessarin

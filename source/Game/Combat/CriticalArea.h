@@ -9,10 +9,10 @@ class Collider;
 namespace Tessarin {
 
 struct CriticalAreaFields {
-  Ref<Transform> _underfootAnchor;   // is kept at the height of the character's feet
-  bool _isAlwaysActive = false;      // then the character stays a valid target beside it
-  bool _isRestrictedToHero = false;  // the attacks of all others are plain hits
-  Ref<Collider> _collider;           // left out: that of its own object
+  Ref<Transform> _underfootAnchor;   // Is kept at the height of the character's feet.
+  bool _isAlwaysActive = false;      // Then the character stays a valid target beside it.
+  bool _isRestrictedToHero = false;  // The attacks of all others are plain hits.
+  Ref<Collider> _collider;           // Left out: that of its own object.
 };
 
 // A weak spot: a child object of a character with a body and a collider of its own, on which hits are critical.
@@ -22,11 +22,11 @@ class CriticalArea : public Target, public IWidgetsAnchors, CriticalAreaFields {
   void Initialize(Target& parentTarget, DamageableBase& damageable);
   void SetIsActive(bool isActive);
 
-  const Ref<DamageableBase>& GetDamageable() const { return _damageable; }  // who takes its hits
+  const Ref<DamageableBase>& GetDamageable() const { return _damageable; }  // Who takes its hits.
   void SetDamageable(Ref<DamageableBase> damageable) { _damageable = std::move(damageable); }
   bool IsCriticalDamageRestrictedToHero() const { return _isRestrictedToHero; }
 
-  Transform* GetUnderfootAnchor() const override { return _currentUnderfootAnchor.get(); }  // null while off
+  Transform* GetUnderfootAnchor() const override { return _currentUnderfootAnchor.get(); }  // Null while off.
   void SetUnderfootAnchor(Ref<Transform> anchor) { _currentUnderfootAnchor = std::move(anchor); }
   Transform* GetOverheadAnchor() const override { return nullptr; }
   Transform* GetHealthBarAnchor() const override { return nullptr; }

@@ -12,8 +12,8 @@ namespace Tessarin::DamageModule {
 
 struct DamageResult {
   Tessarin::EffectResultType EffectResultType = Tessarin::EffectResultType::Normal;
-  float Attack = 0;       // before any ratio
-  float DamageDealt = 0;  // a whole number; at least 1 unless the hit is evaded or comes in every frame
+  float Attack = 0;       // Before any ratio.
+  float DamageDealt = 0;  // A whole number; at least 1 unless the hit is evaded or comes in every frame.
 };
 
 // The contextual effect is the blow that a ReflectDamage effect answers.

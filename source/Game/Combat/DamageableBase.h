@@ -12,17 +12,17 @@ namespace Tessarin {
 class Target;
 
 struct DamageableBaseFields {
-  Ref<Body> _rigidbody;                     // left out: that of its own object
-  ModelVisibility _defaultModelVisibility;  // restored whenever it is activated
-  float _detectionMaxDegreeAngle = 180;     // from its forward direction
-  Curve _detectionCurve;                    // percent of the detection range by angle; without keys all of it
+  Ref<Body> _rigidbody;                     // Left out: that of its own object.
+  ModelVisibility _defaultModelVisibility;  // Restored whenever it is activated.
+  float _detectionMaxDegreeAngle = 180;     // From its forward direction.
+  Curve _detectionCurve;  // Percent of the detection range by angle; without keys all of it.
 };
 
 // Base of everything in a fight that has health and can be killed. A subclass keeps the health and raises
 // OnHealthChanged; this class turns that into exactly one OnKilled for each death.
 class DamageableBase : public Component, public IDamageable, protected DamageableBaseFields {
  public:
-  Event<DamageableBase&> OnKilled;  // also when it is destroyed alive
+  Event<DamageableBase&> OnKilled;  // Also when it is destroyed alive.
 
   virtual Faction GetFaction() const = 0;
   // The lists are refilled by the next call.
@@ -31,7 +31,7 @@ class DamageableBase : public Component, public IDamageable, protected Damageabl
 
   bool IsActive() const override { return _isActive; }
   virtual void SetIsActive(bool isActive);
-  bool IsAlive() const override;  // active, with health left, and its object switched on
+  bool IsAlive() const override;  // Active, with health left, and its object switched on.
   float GetHealthRatio() const;
 
   ModelVisibility GetModelVisibility() const override { return _modelVisibility; }

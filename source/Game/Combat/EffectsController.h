@@ -19,16 +19,16 @@ class EffectsController : public Tracked {
 
   struct TemporaryEffect {
     EffectDataPtr Effect;
-    float Elapsed = 0;         // seconds
-    int CyclesElapsed = 1;     // applications so far
-    CharacterDataPtr Source;   // kept so that later cycles are as strong when their cause is gone
-    std::uint64_t Serial = 0;  // tells entries of the same effect apart; later entries have higher ones
+    float Elapsed = 0;         // Seconds.
+    int CyclesElapsed = 1;     // Applications so far.
+    CharacterDataPtr Source;   // Kept so that later cycles are as strong when their cause is gone.
+    std::uint64_t Serial = 0;  // Tells entries of the same effect apart; later entries have higher ones.
   };
 
   EffectsController(CharacterDataPtr characterData, std::shared_ptr<const ActionModeDataLoader> loader);
 
-  Event<const EffectDataPtr&, bool> OnEffectApplied;  // for each cycle; the flag "is new" is always false
-  Event<const EffectDataPtr&, bool> OnEffectRemoved;  // the flag: a newer copy has pushed it out
+  Event<const EffectDataPtr&, bool> OnEffectApplied;  // For each cycle; the flag "is new" is always false.
+  Event<const EffectDataPtr&, bool> OnEffectRemoved;  // The flag: a newer copy has pushed it out.
   // These two are raised only for effects that can stack.
   Event<const EffectDataPtr&> OnEffectMaxStacksReached;
   Event<const Text&> OnEffectTagStacksChanged;
@@ -45,7 +45,7 @@ class EffectsController : public Tracked {
   bool TryApplyEffect(const EffectDataPtr& effect, const ActionModeEffectData* contextualEffect = nullptr);
   void ApplyAttributeEffect(const EffectDataPtr& effect);
   void RevertAttributeEffect(const EffectDataPtr& effect);
-  bool TryAddTag(const Text& tagId);  // ends the effects whose tags have a lower priority
+  bool TryAddTag(const Text& tagId);  // Ends the effects whose tags have a lower priority.
   void RemoveTag(const Text& tagId) { _tags.Remove(tagId); }
 
   void Update(float deltaTime);
@@ -56,8 +56,8 @@ class EffectsController : public Tracked {
   void RemoveAllEffectsWithId(const Text& effectId);
   void RemoveAllEffectsSharingTagTemplate(const EffectTagTemplate* tagTemplate);
   void ClearTemporaryEffects();
-  void ClearEffects();  // also the conditional attributes and the immunities to tags
-  void Dispose();       // also drops all listeners
+  void ClearEffects();  // Also the conditional attributes and the immunities to tags.
+  void Dispose();       // Also drops all listeners.
 
   // ---- Asking
   bool IsEffectValid(const ActionModeEffectData& effect) const;

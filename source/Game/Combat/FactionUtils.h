@@ -9,7 +9,7 @@ Diplomacy GetDiplomacyWith(Faction faction, Faction otherFaction);
 bool IsEnemyOf(Faction faction, Faction otherFaction);
 bool IsAllyOf(Faction faction, Faction otherFaction);
 
-// These append to the list, and answer whether they appended anything.
+// These append to the list, and return whether they appended anything.
 bool FillFactionsWithDiplomaticStatus(Faction faction, Diplomacy diplomacy, std::vector<Faction>& factions);
 bool FillEnemyFactions(Faction faction, std::vector<Faction>& factions);
 bool FillAlliedFactions(Faction faction, std::vector<Faction>& factions);

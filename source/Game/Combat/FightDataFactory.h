@@ -36,7 +36,7 @@ class FightDataFactory {
   const GameContent& _gameContent;
   const Databases& _databases;
   ActionModeCharacterData* _character;
-  std::vector<const void*> _openLists;  // those that are being loaded, to notice one that contains itself
+  std::vector<const void*> _openLists;  // Those that are being loaded, to notice one that contains itself.
 };
 
 }  // namespace Tessarin

@@ -26,7 +26,7 @@ struct ModelVisibility {
 };
 
 struct HealthChangeEventData {
-  bool IsInitializingHealth = false;  // a reset, a new maximum or regeneration: no hit or heal to show
+  bool IsInitializingHealth = false;  // A reset, a new maximum or regeneration: no hit or heal to show.
   Tessarin::EffectResult EffectResult;
 };
 
@@ -34,10 +34,10 @@ struct HealthChangeEventData {
 class IDamageable {
  public:
   Event<const HealthChangeEventData&> OnHealthChanged;
-  Event<bool> OnActivityUpdated;  // also when it is set to the value that it has
+  Event<bool> OnActivityUpdated;  // Also when it is set to the value that it has.
   Event<DamageableBase&, ModelVisibility> OnModelVisibilityUpdated;
 
-  virtual bool IsActive() const = 0;  // whether it takes part in the fight
+  virtual bool IsActive() const = 0;  // Whether it takes part in the fight.
   virtual float GetHealth() const = 0;
   virtual float GetMaxHealth() const = 0;
   virtual bool IsAlive() const = 0;

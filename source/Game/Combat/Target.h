@@ -32,7 +32,7 @@ class Target : public Component, TargetFields {
   // Raised at each call, also for one that was in the set already or was not in it.
   Event<TargetingBehaviour&> OnTargeterAdded, OnTargeterRemoved;
 
-  void Initialize(float baseThreat, DamageableBase& damageable);  // switches its critical area off
+  void Initialize(float baseThreat, DamageableBase& damageable);  // Switches its critical area off.
 
   // No query finds a target that isn't valid, and those who aim at it let go.
   bool IsValid() const { return _isValid; }
@@ -41,16 +41,16 @@ class Target : public Component, TargetFields {
   void SetBaseThreat(float baseThreat) { _baseThreat = baseThreat; }
 
   const Ref<Body>& GetRigidbody() const { return _rigidbody; }
-  Vec3 GetWorldCenterOfMass() const;  // its position when it has no body
+  Vec3 GetWorldCenterOfMass() const;  // Its position when it has no body.
   const Ref<CriticalArea>& GetCriticalArea() const { return _criticalArea; }
   bool IsCriticalAreaValid() const;
   // If it has both areas.
   void SetSubstitueDamageAreaEnabled(bool isEnabled, bool isDefaultDamageAreaEnabled);
 
-  void AddTargeter(TargetingBehaviour& targeter);  // unless it is switched off
+  void AddTargeter(TargetingBehaviour& targeter);  // Unless it is switched off.
   void RemoveTargeter(TargetingBehaviour& targeter);
   bool IsTargeted() const { return !_targeters.empty(); }
-  std::span<const Ref<TargetingBehaviour>> GetTargeters() const { return _targeters; }  // oldest first
+  std::span<const Ref<TargetingBehaviour>> GetTargeters() const { return _targeters; }  // Oldest first.
 
  protected:
   void validate() override;

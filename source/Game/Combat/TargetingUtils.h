@@ -13,12 +13,12 @@ namespace Tessarin {
 
 struct ColliderHit {
   Ref<engine::Collider> Collider;
-  Vec3 Hit;  // where a ray met the collider; for all other queries the position of its object
+  Vec3 Hit;  // Where a ray met the collider; for all other queries the position of its object.
 };
 
 struct TargetingResult {
   int NumberOfColliderHits = 0;
-  int NumberOfRigidbodyHits = 0;  // each body counts once
+  int NumberOfRigidbodyHits = 0;  // Each body counts once.
 
   static const TargetingResult None;
   bool HasHit() const { return NumberOfColliderHits > 0 || NumberOfRigidbodyHits > 0; }

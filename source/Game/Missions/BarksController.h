@@ -16,7 +16,7 @@ class BarksController {
  public:
   explicit BarksController(const GameContent& gameContent);
 
-  // Both answer null when there is nothing to say. A random pick goes by the barks' weights.
+  // Both return null when there is nothing to say. A random pick goes by the barks' weights.
   const Bark* TryGetBark(std::string_view barksArrayId) const;
   const Bark* TryGetBark(const PlayBarkData& playBarkData, std::string_view characterId) const;
   void CleanUp();

@@ -46,7 +46,7 @@ class CharactersController : public Tracked {
     Ref<RewardController> Rewards;
     Ref<const ILocalizationProvider> Localization;
     std::shared_ptr<const MobPowerController> MobPower;
-    Ref<BossFightController> BossFight;  // None unless the room is a boss's.
+    Ref<BossFightController> BossFight;  // Null unless the room is a boss's.
   };
   // The definitions and the databases must outlive it.
   CharactersController(const GameDefinitions& definitions, const Databases& databases,
@@ -68,7 +68,7 @@ class CharactersController : public Tracked {
   void CleanUp();
 
   // ---- The characters, in the order in which they were made. A mob leaves both lists when it is knocked out; one that
-  // was destroyed reads as none.
+  // was destroyed reads as null.
   const Ref<Hero>& GetHero() const { return _hero; }
   const std::vector<Ref<AICharacter>>& GetMobCharacters() const { return _mobCharacters; }  // Without copies.
   const std::vector<Ref<CharacterBase>>& GetAllCharacters() const { return _allCharacters; }

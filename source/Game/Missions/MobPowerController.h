@@ -20,7 +20,7 @@ class MobPowerController final : public Service {
   // Throws when the content has no difficulty or no constants.
   void BuildAllMobPowerLevels();
 
-  // Both answer 1 for a character that isn't in the table.
+  // Both return 1 for a character that isn't in the table.
   // A tie goes to the lower.
   std::int32_t GetMobLevelforPower(std::string_view mobId, std::int32_t power) const;
   // Unknown: as its last level.

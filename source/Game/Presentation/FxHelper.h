@@ -14,7 +14,7 @@ class VFXPlayer;
 
 // What an effect may know beside its place. All of it may be left out.
 struct FXOptions {
-  Ref<CharacterBase> Character;  // None: the nearest one on or above the parent.
+  Ref<CharacterBase> Character;  // Null: the nearest one on or above the parent.
   // These three choose the effect on a joint. What is missing or blank is taken from the character.
   Ref<Tessarin::VFXPlayer> VFXPlayer;
   std::optional<Vec3> Forward;
@@ -43,7 +43,7 @@ class FxHelper {
                             Ref<ILocalizationProvider> localizationProvider = {});
   static void ClearReferences();
 
-  // These log their errors. The first plays at the character's VFXPlayer; the parent of the second may be none.
+  // These log their errors. The first plays at the character's VFXPlayer; the parent of the second may be null.
   static void TriggerFX(const FXData& fxData, CharacterBase& character);
   static void TriggerFX(const FXData& fxData, Ref<Transform> parent, Vec3 position, FXOptions options = {});
 
@@ -63,7 +63,7 @@ class FxHelper {
 
   static void AddCameraShakePlayer(Ref<CameraShakePlayer> player);
   static bool RemoveCameraShakePlayer(const Ref<CameraShakePlayer>& player);
-  static void TriggerCameraShake(const Ref<CameraShakeTemplate>& shake);  // None does nothing.
+  static void TriggerCameraShake(const Ref<CameraShakeTemplate>& shake);  // Null does nothing.
 
   // A blank name does nothing.
   static void TriggerSFX(const Text& eventName, const Ref<SceneObject>& target);

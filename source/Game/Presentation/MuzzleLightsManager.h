@@ -52,7 +52,7 @@ class MuzzleLightCollectionController final
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 
-  // The room's manager, or none.
+  // The room's manager, or null.
   Ref<MuzzleLightsManager> GetScenarioContainer() const { return TryGetFirst(); }
 };
 

@@ -9,7 +9,7 @@ enum class FXRemoveTypes { UseLongestFXDuration, UseTimer, DoNotRemove };
 enum class VFXStopBehavior { StopEmitting, StopEmittingAndClear };
 
 struct VFXFields {
-  Ref<ParticleEffect> _particleSystem;  // None: the one on its own object.
+  Ref<ParticleEffect> _particleSystem;  // Null: the one on its own object.
   FXRemoveTypes _fxRemoveType = FXRemoveTypes::UseLongestFXDuration;
   float _removeTimer = -1;  // Seconds, for UseTimer.
 };

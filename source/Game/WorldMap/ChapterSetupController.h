@@ -31,7 +31,7 @@ class ChapterSetupController final : public Service {
   void SelectChapter(const ChapterGroup* chapterGroup, const Chapter* chapter);
   void SelectDefaultChapter();  // The last one that is open.
 
-  // An event that can't be seen, or has no chapter, is replaced by the most urgent one that has. They answer the event
+  // An event that can't be seen, or has no chapter, is replaced by the most urgent one that has. They return the event
   // that is selected then, or null.
   const TessarinEvent* SelectEventOrDefault(const TessarinEvent* targetEvent);
   const TessarinEvent* SelectAndEnableEventOrDefault(const TessarinEvent* targetEvent);

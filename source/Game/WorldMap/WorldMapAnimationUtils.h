@@ -23,7 +23,7 @@ struct WorldMapAnimationUtils {
   struct AnimationParams {
     Ref<Node> InitialCenteredNode;  // Where the camera comes from, when a mission is unlocked.
     Ref<Node> FinalCenteredNode;
-    Ref<Tessarin::PathBetweenNodes> PathBetweenNodes;  // May be none.
+    Ref<Tessarin::PathBetweenNodes> PathBetweenNodes;  // May be null.
     WorldMapAnimationUtils::TransitionType TransitionType = TransitionType::None;
   };
 

@@ -19,7 +19,7 @@ class WorldMapCharacterVisualsController final : public Service, public IDisposa
   void ReleaseCharacterLockedMaterial(const Ref<const CharacterTemplate>& character);
 
   Task<> LoadAllCharacterVisualsAsync();
-  void ReleaseAllCharacterVisuals();  // Whoever still uses them.
+  void ReleaseAllCharacterVisuals();  // Also those that somebody still uses.
   void Dispose() override;
 
   // What screens are given in place of this object.

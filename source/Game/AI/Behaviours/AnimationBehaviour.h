@@ -43,7 +43,7 @@ struct AnimationBehaviourFields {
 // puts the character's own clips in their place, sets the parameters, and plays the sequences of spawning,
 // interacting and being knocked out. CharacterAnimatorState reports back what the animator is playing.
 //
-// What triggers an animation answers the clip that was chosen for the present stance, or null when the character has
+// What triggers an animation returns the clip that was chosen for the present stance, or null when the character has
 // none. A duration above 0 speeds the clip up or slows it down to last so many seconds.
 class AnimationBehaviour : public Component, AnimationBehaviourFields {
  public:
@@ -146,7 +146,7 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
                                                            CharacterStance stance) const {
     return _equippedClips.Get(stance, type);
   }
-  // Appends those that an animator state can play on a layer, and answers whether there were any.
+  // Appends those that an animator state can play on a layer, and returns whether there were any.
   bool FindEquippedAnimationClipInfos(std::int32_t stateId, int layer,
                                       std::vector<const AnimationClipInfo*>& clipInfos) const;
   const AnimationClipInfo* GetCurrentMoveBlendClipInfo(CharacterStance stance) const;

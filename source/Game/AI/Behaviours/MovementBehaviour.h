@@ -43,7 +43,7 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   // For a character that is despawned: back to its data's speed, standing and not paused. It ignores the lock.
   void ForgetOrders();
 
-  // ---- Orders. While the behaviour is locked they do nothing and answer false.
+  // ---- Orders. While the behaviour is locked they do nothing and return false.
   void SetBaseSpeed(float baseSpeed) { SetUnlessLocked(_baseSpeed, std::max(baseSpeed, 0.f)); }
   void SetContextualSpeedModifier(float speed) { SetUnlessLocked(_contextualSpeedModifier, speed); }
   void SetMovementInputs(Vec2 movementInputs);  // Only the direction counts.

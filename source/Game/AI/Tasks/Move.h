@@ -14,7 +14,7 @@ struct MoveFields {
 };
 
 // Base of the tasks that move a character. They call each of its steps first; its update only sets the speed and
-// answers Running.
+// returns Running.
 class Move : public ActionWithTarget, MoveFields {
  protected:
   void onAwake() override;

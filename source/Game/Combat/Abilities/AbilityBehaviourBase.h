@@ -67,7 +67,7 @@ class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFie
   Transform& GetProjectileOrigin() const;
   Transform& GetMeleeAttackOrigin() const;
 
-  // ---- Using an ability. The tasks answer whether it ran. A null ability doesn't, nor does any before Initialize.
+  // ---- Using an ability. The tasks return whether it ran. A null ability doesn't, nor does any before Initialize.
   // Beyond that this class refuses none: its callers decide.
   virtual Task<bool> ActivateAbilityAsync(AbilityDataPtr abilityData, AbilityActivation activation = {});
   Task<bool> UseAbilityInstantlyAsync(AbilityDataPtr abilityData, bool shouldShowForeshadow,
@@ -95,7 +95,7 @@ class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFie
                                                Vec3 centerDirection, BurstOrientation burstOrientation);
 
   // ---- Foreshadows
-  // Answers the seconds to wait before the ability, also when there is no target to show it for. The destination may
+  // Returns the seconds to wait before the ability, also when there is no target to show it for. The destination may
   // be none.
   float ShowAbilityForeshadow(const ActionModeAbilityData* abilityData, Ref<Transform> origin,
                               Ref<Transform> destination, float length);

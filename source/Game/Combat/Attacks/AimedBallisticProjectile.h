@@ -27,8 +27,8 @@ class AimedBallisticProjectile : public ProjectileAttackBase, AimedBallisticProj
 
   // Throws it at the point that lies so far from where it is. When that is too high to reach, it is cleared instead.
   void Launch(Vec3 direction, std::optional<Vec3> torque = {});
-  std::optional<Vec3> CalculateBallisticVelocity(Vec3 direction) const;  // None when the point is too high.
-  bool TryPauseBallisticMovement();  // Freezes or resumes the flight, and answers whether it is frozen.
+  std::optional<Vec3> CalculateBallisticVelocity(Vec3 direction) const;  // Empty when the point is too high.
+  bool TryPauseBallisticMovement();  // Freezes or resumes the flight, and returns whether it is frozen.
 
  protected:
   void onCreated() override;

@@ -19,7 +19,7 @@ struct AttackData {
   Ref<const Tessarin::ProjectileTemplate> ProjectileTemplate;
   ProjectileDataPtr ProjectileData;
   Ref<Tessarin::CharactersController> CharactersController;
-  Ref<CharacterBase> Attacker;  // None for the attacks of objects.
+  Ref<CharacterBase> Attacker;  // Null for the attacks of objects.
   Ref<Tessarin::TargetingBehaviour> TargetingBehaviour;
   Ref<AbilityBehaviourBase> AbilityBehaviour;  // Fires the sub-projectiles.
   Tessarin::AbilityType AbilityType = Tessarin::AbilityType::Passive;
@@ -88,7 +88,7 @@ class AttackBase : public Component, AttackBaseFields {
   // Where an attack has struck, and what.
   struct Impact {
     Vec3 Position;
-    Ref<SceneObject> CollidedObject;  // None for a detonation in the open.
+    Ref<SceneObject> CollidedObject;  // Null for a detonation in the open.
     bool IsOnCriticalArea = false;
   };
   enum class Repeats { Never, Allowed };  // Whether a character can be hit again in the same life.

@@ -41,11 +41,11 @@ class BossFightController : public BridgedComponent, BossFightControllerFields {
   Event<bool> OnSummonsEnabledChanged;
 
   Ref<IBossFightTimer> Timer;
-  Ref<HealthBar> BossHealthBar;  // May be none.
+  Ref<HealthBar> BossHealthBar;  // May be null.
   Ref<Tessarin::LayoutController> LayoutController;
   const BossFight* BossFightData = nullptr;  // It belongs to the content, which outlives the mission.
 
-  Ref<BossFightArea> ActiveArea;  // None between two loops.
+  Ref<BossFightArea> ActiveArea;  // Null between two loops.
 
   void SetupBossFightPointsDatas(PointsByLoop pointsDatasByLoopCount, float pointsForMissionCompletion);
   void Initialize(MissionController& missionController, Hero& hero);

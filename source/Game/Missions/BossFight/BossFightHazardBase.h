@@ -17,7 +17,7 @@ class BossFightHazardBase : public TriggerZone {
   bool IsLocked() const { return _lockCounter > 0; }
 
  protected:
-  Ref<AICharacter> _boss;  // None until the fight is set up.
+  Ref<AICharacter> _boss;  // Null until the fight is set up.
 
  private:
   int _lockCounter = 0;

@@ -31,7 +31,7 @@ struct EvacuationByHelicopterSequenceFields {
   float _maxDistanceBetweenHelicopterAndHeroForHeroRotation = 1;
   float _maxDistanceBetweenHelicopterAndHeroForJump = 0.5f;
   float _durationOfHelicopterFlightPostJump = 3;               // Seconds.
-  Ref<FXEventData> _onHelicopterEnterFX, _onHelicopterExitFX;  // May be none.
+  Ref<FXEventData> _onHelicopterEnterFX, _onHelicopterExitFX;  // May be null.
 };
 
 // How a boss mission ends, won or lost: the hero runs from the fight, a helicopter catches up with him from the right,

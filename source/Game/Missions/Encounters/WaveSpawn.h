@@ -51,7 +51,7 @@ struct WaveSpawnFields {
 
   std::int32_t _warpointContribution = 100;  // Its share of the encounter's budget.
   std::int32_t _rank = 0;
-  Ref<const MobTemplate> _mobTemplate;  // None: it is chosen by tags.
+  Ref<const MobTemplate> _mobTemplate;  // Null: it is chosen by tags.
 
   // For arrivals from outside the screen. A negative ratio lies beyond the screen's border.
   float _maxSpawnDistance = 14;  // Along the path from the hero.

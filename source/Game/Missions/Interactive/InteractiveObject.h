@@ -79,7 +79,7 @@ class InteractiveObject : public TriggerableObject,
   void StartDropRewardAnimation(Vec3 startLocation, Vec3 dropLocation);
   void SetIsTracking(bool isTracking);
 
-  // ---- Its parts and its mission; any may be none
+  // ---- Its parts and its mission; any may be null
   const Ref<Animator>& GetAnimator() const { return _animator; }
   const Ref<Body>& GetRigidbody() const { return _rigidbody; }
   const Ref<InteractiveObjectAbilityBehaviour>& GetAbilityBehaviour() const { return _abilityBehaviour; }

@@ -29,7 +29,7 @@ struct InteractiveObjectsMission {
 // up. One serves a mission: LoadAsync(), SetupInteractiveObjects(), and at the end Release() and Dispose().
 class InteractiveObjectsController final : public Service, public IDisposable {
  public:
-  // Any may be none: that kind of spawner gets nothing then.
+  // Any may be null: that kind of spawner gets nothing then.
   struct Spawners {
     Ref<const CrateSpawnerCollectionController> Crates;
     Ref<const CharacterDropSpawnerCollectionController> CharacterDrops;

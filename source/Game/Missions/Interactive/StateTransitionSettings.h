@@ -51,7 +51,7 @@ struct StateTransitionSettings {
   // Only for a transition that the player sets off through a prompt.
   Ref<Tessarin::InteractPromptTemplate> InteractPromptTemplate;
   InteractableConditions InteractPromptConditions = InteractableConditions::None;
-  Ref<TriggerZone> EnemiesDetectionZone;     // None: the transition's own zone.
+  Ref<TriggerZone> EnemiesDetectionZone;     // Null: the transition's own zone.
   Ref<Tessarin::Encounter> Encounter;        // For ShouldEncountersBeCompleted.
   bool AddEncounterOfParentSetPiece = true;  // That of the set piece around the object counts too.
 

@@ -22,7 +22,7 @@ struct BaseObjectiveFields {
   bool _isTimed = false;
   std::int32_t _objectiveDurationInSeconds = 180;
   TimedObjectiveCondition _startCondition;
-  Ref<AudioProximityTrigger> _audioTransitionZone;  // May be none.
+  Ref<AudioProximityTrigger> _audioTransitionZone;  // May be null.
 };
 
 // What all kinds of objective share, above all the countdown. That runs on the backend's time, and rests while the game
@@ -70,7 +70,7 @@ class BaseObjective : public Trackable, public IObjective, BaseObjectiveFields {
   Text _dataLocalizationKey;
   Ref<Aldoran::Vantor::Time::VantorTime> _vantorTime;
   Ref<Hero> _hero;
-  Ref<Timer> _timer;                            // None before the countdown and after it.
+  Ref<Timer> _timer;                            // Null before the countdown and after it.
   std::optional<double> _timeRemainingAtPause;  // Seconds.
 };
 

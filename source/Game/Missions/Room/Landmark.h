@@ -34,7 +34,7 @@ class Landmark : public TriggerableObject, LandmarkFields {
 
   const List<Ref<LandmarkArea>>& GetAreas() const { return _areas; }
   bool AreAllAreasOccupied() const { return !GetFirstAvailableCoverArea(); }
-  // These answer null when no area fits, and the first of several that fit equally well.
+  // These return null when no area fits, and the first of several that fit equally well.
   LandmarkArea* GetFirstAvailableCoverArea() const;
   LandmarkArea* GetClosestAreaFromPoint(Vec3 point, LandmarkAreaFilter filter = {}) const;
   LandmarkArea* GetFarthestAreaFromPoint(Vec3 point, LandmarkAreaFilter filter = {}) const;

@@ -53,9 +53,9 @@ class LayoutController : public Service, public IDisposable {
   void ReleaseData();
   void Dispose() override;
 
-  const Ref<RoomLayout>& GetLayout() const { return _layout; }  // None in a mission without a location.
+  const Ref<RoomLayout>& GetLayout() const { return _layout; }  // Null in a mission without a location.
   const Ref<CommonRoomContainer>& GetCommonRoomContainer() const { return _commonRoomContainer; }
-  const Ref<CharacterUIMap>& GetCharacterUIMap() const { return _characterUIMap; }  // None: no widgets.
+  const Ref<CharacterUIMap>& GetCharacterUIMap() const { return _characterUIMap; }  // Null: no widgets.
   const Ref<CamerasManager>& GetCamerasManager() const { return _camerasManager; }
 
  protected:

@@ -16,7 +16,7 @@ class WaveSpawn;
 // Their templates have to be loaded.
 class MobSpawner {
  public:
-  // Answers the new ones, in the order of their spawns. A spawn that has its mob already, or is to have none, adds nothing.
+  // Returns the new ones, in the order of their spawns. A spawn that has its mob already, or is to have none, adds nothing.
   static std::vector<Ref<AICharacter>> InitializeMobCharacters(std::span<const Ref<WaveSpawn>> spawns,
                                                                CharactersController& charactersController,
                                                                const Ref<Camera>& mainCamera,

@@ -17,7 +17,7 @@
 #include "Game/Presentation/Weather/WeatherCollections.h"
 #include "Game/Presentation/Widgets/Trackable.h"
 
-// A mission doesn't search its room: it asks these. The lists that they answer are their own, in the order in which
+// A mission doesn't search its room: it asks these. The lists that they return are their own, in the order in which
 // the components were created, and change with the room.
 namespace Tessarin {
 

@@ -17,7 +17,7 @@ struct SetPieceSpawnZoneFields {
 class SetPieceSpawnZone : public TagFilteringObject<SetPieceTemplate>, SetPieceSpawnZoneFields {
  public:
   bool UseSpawnZoneRotation() const { return _useSpawnZoneRotation; }
-  const Ref<Encounter>& GetEncounter() const { return _encounter; }  // None when its set piece has none.
+  const Ref<Encounter>& GetEncounter() const { return _encounter; }  // Null when its set piece has none.
 
   // The layout calls these three in this order.
   // For the tag sets that they name, they replace its own masks.

@@ -14,7 +14,7 @@ class WeatherScenarioContainerCollectionController final
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 
-  Ref<WeatherScenarioContainer> GetScenarioContainer() const;  // The first one, or none.
+  Ref<WeatherScenarioContainer> GetScenarioContainer() const;  // The first one, or null.
 };
 
 class RoomContextOperatorCollectionController final
@@ -25,9 +25,9 @@ class RoomContextOperatorCollectionController final
   // A copy, because validating one operator may switch on objects that bring more.
   std::vector<Ref<RoomContextOperator>> GetRoomContextOperators() const { return GetItems(); }
 
-  // Answers how many it has appended.
+  // Returns how many it has appended.
   int GetWindMaterialOperators(std::vector<Ref<WindMaterialOperator>>& listToFill) const;
-  // Answers how many overrides it has seen, however few materials they share. One without a material adds null.
+  // Returns how many overrides it has seen, however few materials they share. One without a material adds null.
   int GetWindSharedMaterialFromOperators(std::set<Material*>& setToFill) const;
 };
 
@@ -36,7 +36,7 @@ class OverdrawOperatorCollectionController final
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 
-  // Those that existed at the first call. One that has been destroyed since reads as none.
+  // Those that existed at the first call. One that has been destroyed since reads as null.
   const std::vector<Ref<OverdrawOperator>>& GetOverdrawOperators();
 
  private:

@@ -14,9 +14,9 @@ class WorldSpaceTransformFollower;
 struct HealthChangeEventData;
 
 struct AmmoWidgetFields {
-  Ref<WorldSpaceTransformFollower> _worldSpaceTransformFollower;  // None: the one on its own object.
+  Ref<WorldSpaceTransformFollower> _worldSpaceTransformFollower;  // Null: the one on its own object.
   Ref<ProgressBarWidget> _reloadWidget;
-  Ref<SceneObject> _missFire;  // May be none.
+  Ref<SceneObject> _missFire;  // May be null.
   Ref<Picture> _burstCountImage;
   // A clip of this many shots shows their number instead of its bursts.
   std::int32_t _minAmmoToShowAmmoCount = 0;
@@ -30,7 +30,7 @@ class AmmoWidget : public ProgressBarWidget, AmmoWidgetFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
                   ShootingBehaviour& shootingBehaviour);
-  void BindShootingBehaviour(Ref<ShootingBehaviour> shootingBehaviour);  // None only unbinds.
+  void BindShootingBehaviour(Ref<ShootingBehaviour> shootingBehaviour);  // Null only unbinds.
   void UnbindShootingBehaviour();
 
   void UpdateAmmoWidget();

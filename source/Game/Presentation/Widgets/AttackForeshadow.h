@@ -37,7 +37,7 @@ class AttackForeshadow : public Component, AttackForeshadowFields {
  public:
   static constexpr float kUntimed = -1;  // As a duration: it stays until it is hidden.
 
-  // The end may be none. The length counts only where the configuration uses the projectile's range.
+  // The end may be null. The length counts only where the configuration uses the projectile's range.
   ShownForeshadow ShowForeshadow(Ref<Transform> startTransform, Ref<Transform> endTransform,
                                  Ref<const AttackForeshadowConfiguration> config, float duration,
                                  float length);

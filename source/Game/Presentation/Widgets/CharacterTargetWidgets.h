@@ -7,7 +7,7 @@ class OverheadTarget;
 class TrackingUnderfootWidget;
 class UnderfootWidget;
 
-// The rings and the marker of one character. Each may be none.
+// The rings and the marker of one character. Each may be null.
 struct CharacterTargetWidgets {
   Ref<UnderfootWidget> OwnUnderfootWidget;
   Ref<TrackingUnderfootWidget> OwnTrackingUnderfootWidget;

@@ -35,7 +35,7 @@ class HealthBar : public Component, HealthBarFields {
  protected:
   virtual void HandleCharacterHealthChanged(const HealthChangeEventData& healthChange);
 
-  Ref<const ILocalizationProvider> _localizationProvider;  // None for the boss fight's own bar.
+  Ref<const ILocalizationProvider> _localizationProvider;  // Null for the boss fight's own bar.
 
  private:
   void Unsubscribe();
@@ -48,7 +48,7 @@ class HealthBar : public Component, HealthBarFields {
 
 struct HealthBarWithTextFields {
   bool IsHealthTextDisplayed = false;
-  Ref<Label> _healthText;  // May be none.
+  Ref<Label> _healthText;  // May be null.
 };
 
 // A health bar that can also show the health as a number.

@@ -9,7 +9,7 @@ class WorldSpaceTransformFollower;
 // Marks a character, or its target.
 class TargetWidget : public Component {
  public:
-  virtual void SetTarget(Ref<Transform> anchor) = 0;  // None hides it.
+  virtual void SetTarget(Ref<Transform> anchor) = 0;  // Null hides it.
 };
 
 struct UnderfootWidgetFields {

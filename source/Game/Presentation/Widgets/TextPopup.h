@@ -4,7 +4,7 @@
 namespace Tessarin {
 
 struct TextPopupFields {
-  Ref<Transform> _background;  // Of the size 1 × 1; may be none.
+  Ref<Transform> _background;  // Of the size 1 × 1; may be null.
   Ref<Label> _textMesh;
   Vec2 _size{5, 1};
 };

@@ -11,7 +11,7 @@ class ITrackingObject {
 
   virtual void UpdatePosition() = 0;
   virtual void UpdateVisibility() = 0;
-  virtual void SetObjectToFollow(Ref<SceneObject> objectToFollow) = 0;  // May be none.
+  virtual void SetObjectToFollow(Ref<SceneObject> objectToFollow) = 0;  // May be null.
   virtual void SetVisibility(bool isVisible) = 0;
 
  protected:
@@ -19,7 +19,7 @@ class ITrackingObject {
 };
 
 struct TrackableFields {
-  Ref<Component> _trackingObjectTemplate;  // What the mission instantiates to point at it; may be none.
+  Ref<Component> _trackingObjectTemplate;  // What the mission instantiates to point at it; may be null.
 };
 
 // Something that the player is guided to: an objective, an interactive object, an enemy. Without a tracking object

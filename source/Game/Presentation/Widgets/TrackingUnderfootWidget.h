@@ -10,7 +10,7 @@ namespace Tessarin {
 
 // Distances are metres along the ground.
 struct TrackingUnderfootWidgetFields {
-  Ref<CanvasGroup> _canvasGroup;      // None: the one on its own object.
+  Ref<CanvasGroup> _canvasGroup;      // Null: the one on its own object.
   float _rotationDegreeOffset = -90;  // With this one its up direction points the way.
   float _pathRecalculationDelayInSeconds = 0.5f;
   float _distanceToStopUsingPath = 15;  // From here on it points straight at the target.
