@@ -12,7 +12,7 @@ struct BaseAnimationClipInfo : Weighted<AssetReference> {
   Ref<AnimationClip> Clip;  // Set while the clip is loaded; never authored.
   using Fields = reflect::Derived<Weighted<AssetReference>, &BaseAnimationClipInfo::Clip>;
 
-  // The owner of the clip is none once it is gone.
+  // The owner of the clip is null once it is gone.
   AssetReferenceToLoad<AnimationClip> GetAssetReferenceToLoad(Ref<const Asset> owner);
 };
 
@@ -32,7 +32,7 @@ struct AnimationClipInfo : BaseAnimationClipInfo {
                        &AnimationClipInfo::IsTakingControlOfLowerBody, &AnimationClipInfo::PlayMode,
                        &AnimationClipInfo::IsPlayedOnAbilityCooldown>;
 
-  float GetDefaultDuration() const { return Clip ? Clip->length() / SpeedMultiplier : 0; }  // seconds
+  float GetDefaultDuration() const { return Clip ? Clip->length() / SpeedMultiplier : 0; }  // Seconds.
 
   // Sets what clips of a type have no choice in.
   void Normalise(AnimationClipType clipsType);

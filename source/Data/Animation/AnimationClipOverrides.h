@@ -14,7 +14,7 @@ class AnimationClipOverrides {
   };
   explicit AnimationClipOverrides(std::vector<Pair> pairs) : _pairs(std::move(pairs)) {}
 
-  const Pair* Find(std::string_view keyName) const;             // null when there is none
+  const Pair* Find(std::string_view keyName) const;             // Null when there is none.
   void Set(std::string_view keyName, Ref<AnimationClip> clip);  // Does nothing when there is no such key.
 
  private:

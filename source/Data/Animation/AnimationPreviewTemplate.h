@@ -13,7 +13,7 @@ struct AnimationPreviewClip : BaseAnimationClipInfo {
 struct AnimationPreviewTemplateFields {
   AssetReference PoseAnimationClip;
   List<AnimationPreviewClip> PoseBreakClips;
-  float MinWaitingTimeForPoseBreak = 1;  // seconds
+  float MinWaitingTimeForPoseBreak = 1;  // Seconds.
   float MaxWaitingTimeForPoseBreak = 8;
 };
 

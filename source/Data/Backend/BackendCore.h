@@ -55,7 +55,7 @@ class BackendCore final : public Service {
   Task<> SendAndApply(std::shared_ptr<Network::Request> request, RetryDelegate retryDelegate, bool onlyReads);
   std::int64_t GetAnswerCount() const;
   Task<> Apply(TessarinRequestResponse answer, std::int64_t sentAt);
-  // None when the backend doesn't answer, or the session is over.
+  // Empty when the backend doesn't answer, or the session is over.
   Task<std::optional<TessarinRequestResponse>> FetchPlayerData(RetryDelegate retryDelegate);
   Task<bool> RefreshPlayerData(RetryDelegate retryDelegate);  // False when it can't be fetched.
 

@@ -33,7 +33,7 @@ class ServerDataDispatcher {
   // Raised first with the deleted objectives.
   Event<const DailyObjectivesData&, const List<Reward>&> OnDailyObjectivesUpdated;
   Event<const List<StoreOfferData>&> OnStoreOffersUpdated;
-  Event<const Text&> OnPlayerNameUpdated;  // never a blank one
+  Event<const Text&> OnPlayerNameUpdated;  // Never a blank one.
   Event<const Map<LeaderboardScores>&> OnLeaderboardScoresUpdated;
 
  private:

@@ -16,7 +16,7 @@ struct AbilityData {
 };
 
 struct AbilitiesTemplateFields {
-  Map<AbilityData> AbilityDatas;  // by the ability's id
+  Map<AbilityData> AbilityDatas;  // By the ability's id.
 };
 struct AbilitiesTemplate : Template, AbilitiesTemplateFields {};
 

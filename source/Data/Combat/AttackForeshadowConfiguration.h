@@ -19,13 +19,13 @@ struct AttackForeshadowConfigurationFields {
   bool ScaleYByDistance = false;
   bool ScaleZByDistance = false;
   bool ShouldUseTransformYValue = false;
-  float TransformYValue = 0;  // a fixed height
-  Vec3 AccomodatingRotation;  // for meshes that were made in another direction
+  float TransformYValue = 0;  // A fixed height.
+  Vec3 AccomodatingRotation;  // For meshes that were made in another direction.
   bool IsOffsetByStartTransform = false;
   bool ShouldUseStartPosition = false;  // Uses the start position instead of the moving transform.
   bool ShouldUseEndPosition = true;
   CenterPosition CenterLocation = CenterPosition::Start;
-  bool ShouldBeRotatedTowardTarget = false;  // otherwise, and at the midpoint, it looks like its centre
+  bool ShouldBeRotatedTowardTarget = false;  // Otherwise, and at the midpoint, it looks like its centre.
   float Length = 0;                          // 0: all the way from start to end
   bool ShouldUseProjectileRange = false;     // Uses the projectile's range as the length.
   bool CollideWithDefault = false;
@@ -41,7 +41,7 @@ struct AttackForeshadowConfigurationFields {
   float InnerOffset = 0;
   float Size = 1;  // The size that it grows to while it appears.
   bool ScaleGradientTint = false;
-  float InTransitionDuration = 0.4f;  // seconds
+  float InTransitionDuration = 0.4f;  // Seconds.
   float OutTransitionDuration = 0.8f;
 };
 
@@ -51,7 +51,7 @@ struct AttackForeshadowConfiguration : Asset, AttackForeshadowConfigurationField
 // The warning of an ability or a projectile.
 struct ForeshadowData {
   Ref<Tessarin::AttackForeshadowConfiguration> AttackForeshadowConfiguration;
-  AssetReference AttackForeshadowAssetReference;  // the object that shows it
+  AssetReference AttackForeshadowAssetReference;  // The object that shows it.
 };
 
 }  // namespace Tessarin

@@ -8,7 +8,7 @@ struct CameraShakeTemplateFields {
   Ref<CameraNoiseProfile> NoiseProfile;
   float AmplitudeGain = 1;
   float FrequencyGain = 1;
-  float ShakeDuration = 0.5f;  // seconds
+  float ShakeDuration = 0.5f;  // Seconds.
   std::int32_t QuantityOfShakes = 1;
   float SecondsBetweenShakes = 1;
 };

@@ -15,7 +15,7 @@ class EffectTagTemplate;
 // Each application within the duration counts less, by the formula.
 struct DiminishingReturnsData {
   DataModels::Formula Formula;
-  float Duration = 0;  // seconds
+  float Duration = 0;  // Seconds.
 };
 
 struct EffectTagTemplateFields {

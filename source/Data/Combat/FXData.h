@@ -9,11 +9,11 @@ enum class FXBarkMode { Ignore, PlayBark, StopBark };
 
 // All that happens for one effect: what is seen, heard and said.
 struct FXData {
-  bool IsFXOrphan = false;  // without a parent, so that it goes on when a projectile ends
+  bool IsFXOrphan = false;  // Without a parent, so that it goes on when a projectile ends.
   bool ShouldSpawnOnGround = false;
   Text SoundEventToTrigger;
   AssetReference VFXToTrigger;
-  Ref<VFXPlayerData> VFXPlayerDataToTrigger;  // plays on a part of the character's body
+  Ref<VFXPlayerData> VFXPlayerDataToTrigger;  // Plays on a part of the character's body.
   Ref<CameraShakeTemplate> CameraShake;
   AssetReference InteractiveObjectPrefab;
   FXBarkMode BarkMode = FXBarkMode::Ignore;

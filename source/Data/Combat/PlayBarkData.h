@@ -8,9 +8,9 @@ struct PlayBarkData {
   enum class BarkMode { RandomlyChosenFromCharacterBarks, RandomlyChosenFromBarksArrayId, SpecificBarkId };
 
   BarkMode Mode = BarkMode::RandomlyChosenFromCharacterBarks;
-  Text Id;  // of the list of barks, or of the bark
+  Text Id;  // Of the list of barks, or of the bark.
   bool IsDurationOverridden = false;
-  float OverriddenDuration = -1;  // seconds; negative: until it is hidden
+  float OverriddenDuration = -1;  // Seconds; negative: until it is hidden.
 };
 
 }  // namespace Tessarin

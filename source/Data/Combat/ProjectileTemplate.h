@@ -31,7 +31,7 @@ struct MuzzleDynamicLight {
   Color LightColor = {1, 0.6f, 0, 1};
   float LightIntensity = 1.5f;
   float IntensityVariation = 0.45f;
-  float LightDuration = 0.2f;  // seconds
+  float LightDuration = 0.2f;  // Seconds.
 };
 
 struct ProjectileTemplateFields {

@@ -47,7 +47,7 @@ struct VFXListElement {
   List<WeightedGORef> WeightedVFXList;
   // Tags of the device's quality, the enemy or the weather that must match.
   List<TagTuplePairing> TagTupleList;
-  CharacterType CharacterTypeRestriction{};  // as flags; none: any
+  CharacterType CharacterTypeRestriction{};  // As flags; none: any.
 };
 
 struct VFXPlayerDataFields {

@@ -27,7 +27,7 @@ struct FloatingTextConfiguration : Asset, FloatingTextConfigurationFields {};
 
 // The way of a reward to its counter.
 struct PositionTweenerConfigurationFields {
-  enum class DooberTypes { TransformGlobal, TransformLocal, Rect2DLocal };  // the space that it moves in
+  enum class DooberTypes { TransformGlobal, TransformLocal, Rect2DLocal };  // The space that it moves in.
   enum class ControlTypes { DriveBySpeed, DriveByDuration };
 
   bool ShouldDisableOnCompletion = true;

@@ -9,7 +9,7 @@ namespace Tessarin {
 
 // The paths between missions.
 struct PathBetweenNodesConfigurationFields {
-  Map<Color> UnlockedColors;  // by the type of the chapter; "Event" for those of events
+  Map<Color> UnlockedColors;  // By the type of the chapter; "Event" for those of events.
   Color LockedColor = {0, 0, 0, 0};
   float LineWidthMultiplier = 0.05f;
 };
@@ -41,7 +41,7 @@ struct WorldMapHeaderConfigurationFields {
   bool IsPlayerLevelWidgetEnabled = false;
   bool IsEventCurrencyOverrideSupported = false;
   BackgroundType SelectedBackgroundType = BackgroundType::FullBanner;
-  List<CurrencyConfiguration> CurrencyConfigs;  // from left to right
+  List<CurrencyConfiguration> CurrencyConfigs;  // From left to right.
 };
 struct WorldMapHeaderConfiguration : Asset, WorldMapHeaderConfigurationFields {};
 

@@ -16,7 +16,7 @@ struct BossFightEvent {
   };
 
   Type EventType = Type::HeroDamage;
-  std::int32_t LoopCount = 0;  // the loop, from 0 on
+  std::int32_t LoopCount = 0;  // The loop, from 0 on.
   float TimeRemainingInLoop = 0;
   float Damage = 0;
   float DamagePointsMultiplier = 0;

@@ -11,7 +11,7 @@ struct BossFightPointsData {
   float PointsPerHeroDamage = 0;
   float PointsPerCompanionDamage = 0;
   float PointsPerRemainingSecondAtLoopEnd = 0;
-  float DamagePointsMultiplier = 1;  // to show how much more the hero's damage counts than in loop 0
+  float DamagePointsMultiplier = 1;  // To show how much more the hero's damage counts than in loop 0.
 };
 
 // Gives the loops after the first their multipliers. They keep 1 when the hero's damage in the first gives

@@ -13,9 +13,9 @@ class ObjectiveProgress : public Tracked {
   bool IsFailed() const { return _isFailed; }
   bool IsFullyCompleted() const { return !_isFailed && _currentCount == _maxCount; }
 
-  void Increment();  // nothing once it is completed or failed
+  void Increment();  // Nothing once it is completed or failed.
   void SetAsFailed();
-  Event<std::int32_t, bool> OnProgressUpdated;  // the current count, and whether it has failed
+  Event<std::int32_t, bool> OnProgressUpdated;  // The current count, and whether it has failed.
 
  private:
   std::int32_t _maxCount;

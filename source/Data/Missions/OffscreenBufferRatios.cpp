@@ -3,7 +3,7 @@
 namespace Tessarin {
 
 float OffscreenBufferRatios::GetOffscreenBufferRatioClosestToAngle(float degreesAngle) const {
-  // Still negative below -360: then it is the right.
+  // An angle below -360 stays negative here, and counts as the right.
   const float angle = std::fmod(degreesAngle + 360, 360.0f);
   if (angle > 315 || angle <= 45) return Right;
   if (angle > 225) return Down;

@@ -16,7 +16,7 @@ struct ActionInstance {
     Text type;
   };
   struct CustomData {
-    Owner owner;  // what the action belongs to
+    Owner owner;  // What the action belongs to.
     List<Cost> adSkipCosts;
   };
 
@@ -25,7 +25,7 @@ struct ActionInstance {
   std::int64_t duration = 0;
   std::optional<std::int64_t> startDate;
   std::optional<std::int64_t> endDate;
-  bool claimable = false;                  // it is over, and its rewards wait
+  bool claimable = false;                  // It is over, and its rewards wait.
   std::optional<ActionProgress> progress;  // Absent while the action waits for its turn.
   CustomData customData;
   List<Models::Reward> costs;

@@ -21,12 +21,12 @@ struct DailyObjectiveCompletionData {
 };
 struct DailyObjectiveData {
   Text id;
-  Text status;  // see Models::DailyObjectiveDefinition::CompletionStatus
+  Text status;  // See Models::DailyObjectiveDefinition::CompletionStatus.
   DailyObjectiveCompletionData completion;
   bool instant = false;
 };
 struct DailyObjectivesData {
-  std::int32_t endsAt = 0;  // in Unix seconds
+  std::int32_t endsAt = 0;  // In Unix seconds.
   std::int32_t numOfInstantRefreshes = 0;
   List<DailyObjectiveData> objectives;
 };

@@ -28,7 +28,7 @@ struct MessageGameSpecificData {
   Text buttonText;
   Text headerImageLink;
   Text footerImageLink;
-  std::int32_t visibilityOffsetDuration = 0;  // in seconds
+  std::int32_t visibilityOffsetDuration = 0;  // In seconds.
   bool isDeleteable = false;
   List<Json> localizationParameters;
 };

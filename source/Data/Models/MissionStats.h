@@ -25,12 +25,12 @@ struct CharacterDefeatedMissionStats {
 };
 struct BossFightStats {
   std::int32_t bossLoopsCompleted = 0;
-  List<float> bossLoopRemainingTimes;  // in seconds
+  List<float> bossLoopRemainingTimes;  // In seconds.
 };
 struct MissionStats {
   List<HeroMissionStats> heroes = noItems;
   List<CompanionMissionStats> companions = noItems;
-  float playTime = 0;  // in seconds
+  float playTime = 0;  // In seconds.
   List<CharacterDefeatedMissionStats> defeats = noItems;
   std::optional<BossFightStats> bossFightStats;  // Only for a mission with a boss.
 };

@@ -14,7 +14,7 @@ struct MissionHistory {
   List<DifficultyHistory> difficultyHistories;
   List<Text> seenDialogs;
   std::int32_t repetitionCount = 0;
-  std::int64_t resetTime = 0;  // in Unix seconds
+  std::int64_t resetTime = 0;  // In Unix seconds.
 };
 
 struct GeneratedMissionDifficultyData {
@@ -62,7 +62,7 @@ struct MissionInfo {
 // A character as it was when a room of the mission was entered.
 struct EffectInfo {
   Text effectId;
-  float elapsed = 0;  // in seconds
+  float elapsed = 0;  // In seconds.
   std::int32_t cyclesElapsed = 0;
 };
 struct CharacterInfo {

@@ -7,7 +7,7 @@ struct FTUEPlayerState {
   static constexpr const char* kPlayerStateName = "FTUE";
   struct Data {
     bool isCompleted = false;
-    List<Text> sequenceIds;  // the sequences that are done
+    List<Text> sequenceIds;  // The sequences that are done.
   };
 
   Text playerId;

@@ -10,8 +10,8 @@ struct SplinteredState {
   Text userId;
   Text stateName;
   Text segment;
-  Text objectId;             // tells the parts of one kind apart
-  std::int64_t version = 0;  // rises with every change
+  Text objectId;             // Tells the parts of one kind apart.
+  std::int64_t version = 0;  // Rises with every change.
   std::optional<std::int64_t> schemaVersion;
   TData data;
 };
@@ -27,7 +27,7 @@ struct CharacterServerData {
   Id<Character> definitionId;
   std::int32_t level = 0;
   std::int32_t stamina = 0;
-  double lastStaminaUse = 0;  // in Unix seconds
+  double lastStaminaUse = 0;  // In Unix seconds.
 };
 using CharacterSplinteredState = SplinteredState<CharacterServerData>;
 
@@ -73,7 +73,7 @@ struct WelcomeBackDay {
 struct WelcomeBackServerData {
   std::int64_t originTimestamp = 0;
   std::int64_t currentCalendarTimestamp = 0;
-  Map<WelcomeBackDay> claimedDays;  // by the day's index
+  Map<WelcomeBackDay> claimedDays;  // By the day's index.
   bool isOwned = false;
 };
 struct WelcomeBackSplinteredState : SplinteredState<WelcomeBackServerData> {
@@ -89,12 +89,12 @@ struct WelcomeBackSplinteredState : SplinteredState<WelcomeBackServerData> {
 
 struct SquadMissionsServerData {
   List<Text> activeSquadMissionIds;
-  std::int64_t refreshTime = 0;  // in Unix seconds
+  std::int64_t refreshTime = 0;  // In Unix seconds.
 };
 using SquadMissionsSplinteredState = SplinteredState<SquadMissionsServerData>;
 
 struct SubscriptionServerData {
-  Map<double> endDatePerProvider = noItems;  // in Unix seconds
+  Map<double> endDatePerProvider = noItems;  // In Unix seconds.
 };
 using SubscriptionSplinteredState = SplinteredState<SubscriptionServerData>;
 
@@ -110,7 +110,7 @@ struct AssignmentServerData {
   AssignmentParty assignment;
 };
 struct AssignmentSplinteredState : SplinteredState<AssignmentServerData> {
-  bool isPredicted = false;  // made by this client, before the backend has confirmed it
+  bool isPredicted = false;  // Made by this client, before the backend has confirmed it.
   using Fields =
       reflect::Derived<SplinteredState<AssignmentServerData>, &AssignmentSplinteredState::isPredicted>;
 };
@@ -118,7 +118,7 @@ struct AssignmentSplinteredState : SplinteredState<AssignmentServerData> {
 // Which live events the player may take part in, by their ids.
 struct EventRequirementState {
   bool areRequirementsMet = false;
-  std::int64_t startDate = 0;  // in Unix seconds
+  std::int64_t startDate = 0;  // In Unix seconds.
 };
 struct EventRequirementsServerData {
   Map<EventRequirementState> eventRequirementStates;

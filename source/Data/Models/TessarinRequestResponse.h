@@ -28,7 +28,7 @@ struct TessarinRequestResponse {
     List<WelcomeBackSplinteredState> welcomeBacks;
     std::optional<SquadMissionsSplinteredState> squadMissions;
     List<AssignmentSplinteredState> assignments;
-    Map<LeaderboardScores> leaderboardScores;  // by the leaderboards' ids
+    Map<LeaderboardScores> leaderboardScores;  // By the leaderboards' ids.
   };
 
   List<Models::WalletAccount> walletAccounts;

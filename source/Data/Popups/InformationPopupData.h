@@ -8,7 +8,7 @@ namespace Tessarin {
 struct PopupButtonFields {
   Text LocalizationKey;
   Ref<engine::Sprite> Sprite;
-  bool ShouldInvokeWhenBackIsPressed = false;  // the back key of the device presses it
+  bool ShouldInvokeWhenBackIsPressed = false;  // The back key of the device presses it.
 };
 struct PopupButtonData : PopupButtonFields {
   Event<> OnPressed;
@@ -19,8 +19,8 @@ struct InformationPopupData : PopupData {
   Text TitleLocalizationKey;
   Text DescriptionLocalizationKey;
   LocalizationArguments DescriptionLocalizationArguments;
-  std::vector<std::shared_ptr<PopupButtonData>> Buttons;  // in this order
-  Event<> OnBackgroundPressed;                            // the player taps beside the popup
+  std::vector<std::shared_ptr<PopupButtonData>> Buttons;  // In this order.
+  Event<> OnBackgroundPressed;                            // The player taps beside the popup.
 };
 
 // What follows when an error popup closes. A higher value outdoes a lower one.

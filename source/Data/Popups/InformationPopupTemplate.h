@@ -14,7 +14,7 @@ struct InformationPopupTemplateFields {
 // A message of the game that is always the same but for some values in its text.
 class InformationPopupTemplate : public Asset, InformationPopupTemplateFields {
  public:
-  // The template's own popup, for screens that need one only. Each call answers the same.
+  // The template's own popup, for screens that need one only. Each call returns the same.
   const std::shared_ptr<InformationPopupData>& GetPopupData() const { return _popupData; }
 
   // A new one. It has the same buttons: who listens to one of them hears it from every popup of this

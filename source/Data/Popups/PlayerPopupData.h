@@ -47,7 +47,7 @@ class EditNamePopupData : public PopupData {
 
   Text TitleKey;
   Text DescriptionKey;
-  Text VantorId;             // the player's id at the backend
+  Text VantorId;             // The player's id at the backend.
   Text ForbiddenCharacters;  // Characters that a name must not contain.
   bool IsFTUE = false;
   Event<const std::string&> OnEditNameRequested;

@@ -14,7 +14,7 @@ enum class PopupListType { General, ReturnToWorldMap };
 //   popup->Priority = 99;
 //   popup->OnGoToSquadMissionRequested.add(this, &RosterState::GoToSquadMission);
 struct PopupData : Service {
-  std::int32_t Priority = 0;  // the highest comes first
+  std::int32_t Priority = 0;  // The highest comes first.
   PopupListType ListType = PopupListType::General;
 };
 

@@ -14,8 +14,8 @@ struct ToastData {
 
   Text TitleLocKey;
   Text DescriptionLocKey;
-  std::int32_t Priority = 0;  // the highest comes first
-  Text GroupId;               // a newer toast may replace waiting ones of the same group and type
+  std::int32_t Priority = 0;  // The highest comes first.
+  Text GroupId;               // A newer toast may replace waiting ones of the same group and type.
   ToastType Type = ToastType::AchievementCompleted;
   LocalizationArguments DescriptionLocParams;
   std::optional<ProgressData> Progress;

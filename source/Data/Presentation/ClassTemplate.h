@@ -12,7 +12,7 @@ struct ClassTemplateFields {
 struct ClassTemplate : Template, ClassTemplateFields {};
 
 struct ClassDatabase : Database<ClassTemplate> {
-  std::vector<Text> AllClassIds() const;  // in the order of the list
+  std::vector<Text> AllClassIds() const;  // In the order of the list.
 };
 
 }  // namespace Tessarin

@@ -10,7 +10,7 @@ struct ColorData {
   Color Number = Color::white;
 };
 struct UIColorTemplateFields {
-  Map<Tessarin::ColorData> ColorData;  // by the name of a difficulty or of a kind of power
+  Map<Tessarin::ColorData> ColorData;  // By the name of a difficulty or of a kind of power.
 };
 
 // Colours for texts that judge something.

@@ -18,14 +18,14 @@ struct ExtendedQualitySettingsFields {
   bool VignetteSupport = true;
   bool ColorGradingSupport = true;
   bool UseHDAtlases = true;
-  bool RemoveLODs = false;  // keeps only the best model of each thing, to save memory
+  bool RemoveLODs = false;  // Keeps only the best model of each thing, to save memory.
   bool AreCharactersReceivingShadows = true;
 };
 
 // What a quality level means to the game. Its tags say which effects it allows.
 struct ExtendedQualitySettings : TaggableTemplate, ExtendedQualitySettingsFields {
   // How long textures may be uploaded in each frame while states change, when nothing has to move smoothly.
-  static constexpr int AsyncUploadTimeSliceTransitionsOverride = 16;  // milliseconds
+  static constexpr int AsyncUploadTimeSliceTransitionsOverride = 16;  // Milliseconds.
 
   bool SupportRenderOverdraw() const;  // Whether this platform supports it.
 };

@@ -6,7 +6,7 @@
 namespace Tessarin {
 
 struct LightmapDataTemplateFields {
-  Map<AssetReference> _lightmapTextureAssets;  // by the ids that the lighting data of scenes name
+  Map<AssetReference> _lightmapTextureAssets;  // By the ids that the lighting data of scenes name.
   Map<AssetReference> _shadowMaskTextureAssets;
 };
 

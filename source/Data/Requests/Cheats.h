@@ -65,7 +65,7 @@ struct SubscribeCheatRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/cheats/subscribe"};
   struct Body {
     Text SubscriptionId;
-    std::int64_t EndDate = 0;  // in Unix seconds
+    std::int64_t EndDate = 0;  // In Unix seconds.
   } body;
 };
 

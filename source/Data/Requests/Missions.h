@@ -10,7 +10,7 @@ struct StartMissionRequest : TessarinRequest {
     Id<Chapter> chapterId;
     Id<Mission> missionId;
     Text difficultyId;
-    List<Text> characterIds;  // those that the player owns, the hero first; "" for an empty slot
+    List<Text> characterIds;  // Those that the player owns, the hero first; "" for an empty slot.
     bool shouldUseFreeAttempt = false;
   } body;
 };

@@ -23,7 +23,7 @@ enum class NotEnoughCurrencyBehaviours {
 };
 struct NotEnoughCurrency {
   NotEnoughCurrencyBehaviours Behaviour = NotEnoughCurrencyBehaviours::Nothing;
-  const CurrencyGameSpecificData* Currency = nullptr;  // the last one that is missing
+  const CurrencyGameSpecificData* Currency = nullptr;  // The last one that is missing.
 };
 
 // Goes through the costs in their order. A currency that stands there twice has to cover its first amount

@@ -8,7 +8,7 @@ struct EventDates {
   std::int64_t PreviewDate = 0;  // The event is announced from this date on.
   std::int64_t StartDate = 0;
   std::int64_t EndDate = 0;
-  std::int64_t ExpirationDate = 0;  // its results are shown until then
+  std::int64_t ExpirationDate = 0;  // Its results are shown until then.
 
   // The first occurrence is number 0; so is what comes before it.
   static EventDates Of(const TessarinEvent& eventDefinition, std::int64_t occurrence = 0);

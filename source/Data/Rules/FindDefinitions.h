@@ -32,7 +32,7 @@ class FindDefinition {
 
   struct Subtitle {
     std::string Text;
-    std::optional<Duration> TimeUntilNextUpdate;  // None when it never changes.
+    std::optional<Duration> TimeUntilNextUpdate;  // Empty when it never changes.
   };
 
   FindDefinition(FindContext context, GoToData goToData)

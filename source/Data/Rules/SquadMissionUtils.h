@@ -18,7 +18,7 @@ class UserDataController;
 
 // One of the characters that a squad mission asks for, as it was when this was made.
 struct SquadCharacterState {
-  std::optional<CharacterSplinteredState> UnlockedCharacterState;  // None when the player doesn't own it.
+  std::optional<CharacterSplinteredState> UnlockedCharacterState;  // Empty when the player doesn't own it.
   std::optional<ActionInstance> ActionAssignedToCharacter;         // What it is busy with.
   List<bool> RequirementEvaluations;
   Text RequirementFailureLocKey;
@@ -29,7 +29,7 @@ struct SquadCharacterState {
 struct ActiveSquadMission {
   const SquadMission* Data = nullptr;
   const ActionDefinition* ActionData = nullptr;
-  std::optional<ActionInstance> Action;           // None: it has not been started.
+  std::optional<ActionInstance> Action;           // Empty: it has not been started.
   Map<SquadCharacterState> SquadCharacterStates;  // By the character's definition id.
 };
 

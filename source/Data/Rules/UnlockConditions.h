@@ -15,7 +15,7 @@ struct CharacterProgress {
   Text CharacterId;
   std::int32_t Level = 0;
   std::int32_t Rank = 0;
-  const List<CharacterEquipmentData>* Equipments = nullptr;  // null when it is not known
+  const List<CharacterEquipmentData>* Equipments = nullptr;  // Null when it is not known.
 };
 
 // True also without a condition.

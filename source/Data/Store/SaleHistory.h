@@ -18,7 +18,7 @@ class SaleHistory {
   bool AllowsShowing(const Sale&, double now) const;
   void Add(double now) { _times.push_back(now); }
 
-  // Forgets the times that no limit can count any more, and answers whether there were any. The times of a
+  // Forgets the times that no limit can count any more, and returns whether there were any. The times of a
   // sale without limits stay, for its cooldown.
   bool Prune(const Sale&, double now);
 

@@ -9,7 +9,7 @@ struct GameContent;
 namespace Tessarin {
 
 struct MobTemplateFields {
-  engine::AssetReference AssetReference;  // the object in the mission
+  engine::AssetReference AssetReference;  // The object in the mission.
   Text CharacterId;
   Text IconSpriteName;
   // What it takes from a wave's budget; when negative, the content's value is used.

@@ -5,7 +5,7 @@ namespace Tessarin {
 
 struct TaggableTemplateFields {
   List<Ref<TagTypeSet>> TagSetList;
-  List<std::int32_t> MaskList;  // the tags that it has in each of these sets
+  List<std::int32_t> MaskList;  // The tags that it has in each of these sets.
 };
 
 // Base of templates that are chosen by their tags.

@@ -22,11 +22,11 @@ struct DatabaseFields {
 template <class T>
 class Database : public Asset, protected DatabaseFields<T> {
  public:
-  const T* GetTemplateById(const Text& id) const {  // null when there is none
+  const T* GetTemplateById(const Text& id) const {  // Null when there is none.
     const Ref<T>* found = id ? _templatesById.find(id) : nullptr;
     return found ? found->get() : nullptr;
   }
-  // As designers have listed them: some may be none.
+  // As designers have listed them: some may be null.
   const List<Ref<T>>& GetAllTemplates() const { return this->_templates; }
 
  protected:

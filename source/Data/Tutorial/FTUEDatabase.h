@@ -22,17 +22,17 @@ struct FTUEDatabaseFields {
   Text FTUEUpdateEvent;  // Sent once everything is loaded.
 
   // Ids of sequences.
-  Text LastMainFTUESequence;  // ends the tutorial
+  Text LastMainFTUESequence;  // Ends the tutorial.
   Text FirstMissionSequence;
   Text LevelUpDinosaurSequence;
   Text RankUpDinosaurSequence;
   Text LevelUpHandlerSequence;
   Text ShopPurchaseCompletionSequence;
   Text EditNamePopupSequence;
-  Text SquadMissionLockSequence;  // unlocks squad missions
-  Text WaveEventLockSequence;     // unlocks wave events
+  Text SquadMissionLockSequence;  // Unlocks squad missions.
+  Text WaveEventLockSequence;     // Unlocks wave events.
 
-  Text RankUpDinosaurId;  // the creature to point at until its sequence is completed
+  Text RankUpDinosaurId;  // The creature to point at until its sequence is completed.
   Text FTUEChapter;
   Text FTUEMissionIdWithInvincibility;  // The mission in which the hero is invincible.
 };

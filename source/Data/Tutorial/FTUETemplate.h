@@ -29,7 +29,7 @@ struct BaseFTUETemplate : Template, BaseFTUETemplateFields {
 
 // A step of the tutorial that an event starts.
 struct FTUETemplateFields {
-  bool IsInTheFTUEFlow = true;  // holds up other features that would start at the same time
+  bool IsInTheFTUEFlow = true;  // Holds up other features that would start at the same time.
   std::optional<TriggerInfo> Trigger;
 };
 struct FTUETemplate : BaseFTUETemplate, FTUETemplateFields {
@@ -38,7 +38,7 @@ struct FTUETemplate : BaseFTUETemplate, FTUETemplateFields {
 
 // A hint that comes when its condition holds.
 struct ContextualFTUETemplateFields {
-  std::int32_t Priority = 0;  // the highest comes first
+  std::int32_t Priority = 0;  // The highest comes first.
   // While this condition holds, the hint is not needed.
   Aldoran::UserExperience::Condition SetToCompletedCondition;
 };

@@ -19,9 +19,9 @@ struct WeatherScenarioFields {
   Color FogColor = {0, 0, 0, 0};
   float LinearFogStart = 0;
   float LinearFogEnds = 0;
-  Ref<Material> FogPlaneMaterial;  // for devices that can afford it
+  Ref<Material> FogPlaneMaterial;  // For devices that can afford it.
 
-  List<Ref<SceneObject>> WeatherPrefabs;  // rain, snow …
+  List<Ref<SceneObject>> WeatherPrefabs;  // Rain, snow …
   bool IsUsingWind = false;
   Vec2 WindDirection;
   float WindSpeed = 0.015f;
@@ -44,7 +44,7 @@ struct WeatherScenario : TaggableTemplate, WeatherScenarioFields {
 
 class WeatherDatabase : public TagDatabase<WeatherScenario> {
  public:
-  const WeatherScenario* GetDefaultScenario() const;  // the first one; null when there is none
+  const WeatherScenario* GetDefaultScenario() const;  // The first one; null when there is none.
 
   // Appends the scenarios that have all these tags, or all there are when the list is empty then. With an id,
   // those that were in the list before have to have them, too; without one, tags don't matter.
