@@ -6,8 +6,8 @@
 namespace backend {
 
 struct Account {
-  Text guestToken;                   // opens the account without a name or password, for as long as it exists
-  List<Models::Provider> providers;  // the player's accounts elsewhere that open it, too
+  Text guestToken;  // Opens the account without a name or password, for as long as it exists.
+  List<Models::Provider> providers;  // The player's accounts elsewhere that open it, too.
   std::int64_t created = 0;          // Unix seconds
 };
 
@@ -35,7 +35,7 @@ class Accounts {
   void logOut(const API::Me::Logout& asked, Call& call);
 
   Sessions& sessions_;
-  Map<Account> accounts_;  // by user id
+  Map<Account> accounts_;  // By user id.
 };
 
 }  // namespace backend

@@ -16,7 +16,7 @@ class AnswerMemory {
   void add(const ServerRequest& request, const ServerAnswer& answer);
 
  private:
-  std::deque<std::pair<std::string, ServerAnswer>> answers_;  // by the request's id
+  std::deque<std::pair<std::string, ServerAnswer>> answers_;  // By the request's id.
 };
 
 }  // namespace backend

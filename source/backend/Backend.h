@@ -24,16 +24,16 @@ struct PromoCode {
 };
 
 struct BackendSettings {
-  std::string documents = "assets/content";  // the folder with the content documents
-  std::string texts = "assets/resources";    // the folder with the complete texts of each culture
+  std::string documents = "assets/content";  // The folder with the content documents.
+  std::string texts = "assets/resources";    // The folder with the complete texts of each culture.
   std::string gameVersion = "1.0.0";         // of the clients that these are for,
   std::string gameBuild = "1";               // and their build
-  int largestPage = 1000;                    // how many of a long list come in one answer
-  std::string memory{};                      // the file that outlives the program; without one nothing does
-  Map<Json> configuration = noItems;         // items beside, or in place of, those that every client asks for
-  List<Models::ActionResultGetContentModifiers> contentModifiers = noItems;  // for every player
-  Map<PromoCode> promoCodes = noItems;                                       // by their codes, in upper case
-  std::int32_t bestRivalScore = 500'000;  // that a made-up rival reaches by the end of an event
+  int largestPage = 1000;                    // How many of a long list come in one answer.
+  std::string memory{};                      // The file that outlives the program; without one nothing does.
+  Map<Json> configuration = noItems;  // Items beside, or in place of, those that every client asks for.
+  List<Models::ActionResultGetContentModifiers> contentModifiers = noItems;  // For every player.
+  Map<PromoCode> promoCodes = noItems;                                       // By their codes, in upper case.
+  std::int32_t bestRivalScore = 500'000;  // That a made-up rival reaches by the end of an event.
   std::int32_t seed = 1;                  // With the same one, the same requests draw the same loot.
 };
 
@@ -114,11 +114,11 @@ class Backend {
   std::string carryOut(Call& call);
   void store();
   void throwNextRefusal(const Aldoran::Network::Endpoint& endpoint);
-  DateTime now() const;  // without the shift
+  DateTime now() const;  // Without the shift.
 
   std::mutex mutex_;
-  const DateTime start_;           // by the device's clock, which only counts this once:
-  const Duration startSinceBoot_;  // the player can set it, but not the server's
+  const DateTime start_;           // By the device's clock, which only counts this once:
+  const Duration startSinceBoot_;  // The player can set it, but not the server's.
   BackendSettings settings_;
   Documents documents_;
   Storage storage_;

@@ -14,15 +14,16 @@ using namespace engine;
 // What a phone meets on its way to a server. The chances go from 0 to 1 and are independent of each other.
 struct BadNetworkSettings {
   std::int64_t seed = 1;
-  double unheard = 0.05;   // the request gets lost, and the server never knows
-  double lost = 0.05;      // the server does what was asked, and the answer gets lost
-  double late = 0.3;       // the answer comes late, perhaps in two parts
-  double cut = 0.05;       // the connection ends in the middle of the answer
-  double damaged = 0.05;   // from some place on the answer is noise
-  double repeated = 0.05;  // the answer comes twice
-  double captured = 0.05;  // in its place comes the page of a hotel or train that wants the player to sign in
+  double unheard = 0.05;   // The request gets lost, and the server never knows.
+  double lost = 0.05;      // The server does what was asked, and the answer gets lost.
+  double late = 0.3;       // The answer comes late, perhaps in two parts.
+  double cut = 0.05;       // The connection ends in the middle of the answer.
+  double damaged = 0.05;   // From some place on the answer is noise.
+  double repeated = 0.05;  // The answer comes twice.
+  double captured =
+      0.05;  // In its place comes the page of a hotel or train that wants the player to sign in.
   std::chrono::milliseconds longestDelay{500};
-  std::chrono::milliseconds silence{300'000};  // after which the connection of a lost answer ends
+  std::chrono::milliseconds silence{300'000};  // After which the connection of a lost answer ends.
   // Delays and silences pass with the frames, so a fast run neither waits for them nor depends on the machine.
   bool inLoopTime = false;
 };

@@ -9,15 +9,15 @@ class Bans {
  public:
   explicit Bans(Backend& backend);
 
-  void add(const std::string& userId, Text reason, Duration length, DateTime now);  // no length: for ever
-  void check(const Aldoran::Network::Endpoint& endpoint, const Call& call);         // throws the Refusal
+  void add(const std::string& userId, Text reason, Duration length, DateTime now);  // No length: for ever.
+  void check(const Aldoran::Network::Endpoint& endpoint, const Call& call);         // Throws the Refusal.
 
  private:
   Models::BanResponse tell(const API::Players::GetBan& asked, Call& call);
   Models::BanInfo confirm(const API::Players::ConfirmBanMessage& asked, Call& call);
-  Models::BanInfo* find(const Call& call);  // none after its end
+  Models::BanInfo* find(const Call& call);  // Null after its end.
 
-  Map<Models::BanInfo> bans_;  // by user id
+  Map<Models::BanInfo> bans_;  // By user id.
 };
 
 }  // namespace backend

@@ -12,8 +12,8 @@ inline std::int64_t secondsOf(DateTime date) { return static_cast<std::int64_t>(
 class Call {
  public:
   const ServerRequest& request;
-  const DateTime time;           // of the backend, or the other one that the client asked for
-  std::optional<Session> login;  // none: nobody is logged in
+  const DateTime time;           // Of the backend, or the other one that the client asked for.
+  std::optional<Session> login;  // Empty: nobody is logged in.
 
   std::int64_t seconds() const { return secondsOf(time); }
 

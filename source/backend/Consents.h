@@ -27,7 +27,7 @@ class Consents {
   Models::PlayerConsent set(const Text& id, bool isGiven, Call& call);
 
   const Documents& documents_;
-  Map<Map<Answer>> answers_;  // by user id, then by consent id
+  Map<Map<Answer>> answers_;  // By user id, then by consent id.
 };
 
 }  // namespace backend

@@ -23,7 +23,7 @@ class Documents {
   // another one when a document has changed.
   std::vector<std::string> versions() const;
 
-  // The text of a document such as "catalog" in the latest version, or none.
+  // The text of a document such as "catalog" in the latest version; empty when there is none.
   const std::string* find(std::string_view type) const;
   const std::string* find(std::string_view type, std::string_view version) const;
 
@@ -60,7 +60,7 @@ class Documents {
   const std::string picturesFolder_;
   mutable std::mutex mutex_;
   std::list<Edition> versions_;
-  Edition localization_;  // by culture
+  Edition localization_;  // By culture.
   mutable std::map<std::pair<const std::string*, std::type_index>, std::shared_ptr<void>> parsed_;
 };
 

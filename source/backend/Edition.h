@@ -27,7 +27,7 @@ class Edition {
   void nameAfterContents();
 
   mutable Texts texts_;  // Pieces are joined when their document is first asked for.
-  std::map<std::string, Texts, std::less<>> pieces_;  // by document, then by path
+  std::map<std::string, Texts, std::less<>> pieces_;  // By document, then by path.
 };
 
 }  // namespace backend

@@ -24,7 +24,7 @@ class Inventories {
   List<Models::ReceivedReward> give(const Models::Item& item, std::int64_t quantity, Call& call);
   List<Models::ReceivedReward> giveRewardsOf(const Models::Item& item, std::int64_t quantity, Call& call);
   static void checkConsumable(const Models::Item& item);
-  void remove(const Text& id, std::int64_t quantity, Call& call);  // refused when the player has too little
+  void remove(const Text& id, std::int64_t quantity, Call& call);  // Refused when the player has too little.
 
   Models::Inventory account(const Text& id, Call& call);
   List<Models::Inventory> accounts(Call& call);
@@ -41,8 +41,8 @@ class Inventories {
   const int largestPage_;
   const Documents& documents_;
   Wallets& wallets_;
-  Map<Map<Stock>> stocks_;           // by user id, and item or instance
-  Map<std::int64_t> instancesMade_;  // by user id
+  Map<Map<Stock>> stocks_;           // By user id, and item or instance.
+  Map<std::int64_t> instancesMade_;  // By user id.
 };
 
 }  // namespace backend

@@ -11,7 +11,7 @@ using Values = Map<Json>;
 // a function of an area carries it out.
 struct Operation {
   Aldoran::Network::Endpoint endpoint;
-  std::function<std::string(Call&, const Values& path)> run;  // gives the answer as JSON
+  std::function<std::string(Call&, const Values& path)> run;  // Gives the answer as JSON.
 
   // The function takes an Asked and the Call.
   template <class Asked, class Function>

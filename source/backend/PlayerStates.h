@@ -21,8 +21,8 @@ class PlayerStates {
   List<Text> finishedTutorials() const;
 
   const Documents& documents_;
-  Map<Map<Models::PlayerState>> states_;          // by user id and name
-  Map<Map<Map<Models::SplinteredState>>> parts_;  // by user id, name and object id
+  Map<Map<Models::PlayerState>> states_;          // By user id and name.
+  Map<Map<Map<Models::SplinteredState>>> parts_;  // By user id, name and object id.
 };
 
 }  // namespace backend

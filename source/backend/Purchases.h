@@ -32,7 +32,7 @@ class Purchases {
 
   Wallets& wallets_;
   Inventories& inventories_;
-  Map<Map<PurchaseCount>> counts_;  // by user id and item
+  Map<Map<PurchaseCount>> counts_;  // By user id and item.
 };
 
 }  // namespace backend

@@ -12,7 +12,7 @@ using namespace engine;
 struct SocialToken {
   std::string provider;  // "google", "apple" or "facebook"
   std::string person;
-  DateTime end;  // not valid any more from then on
+  DateTime end;  // Not valid any more from then on.
 
   std::string toText() const;
   static std::optional<SocialToken> parse(std::string_view text);

@@ -19,7 +19,8 @@ class Wallets {
   // Gives the player an amount, or takes it when it is below 0. Refused for an unknown currency and when the
   // player has too little; what is above the currency's limit is lost.
   Models::WalletAccount change(const Text& currency, std::int64_t amount, Call& call);
-  void raiseTier(const Text& currency, std::int32_t tiers, Call& call);  // at most to the currency's last one
+  void raiseTier(const Text& currency, std::int32_t tiers,
+                 Call& call);  // At most to the currency's last one.
 
   // After the refills that are due. There is no account of an unknown currency.
   std::optional<Models::WalletAccount> findAccount(const Text& currency, Call& call);
@@ -32,13 +33,13 @@ class Wallets {
   Models::WalletEntry giveOne(const API::Wallet::GetAccount& asked, Call& call);
   Models::WalletConvertFundsV2Response convert(const API::Wallet::ConvertFundsV2& asked, Call& call);
 
-  const List<Definition>& definitions() const;  // also the disabled ones
+  const List<Definition>& definitions() const;  // Also the disabled ones.
   const Definition* findDefinition(const Text& currency) const;
   const Definition& definitionOf(const Text& currency) const;
-  Balance& balanceOf(const Definition& definition, Call& call);  // after the refills that are due
+  Balance& balanceOf(const Definition& definition, Call& call);  // After the refills that are due.
 
   const Documents& documents_;
-  Map<Map<Balance>> balances_;  // by user id and currency
+  Map<Map<Balance>> balances_;  // By user id and currency.
 };
 
 }  // namespace backend

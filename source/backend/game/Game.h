@@ -56,10 +56,10 @@ class Game {
   const Accounts& accounts_;
   Wallets& wallets_;
   Inventories& inventories_;
-  std::map<std::string, std::unique_ptr<GameDefinitions>> definitions_;  // by version
-  Map<PlayerRecord> records_;                                            // by user id, as is the next one
+  std::map<std::string, std::unique_ptr<GameDefinitions>> definitions_;  // By version.
+  Map<PlayerRecord> records_;                                            // By user id, as is the next one.
   Map<Briefing> briefings_;  // They aren't stored: after a restart, everything is told once more.
-  Map<Text> usedReceipts_;   // the user id, by transaction id
+  Map<Text> usedReceipts_;   // The user id, by transaction id.
 };
 
 }  // namespace backend::game

@@ -28,7 +28,7 @@ class Player final : public IPlayerState {
 
   const std::string& userId() const { return call_.userId(); }
   const BackendSettings& settings() const;
-  std::int64_t now() const { return call_.seconds(); }  // in Unix seconds, as is the next one
+  std::int64_t now() const { return call_.seconds(); }  // In Unix seconds, as is the next one.
   double exactTime() const { return call_.time.toUnixSeconds(); }
 
   bool meets(const List<Requirement>& requirements) const;

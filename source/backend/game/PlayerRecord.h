@@ -10,7 +10,7 @@ using namespace Tessarin;
 // The mission that was started last and has not been reported yet.
 struct MissionRun {
   MissionInfo info;
-  Text period;  // the key of the history that it counts for
+  Text period;  // The key of the history that it counts for.
 };
 
 // What an advert may multiply after a victory, once.
@@ -30,37 +30,37 @@ struct EventRecord {
 
 // All that the game knows of a player, beside the wallet and the inventory.
 struct PlayerRecord {
-  std::int64_t seed = 0;  // of the next random numbers
+  std::int64_t seed = 0;  // Of the next random numbers.
   Text name;              // "Rex#1234"; absent until the player chooses one
   PlayerSplinteredState progress;
-  Map<CharacterSplinteredState> characters;    // by definition id
-  Map<AssignmentSplinteredState> assignments;  // by the character's object id
+  Map<CharacterSplinteredState> characters;    // By definition id.
+  Map<AssignmentSplinteredState> assignments;  // By the character's object id.
 
-  Map<MissionHistorySplinteredState> histories;  // by mission id, as are the next two
+  Map<MissionHistorySplinteredState> histories;  // By mission id, as are the next two.
   Map<GeneratedMissionSplinteredState> generatedMissions;
   Map<std::int64_t> generatedUntil;  // Unix seconds; 0: for ever
-  List<Text> notWonYet;              // difficulties that keep their room until it is won
+  List<Text> notWonYet;              // Difficulties that keep their room until it is won.
   std::optional<MissionRun> run;
   std::optional<Winnings> winnings;
 
-  Map<ActionQueueInstance> queues;  // by definition id
+  Map<ActionQueueInstance> queues;  // By definition id.
   SquadMissionsSplinteredState squadMissions;
-  List<Text> claimedSquadMissions;  // since the last refresh
+  List<Text> claimedSquadMissions;  // Since the last refresh.
 
-  Map<StoreOfferStateData> offers;                 // by offer id, as is the next one
-  Map<std::int32_t> freeAttempts;                  // that were bought and not used yet
-  Map<StorePurchaseAttemptData> purchaseAttempts;  // by product id
-  Map<StoreOfferDefinition> attemptedOffers;       // the same key: what he is promised for his money
-  Map<AdWatchedSplinteredState> adverts;           // by placement
-  Map<SubscriptionSplinteredState> subscriptions;  // by the id of the VIP
+  Map<StoreOfferStateData> offers;                 // By offer id, as is the next one.
+  Map<std::int32_t> freeAttempts;                  // That were bought and not used yet.
+  Map<StorePurchaseAttemptData> purchaseAttempts;  // By product id.
+  Map<StoreOfferDefinition> attemptedOffers;       // The same key: what he is promised for his money.
+  Map<AdWatchedSplinteredState> adverts;           // By placement.
+  Map<SubscriptionSplinteredState> subscriptions;  // By the id of the VIP.
   List<Text> redeemedCodes;
 
   Map<AchievementStateData> achievements;
   DailyObjectivesData dailyObjectives;
   Map<WelcomeBackSplinteredState> calendars;
   Map<EventRecord> events;
-  Map<std::int32_t> scores;        // by leaderboard id
-  Map<InboxMessageData> messages;  // by the time of reception, as text
+  Map<std::int32_t> scores;        // By leaderboard id.
+  Map<InboxMessageData> messages;  // By the time of reception, as text.
   std::int64_t lastMessage = 0;    // That time tells messages apart, so it never repeats.
 };
 

@@ -12,7 +12,7 @@ List<Reward> draw(const Player& player, const List<Reward>& rewards, Random& ran
 // Adds drawn rewards to the player's account and to the answer, with those of the levels that they bring.
 void grant(Player& player, const List<Reward>& drawn);
 
-// Both in one; answers what was drawn.
+// Draws and grants in one call, and returns what was drawn.
 List<Reward> give(Player& player, const List<Reward>& rewards);
 
 List<Reward> multiplied(List<Reward> rewards, std::int64_t factor);

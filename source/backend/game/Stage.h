@@ -14,7 +14,7 @@ struct Stage {
   // Refuses ids that are unknown or don't belong together.
   static Stage find(const GameContent& content, const Text& chapterId, const Text& missionId,
                     const Text& difficultyId);
-  static Stage find(const GameContent& content, const Text& missionId);  // at its chapter's difficulty
+  static Stage find(const GameContent& content, const Text& missionId);  // At its chapter's difficulty.
 
   // Its group and event run, and the player meets its requirements; he may have used up its repetitions.
   bool isOpen(const Player& player) const;
@@ -28,7 +28,7 @@ struct Stage {
   List<Cost> costs(const Player& player) const;
   List<Reward> rewards(const Player& player) const;
   List<Reward> failureRewards(const Player& player) const;
-  const TagObjectives* objectives(const Player& player) const;  // null when it has none
+  const TagObjectives* objectives(const Player& player) const;  // Null when it has none.
   List<Reward> progressiveRewards(const Player& player, const Text& rewardsArrayId) const;
 };
 
