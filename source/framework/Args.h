@@ -7,7 +7,7 @@
 namespace Aldoran {
 
 // Values of any types, for a state that is entered or a view that opens. Whoever gets them asks for what it
-// expects; what is missing, none, or something else reads as none:
+// expects; what is missing, none, or something else reads as null:
 //
 //   Args args("chapter1", hero, true);
 //   args.Get<Text>(0)                          "chapter1"
@@ -49,14 +49,14 @@ class Args {
  private:
   struct Object {
     Ref<Tracked> object;
-    std::shared_ptr<const void> owner;  // if it was given as std::shared_ptr
+    std::shared_ptr<const void> owner;  // If it was given as std::shared_ptr.
   };
   template <class T>
   static std::any Pack(T&& value);
   template <class T>
   static std::optional<T> Unpack(const std::any& value);
 
-  std::shared_ptr<const std::vector<std::any>> _values;  // copies share them
+  std::shared_ptr<const std::vector<std::any>> _values;  // Copies share them.
 };
 
 // A view or a state that declares `Parameters` can be opened or entered with exactly these, and with nothing else:
@@ -114,7 +114,7 @@ std::any Args::Pack(T&& value) {
   } else if constexpr (std::convertible_to<Value, std::string_view>) {
     return Text(std::forward<T>(value));
   } else if constexpr (detail::ObjectPointer<Value>) {
-    const Ref<detail::Pointee<Value>> object = detail::addressOf(value);  // throws for what is not Tracked
+    const Ref<detail::Pointee<Value>> object = detail::addressOf(value);  // Throws for what is not Tracked.
     Object kept{.object = dynamic_cast<Tracked*>(object.get())};
     if constexpr (std::convertible_to<Value, std::shared_ptr<const void>>) kept.owner = value;
     return kept;

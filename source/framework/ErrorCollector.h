@@ -6,7 +6,7 @@ namespace Aldoran {
 class AggregateError : public Error {
  public:
   explicit AggregateError(std::vector<std::exception_ptr> errors);
-  const std::vector<std::exception_ptr> Errors;  // in the order in which they arose
+  const std::vector<std::exception_ptr> Errors;  // In the order in which they arose.
 };
 
 // For steps that all have to be taken, even if some of them fail:

@@ -9,7 +9,7 @@ namespace Aldoran::AddressableAssets {
 // end, every call throws StateError.
 class AddressableContext final : public Service, public ILoadingContext, public IDisposable {
  public:
-  ~AddressableContext() override;  // disposes it
+  ~AddressableContext() override;  // Disposes it.
   void Initialize(Ref<IDownloadController> downloadController, Ref<ISceneController> sceneController);
 
   using ILoadingContext::Load;

@@ -22,7 +22,7 @@ class AddressablesController final : public Service, public IDisposable {
  private:
   void Release(std::shared_ptr<AddressableContext> context);
 
-  std::vector<std::shared_ptr<AddressableContext>> _activeContexts;  // the oldest first
+  std::vector<std::shared_ptr<AddressableContext>> _activeContexts;  // The oldest first.
   Ref<IDownloadController> _downloadController;
   Ref<ISceneController> _sceneController;
   bool _initialized = false;

@@ -8,8 +8,8 @@ namespace AddressableAssets {
 class IDownloadRequest {
  public:
   virtual ~IDownloadRequest() = default;
-  virtual void Authorize(bool authorization) = 0;    // only the first answer counts
-  virtual std::int64_t GetDownloadSize() const = 0;  // in bytes; 0 once nobody waits for it any more
+  virtual void Authorize(bool authorization) = 0;    // Only the first answer counts.
+  virtual std::int64_t GetDownloadSize() const = 0;  // In bytes; 0 once nobody waits for it any more.
   virtual const AssetSystem::Keys& GetKeys() const = 0;
 };
 

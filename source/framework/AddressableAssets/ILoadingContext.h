@@ -45,7 +45,7 @@ class ILoadingContext {
   }
 
   // The components of the scene have been created when the load ends; without activateOnLoad they wait for
-  // Scenes::activate(). Unload() answers null for a scene that this context has not loaded.
+  // Scenes::activate(). Unload() returns null for a scene that this context has not loaded.
   virtual std::shared_ptr<IAddressableOperation<Ref<Scene>>> Load(std::string key, bool allowDownloads,
                                                                   LoadMode loadMode,
                                                                   bool activateOnLoad = true) = 0;

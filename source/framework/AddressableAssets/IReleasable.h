@@ -7,7 +7,7 @@ class IReleasable {
  public:
   virtual ~IReleasable() = default;
   virtual bool IsReleased() const = 0;
-  virtual void Release() = 0;  // may be refused; IsReleased() stays false then
+  virtual void Release() = 0;  // May be refused; IsReleased() stays false then.
 };
 
 }  // namespace Aldoran::AddressableAssets

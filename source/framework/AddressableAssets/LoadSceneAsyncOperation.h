@@ -13,9 +13,9 @@ class LoadSceneAsyncOperation final : public LoadAddressableAsyncOperationBase<R
         _activateOnLoad(activateOnLoad),
         _sceneController(std::move(sceneController)) {}
 
-  void Release() override;  // also unloads the scene, unless that is the last one and must stay
+  void Release() override;  // Also unloads the scene, unless that is the last one and must stay.
   bool IsSceneLoaded() const;
-  bool PrepareUnload() const;  // false: it is the last scene, and there is no other to take its place
+  bool PrepareUnload() const;  // False: it is the last scene, and there is no other to take its place.
 
  protected:
   Operation<Ref<Scene>> Load() override {

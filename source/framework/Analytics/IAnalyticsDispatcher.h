@@ -15,7 +15,7 @@ class IAnalyticsDispatcher {
   // Of each class the first one stays.
   virtual void RegisterSolution(std::shared_ptr<IAnalyticsSolution> analyticSolution) = 0;
 
-  // The one of exactly this class, or none.
+  // The one of exactly this class, or null.
   template <class T>
   std::shared_ptr<T> GetSolution() const {
     return std::dynamic_pointer_cast<T>(FindSolution(typeid(T)));

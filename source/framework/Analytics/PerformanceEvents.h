@@ -50,7 +50,7 @@ struct LoadingPerfStatsEventData {
 };
 using LoadingPerfStatsEvent = BaseEvent<LoadingPerfStatsEventData>;
 
-struct MemPerfStatsEventData {  // bytes
+struct MemPerfStatsEventData {  // Bytes.
   static constexpr EventType type{"aldoran_mem_perf_stats", 0};
   std::int64_t total_allocated_memory = 0;
   std::int64_t total_reserved_memory = 0;

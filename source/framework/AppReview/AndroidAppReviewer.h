@@ -9,7 +9,7 @@ namespace Aldoran::AppReview {
 class AndroidAppReviewer final : public Service, public IAppReviewer, public IDisposable {
  public:
   void Initialize(std::shared_ptr<IAldoranLogger> logger);
-  void Dispose() override;  // shows nothing any more, and forgets who listens
+  void Dispose() override;  // Shows nothing any more, and forgets who listens.
 
   Steps Fetch() override;
   Steps Launch() override;
@@ -18,7 +18,7 @@ class AndroidAppReviewer final : public Service, public IAppReviewer, public IDi
   void SendError(const std::exception_ptr& error);
 
   std::shared_ptr<IAldoranLogger> _logger;
-  std::string _ticket;  // the shop's permission
+  std::string _ticket;  // The shop's permission.
   bool _isInitialized = false;
 };
 

@@ -14,8 +14,8 @@ class IAppReviewer {
  public:
   virtual ~IAppReviewer() = default;
 
-  virtual Steps Fetch() = 0;   // asks the shop for permission
-  virtual Steps Launch() = 0;  // shows the prompt; ends at once without a permission, which serves only once
+  virtual Steps Fetch() = 0;   // Asks the shop for permission.
+  virtual Steps Launch() = 0;  // Shows the prompt; ends at once without a permission, which serves only once.
 
   // Rate when the prompt is over, whatever the player did: the shop doesn't say. NativeError when one of the
   // steps has failed.

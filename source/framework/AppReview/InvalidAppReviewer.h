@@ -4,7 +4,7 @@
 
 namespace Aldoran::AppReview {
 
-// For platforms without a shop: asks nobody and answers nothing.
+// For platforms without a shop: asks nobody and returns nothing.
 class InvalidAppReviewer final : public Service, public IAppReviewer {
  public:
   Steps Fetch() override { return {}; }

@@ -11,9 +11,9 @@ class IAppleSignIn {
   virtual ~IAppleSignIn() = default;
   virtual bool IsSupported() const = 0;
 
-  virtual Task<SignInResult> SignIn() = 0;          // asks the player
-  virtual Task<> SignOut() = 0;                     // forgets the account
-  virtual std::optional<Account> GetAccount() = 0;  // that of the last sign-in that succeeded
+  virtual Task<SignInResult> SignIn() = 0;          // Asks the player.
+  virtual Task<> SignOut() = 0;                     // Forgets the account.
+  virtual std::optional<Account> GetAccount() = 0;  // That of the last sign-in that succeeded.
   virtual Task<CredentialState> GetCredentialState(std::string userId) = 0;
 };
 

@@ -5,7 +5,7 @@ namespace Aldoran::AppleSignIn {
 
 struct SettingsFields {
   Text _clientId;
-  Text _redirectUri;  // where the answer to a sign-in goes
+  Text _redirectUri;  // Where the answer to a sign-in goes.
 };
 class Settings : public Asset, SettingsFields {
  public:

@@ -37,7 +37,7 @@ class BaseApplication : public Service {
   }
   static std::shared_ptr<IAsyncOperation> Reboot();
 
-  static const std::string& GetName();     // as the player sees it
+  static const std::string& GetName();     // As the player sees it.
   static const std::string& GetVersion();  // "1.0.0"
 
   // None before the boot.
@@ -61,7 +61,7 @@ class BaseApplication : public Service {
   virtual Steps OnPartnerReady() { return {}; }
   virtual Steps OnSessionPreLoad() { return {}; }
   virtual Steps OnSessionPostLoad() { return {}; }
-  virtual void OnPreUpdate() {}  // around the listeners' update, every frame
+  virtual void OnPreUpdate() {}  // Around the listeners' update, every frame.
   virtual void OnPostUpdate() {}
   virtual Steps OnSessionPreUnload() { return {}; }
   virtual Steps OnSessionPostUnload() { return {}; }

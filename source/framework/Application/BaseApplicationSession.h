@@ -23,8 +23,8 @@ class BaseApplicationSession : public Service, public IUpdateListener {
 
   virtual Steps Load() { return {}; }
   virtual Steps OnPartnerReady() { return {}; }
-  virtual void OnUpdate() {}             // every frame, while the behaviour is switched on
-  virtual Steps Unload() { return {}; }  // afterwards the behaviour's object is destroyed
+  virtual void OnUpdate() {}             // Every frame, while the behaviour is switched on.
+  virtual Steps Unload() { return {}; }  // Afterwards the behaviour's object is destroyed.
 
  private:
   friend BaseApplication;

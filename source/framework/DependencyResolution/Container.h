@@ -30,7 +30,7 @@ class Container final : public Service, public IDisposable {
   explicit Container(std::string name, bool isDisposable = true)
       : _name(std::move(name)), _isDisposable(isDisposable) {}
 
-  std::shared_ptr<Container> CreateChild(std::string name);  // none when this container is not valid
+  std::shared_ptr<Container> CreateChild(std::string name);  // Null when this container is not valid.
 
   // The instance for the type and tag, here or in a parent, or else a new one that belongs to this container.
   // None when there is no class to create, when its constructor fails, or when this container is not valid.
@@ -95,7 +95,7 @@ class Container final : public Service, public IDisposable {
   std::string _name;
   Ref<Container> _parent;
   std::vector<std::shared_ptr<Container>> _childs;
-  std::map<std::type_index, std::vector<Registration>> _ownInstances;  // each in the order of registration
+  std::map<std::type_index, std::vector<Registration>> _ownInstances;  // Each in the order of registration.
   // In the order in which they were completed.
   std::vector<std::shared_ptr<IDisposable>> _disposableOwnInstances;
   bool _isDisposable;

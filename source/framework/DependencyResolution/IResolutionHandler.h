@@ -12,7 +12,7 @@ class IResolutionHandler {
   virtual ~IResolutionHandler() = default;
   virtual const std::type_info& GetHandledType() const = 0;
 
-  virtual const reflect::ClassInfo* ResolveType() = 0;  // null: the container creates nothing
+  virtual const reflect::ClassInfo* ResolveType() = 0;  // Null: the container creates nothing.
   virtual std::span<const reflect::ClassInfo* const> ResolveTypes() = 0;  // For Container::GetInstances().
 
   // The container holds the instance already: whoever asks it for the same gets this one.

@@ -11,8 +11,8 @@ namespace Aldoran {
 //
 // Each step runs by the names of class and function.
 enum class InitStep : std::uint8_t {
-  Configuration,       // fills the tables of TypeAttributes and registers instances; asks for none yet
-  InitialResolutions,  // gets the module's logger and whatever else it needs from the start
+  Configuration,       // Fills the tables of TypeAttributes and registers instances; asks for none yet.
+  InitialResolutions,  // Gets the module's logger and whatever else it needs from the start.
 };
 struct InitMethod {
   InitStep step;

@@ -9,7 +9,7 @@ namespace Aldoran::DependencyResolution {
 // is as before.
 class Resolver {
  public:
-  static const std::shared_ptr<Container>& GlobalContainer();           // can't be disposed
+  static const std::shared_ptr<Container>& GlobalContainer();           // Can't be disposed.
   static std::shared_ptr<Container> CreateContainer(std::string name);  // A child of the global container.
 
   // The same on the global container.
@@ -29,7 +29,7 @@ class Resolver {
 
   // Before the handler classes are found both throw StateError: until then instances can only be registered.
   static IResolutionHandler& GetOrCreateHandler(const std::type_info& handledType);
-  static IResolutionHandler* FindHandler(const std::type_info& handledType);  // null when no module has one
+  static IResolutionHandler* FindHandler(const std::type_info& handledType);  // Null when no module has one.
   // Replaces the type's present handler.
   static void SetHandler(std::unique_ptr<IResolutionHandler> handler);
 

@@ -31,7 +31,7 @@ class Routine : public Service, public Waitable, public IDisposable {
   virtual void Cancel();  // Does nothing once it has finished.
   void Dispose() override;
 
-  Task<> GetTask() const { return _completion.task(); }  // completes, is cancelled or fails with the routine
+  Task<> GetTask() const { return _completion.task(); }  // Completes, is cancelled or fails with the routine.
 
   const std::string& GetName() const { return _name; }
   std::string ToString() const;  // "Intro (SimpleRoutine)"
@@ -50,7 +50,7 @@ class Routine : public Service, public Waitable, public IDisposable {
   bool isOver() final;  // For Steps that wait: starts it, and finishes it when MustFinish() says so.
 
  protected:
-  virtual bool MustFinish() { return false; }  // asked in every frame in which somebody waits for it
+  virtual bool MustFinish() { return false; }  // Asked in every frame in which somebody waits for it.
 
   void Finish();
   // Makes the routine fail. The error is logged, not thrown.

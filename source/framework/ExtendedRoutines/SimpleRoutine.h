@@ -32,7 +32,7 @@ class SimpleRoutine : public Routine {
   void Start() override;
   void Pause(bool pause = true) override;
   void Cancel() override;
-  void Dispose() override;  // also runs the clean-up guards of the steps
+  void Dispose() override;  // Also runs the clean-up guards of the steps.
 
  protected:
   void OnFinished() override;
@@ -44,9 +44,9 @@ class SimpleRoutine : public Routine {
   static void FollowHosts();
   template <class Call>
   static void ForEachWithHost(const Call& call);
-  std::shared_ptr<Routine> GetCurrentRoutine() const;  // the one that the steps wait for
+  std::shared_ptr<Routine> GetCurrentRoutine() const;  // The one that the steps wait for.
 
-  static inline std::vector<std::shared_ptr<SimpleRoutine>> sWithHost;  // those that run
+  static inline std::vector<std::shared_ptr<SimpleRoutine>> sWithHost;  // Those that run.
   static const LoopHook hooks[];
 
   Steps _steps;  // Empty once it has started.

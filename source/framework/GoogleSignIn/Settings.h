@@ -5,7 +5,7 @@ namespace Aldoran::GoogleSignIn {
 
 struct SettingsFields {
   Text _serverClientId;
-  Text _iosClientId;  // for iPhones
+  Text _iosClientId;  // For iPhones.
 };
 class Settings : public Asset, SettingsFields {
  public:

@@ -19,24 +19,24 @@ namespace Aldoran::HSM {
 // reflect::Class<Tessarin::ShopState>;` in its .cpp lets authored data name it.
 class State : public Service {
  public:
-  StateMachine* GetStateMachine() const { return mOwnerStateMachine.get(); }  // null in the constructor
+  StateMachine* GetStateMachine() const { return mOwnerStateMachine.get(); }  // Null in the constructor.
 
   // The states on the stack that are a T: of this class, a derived one, or with this interface. Null when
   // there is none.
   template <class T>
-  T* GetState() const {  // the outermost one; it may be this one
+  T* GetState() const {  // The outermost one; it may be this one.
     return mOwnerStateMachine->GetState<T>();
   }
   template <class T>
-  T* GetOuterState() const {  // the nearest one around this one
+  T* GetOuterState() const {  // The nearest one around this one.
     return mOwnerStateMachine->FindOuterStateFromDepth<T>(mStackDepth);
   }
   template <class T>
-  T* GetInnerState() const {  // the nearest one anywhere inside this one
+  T* GetInnerState() const {  // The nearest one anywhere inside this one.
     return mOwnerStateMachine->FindInnerStateFromDepth<T>(mStackDepth);
   }
   template <class T = State>
-  T* GetImmediateInnerState() const {  // the one right inside this one
+  T* GetImmediateInnerState() const {  // The one right inside this one.
     return mOwnerStateMachine->FindStateAtDepth<T>(mStackDepth + 1);
   }
   template <class T>
@@ -69,7 +69,7 @@ class State : public Service {
   // One of the two, when the state is on the stack: with arguments if the transition gave any.
   virtual void OnEnter() {}
   virtual void OnEnter(const Args&) {}
-  virtual void OnExit() {}  // the states inside it have exited, but all are still on the stack
+  virtual void OnExit() {}  // The states inside it have exited, but all are still on the stack.
 
   // Where to go from here. Asked in every frame, sometimes more than once.
   virtual Transition GetTransition() { return Transition::None(); }

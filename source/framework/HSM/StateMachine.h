@@ -31,10 +31,10 @@ class StateMachine : public Service {
     mOwner = owner;
   }
 
-  void Update(float deltaTime);        // seconds
-  void ProcessStateTransitions();      // only settles the stack, for whoever can't wait for the next update
+  void Update(float deltaTime);        // Seconds.
+  void ProcessStateTransitions();      // Only settles the stack, for whoever can't wait for the next update.
   void UpdateStates(float deltaTime);  // Only the second half of Update().
-  void Stop();  // all states exit, the innermost one first; the next update starts anew
+  void Stop();  // All states exit, the innermost one first; the next update starts anew.
   void Shutdown() { Stop(); }
 
   bool IsStarted() const { return !mStateStack.empty(); }
@@ -54,7 +54,7 @@ class StateMachine : public Service {
     return GetState<T>();
   }
   template <class T>
-  T* GetState() const {  // the outermost one, or null
+  T* GetState() const {  // The outermost one, or null.
     return FindInnerStateFromDepth<T>(-1);
   }
   template <class T = State>
@@ -62,13 +62,13 @@ class StateMachine : public Service {
     return HasStateAtDepth(depth) ? dynamic_cast<T*>(mStateStack[depth].get()) : nullptr;
   }
   template <class T>
-  T* FindOuterStateFromDepth(int depth) const {  // the nearest one outside of this depth
+  T* FindOuterStateFromDepth(int depth) const {  // The nearest one outside of this depth.
     while (--depth >= 0)
       if (T* state = FindStateAtDepth<T>(depth)) return state;
     return nullptr;
   }
   template <class T>
-  T* FindInnerStateFromDepth(int depth) const {  // the nearest one inside of this depth
+  T* FindInnerStateFromDepth(int depth) const {  // The nearest one inside of this depth.
     while (HasStateAtDepth(++depth))
       if (T* state = FindStateAtDepth<T>(depth)) return state;
     return nullptr;
@@ -78,7 +78,7 @@ class StateMachine : public Service {
   bool IsInState(const std::type_info& type) const { return FindState(type); }
   State* FindState(const std::type_info& type) const;
 
-  // Show every state that is a T to the visitor, until it answers false:
+  // Show every state that is a T to the visitor, until it returns false:
   //   machine->VisitInnerToOuter<IBackableState>([](IBackableState& state) { return !state.GoBack(); });
   template <class T, class Visitor>
   void VisitOuterToInner(const Visitor& visitor) const {
@@ -89,7 +89,7 @@ class StateMachine : public Service {
     Visit<T>({mStateStack.rbegin(), mStateStack.rend()}, visitor);
   }
 
-  // Call a method by its name on every state that has one (State::Invoke), until one of them answers false.
+  // Call a method by its name on every state that has one (State::Invoke), until one of them returns false.
   void InvokeOuterToInner(std::string_view methodName, const Args& args = {}) const;
   void InvokeInnerToOuter(std::string_view methodName, const Args& args = {}) const;
 
@@ -104,7 +104,7 @@ class StateMachine : public Service {
   }
   bool HasStateAtDepth(int depth) const { return depth >= 0 && depth < std::ssize(mStateStack); }
 
-  bool ProcessStateTransitionsOnce();  // whether the stack has changed
+  bool ProcessStateTransitionsOnce();  // Whether the stack has changed.
   bool Make(const Transition& transition, int depth);
   void Trace(const Transition& transition, int depth) const;
   void PushState(const StateType& type, const std::optional<Args>& args);

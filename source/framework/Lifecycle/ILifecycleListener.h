@@ -12,7 +12,7 @@ class ILifecycleListener {
 
 class IUpdateListener : public ILifecycleListener {
  public:
-  virtual void OnUpdate(float deltaTime) = 0;  // every frame
+  virtual void OnUpdate(float deltaTime) = 0;  // Every frame.
 };
 class ILateUpdateListener : public ILifecycleListener {
  public:
@@ -32,7 +32,7 @@ class IUnfocusListener : public ILifecycleListener {
 };
 class IPauseListener : public ILifecycleListener {
  public:
-  virtual void OnPause() = 0;  // the application goes to the background
+  virtual void OnPause() = 0;  // The application goes to the background.
 };
 class IUnpauseListener : public ILifecycleListener {
  public:

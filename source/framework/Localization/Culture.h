@@ -11,7 +11,7 @@ namespace Localization {
 // "en-US".
 class Culture {
  public:
-  Culture() = default;  // neither language nor country; nobody has texts for it
+  Culture() = default;  // Neither language nor country; nobody has texts for it.
   // From "en-US" or "en_US". A name without a country gives the same as none.
   explicit Culture(std::string_view name);
   Culture(std::string languageCode, std::string countryCode)
@@ -21,9 +21,9 @@ class Culture {
   const std::string& GetCountryCode() const { return _countryCode; }
   std::string GetName() const { return _languageCode + '-' + _countryCode; }
   std::string ToString() const { return GetName(); }
-  std::string GetNiceName() const;  // in its own language: "Français (France)"; empty when it is unknown
+  std::string GetNiceName() const;  // In its own language: "Français (France)"; empty when it is unknown.
 
-  const engine::Culture* GetInfo() const;  // how it writes numbers and dates; null when it is unknown
+  const engine::Culture* GetInfo() const;  // How it writes numbers and dates; null when it is unknown.
 
   friend bool operator==(const Culture&, const Culture&) = default;  // Letter case counts.
 

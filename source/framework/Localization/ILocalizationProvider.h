@@ -28,15 +28,15 @@ class ILocalizationProvider {
   virtual std::string GetTimeSpan(Duration timeSpan, std::string_view format) const = 0;  // "mm\\:ss"
 
   virtual const Culture& GetCurrentCulture() const = 0;  // The culture of the loaded texts.
-  virtual Culture GetSystemCulture() const = 0;          // the device's
-  virtual Culture GetDefaultCulture() const = 0;  // of those we have texts for, the nearest to the device's
+  virtual Culture GetSystemCulture() const = 0;          // The device's.
+  virtual Culture GetDefaultCulture() const = 0;  // Of those we have texts for, the nearest to the device's.
   virtual Ref<ILocalizationSettings> GetSettings() const = 0;
 
   // True when there were texts. Those of another culture go; more of the current one join what is there.
   virtual Task<bool> LoadCulture(Culture culture, TextSet set) = 0;
-  virtual Task<bool> LoadSavedCulture(TextSet set) = 0;  // the player's choice, else the default culture
+  virtual Task<bool> LoadSavedCulture(TextSet set) = 0;  // The player's choice, else the default culture.
 
-  Event<> OnLocalizationChanged;                          // texts have come or changed
+  Event<> OnLocalizationChanged;                          // Texts have come or changed.
   virtual int GetRuntimeLocalizationVersion() const = 0;  // Grows with each change of the texts.
 };
 

@@ -47,7 +47,7 @@ class LocalizationProvider final : public Service, public ILocalizationProvider,
   bool _isInitialized = false;
   bool _isDisposed = false;
   mutable std::set<std::string, std::less<>> _unusableKeys;
-  Map<Text> _localizationTexts;  // absent until the first culture is loaded
+  Map<Text> _localizationTexts;  // Absent until the first culture is loaded.
   std::shared_ptr<ICultureSaver> _cultureSaver;
   std::shared_ptr<ICultureDataLoader> _cultureDataLoader;
   int _runtimeLocalizationVersion = 0;

@@ -31,7 +31,7 @@ class Localize : public Component, LocalizeFields {
  private:
   void Refresh();
 
-  int _runtimeLocalizationVersion = 0;  // of the text that is shown
+  int _runtimeLocalizationVersion = 0;  // Of the text that is shown.
   Ref<Label> _textComponent;
 };
 

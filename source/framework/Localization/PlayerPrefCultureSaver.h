@@ -11,7 +11,7 @@ class PlayerPrefCultureSaver final : public Service, public ICultureSaver {
   void Save(const Culture& culture) override;
 
  private:
-  std::optional<Culture> _savedCulture;  // none: not read yet
+  std::optional<Culture> _savedCulture;  // Empty: not read yet.
 };
 
 }  // namespace Aldoran::Localization

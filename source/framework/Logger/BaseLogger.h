@@ -30,7 +30,7 @@ class BaseLogger : public Service, public IAldoranLogger {
   virtual bool CanWrite() const { return _logHandler != nullptr; }
 
  private:
-  std::string GetColorTag() const;  // a dot in the colour, as rich text
+  std::string GetColorTag() const;  // A dot in the colour, as rich text.
 
   std::string _id;
   std::shared_ptr<engine::LogHandler> _logHandler;

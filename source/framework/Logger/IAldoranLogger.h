@@ -16,7 +16,7 @@ class IAldoranLogger : public engine::LogHandler, public IDisposable {
  public:
   virtual const std::string& GetId() const = 0;
   virtual void SetId(const std::string& id) = 0;
-  Event<IAldoranLogger&, const std::string&, const std::string&> OnIdChanged;  // the old id, the new one
+  Event<IAldoranLogger&, const std::string&, const std::string&> OnIdChanged;  // The old id, the new one.
 
   virtual const std::optional<Color>& GetColor() const = 0;
   virtual void SetColor(const std::optional<Color>& color) = 0;
@@ -26,7 +26,7 @@ class IAldoranLogger : public engine::LogHandler, public IDisposable {
   virtual bool IsLogEnabled() const = 0;
   virtual void SetLogEnabled(bool enabled) = 0;
   virtual LogType GetFilterLogType() const = 0;
-  virtual void SetFilterLogType(LogType filter) = 0;  // the least severe type that is written
+  virtual void SetFilterLogType(LogType filter) = 0;  // The least severe type that is written.
   virtual bool IsLogTypeAllowed(LogType type) const = 0;
 
   virtual void Log(LogType type, std::string_view tag, const Text& message,

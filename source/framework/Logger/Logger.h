@@ -21,7 +21,7 @@ class Logger final : public BaseLogger {
   void SetFilterLogType(LogType filter) override { _expectedFilterLogType = filter; }
   bool IsLogTypeAllowed(LogType type) const override;  // The filter Exception allows only exceptions.
 
-  void Dispose() override;  // whoever uses it afterwards gets a StateError
+  void Dispose() override;  // Whoever uses it afterwards gets a StateError.
 
  protected:
   bool CanWrite() const override;

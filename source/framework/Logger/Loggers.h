@@ -10,7 +10,7 @@ class Loggers {
  public:
   static std::vector<Logger*> GetInstances();
   static std::vector<Logger*> GetInstances(std::string_view id);
-  static Logger* GetInstance(std::string_view id);  // the first one, or null
+  static Logger* GetInstance(std::string_view id);  // The first one, or null.
 
   // None: the code decides.
   static std::optional<bool> GetPreferredLogEnabled(std::string_view id);

@@ -10,7 +10,7 @@ class ActionQueue {
  public:
   using Action = std::function<void()>;
 
-  void Enqueue(Action action);  // from any thread
+  void Enqueue(Action action);  // From any thread.
 
   // Runs everything, the oldest first, also what is added meanwhile. An error ends only its action.
   void Invoke();

@@ -14,7 +14,7 @@ class AndroidNativeSharer final : public BaseNativeSharer,
   // Only the first call counts. Before it every share fails.
   void Initialize(std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher,
                   std::shared_ptr<IAldoranLogger> logger);
-  void Dispose() override;  // cancels the pending share
+  void Dispose() override;  // Cancels the pending share.
 
  private:
   void ExecuteShare(const std::shared_ptr<NativeSharing::Share>& share) override;

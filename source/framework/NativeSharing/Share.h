@@ -38,9 +38,9 @@ class Share {
 
   ShareStatus GetStatus() const { return _status; }
   ShareResult GetResult() const { return _result; }
-  ShareTarget GetResolvedTarget() const { return _resolvedTarget; }  // the app that the player picked
+  ShareTarget GetResolvedTarget() const { return _resolvedTarget; }  // The app that the player picked.
   const Text& GetResolvedTargetPlatformSpecificId() const { return _resolvedTargetPlatformSpecificId; }
-  Event<Share&, ShareStatus, ShareStatus> OnStatusChanged;  // the old status, the new one
+  Event<Share&, ShareStatus, ShareStatus> OnStatusChanged;  // The old status, the new one.
 
   // For sharers. Without effect when that is the status already.
   void SetStatus(ShareStatus status, ShareResult result, ShareTarget target, const Text& targetId);

@@ -37,7 +37,7 @@ struct ResponseMessage {
 // The members of such a struct, for code that knows it only by reflection.
 struct EndpointValues {
   struct Part {
-    const reflect::Type* type = nullptr;  // none: the endpoint has no such member
+    const reflect::Type* type = nullptr;  // Null: the endpoint has no such member.
     const void* value = nullptr;
   };
   Part path, query, body;

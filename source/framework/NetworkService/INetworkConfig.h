@@ -21,7 +21,7 @@ class INetworkConfig {
   virtual DebugData GetDebugData() const = 0;
   virtual void SetDebugData(DebugData data) = 0;
 
-  virtual Headers& GetHeaders() = 0;  // go with every request
+  virtual Headers& GetHeaders() = 0;  // Go with every request.
 };
 
 }  // namespace Aldoran::Network

@@ -19,20 +19,20 @@ class IRequestOperation {
   virtual Task<std::optional<FailureReason>> Send(RawRequest request, RequestConfig config,
                                                   std::stop_token stop) = 0;
 
-  virtual bool IsDone() const = 0;  // after Send(): whether there is a whole answer
+  virtual bool IsDone() const = 0;  // After Send(): whether there is a whole answer.
 
   // The last try; empty while there is nothing to tell.
   virtual bool HasError() const = 0;
   virtual std::optional<ErrorType> GetErrorType() const = 0;
   virtual std::string GetError() const = 0;
-  virtual int GetResponseCode() const = 0;  // the HTTP status
-  virtual float GetProgress() const = 0;    // of the download, 0 to 1
+  virtual int GetResponseCode() const = 0;  // The HTTP status.
+  virtual float GetProgress() const = 0;    // Of the download, 0 to 1.
   virtual const Headers& GetResponseHeaders() const = 0;
   virtual std::string_view GetResponseData() const = 0;
 
   // All tries together.
   virtual Duration GetDuration() const = 0;
-  virtual int GetRetries() const = 0;  // tries beyond the first one
+  virtual int GetRetries() const = 0;  // Tries beyond the first one.
 };
 
 }  // namespace Aldoran::Network

@@ -12,9 +12,9 @@ struct Lock {
 
 // What a request has to do with a lock.
 enum class LockRegistrationFlag : std::uint8_t {
-  BlockedBy = 1,  // it waits while another one holds the lock
-  Activate = 2,   // it holds the lock while it runs, together with others that do
-  Exclusive = 3,  // both: it runs alone among all that name the lock
+  BlockedBy = 1,  // It waits while another one holds the lock.
+  Activate = 2,   // It holds the lock while it runs, together with others that do.
+  Exclusive = 3,  // Both: it runs alone among all that name the lock.
 };
 struct LockRegistration {
   Lock lock;

@@ -25,7 +25,7 @@ class NetworkService final : public Service {
   std::shared_ptr<INetworkConfig> GetOrRegisterConfig(const std::string& id);
 
   std::shared_ptr<NetworkSession> GetOrCreateSession(const std::string& id);
-  void DisposeSession(const std::string& id);  // aborts its requests; it creates none any more
+  void DisposeSession(const std::string& id);  // Aborts its requests; it creates none any more.
 
   void AbortAllRequests();
 

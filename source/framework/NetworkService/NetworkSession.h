@@ -16,8 +16,8 @@ class NetworkSession final : public Service {
   NetworkSession(std::string id, NetworkService& service) : _id(std::move(id)), _networkService(&service) {}
 
   const std::string& GetId() const { return _id; }
-  NetworkService* GetNetworkService() const { return _networkService.get(); }  // none once it is disposed of
-  Headers& GetHeaders() { return _headers; }                                   // go with every request
+  NetworkService* GetNetworkService() const { return _networkService.get(); }  // Null once it is disposed of.
+  Headers& GetHeaders() { return _headers; }                                   // Go with every request.
 
   // A request to an endpoint, a struct as Endpoint.h shows it. None once the session is disposed of. Without
   // a converter it is the service's.
@@ -42,7 +42,7 @@ class NetworkSession final : public Service {
     for (const LockRegistration& each : registrations) _endpointLocks[typeid(TEndpoint)].Unregister(each);
   }
 
-  void AbortAllRequests();  // also those that nobody has sent yet
+  void AbortAllRequests();  // Also those that nobody has sent yet.
 
   // Of any request. When one has ended, those that it held back are ready before its end is told.
   Event<Request&, RequestState, RequestState> OnRequestStateChanged;
@@ -65,8 +65,8 @@ class NetworkSession final : public Service {
   std::int64_t _lastRequestId = 0;
   // Those that have not ended. It stands before the lists: what they hold takes itself out of it at its end.
   std::map<std::int64_t, std::weak_ptr<Request>> _requests;
-  std::vector<std::shared_ptr<Request>> _pendingRequests;  // in the order in which they queued up
-  std::vector<std::shared_ptr<Request>> _readyRequests;    // until they end
+  std::vector<std::shared_ptr<Request>> _pendingRequests;  // In the order in which they queued up.
+  std::vector<std::shared_ptr<Request>> _readyRequests;    // Until they end.
 };
 
 }  // namespace Aldoran::Network

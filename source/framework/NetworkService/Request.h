@@ -13,9 +13,9 @@ class NetworkSession;
 class RequestConverter;
 
 enum class RequestState {
-  Modifiable,  // what it carries and its locks may still change
-  Pending,     // waits for its locks
-  Ready,       // has them, and keeps them until it ends
+  Modifiable,  // What it carries and its locks may still change.
+  Pending,     // Waits for its locks.
+  Ready,       // Has them, and keeps them until it ends.
   Sent,
   Failed,
   Succeeded,
@@ -34,7 +34,7 @@ class Request : public Service, public Waitable {
  public:
   ~Request() override;
 
-  virtual RequestDefinition& GetDefinition() = 0;  // what it carries, and the answer
+  virtual RequestDefinition& GetDefinition() = 0;  // What it carries, and the answer.
 
   // Where it goes. What isn't set here for this request alone is taken from the configuration.
   std::shared_ptr<INetworkConfig> config;
@@ -50,18 +50,18 @@ class Request : public Service, public Waitable {
 
   // Each of these includes the ones before. A request goes out once, however many wait for it; a Send() that
   // comes when it is on its way already doesn't wait.
-  void Pend();              // fixes what is sent, and queues up for the locks
+  void Pend();              // Fixes what is sent, and queues up for the locks.
   Task<> WaitUntilReady();  // Also ends when the request has failed.
-  Task<> Send();            // ends with the request
+  Task<> Send();            // Ends with the request.
 
-  void Abort();  // at any time before its end
+  void Abort();  // At any time before its end.
 
   std::int64_t GetId() const { return _id; }  // Requests count from 1 in their session.
   RequestState GetState() const { return _state; }
   bool IsDone() const { return _state >= RequestState::Failed; }
   bool isOver() final { return IsDone(); }  // Steps wait for it with co_yield request
   std::optional<FailureReason> GetFailureReason() const { return _failureReason; }
-  IRequestOperation* GetOperation() const { return _operation.get(); }  // none before Pend()
+  IRequestOperation* GetOperation() const { return _operation.get(); }  // Null before Pend().
 
   // The old state and the new one. The session's listeners hear it first, and whoever waits for the request
   // goes on afterwards.

@@ -19,7 +19,7 @@ class RequestDefinition {
 
   const Endpoint endpoint;
   Headers headers;  // They replace equal ones of the configuration and the session.
-  Text bodyText;    // a finished text that goes out as it is, in place of the endpoint's body
+  Text bodyText;    // A finished text that goes out as it is, in place of the endpoint's body.
   RequestResponse response;
 
   virtual EndpointValues GetValues() const = 0;

@@ -13,7 +13,7 @@ class DefaultScheduler final : public INotificationScheduler {
   void Clear() override { _latest.clear(); }
 
  private:
-  Map<NotificationData> _latest;  // by identifier
+  Map<NotificationData> _latest;  // By identifier.
 };
 
 }  // namespace Aldoran::Notifications

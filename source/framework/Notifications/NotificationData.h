@@ -8,11 +8,11 @@ namespace Aldoran::Notifications {
 //
 //   NotificationData{"StaminaRefillTemplate", refillTime}
 struct NotificationData {
-  std::string Identifier;  // of the NotificationTemplate that has the texts
-  DateTime FireTime;       // local
+  std::string Identifier;  // Of the NotificationTemplate that has the texts.
+  DateTime FireTime;       // Local.
   // Values for the placeholders of the texts.
   std::vector<std::string> TitleParams{}, SubtitleParams{}, MessageParams{};
-  std::string Data{};  // for the game, when the player comes back with this notification
+  std::string Data{};  // For the game, when the player comes back with this notification.
 };
 
 }  // namespace Aldoran::Notifications

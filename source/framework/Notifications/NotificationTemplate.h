@@ -8,7 +8,7 @@ namespace Aldoran::Notifications {
 struct NotificationTemplateFields {
   bool _isEnabled = true;
   Text _identifier;
-  Text _title;  // this and the next are keys of localised texts
+  Text _title;  // This and the next are keys of localised texts.
   Text _body;
 
   // Android
@@ -20,7 +20,7 @@ struct NotificationTemplateFields {
   bool _shouldAutoCancel = false;
 
   // iPhone
-  Text _subtitle;  // a key, too
+  Text _subtitle;  // A key, too.
   Text _categoryIdentifier;
   Text _threadIdentifier;
   bool _showInForeground = false;

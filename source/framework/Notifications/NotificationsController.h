@@ -62,7 +62,7 @@ class NotificationsController final : public Service,
   std::shared_ptr<ILifecycleDispatcher> _lifecycleDispatcher;
   std::shared_ptr<ILocalizationProvider> _localizationProvider;
   Ref<Settings> _settings;
-  Map<Ref<NotificationTemplate>> _templates;  // by identifier
+  Map<Ref<NotificationTemplate>> _templates;  // By identifier.
   std::vector<std::shared_ptr<INotificationSource>> _singleNotificationSources;
   std::vector<std::shared_ptr<INotificationsSource>> _multiNotificationSources;
   std::vector<Ref<INotificationScheduler>> _schedulers;

@@ -7,7 +7,7 @@
 namespace Aldoran::Notifications {
 
 struct SettingsFields {
-  std::int32_t _minRemainingTime = 30;  // seconds
+  std::int32_t _minRemainingTime = 30;  // Seconds.
   std::int32_t _safeHourBegin = 0;
   std::int32_t _safeMinuteBegin = 0;
   std::int32_t _safeHourEnd = 24;

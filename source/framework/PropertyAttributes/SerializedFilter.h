@@ -26,7 +26,7 @@ struct SerializedFilter {
   bool IsEnabled = false;
   ComparatorType Comparator = ComparatorType::IsEqualTo;
   T Value{};
-  List<T> Values;  // for IsIn and IsNotIn
+  List<T> Values;  // For IsIn and IsNotIn.
 
   bool Validate(const T& value, bool valueIfDisabled) const;
 };

@@ -34,7 +34,7 @@ struct BasicValueRange {
     return inverseLerp(static_cast<float>(Min), static_cast<float>(Max), static_cast<float>(value));
   }
 
-  float RandomFloat() const {  // both limits can come up
+  float RandomFloat() const {  // Both limits can come up.
     return Random::global().floatIn(static_cast<float>(Min), static_cast<float>(Max));
   }
   std::int32_t RandomInt() const {  // Max can't come up

@@ -14,7 +14,7 @@ using namespace PropertyAttributes;
 struct QualityDeviceFilter {
   Text DisplayName;
   std::int32_t _defaultQualityPropertyIdx = 0;
-  List<Ref<QualityProperties>> QualityPropertiesLevels;  // the lowest first
+  List<Ref<QualityProperties>> QualityPropertiesLevels;  // The lowest first.
 
   // What the device has to be like. All conditions that are switched on must hold.
   SerializedStringFilter DeviceModel;
@@ -35,9 +35,9 @@ struct QualityDeviceFilter {
   SerializedBoolFilter Supports2DArrayTextures;
   SerializedBoolFilter Supports3DTextures;
   SerializedBoolFilter SupportsComputeShaders;
-  SerializedBoolFilter SupportsImageEffects;  // every device does: it is not tested
+  SerializedBoolFilter SupportsImageEffects;  // Every device does: it is not tested.
   SerializedBoolFilter SupportsRawShadowDepthSampling;
-  SerializedBoolFilter SupportsRenderToCubemap;  // the same
+  SerializedBoolFilter SupportsRenderToCubemap;  // The same.
   SerializedBoolFilter SupportsShadows;
   SerializedBoolFilter SupportsSparseTextures;
   SerializedIntFilter SystemMemorySize;  // MB

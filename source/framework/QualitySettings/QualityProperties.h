@@ -6,9 +6,9 @@ namespace Aldoran::QualitySettings {
 
 struct QualityPropertiesFields {
   Text DisplayName;
-  std::int32_t QualityLevel = 0;          // of the engine; a negative one leaves it as it is
-  std::int32_t GraphicsTierOverride = 0;  // the same
-  Ref<Asset> ExtendedSettings;            // whatever else the level means to the game
+  std::int32_t QualityLevel = 0;          // Of the engine; a negative one leaves it as it is.
+  std::int32_t GraphicsTierOverride = 0;  // The same.
+  Ref<Asset> ExtendedSettings;            // Whatever else the level means to the game.
 };
 
 // A quality level.

@@ -18,7 +18,7 @@ class QualitySettingsManager : public Service {
   // Levels are counted from 0, the lowest, and what is beyond the ends means the end. Setting the present one
   // applies it again.
   void SetQualityPropertyLevel(int newQualityLevel);
-  void CycleQualityPropertyLevel(bool cycleUp);  // after the last one comes the first
+  void CycleQualityPropertyLevel(bool cycleUp);  // After the last one comes the first.
   bool StepQualityPropertyLevel(bool stepUp);    // False when there is no further level.
   bool IncreaseQualityPropertyLevel() { return StepQualityPropertyLevel(true); }
   bool DecreaseQualityPropertyLevel() { return StepQualityPropertyLevel(false); }
@@ -28,7 +28,7 @@ class QualitySettingsManager : public Service {
   Ref<QualityProperties> GetCurrentQualityProperties() const;
   Ref<Asset> GetCurrentExtendedQualitySettings() const;
 
-  Event<> OnQualityLevelChange;  // a level has been applied
+  Event<> OnQualityLevelChange;  // A level has been applied.
   Event<> OnQualityConfigurationChange;
 
  private:

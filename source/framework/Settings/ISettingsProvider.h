@@ -10,7 +10,7 @@ namespace Settings {
 template <class TSettings>
 class ISettingsProvider : public IDisposable {
  public:
-  virtual Ref<TSettings> Get() = 0;  // never none; loads them if need be
+  virtual Ref<TSettings> Get() = 0;  // Never none; loads them if need be.
   virtual Task<Ref<TSettings>> GetAsync() = 0;
   virtual void Unload() = 0;  // Refs read none afterwards; the next Get() loads the settings anew
 

@@ -38,7 +38,7 @@ class ScriptableRuntimeSettingsProvider : public Service, public ISettingsProvid
       std::shared_ptr<IRuntimeAssetHandler> assetHandler = ResourcesAssetHandler::Instance(),
       std::string relativePath = GetDefaultPath(typeid(TSettingsScriptable)))
       : _assetHandler(std::move(assetHandler)), _relativePath(std::move(relativePath)) {}
-  explicit ScriptableRuntimeSettingsProvider(std::string relativePath)  // without ".json"
+  explicit ScriptableRuntimeSettingsProvider(std::string relativePath)  // Without ".json".
       : ScriptableRuntimeSettingsProvider(ResourcesAssetHandler::Instance(), std::move(relativePath)) {}
 
   Ref<TSettings> Get() override {

@@ -22,7 +22,7 @@ class AudioController final : public Service, public IDisposable {
   void UnloadSoundBank(const std::string& soundBankName);
   void UnloadAllSoundBanks();  // However often each was loaded. Also closes all packages.
 
-  void Dispose() override;  // also stops all sounds
+  void Dispose() override;  // Also stops all sounds.
   bool IsDisposed() const { return _isDisposed; }
 
  private:

@@ -4,7 +4,7 @@ namespace Aldoran::Sound {
 
 class SoundApiLinker {
  public:
-  static void LinkSoundAPI();  // happens by itself before the first scene
+  static void LinkSoundAPI();  // Happens by itself before the first scene.
 };
 
 }  // namespace Aldoran::Sound

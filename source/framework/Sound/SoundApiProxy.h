@@ -4,7 +4,7 @@
 namespace Aldoran::Sound {
 
 // What the framework asks of the sound middleware. The game links it (SoundApiLinker.h); without that, a call
-// does nothing and answers the default.
+// does nothing and returns the default.
 class SoundApiProxy {
  public:
   static inline Event<const std::string&> AddBasePath;

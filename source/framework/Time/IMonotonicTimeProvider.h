@@ -9,7 +9,7 @@ class IMonotonicTimeProvider {
   virtual ~IMonotonicTimeProvider() = default;
   virtual void Initialize(std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher) = 0;
 
-  virtual double GetElapsedTime() const = 0;  // seconds
+  virtual double GetElapsedTime() const = 0;  // Seconds.
   // Names the clock's beginning: two readings can be compared when the session was the same.
   virtual const std::string& GetSessionId() const = 0;
 };

@@ -40,7 +40,7 @@ class DraggableView : public Component, public DragListener, public DraggableVie
 
   Ref<Canvas> _canvas;
   Vec2 _screenSize;                   // At the last clamp.
-  std::optional<int> _dragPointerId;  // None while nobody drags.
+  std::optional<int> _dragPointerId;  // Empty while nobody drags.
   bool _isResizing = false;
 };
 

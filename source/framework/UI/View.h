@@ -32,9 +32,9 @@ struct ViewContext {
 
 struct ViewFields {
   Ref<Canvas> _canvas;
-  Ref<CanvasGroup> _canvasGroup;   // optional
-  std::int32_t _defaultLayer = 0;  // the sorting-layer id of the canvas that it is created under
-  bool _defaultActive = false;     // it starts opened
+  Ref<CanvasGroup> _canvasGroup;   // Optional.
+  std::int32_t _defaultLayer = 0;  // The sorting-layer id of the canvas that it is created under.
+  bool _defaultActive = false;     // It starts opened.
   bool _sendOpenCloseAnalytics = true;
   bool _sendUpdateDisplayAnalytics = false;
 };
@@ -56,7 +56,7 @@ struct ViewFields {
 // As UpdateData() is called again while the view is open, it is no place for that.
 class View : public Component, public Subscriber, ViewFields {
  public:
-  bool Open(const Args& args = {});  // false when it refuses
+  bool Open(const Args& args = {});  // False when it refuses.
   void Close(const Args& args = {});
 
   // Without data, waits or analytics. An opening or closing that is under way goes on.
@@ -85,10 +85,10 @@ class View : public Component, public Subscriber, ViewFields {
   void LogAnalyticsEvent(const Aldoran::Analytics::IAnalyticEvent& event) const;
 
  protected:
-  virtual Steps Initialize() { return {}; }  // once, when it is created and in its default state
+  virtual Steps Initialize() { return {}; }  // Once, when it is created and in its default state.
   virtual bool ShouldOpen(const Args&) { return true; }
   virtual void PrepareOpening(const Args&) {}
-  virtual void UpdateData(const Args&) {}  // may replace the context
+  virtual void UpdateData(const Args&) {}  // May replace the context.
   virtual void OnStartOpening() {}
   virtual Steps DoOpen();
   virtual void OnEndOpening() {}

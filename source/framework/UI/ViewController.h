@@ -15,7 +15,7 @@ class ViewController final : public Service {
  public:
   using IAnalyticsDispatcher = Aldoran::Analytics::IAnalyticsDispatcher;
 
-  // ---- Opening and closing. Open() answers null when there is no such view, or when it refuses.
+  // ---- Opening and closing. Open() returns null when there is no such view, or when it refuses.
   View* Open(const ViewType& viewType, const Args& args = {}) const { return Open(FindView(viewType), args); }
   View* Open(View* view, const Args& args = {}) const;
   void Close(const ViewType& viewType, const Args& args = {}) const { Close(FindView(viewType), args); }
@@ -44,7 +44,7 @@ class ViewController final : public Service {
   }
 
   // ---- The views that it has, in the order of registration.
-  View* FindView(const ViewType& viewType) const;  // of exactly this class
+  View* FindView(const ViewType& viewType) const;  // Of exactly this class.
   template <class T>
   T* FindView() const {
     return dynamic_cast<T*>(FindView(ViewType::Of<T>()));
@@ -58,10 +58,11 @@ class ViewController final : public Service {
 
   // ---- Coming and going. A type that has its view is neither created nor initialised again.
   Steps LoadViewsAsync(std::vector<ViewType> requiredViewTypes);
-  void DisposeViews(const std::vector<ViewType>& requiredViewTypes);  // without closing; persistent ones stay
+  void DisposeViews(
+      const std::vector<ViewType>& requiredViewTypes);  // Without closing; persistent ones stay.
   Steps InitializePersistentViewsAsync();
   Steps InitializePersistentViewsAsync(ViewTemplates templates);
-  View* InstantiateView(const View& viewTemplate);  // in its default state, not yet initialised
+  View* InstantiateView(const View& viewTemplate);  // In its default state, not yet initialised.
   void RegisterViewInstance(View* view);
   void UnregisterViewInstance(View* view);
 

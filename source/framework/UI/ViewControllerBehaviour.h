@@ -7,8 +7,8 @@ namespace Aldoran::UI {
 
 struct ViewControllerBehaviourFields {
   Ref<Camera> _camera;
-  List<Ref<Canvas>> _layers;       // one for each sorting layer
-  bool _analyticsEnabled = false;  // for all views of the controller, and their buttons
+  List<Ref<Canvas>> _layers;       // One for each sorting layer.
+  bool _analyticsEnabled = false;  // For all views of the controller, and their buttons.
 };
 
 // A ViewController's partner in the scene: it has the canvases that views stand under. The controller's view
@@ -16,12 +16,12 @@ struct ViewControllerBehaviourFields {
 class ViewControllerBehaviour final : public Component, ViewControllerBehaviourFields {
  public:
   const Ref<Camera>& GetCamera() const { return _camera; }
-  void SetCamera(Ref<Camera> camera);  // of all layers
+  void SetCamera(Ref<Camera> camera);  // Of all layers.
   const List<Ref<Canvas>>& GetLayers() const { return _layers; }
   Canvas* GetLayer(std::int32_t sortingLayerId);
   bool IsAnalyticsEnabled() const { return _analyticsEnabled; }
 
-  View& InstantiateView(const View& viewTemplate);  // under its layer; without one at the root of the scene
+  View& InstantiateView(const View& viewTemplate);  // Under its layer; without one at the root of the scene.
   static void DestroyView(const View& view);
 
  private:

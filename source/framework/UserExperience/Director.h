@@ -54,7 +54,7 @@ class Director final : public Service, public IDisposable {
 
   // For every run, also those that a sequence starts itself: exactly one start and one stop, however it ends.
   Event<SequencePlayer&> OnSequenceStartedPlaying, OnSequenceStoppedPlaying;
-  // For debugging tools. At a statement with a breakpoint they are asked in turn, until one answers true: that holds the
+  // For debugging tools. At a statement with a breakpoint they are asked in turn, until one returns true: that holds the
   // run for a frame.
   using BreakpointEvaluator = std::function<bool(SequencePlayer&)>;
   std::vector<BreakpointEvaluator> OnSequenceBreakpoint;

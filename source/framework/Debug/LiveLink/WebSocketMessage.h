@@ -4,7 +4,7 @@ namespace Aldoran::Debug::LiveLink::ServerWebSocket {
 
 // The numbers are those of the protocol (RFC 6455). A peer may send others.
 enum class WebSocketMessageType : std::uint8_t {
-  Continuation = 0,  // only on the wire: a received message has the type of its beginning
+  Continuation = 0,  // Only on the wire: a received message has the type of its beginning.
   Text = 1,
   Binary = 2,
   ConnectionClose = 8,

@@ -14,11 +14,11 @@ class WebSocketServer final : public Service {
   // The address of this machine, IPv4 or IPv6, that it shall be reached by. Port 0: any free one.
   WebSocketServer(std::string localAddress, int port) : _address(std::move(localAddress)), _port(port) {}
 
-  void Start();  // throws IoError when the address can't be used
+  void Start();  // Throws IoError when the address can't be used.
   void Stop() { _listener.reset(); }
 
-  int GetPort() const { return _port; }  // the real one once it has started
-  bool Pending() const;                  // somebody waits to be accepted
+  int GetPort() const { return _port; }  // The real one once it has started.
+  bool Pending() const;                  // Somebody waits to be accepted.
 
   // The next one who comes. When its handshake fails it isn't connected any more.
   Task<std::shared_ptr<WebSocketClient>> AcceptClientAsync(std::stop_token stop = {});
@@ -26,7 +26,7 @@ class WebSocketServer final : public Service {
  private:
   std::string _address;
   int _port;
-  std::optional<Socket> _listener;  // while it has started
+  std::optional<Socket> _listener;  // While it has started.
 };
 
 }  // namespace Aldoran::Debug::LiveLink::ServerWebSocket

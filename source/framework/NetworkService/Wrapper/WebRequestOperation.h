@@ -27,7 +27,7 @@ class WebRequestOperation : public Service, public IRequestOperation {
   Duration GetDuration() const override;
   int GetRetries() const override { return std::max(0, _tries - 1); }
 
-  bool IsUnderWay() const { return !_endTime; }  // from Send() to its end, also between two tries
+  bool IsUnderWay() const { return !_endTime; }  // From Send() to its end, also between two tries.
 
  protected:
   // The last word on a try before it goes out.
@@ -38,18 +38,18 @@ class WebRequestOperation : public Service, public IRequestOperation {
   virtual Task<bool> ShouldRetry(int retryCount, std::stop_token stop);
 
   int GetTries() const { return _tries; }
-  bool IsTryDone() const;                              // with an answer or an error
+  bool IsTryDone() const;                              // With an answer or an error.
   bool HasWholeAnswer() const;                         // The server has said what became of the request.
-  RawRequest& GetRawRequest() { return _rawRequest; }  // what the next try is made from
+  RawRequest& GetRawRequest() { return _rawRequest; }  // What the next try is made from.
 
-  static double GetPollDelay();  // in milliseconds
+  static double GetPollDelay();  // In milliseconds.
 
  private:
   void StartTry(std::optional<float> timeoutDelay);
   Task<> WaitForTry(double timeoutDelay, std::stop_token stop);
 
   RawRequest _rawRequest;
-  std::unique_ptr<HttpRequest> _try;  // the last one; none when it was given up
+  std::unique_ptr<HttpRequest> _try;  // The last one; null when it was given up.
   int _tries = 0;
   double _startTime = 0;
   std::optional<double> _endTime = 0;

@@ -5,7 +5,7 @@ namespace Aldoran::UI::Analytics {
 
 struct ButtonAnalyticsDispatcherFields {
   Text _name;    // Blank: the object's name.
-  Text _target;  // where the click leads
+  Text _target;  // Where the click leads.
 };
 
 // Tells analytics of every click on the button of its object, in the name of the nearest view above it.

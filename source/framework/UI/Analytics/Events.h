@@ -29,7 +29,7 @@ struct ButtonInteractionEventData {
   static constexpr EventType type{"aldoran_button_interaction", 0};
   Text button_name;
   Text menu_name;
-  std::string target;  // where the click leads
+  std::string target;  // Where the click leads.
 };
 class ButtonInteractionEvent final : public BaseEvent<ButtonInteractionEventData> {
  public:

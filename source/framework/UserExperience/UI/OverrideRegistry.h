@@ -11,7 +11,7 @@ namespace Aldoran::UserExperience {
 template <class T>
 class OverrideRegistry {
  public:
-  // These answer whether a key's value is new, has changed or has ended, so that elements have to follow.
+  // These return whether a key's value is new, has changed or has ended, so that elements have to follow.
   bool RegisterOverrideById(const std::string& source, const std::string& id, T value) {
     return _idOverrideContainer.RegisterOverride(source, id, value);
   }

@@ -7,7 +7,7 @@ namespace Aldoran {
 class IAsyncOperation : public Waitable {
  public:
   virtual bool WasCanceled() const = 0;
-  virtual bool IsDone() const = 0;  // also true when it was cancelled
+  virtual bool IsDone() const = 0;  // Also true when it was cancelled.
   bool isOver() final { return IsDone(); }
 };
 

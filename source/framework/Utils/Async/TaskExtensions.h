@@ -11,7 +11,7 @@
 // the error is TaskCancelled then.
 namespace Aldoran {
 
-using ErrorHandler = std::function<void(const std::exception_ptr&)>;  // its own errors are logged
+using ErrorHandler = std::function<void(const std::exception_ptr&)>;  // Its own errors are logged.
 void HandleError(Task<> task, bool includesCancellation, ErrorHandler handler);
 
 template <class T>

@@ -15,7 +15,7 @@ class EventsBuffer {
   }
 
   const std::string& GetText() const { return _text; }
-  std::size_t GetLength() const { return _length; }  // in UTF-16 units
+  std::size_t GetLength() const { return _length; }  // In UTF-16 units.
   bool IsEmpty() const { return _text.empty(); }
   std::size_t GetMaxCapacity() const { return _maxCapacity; }
 

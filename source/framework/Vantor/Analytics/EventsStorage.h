@@ -25,8 +25,8 @@ class EventsStorage {
   bool HasQueued() const { return !_queued.IsEmpty() || !_savedQueued.IsEmpty(); }
 
   // One batch at a time; it ends with either of the other two.
-  std::string TakeBatch();  // a JSON list
-  void PutBatchBack();      // in front of what has been queued since
+  std::string TakeBatch();  // A JSON list.
+  void PutBatchBack();      // In front of what has been queued since.
   void RemoveBatch();
 
   // Events that lack something.
@@ -48,8 +48,8 @@ class EventsStorage {
 
   // What is saved has a buffer of its own, so that only what is new has to be written or can be lost.
   EventsBuffer _savedOutgoing, _savedQueued, _outgoing, _queued;
-  std::vector<PendingEvent> _pending;  // the oldest one first
-  bool _isPendingChanged = false;      // since it was saved
+  std::vector<PendingEvent> _pending;  // The oldest one first.
+  bool _isPendingChanged = false;      // Since it was saved.
   bool _hasPendingFile = false;
 };
 

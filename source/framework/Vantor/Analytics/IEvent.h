@@ -9,7 +9,7 @@ class IEvent : public Aldoran::Analytics::IAnalyticEvent {
  public:
   virtual Text GetType() const = 0;
   virtual std::int32_t GetTypeVersion() const = 0;
-  virtual Json GetData() const = 0;  // an object
+  virtual Json GetData() const = 0;  // An object.
 };
 
 struct EventType {

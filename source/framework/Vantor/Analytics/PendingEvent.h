@@ -11,9 +11,9 @@ struct PendingEvent {
 
   bool pendingUser = false;
   bool pendingTime = false;
-  Text mtTimeSession;               // when it was made, by the steady clock
-  std::int64_t mtTime = 0;          // seconds
-  std::int64_t unreliableTime = 0;  // by the device's clock; Unix seconds
+  Text mtTimeSession;               // When it was made, by the steady clock.
+  std::int64_t mtTime = 0;          // Seconds.
+  std::int64_t unreliableTime = 0;  // By the device's clock; Unix seconds.
   Text serializedEvent;
 
   bool IsReady() const { return !pendingUser && !pendingTime; }

@@ -16,7 +16,7 @@ using SessionStartEvent = BaseEvent<SessionStartEventData>;
 
 struct SessionPauseEventData {
   static constexpr EventType type{"aldoran_session_pause", 0};
-  bool paused = false;  // false: the game goes on
+  bool paused = false;  // False: the game goes on.
 };
 using SessionPauseEvent = BaseEvent<SessionPauseEventData>;
 

@@ -7,25 +7,25 @@ namespace Aldoran::Vantor::Analytics {
 // saved nor sent are lost when the game crashes.
 struct SettingsFields {
   bool _newSessionOnUserChange = true;
-  int _newSessionAfterPauseDelay = 900;   // seconds; 0: never
+  int _newSessionAfterPauseDelay = 900;   // Seconds; 0: never.
   int _initialBufferCapacity = 16384;     // UTF-16 units of JSON
-  int _maxBufferCapacity = 524288;        // of all events together
+  int _maxBufferCapacity = 524288;        // Of all events together.
   float _preventiveSendRatioBase = 0.5f;  // From this share of the capacity on events are sent early.
   float _preventiveSendRatioStep = 0.1f;  // The share grows by this with each early batch that didn't arrive.
   bool _saveOnSessionPause = true;
   bool _saveOnUserChange = true;
   bool _saveOnApplicationQuit = true;
   int _autoSaveEventCount = 0;
-  int _autoSaveFrequency = 0;      // seconds
-  int _allowedSaveFrequency = 60;  // seconds from one save to the next, unless it is urgent
+  int _autoSaveFrequency = 0;      // Seconds.
+  int _allowedSaveFrequency = 60;  // Seconds from one save to the next, unless it is urgent.
   bool _sendOnSessionStart = true;
   bool _sendOnSessionResume = true;
   bool _sendOnUserChange = true;
-  int _heartbeatFrequency = 60;  // seconds
+  int _heartbeatFrequency = 60;  // Seconds.
   int _autoSendEventCount = 10;
-  int _autoSendFrequency = 300;     // seconds
-  int _allowedSendFrequency = 120;  // seconds from one batch to the next, unless it is urgent
-  int _retrySendDelay = 60;         // seconds
+  int _autoSendFrequency = 300;     // Seconds.
+  int _allowedSendFrequency = 120;  // Seconds from one batch to the next, unless it is urgent.
+  int _retrySendDelay = 60;         // Seconds.
   int _maxRetrySendCount = 3;
 };
 class Settings : public Asset, SettingsFields {

@@ -66,11 +66,11 @@ class VantorAnalytics final : public Service,
   // None when the event can't be sent yet, or not at all.
   std::optional<Text> TryProcessEvent(const IEvent& event);
   void CompleteEvent(PendingEvent& event) const;
-  bool CompletePendingEvents();  // whether they have been sent
+  bool CompletePendingEvents();  // Whether they have been sent.
   void QueueSerializedEvent(const Text& event);
   void SendBeforeItIsFull(const Text& event);
 
-  void Start(const Task<>& task) const;  // an error in it goes to the logger
+  void Start(const Task<>& task) const;  // An error in it goes to the logger.
   Task<> SendBatch(std::string events);
   Task<> SendSingle(Text event);
   void TakeSinglesBack();
@@ -86,9 +86,9 @@ class VantorAnalytics final : public Service,
   std::shared_ptr<ILifecycleDispatcher> _lifecycleDispatcher;
   std::shared_ptr<IAldoranLogger> _logger;
   std::shared_ptr<Time::IMonotonicTimeProvider> _clock;
-  std::optional<Time::TimeSyncer> _unreliableTime;  // by the device's clock
+  std::optional<Time::TimeSyncer> _unreliableTime;  // By the device's clock.
 
-  std::optional<EventsStorage> _storage;  // from Initialize() to Dispose()
+  std::optional<EventsStorage> _storage;  // From Initialize() to Dispose().
   Text _sessionId, _activeUserId;
   std::stop_source _heartbeats;
   bool _isPaused = false;
@@ -99,10 +99,10 @@ class VantorAnalytics final : public Service,
   double _initializationTime = 0, _pauseTime = 0;
   std::optional<double> _lastSaveTime, _lastBatchTime, _lastFailureTime;
   int _eventsSinceSave = 0, _eventsSinceBatch = 0;
-  int _retries = 0;       // of the batch that failed
-  int _earlyBatches = 0;  // since the last one that arrived
+  int _retries = 0;       // Of the batch that failed.
+  int _earlyBatches = 0;  // Since the last one that arrived.
 
-  std::shared_ptr<Network::Request> _batch;  // under way
+  std::shared_ptr<Network::Request> _batch;  // Under way.
   std::vector<std::shared_ptr<SingleRequest>> _singles;
 
   // What is to be made up for.

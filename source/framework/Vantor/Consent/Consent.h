@@ -24,11 +24,11 @@ class Consent final : public Service {
   bool IsValid() const { return _definition.has_value(); }
   const Text& GetId() const { return GetDefinition().id; }
   bool IsRevocable() const { return GetDefinition().isRevocable; }
-  const List<ConsentVersion>& GetVersions() const { return _versions; }  // the newest one first
-  const ConsentVersion* GetLatestAvailableVersion() const;               // the one in force, or none
+  const List<ConsentVersion>& GetVersions() const { return _versions; }  // The newest one first.
+  const ConsentVersion* GetLatestAvailableVersion() const;               // The one in force, or null.
 
   Status GetLastStatus() const { return _lastStatus; }
-  const ConsentVersion* GetLastStatusChangeVersion() const;  // the one that the player answered to, or none
+  const ConsentVersion* GetLastStatusChangeVersion() const;  // The one that the player answered to, or null.
 
   // In Unix seconds, by the backend's time.
   const std::optional<std::int64_t>& GetLastStatusChangeTimestamp() const {
@@ -46,12 +46,12 @@ class Consent final : public Service {
   friend class VantorConsent;
 
   void SetDefinition(std::optional<ConsentDefinition> definition);
-  void SetState(bool isGiven, std::int64_t timestamp);  // a negative one: never answered
+  void SetState(bool isGiven, std::int64_t timestamp);  // A negative one: never answered.
   void Dispose();
 
   const ConsentDefinition& GetDefinition() const;
   const ConsentVersion* GetVersionBefore(double timestamp) const;
-  std::optional<SetResult> GetResultWithoutRequest(bool accept) const;  // none: the backend has to know
+  std::optional<SetResult> GetResultWithoutRequest(bool accept) const;  // Empty: the backend has to know.
 
   std::shared_ptr<Time::VantorTime> _time;
   Core::ClientRequests _requests;

@@ -22,9 +22,9 @@ class VantorConsent final : public Service, public IDisposable {
   void Dispose() override;
   bool IsValid() const { return _state == State::Initialized; }
 
-  ConsentPointer GetConsent(const Text& id);  // or none
+  ConsentPointer GetConsent(const Text& id);  // Null when there is none.
   std::vector<ConsentPointer> GetConsents(bool onlyAttentionNeeded = false);
-  Event<> OnConsentDefinitionsChanged;  // the game has other content
+  Event<> OnConsentDefinitionsChanged;  // The game has other content.
 
   Task<FetchResult> FetchAll(bool onlyAttentionNeeded = false);
 
@@ -63,7 +63,7 @@ class VantorConsent final : public Service, public IDisposable {
 
   // Built when somebody first asks.
   bool _isBuilt = false;
-  Map<ConsentPointer> _consents;  // also those that only the backend knows
+  Map<ConsentPointer> _consents;  // Also those that only the backend knows.
   std::vector<ConsentPointer> _definedConsents;
 };
 

@@ -13,7 +13,7 @@ class ContentFolder {
 
   const std::string& GetPath() const { return _path; }
 
-  std::optional<Version> ReadCurrentVersion() const;  // none also when it can't be read
+  std::optional<Version> ReadCurrentVersion() const;  // Empty also when it can't be read.
   void WriteCurrentVersion(const std::optional<Version>& version) const;
 
   std::string Read(std::string_view contentType, const Version& version) const;

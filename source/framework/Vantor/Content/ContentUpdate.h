@@ -16,11 +16,11 @@ enum class ContentState {
 };
 
 enum class UpdateType {
-  Unknown,  // until the first check
+  Unknown,  // Until the first check.
   None,
-  Patch,    // the player's changes to the current version
-  Refresh,  // documents of the current version that are missing on the device
-  Minor,    // the same version, published anew
+  Patch,    // The player's changes to the current version.
+  Refresh,  // Documents of the current version that are missing on the device.
+  Minor,    // The same version, published anew.
   Major,
 };
 
@@ -32,7 +32,7 @@ struct AvailableUpdate {
 };
 
 struct UpdateOptions {
-  bool checkForUpdate = true;  // false: install what the last check has found
+  bool checkForUpdate = true;  // False: install what the last check has found.
   bool useContentPatches = true;
 };
 

@@ -9,9 +9,9 @@ namespace Aldoran::Vantor::Content {
 
 // Where the backend tells which changes to the content a player gets.
 enum class SegmentationRouteType {
-  Undefined,  // nobody knows
-  Vantor,     // the backend's own segments
-  DDNA,       // the game's part of the backend
+  Undefined,  // Nobody knows.
+  Vantor,     // The backend's own segments.
+  DDNA,       // The game's part of the backend.
 };
 
 // The game's say in which content it uses.

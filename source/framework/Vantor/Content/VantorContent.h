@@ -44,8 +44,8 @@ class VantorContent final : public Service, public IDisposable {
   bool IsDisposed() const { return _state >= ContentState::Disposing; }
   const AvailableUpdate& GetAvailableUpdate() const { return _availableUpdate; }
   const OptionalVersion& GetCurrentVersion() const { return _currentVersion; }
-  bool IsCurrentVersionValid() const { return _isCurrentVersionValid; }  // else no document can be read
-  List<Text> GetModifiersInUse() const;                                  // the ids of the patches
+  bool IsCurrentVersionValid() const { return _isCurrentVersionValid; }  // Else no document can be read.
+  List<Text> GetModifiersInUse() const;                                  // The ids of the patches.
 
   // Before Initialize() the base version is the application's, and there is neither a folder nor a core.
   Text GetBaseVersion() const;
@@ -65,7 +65,7 @@ class VantorContent final : public Service, public IDisposable {
     const void* document = TryGetContent(contentType, reflect::typeOf<Shared<ContentWrapper<T>>>());
     return document ? static_cast<const ContentWrapper<T>*>(document)->result.get() : nullptr;
   }
-  std::optional<std::string> TryGetText(std::string_view contentType);  // read anew each time
+  std::optional<std::string> TryGetText(std::string_view contentType);  // Read anew each time.
 
   // The same for each of the backend's documents.
   // clang-format off

@@ -16,7 +16,7 @@ class VantorContentUpdater final : public Service {
   VantorContentUpdater(std::shared_ptr<Core::VantorCore> core,
                        std::shared_ptr<Network::NetworkService> networkService,
                        std::shared_ptr<IContentUpdateController> controller, ContentFolder folder);
-  void Dispose();  // aborts what goes on
+  void Dispose();  // Aborts what goes on.
 
   struct UpdateCheck {
     UpdateCheckResult result;
@@ -32,7 +32,7 @@ class VantorContentUpdater final : public Service {
   static const API::Models::SegmentationContentModifiersResponse* GetModifiers(Network::Request& trigger);
 
   Text GetBaseVersion() const { return _controller->GetBaseContentVersion(); }
-  bool IsValid(const std::optional<Version>& version) const;  // for this game
+  bool IsValid(const std::optional<Version>& version) const;  // For this game.
 
   // None while the backend hasn't said what it changes for the player.
   const std::shared_ptr<VantorContentPatcher>& GetPatcher() const { return _patcher; }

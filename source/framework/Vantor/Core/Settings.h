@@ -13,8 +13,8 @@ struct ServerSettings {
 
 struct ProjectConfigFields {
   ServerSettings _server;
-  Map<Text> _headers;       // go with every request to the server
-  ServerSettings _content;  // where content documents are downloaded from
+  Map<Text> _headers;       // Go with every request to the server.
+  ServerSettings _content;  // Where content documents are downloaded from.
 };
 
 // One backend that the game can work with. Its name is part of the folder where its data lies on the device.
@@ -36,7 +36,7 @@ struct SettingsFields {
 };
 class Settings : public Asset, SettingsFields {
  public:
-  ProjectConfig* GetActiveConfig() const { return _projectConfig.get(); }  // none: there is no backend
+  ProjectConfig* GetActiveConfig() const { return _projectConfig.get(); }  // Null: there is no backend.
 };
 using SettingsProvider = ScriptableRuntimeSettingsProvider<Settings>;
 

@@ -27,7 +27,7 @@ class VantorCore final : public Service, public IDisposable {
   void Initialize(std::shared_ptr<Network::NetworkService> networkService, const Settings& settings,
                   VantorMetadata metadata, std::shared_ptr<const Network::RequestConverter> requestConverter,
                   std::shared_ptr<IAldoranLogger> logger = {});
-  void Dispose() override;  // aborts all requests
+  void Dispose() override;  // Aborts all requests.
 
   bool IsValid() const { return _session != nullptr; }
 
@@ -60,7 +60,7 @@ class VantorCore final : public Service, public IDisposable {
   const std::shared_ptr<const Network::IJSONSerializer>& GetJSONSerializer() const { return _jsonSerializer; }
 
   const VantorMetadata& GetMetadata() const { return _metadata; }
-  const std::string& GetPersistentDataPath() const { return _persistentDataPath; }  // may not exist yet
+  const std::string& GetPersistentDataPath() const { return _persistentDataPath; }  // May not exist yet.
   VantorResponseDataDistributor& GetResponseDataDistributor() { return _responseDataDistributor; }
 
  private:
@@ -68,7 +68,7 @@ class VantorCore final : public Service, public IDisposable {
                                  Network::RequestState newState);
 
   std::shared_ptr<Network::NetworkService> _networkService;
-  std::shared_ptr<Network::NetworkSession> _session;  // while valid
+  std::shared_ptr<Network::NetworkSession> _session;  // While valid.
   std::shared_ptr<const Network::RequestConverter> _requestConverter;
   std::shared_ptr<const Network::IJSONSerializer> _jsonSerializer;
   std::shared_ptr<VantorConfig> _config;

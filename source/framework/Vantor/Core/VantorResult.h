@@ -12,7 +12,7 @@ struct VantorResult {
 
   bool success = false;
   std::optional<FailureReasonType> failureReason;
-  std::optional<API::Models::Error> vantorError;  // what the backend answered
+  std::optional<API::Models::Error> vantorError;  // What the backend answered.
 
   virtual ~VantorResult() = default;
   virtual std::string ToString() const { return Describe(); }
@@ -38,7 +38,7 @@ struct SimpleVantorResult<TItself, void> : VantorResult {
     return result;
   }
 
-  // With what the backend answered, or none.
+  // With what the backend answered, or null.
   static TItself CreateFailure(std::optional<FailureReasonType> reason,
                                const API::Models::Error* answer = nullptr) {
     TItself result;

@@ -13,7 +13,7 @@ class Affordability {
   // All costs concern the same amount.
   void Check(const EconomicAmount& amount, std::span<const Operation* const> costs);
   void AddMissing(const Operation& cost);
-  void AddUnknown();  // only the backend knows whether there is enough
+  void AddUnknown();  // Only the backend knows whether there is enough.
 
   std::optional<bool> GetAnswer() const { return _answer; }
 

@@ -4,9 +4,9 @@ namespace Aldoran::Vantor::Economy {
 
 // Which of an amount's values counts.
 enum class Temporality {
-  Foreseen,      // with the costs of requests that are still under way: what the player may spend
-  Synched,       // what the backend has confirmed
-  Acknowledged,  // as the foreseen one, but without rewards that the player hasn't been shown yet
+  Foreseen,      // With the costs of requests that are still under way: what the player may spend.
+  Synched,       // What the backend has confirmed.
+  Acknowledged,  // As the foreseen one, but without rewards that the player hasn't been shown yet.
 };
 
 // How much an amount changes. A cost that is foreseen, and later confirmed:
@@ -32,13 +32,13 @@ class EconomicAmount {
   struct State {
     std::int64_t synched = 0;
     std::int64_t foreseenDelta = 0, acknowledgedDelta = 0;
-    bool isFetched = false;  // the backend has told the synched value itself
+    bool isFetched = false;  // The backend has told the synched value itself.
   };
 
   explicit EconomicAmount(std::string id) : _id(std::move(id)) {}
   EconomicAmount(std::string id, const State& state);
 
-  const std::string& GetId() const { return _id; }  // of the currency, item or instance
+  const std::string& GetId() const { return _id; }  // Of the currency, item or instance.
 
   Value GetForeseen() const { return Add(_synched, _foreseenDelta); }
   Value GetSynched() const { return _synched; }

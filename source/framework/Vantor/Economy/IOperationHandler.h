@@ -27,7 +27,7 @@ class IOperationHandler {
   // What was foreseen isn't any more, and the confirmed costs are taken.
   virtual void ApplyCosts(OperationsLeft& costs, OperationsLeft& foreseenCosts) = 0;
 
-  virtual void ApplyRewards(OperationsLeft& rewards) = 0;  // they wait for acknowledgement
+  virtual void ApplyRewards(OperationsLeft& rewards) = 0;  // They wait for acknowledgement.
   virtual void AcknowledgeRewards(OperationsLeft& rewards) = 0;
 };
 

@@ -8,10 +8,10 @@ enum class OperationType { Unknown, Reward, Cost };
 // What an operation changes.
 enum class ItemType {
   Unknown,
-  Currency,      // its balance
-  Inventory,     // an item, or one instance of it: "item:instance"
-  CurrencyTier,  // the index of its tier
-  Custom,        // something that only the game knows
+  Currency,      // Its balance.
+  Inventory,     // An item, or one instance of it: "item:instance".
+  CurrencyTier,  // The index of its tier.
+  Custom,        // Something that only the game knows.
 };
 
 // What the backend adds for the game.
@@ -35,7 +35,7 @@ class Operation {
   ItemType GetItemType() const { return _itemType; }
   const std::string& GetItemId() const { return _itemId; }
   Amount GetAmount() const { return _amount; }
-  std::optional<std::int64_t> GetDelta() const;  // below 0 for costs
+  std::optional<std::int64_t> GetDelta() const;  // Below 0 for costs.
   bool IsItemInstance() const {
     return _itemType == ItemType::Inventory && _itemId.find(':') != std::string::npos;
   }
@@ -81,7 +81,7 @@ class Operation {
   void AddFlattened(std::int64_t additionalAmount);
 
  private:
-  using SharedData = std::shared_ptr<Core::Models::GameSpecificDataCache>;  // none: no data
+  using SharedData = std::shared_ptr<Core::Models::GameSpecificDataCache>;  // Null: no data.
 
   OperationType _type;
   ItemType _itemType;

@@ -9,7 +9,7 @@ namespace Aldoran::Vantor::Economy {
 
 class IOperationFactory;
 
-using OperationFactories = std::map<std::type_index, std::shared_ptr<IOperationFactory>>;  // by payload type
+using OperationFactories = std::map<std::type_index, std::shared_ptr<IOperationFactory>>;  // By payload type.
 
 // What an Inventory of the backend says: how many the player has, or how many more or fewer they became.
 enum class ModelInterpretation { State, Operation };

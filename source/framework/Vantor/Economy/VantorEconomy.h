@@ -15,7 +15,7 @@ namespace Aldoran::Vantor::Economy {
 //   economy->ApplyCosts(economy->CreateCosts(*purchase), costs);
 //   economy->ApplyRewards(economy->CreateRewards(*purchase));    or, on a failure: ForeseeCosts(costs, false)
 //
-// Rewards count as acknowledged once the player has been shown them. Every call answers with the operations
+// Rewards count as acknowledged once the player has been shown them. Every call returns the operations
 // that were handled; what nobody can handle, such as a cost in an unknown currency, is missing there.
 //
 // Containers give a complete one, which knows all handlers and factories of the program. Before Initialize()
@@ -34,7 +34,7 @@ class VantorEconomy final : public Service, public IDisposable {
   std::optional<bool> HasSufficientAmounts(std::span<const Cost> costs, std::vector<Cost>& missingCosts,
                                            Temporality temporality = Temporality::Foreseen) const;
 
-  // The same for one cost. Mind that the second form answers none, never true, for an item that is covered.
+  // The same for one cost. Mind that the second form returns nothing, never true, for an item that is covered.
   std::optional<bool> HasSufficientAmount(const Cost& cost,
                                           Temporality temporality = Temporality::Foreseen) const {
     return HasSufficientAmounts({&cost, 1}, temporality);

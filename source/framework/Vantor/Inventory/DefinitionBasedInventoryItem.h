@@ -8,7 +8,7 @@ class DefinitionBasedInventoryItem : public InventoryItem {
  public:
   const ItemDefinition& GetDefinition() const final { return *_definition; }
   bool IsEnabled() const final { return _isEnabled; }
-  std::shared_ptr<PurchasableItem> GetPurchasable() const final { return _purchasable; }  // none: isn't sold
+  std::shared_ptr<PurchasableItem> GetPurchasable() const final { return _purchasable; }  // Null: isn't sold.
   bool IsPurchaseStateFetched() const;  // Whether it has a purchase cap whose count is known.
 
   // None: the catalogue doesn't name it any more.

@@ -21,7 +21,8 @@ class InstanciableInventoryItem final : public DefinitionBasedInventoryItem {
   const Instances& GetForeseenInstances() const { return _foreseenInstances; }
   // Also without rewards that the player hasn't seen yet.
   const Instances& GetAcknowledgedInstances() const { return _acknowledgedInstances; }
-  std::shared_ptr<InventoryItemInstance> GetInstance(std::string_view instanceId) const;  // or none
+  std::shared_ptr<InventoryItemInstance> GetInstance(
+      std::string_view instanceId) const;  // Null when there is none.
 
   // Also for one that the inventory doesn't know of: the backend may.
   Task<FetchResult> FetchInstance(std::string_view instanceId);

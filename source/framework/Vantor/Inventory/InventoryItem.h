@@ -14,9 +14,9 @@ class PurchasableItem;
 class VantorInventory;
 
 enum class InventoryItemType {
-  Basic,         // the player has a number of it
-  Instanciable,  // each one that the player has is an instance with data of its own
-  Instance,      // one of these
+  Basic,         // The player has a number of it.
+  Instanciable,  // Each one that the player has is an instance with data of its own.
+  Instance,      // One of these.
 };
 
 // What goes on with an item.
@@ -44,19 +44,19 @@ struct InventoryServices {
 class InventoryItem : public Service {
  public:
   virtual InventoryItemType GetType() const = 0;
-  const std::string& GetId() const { return _amount.GetId(); }  // of an instance "item:instance"
+  const std::string& GetId() const { return _amount.GetId(); }  // Of an instance "item:instance".
   const Economy::EconomicAmount& GetAmount() const { return _amount; }
   const Ref<VantorInventory>& GetInventory() const { return _services->inventory; }
 
   // What the catalogue says. An item that is no longer in it is disabled, and keeps the last definition: then
-  // operations answer ItemDisabled.
+  // operations return ItemDisabled.
   virtual const ItemDefinition& GetDefinition() const = 0;
   virtual bool IsEnabled() const = 0;
   virtual std::shared_ptr<PurchasableItem> GetPurchasable() const { return nullptr; }
-  std::vector<Economy::Reward> GetConsumptionBaseRewards() const;  // without what is drawn from loot tables
+  std::vector<Economy::Reward> GetConsumptionBaseRewards() const;  // Without what is drawn from loot tables.
 
   const InventoryItemStatus& GetStatus() const { return _status; }
-  std::optional<double> GetLastFetchTimestamp() const { return _lastFetch; }  // by the backend's time
+  std::optional<double> GetLastFetchTimestamp() const { return _lastFetch; }  // By the backend's time.
   std::optional<double> GetLastOperationTimestamp() const { return _lastOperation; }
 
   Event<InventoryItem&> OnDefinitionChanged;

@@ -35,7 +35,7 @@ class InventoryItemInstance final : public InventoryItem {
  private:
   friend class InstancesModification;
 
-  void ApplyState(const Json& customData, bool isRemoved);  // null: the data stay
+  void ApplyState(const Json& customData, bool isRemoved);  // Null: the data stay.
 
   Network::LockRegistrations GetOverrideLocks() const override;
   void TakeFetched(const API::Models::Inventory& fetched) override;

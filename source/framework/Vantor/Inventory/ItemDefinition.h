@@ -26,7 +26,7 @@ class ItemDefinition {
     return _metaData.GetGameSpecificData<T>();
   }
   template <class T>
-  const T* GetInitialCustomData() const {  // of each instance
+  const T* GetInitialCustomData() const {  // Of each instance.
     return _initialCustomData.GetGameSpecificData<T>();
   }
 

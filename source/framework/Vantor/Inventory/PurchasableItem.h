@@ -9,12 +9,12 @@ class DefinitionBasedInventoryItem;
 
 // How often an item may be purchased. Times are Unix seconds.
 struct PurchaseCap {
-  std::int32_t limit = 0;  // in each period
+  std::int32_t limit = 0;  // In each period.
   std::optional<std::int32_t> cooldown;
   std::optional<std::int64_t> initialRecurrence;
 
-  std::optional<std::int32_t> count;       // in this period; none: the backend hasn't told yet
-  std::optional<std::int64_t> expiration;  // from then on the count isn't known
+  std::optional<std::int32_t> count;       // In this period; empty: the backend hasn't told yet.
+  std::optional<std::int64_t> expiration;  // From then on the count isn't known.
 };
 
 // The part of an item that is about purchasing it:
@@ -33,8 +33,8 @@ class PurchasableItem final : public Service {
   // For one of the prices, each. What is to be consumed at once gives its rewards in place of the item.
   Task<PurchaseResult> Purchase(Economy::Cost price, std::int32_t amount, bool consume = false);
 
-  const std::optional<PurchaseCap>& GetPurchaseCap() const { return _cap; }  // none: there is no limit
-  std::optional<bool> WillExceedLimit(std::int32_t additionalAmount) const;  // none: only the backend knows
+  const std::optional<PurchaseCap>& GetPurchaseCap() const { return _cap; }  // Empty: there is no limit.
+  std::optional<bool> WillExceedLimit(std::int32_t additionalAmount) const;  // Empty: only the backend knows.
   std::optional<bool> IsPurchaseLimitReached() const { return WillExceedLimit(1); }
 
   Task<FetchResult> FetchPurchaseState();

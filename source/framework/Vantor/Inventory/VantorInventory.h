@@ -26,7 +26,7 @@ class VantorInventory final : public Service, public IDisposable {
   void Dispose() override;
   bool IsValid() const { return _status == Status::Initialized; }
 
-  bool Load();  // false: there is no catalogue
+  bool Load();  // False: there is no catalogue.
 
   // By the id of an item, or of an instance: "item:instance". None also for one of another kind.
   std::shared_ptr<InventoryItem> GetItem(std::string_view id);

@@ -5,7 +5,7 @@
 
 namespace Aldoran::Vantor::Inventory {
 
-using Prices = std::vector<Economy::Cost>;  // the player chooses one of them: each is in another currency
+using Prices = std::vector<Economy::Cost>;  // The player chooses one of them: each is in another currency.
 
 // Other prices for some time. Times are Unix seconds; at the end it is over.
 struct PriceEvent {
@@ -36,7 +36,7 @@ class VirtualCurrencyPrices {
     std::optional<std::int64_t> nextChange;
   };
   PricesAt GetAvailableAt(std::int64_t timestamp) const;
-  PricesAt GetPromotedAt(std::int64_t timestamp) const;  // those of the event that is announced, if any
+  PricesAt GetPromotedAt(std::int64_t timestamp) const;  // Those of the event that is announced, if any.
 
  private:
   std::optional<Prices> _defaultPrices;

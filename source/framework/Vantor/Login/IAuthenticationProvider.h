@@ -10,7 +10,7 @@ class VantorLogin;
 class ILoginService {
  public:
   virtual ~ILoginService() = default;
-  virtual Task<LoginResult> Login(Ref<VantorLogin> login, Text expectedUserId) = 0;  // none: any account
+  virtual Task<LoginResult> Login(Ref<VantorLogin> login, Text expectedUserId) = 0;  // Null: any account.
 };
 
 // Ties the provider's account to the one that is logged in, so that the player can log in with either.

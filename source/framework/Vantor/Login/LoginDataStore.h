@@ -20,7 +20,7 @@ class LoginDataStore {
   // With another store the data are what that one has.
   void SetKeyValueStore(std::shared_ptr<BaseKeyValueStore> keyValueStore);
 
-  LoginData& Get();  // read when first asked for
+  LoginData& Get();  // Read when first asked for.
   void AddToHistory(const Text& userId, const Text& providerKey, double timestamp);
   void Save();
 

@@ -10,12 +10,12 @@ namespace Aldoran::Vantor::Login {
 struct Refusal {
   explicit Refusal(Network::Request& request);
 
-  int status = 0;  // of HTTP; 0 for a request that failed in another way
+  int status = 0;  // Of HTTP; 0 for a request that failed in another way.
   API::Models::Error error;
 };
 
 const Text& GetUserId(const API::Models::User& user);
-API::Models::LoginWithClientData ExpectUser(Text userId);  // the body of a login
+API::Models::LoginWithClientData ExpectUser(Text userId);  // The body of a login.
 
 LinkResultState GetLinkFailure(const Refusal& refusal);
 

@@ -8,29 +8,29 @@ enum class LoginResultState {
   Success,
   ErrorAlreadyLoggedIn,
   ErrorLoginInProgress,  // Also while a logout is in progress.
-  ErrorInvalidPayload,   // the backend rejects what was sent
-  ErrorSocialProvider,   // the provider's sign-in failed or gave nothing usable
-  ErrorNoLoginService,   // nobody can log in with this provider
-  ErrorUnexpectedUser,   // another account than the expected one, or that one isn't known here
+  ErrorInvalidPayload,   // The backend rejects what was sent.
+  ErrorSocialProvider,   // The provider's sign-in failed or gave nothing usable.
+  ErrorNoLoginService,   // Nobody can log in with this provider.
+  ErrorUnexpectedUser,   // Another account than the expected one, or that one isn't known here.
   ErrorFetchingTokenFailed,
   ErrorServiceUnavailable,
   ErrorUnknown,
   ErrorNotAllowed,
-  ErrorUserDisabled,  // the account is disabled, reset or gone
-  Cancelled,          // by the player
+  ErrorUserDisabled,  // The account is disabled, reset or gone.
+  Cancelled,          // By the player.
 };
 struct LoginResult {
   LoginResultState state = LoginResultState::ErrorUnknown;
-  Text userId;          // of the backend
-  Text token;           // for later logins; may be absent
-  Text providerUserId;  // may be absent
+  Text userId;          // Of the backend.
+  Text token;           // For later logins; may be absent.
+  Text providerUserId;  // May be absent.
 };
 
 enum class LinkResultState {
   Success,
-  ErrorNotConnected,  // nobody is logged in
+  ErrorNotConnected,  // Nobody is logged in.
   ErrorInvalidPayload,
-  ErrorTokenAlreadyUsed,  // the provider's account belongs to another one of the backend
+  ErrorTokenAlreadyUsed,  // The provider's account belongs to another one of the backend.
   ErrorSocialProvider,
   ErrorNoLinkService,
   ErrorServiceUnavailable,

@@ -6,9 +6,9 @@ namespace Aldoran::Vantor::Login {
 
 enum class KeyValueStoreType {
   AndroidBackup,
-  IOSKeychain,  // we have none: logins last as long as the game runs
+  IOSKeychain,  // We have none: logins last as long as the game runs.
   PlatformPreferences,
-  Manual,  // the application gives one to VantorLogin
+  Manual,  // The application gives one to VantorLogin.
 };
 
 // Where and how logins are stored on a platform. A platform that isn't configured has these defaults.
@@ -24,7 +24,7 @@ struct SettingsFields {
 };
 class Settings : public Asset, SettingsFields {
  public:
-  PlatformConfiguration GetPlatformConfiguration() const;  // of this device
+  PlatformConfiguration GetPlatformConfiguration() const;  // Of this device.
 };
 using SettingsProvider = ScriptableRuntimeSettingsProvider<Settings>;
 

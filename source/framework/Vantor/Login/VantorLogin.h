@@ -26,14 +26,14 @@ class VantorLogin final : public Service {
   void Initialize(std::shared_ptr<Core::VantorCore> vantorCore, const Settings& settings,
                   std::vector<Provider> providers, std::shared_ptr<Time::VantorTime> vantorTime,
                   std::shared_ptr<IAldoranLogger> logger);
-  void SetKeyValueStore(std::shared_ptr<BaseKeyValueStore> keyValueStore);  // where the settings say Manual
+  void SetKeyValueStore(std::shared_ptr<BaseKeyValueStore> keyValueStore);  // Where the settings say Manual.
 
   LoginState GetState() const { return _state; }
-  Text GetUserId();       // while logged in, else none
-  Text GetProviderKey();  // the same
+  Text GetUserId();       // Absent while logged out.
+  Text GetProviderKey();  // The same.
   const LoginData& GetLoginData() { return _loginDataStore.Get(); }
 
-  Provider GetAuthenticationProvider(std::string_view providerKey) const;  // or none
+  Provider GetAuthenticationProvider(std::string_view providerKey) const;  // Null when there is none.
   template <std::derived_from<IAuthenticationProvider> T>
   std::shared_ptr<T> GetAuthenticationProvider() const {
     return std::static_pointer_cast<T>(GetAuthenticationProvider(typeid(T)));
@@ -70,7 +70,7 @@ class VantorLogin final : public Service {
 
   // Whoever is logged in is logged out first.
   Task<bool> ForgetUser(Text userId);  // False when the device didn't know the account.
-  Task<> ForgetAllUsers();             // the history stays
+  Task<> ForgetAllUsers();             // The history stays.
   void ClearHistory();
 
   // With a user id or none: that of the account, and before it is known that of the expected one.
@@ -107,7 +107,7 @@ class VantorLogin final : public Service {
   LoginDataStore _loginDataStore;
 
   LoginState _state = LoginState::LoggedOut;
-  Provider _currentProvider;  // none while logged out
+  Provider _currentProvider;  // Null while logged out.
 };
 
 }  // namespace Aldoran::Vantor::Login

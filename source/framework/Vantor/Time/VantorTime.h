@@ -24,7 +24,7 @@ class VantorTime final : public Service, public IDisposable {
 
   bool IsSynced() const { return GetSyncers().effective.IsSynced(); }
   Event<> OnFirstSync;
-  void Sync();  // asks the backend now
+  void Sync();  // Asks the backend now.
 
   // Timestamps are Unix seconds; -1 before the first answer.
   double GetEstimatedTimestamp() const { return GetSyncers().effective.GetEstimatedTimestamp(); }
@@ -39,7 +39,7 @@ class VantorTime final : public Service, public IDisposable {
   DateTime GetLastOriginSyncTime() const { return GetSyncers().origin.GetLastSyncTime(); }
 
   std::int64_t GetTimeTravelOffset() const { return _timeTravelOffset; }
-  void SetTimeTravelOffset(std::int64_t offset);  // below 1: the real time
+  void SetTimeTravelOffset(std::int64_t offset);  // Below 1: the real time.
   void ClearTimeTravelOffset() { SetTimeTravelOffset(0); }
 
   const std::shared_ptr<IMonotonicTimeProvider>& GetMonotonicTimeProvider() const {
@@ -60,7 +60,7 @@ class VantorTime final : public Service, public IDisposable {
   State _state = State::Uninitialized;
   std::shared_ptr<Core::VantorCore> _vantorCore;
   std::shared_ptr<IMonotonicTimeProvider> _monotonicTimeProvider;
-  std::optional<Syncers> _syncers;  // from Initialize() on
+  std::optional<Syncers> _syncers;  // From Initialize() on.
 
   std::int64_t _timeTravelOffset = 0;
   bool _isTimeTraveler = false;         // Whether the last answer had a shifted time.

@@ -48,8 +48,8 @@ class Currency final : public Service {
   // The player's, or none before the backend has told it.
   const CurrencyTier* GetTier(Temporality temporality = Temporality::Synched) const;
 
-  bool IsRefillable() const;                         // in the player's tier
-  const RefillableComponent* GetRefillable() const;  // none while the content doesn't define the currency
+  bool IsRefillable() const;                         // In the player's tier.
+  const RefillableComponent* GetRefillable() const;  // Null while the content doesn't define the currency.
 
   const std::vector<ConversionRate>& GetConversionRates() const { return _conversionRates; }
   // From this currency to another one, or from that one to this. None without a rate.
@@ -69,7 +69,7 @@ class Currency final : public Service {
   Task<FetchResult> Fetch();
 
   const Status& GetStatus() const { return _status; }
-  Event<Currency&, const Status&, const Status&> OnStatusChanged;  // the old one and the new one
+  Event<Currency&, const Status&, const Status&> OnStatusChanged;  // The old one and the new one.
 
   const Timestamp& GetLastFetchTimestamp() const { return _lastFetchTimestamp; }
   const Timestamp& GetLastOperationTimestamp() const { return _lastOperationTimestamp; }
@@ -101,7 +101,7 @@ class Currency final : public Service {
   friend class VantorWallet;
   friend class EconomyOperationHandler;
 
-  void SetDefinition(const Definition* definition);  // none: the currency is disabled
+  void SetDefinition(const Definition* definition);  // Null: the currency is disabled.
   void Dispose();
   void EnsureValidity() const;
 
@@ -114,8 +114,8 @@ class Currency final : public Service {
   static AmountDeltas Removing(std::int64_t amount, std::int64_t foreseenRemove) {
     return {.foresee = foreseenRemove, .sync = -amount};
   }
-  void ApplyDeltas(const AmountDeltas& deltas);      // to the balance; not while disabled
-  void ApplyTierDeltas(const AmountDeltas& deltas);  // to the tier index
+  void ApplyDeltas(const AmountDeltas& deltas);      // To the balance; not while disabled.
+  void ApplyTierDeltas(const AmountDeltas& deltas);  // To the tier index.
 
   void UpdateRefillingState(RefillableComponent::Timestamp lastRefillTimestamp);
   void UpdateRefillPrediction();

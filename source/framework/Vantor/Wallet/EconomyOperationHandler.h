@@ -31,7 +31,7 @@ class EconomyOperationHandler final : public Service, public Economy::IOperation
   };
   using Groups = std::vector<Group>;
 
-  Group* FindGroup(Groups& groups, const Operation& operation) const;  // none: not in this wallet
+  Group* FindGroup(Groups& groups, const Operation& operation) const;  // Null: not in this wallet.
   template <class Add>
   void Take(OperationsLeft& operations, Groups& groups, const Add& addDelta) const;
   static void Apply(const Groups& groups);

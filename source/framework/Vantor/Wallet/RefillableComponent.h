@@ -9,7 +9,7 @@ namespace Aldoran::Vantor::Wallet {
 // Timestamps are Unix seconds, by the backend's time.
 class RefillableComponent {
  public:
-  using Balance = std::optional<std::int32_t>;  // none: the backend hasn't told it yet
+  using Balance = std::optional<std::int32_t>;  // Empty: the backend hasn't told it yet.
   using Timestamp = std::optional<std::int64_t>;
 
   std::int32_t GetPeriodDuration() const { return _rules.periodInSec; }
@@ -18,7 +18,9 @@ class RefillableComponent {
 
   const Timestamp& GetGlobalStartTimestamp() const { return _globalStartTimestamp; }
   const Timestamp& GetLastRefillTimestamp() const { return _lastRefillTimestamp; }
-  const Timestamp& GetNextRefillTimestamp() const { return _nextRefillTimestamp; }  // none: nothing to refill
+  const Timestamp& GetNextRefillTimestamp() const {
+    return _nextRefillTimestamp;
+  }  // None: nothing to refill.
 
   // With a global start, all players' refills come in the same beat. Without one, the first period begins
   // when the player takes something from a full balance.
@@ -31,7 +33,7 @@ class RefillableComponent {
 
  private:
   bool IsFull(std::int32_t balance) const { return _rules.maxAmount && balance >= *_rules.maxAmount; }
-  std::int64_t CountPeriodsUntil(std::int64_t now) const;  // since the last refill
+  std::int64_t CountPeriodsUntil(std::int64_t now) const;  // Since the last refill.
 
   RefillInfo _rules;
   Timestamp _globalStartTimestamp;

@@ -9,7 +9,7 @@ struct FetchResult : Core::SimpleVantorResult<FetchResult, FetchError> {};
 enum class ConversionError {
   InvalidCurrency,
   InvalidAmount,
-  InvalidConversion,  // there is no rate
+  InvalidConversion,  // There is no rate.
   InsufficientBalance,
   InvalidResponse,
 };

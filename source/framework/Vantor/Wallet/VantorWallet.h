@@ -33,7 +33,7 @@ class VantorWallet final : public Service, public IUpdateListener, public IDispo
 
   // In the order of the content. Those that it doesn't define any more are disabled.
   std::vector<CurrencyPointer> GetAllCurrencies(std::optional<bool> enabled = {});
-  CurrencyPointer GetCurrency(std::string_view id);  // or none
+  CurrencyPointer GetCurrency(std::string_view id);  // Null when there is none.
   Event<> OnAvailableCurrenciesChanged;              // Raised with each new version of the content.
 
   Task<FetchResult> FetchAllCurrencies();

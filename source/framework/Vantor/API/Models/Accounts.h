@@ -30,16 +30,16 @@ struct ClientData {
 // The body of every login.
 struct LoginWithClientData {
   Shared<ClientData> clientData;
-  Text expectedVantorId;  // the account that the login should reach
+  Text expectedVantorId;  // The account that the login should reach.
 };
 
 // The account that a login has reached.
 struct User {
   Text userId;
-  Text id;  // may be empty; userId names the account then
+  Text id;  // May be empty; userId names the account then.
   Text token;
   Shared<Provider> provider;
-  Json providerSpecificData;  // such as a session token for the next login
+  Json providerSpecificData;  // Such as a session token for the next login.
 };
 
 // The session of a guest login.
@@ -61,7 +61,7 @@ struct AccountLinkResponse {
   Text id;
   Shared<Provider> provider;
   List<Text> friends;
-  Json providerSpecificData;  // such as a session token for the next login
+  Json providerSpecificData;  // Such as a session token for the next login.
 };
 
 struct RoleAction {

@@ -5,7 +5,7 @@ namespace Aldoran::Vantor::API::Models {
 
 // The limits of an action queue.
 struct ActionQueueSize {
-  std::int32_t threads = 0;  // actions that run at the same time
+  std::int32_t threads = 0;  // Actions that run at the same time.
   std::optional<std::int32_t> maxTime;
   std::optional<std::int32_t> maxActions;
 };

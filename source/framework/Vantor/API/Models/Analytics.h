@@ -21,8 +21,8 @@ struct FirehoseRecordId {
 
 // The delivery stream's answer to a batch.
 struct FirehoseRequestResponse {
-  std::optional<std::int64_t> FailedPutCount;  // events that were not stored
-  List<FirehoseRecordId> RequestResponses;     // one for each event, in the order sent
+  std::optional<std::int64_t> FailedPutCount;  // Events that were not stored.
+  List<FirehoseRecordId> RequestResponses;     // One for each event, in the order sent.
 };
 
 // A batch of events, second form.

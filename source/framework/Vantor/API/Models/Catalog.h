@@ -51,7 +51,7 @@ struct FacebookOpenGraphPayment {
 
 // A product of the item in one real-money store.
 struct CatalogPremiumStoreRef {
-  Text platformId;  // see StoreId
+  Text platformId;  // See StoreId.
   Text productId;
   Shared<FacebookOpenGraphPayment> productProps;
 };
@@ -100,7 +100,7 @@ struct CatalogPremiumSubscription {
 
 // How often an item may be bought.
 struct CatalogPurchaseCap {
-  std::int64_t limit = 0;  // purchases allowed
+  std::int64_t limit = 0;  // Purchases allowed.
   std::optional<std::int64_t> cooldown;
   std::optional<std::int64_t> initialRecurrenceDate;
 };

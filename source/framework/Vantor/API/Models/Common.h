@@ -4,15 +4,15 @@ namespace Aldoran::Vantor::API::Models {
 
 // An amount of one currency or item granted or charged.
 struct Reward {
-  Text type;  // see ItemType
+  Text type;  // See ItemType.
   std::int64_t amount = 0;
-  Text id;  // of the currency or item
+  Text id;  // Of the currency or item.
 };
 
 // A reward as the backend reports it after granting it.
 struct ReceivedReward {
-  Text id;    // of the currency or item
-  Text type;  // see ItemType
+  Text id;    // Of the currency or item.
+  Text type;  // See ItemType.
   std::int32_t amount = 0;
   Json gameSpecificData;
   Json itemSpecificData;
@@ -20,9 +20,9 @@ struct ReceivedReward {
 
 // An amount of one currency or item that an operation costs.
 struct CostItem {
-  Text type;  // see ItemType
+  Text type;  // See ItemType.
   std::int64_t amount = 0;
-  Text id;  // of the currency or item
+  Text id;  // Of the currency or item.
 };
 
 // One inventory account: how many of one item the player holds.
@@ -39,7 +39,7 @@ struct WalletEntry {
   Text userId;
   Text currency;
   std::optional<std::int64_t> lastRefillTimestamp;
-  std::optional<std::int32_t> tier;  // of a currency that has tiers
+  std::optional<std::int32_t> tier;  // Of a currency that has tiers.
 };
 
 // A wallet account changed by an operation.

@@ -36,7 +36,7 @@ struct LatestContentVersion {
 
 // The content versions that match a pattern.
 struct AvailableContentVersions {
-  Json availableVersions;  // version texts by name
+  Json availableVersions;  // Version texts by name.
 };
 
 // The backend's current time.

@@ -56,7 +56,7 @@ struct ConsentUpdateMultiplePayloadFailureResponse {
 };
 
 struct ConsentUpdateMultiplePayloadResponse {
-  List<Text> success;  // ids of the consents updated
+  List<Text> success;  // Ids of the consents updated.
   List<ConsentUpdateMultiplePayloadFailureResponse> failure;
   List<PlayerConsent> updatedConsents;
 };

@@ -4,10 +4,10 @@ namespace Aldoran::Vantor::API::Models {
 
 // One JSON Patch operation (RFC 6902), as the content modifiers carry it.
 struct JsonPatchOperation {
-  Text path;                  // a JSON Pointer
-  Text op;                    // add, remove, replace, move, copy or test
-  std::optional<Json> value;  // of add, replace and test
-  Text from;                  // a JSON Pointer, of move and copy
+  Text path;                  // A JSON Pointer.
+  Text op;                    // Add, remove, replace, move, copy or test.
+  std::optional<Json> value;  // Of add, replace and test.
+  Text from;                  // A JSON Pointer, of move and copy.
 };
 
 // Whether the modifier applies, and the JSON Patch operations that it makes to the content.

@@ -7,7 +7,7 @@ namespace Aldoran::Vantor::API::Models {
 
 struct AchievementTier {
   Json gameSpecificData;
-  std::int32_t nbRepetitions = 0;  // how many times the tier repeats
+  std::int32_t nbRepetitions = 0;  // How many times the tier repeats.
   List<Reward> rewards;
 };
 
@@ -36,7 +36,7 @@ struct Achievement {
   Text id;
   Text permission;
   Text progressionSaveStrategy;
-  Text onAchievementEnd;  // see EndStrategy
+  Text onAchievementEnd;  // See EndStrategy.
   std::optional<std::int64_t> startDate;
   std::optional<std::int64_t> endDate;
   Json assets;
@@ -170,7 +170,7 @@ struct ReferralContent {
 // How often an offer may be bought.
 struct StoreOfferPurchaseLimit {
   bool enabled = false;
-  std::int64_t amount = 0;  // purchases allowed
+  std::int64_t amount = 0;  // Purchases allowed.
   std::int64_t cooldown = 0;
 };
 

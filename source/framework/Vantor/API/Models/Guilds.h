@@ -4,7 +4,7 @@
 namespace Aldoran::Vantor::API::Models {
 
 struct Guild {
-  Text customData;  // the game's own data, as text
+  Text customData;  // The game's own data, as text.
   Text isOpen;
   Text id;
   std::int64_t creationDate = 0;

@@ -12,7 +12,7 @@ struct InventoryGetMultiple {
 
 // One page of the player's inventory accounts.
 struct InventoryGet {
-  std::optional<std::int64_t> code;  // above 399: refused, for the reason in message
+  std::optional<std::int64_t> code;  // Above 399: refused, for the reason in message.
   Text message;
   Shared<InventoryGetMultiple> data;
 };
@@ -25,7 +25,7 @@ struct InventoryGetSingle {
 
 // One inventory account.
 struct InventoryGetByItemId {
-  std::optional<std::int64_t> code;  // above 399: refused, for the reason in message
+  std::optional<std::int64_t> code;  // Above 399: refused, for the reason in message.
   Text message;
   Shared<InventoryGetSingle> data;
 };
@@ -44,7 +44,7 @@ struct InventoryWithPlayerId {
 
 // The inventory account after a drop.
 struct InventoryDrop {
-  std::optional<std::int64_t> code;  // above 399: refused, for the reason in message
+  std::optional<std::int64_t> code;  // Above 399: refused, for the reason in message.
   Text message;
   Shared<InventoryWithPlayerId> data;
 };
@@ -78,7 +78,7 @@ struct InventoryConsumeDataV2 {
 
 // The result of a consumption, second form.
 struct InventoryConsumeV2 {
-  std::optional<std::int64_t> code;  // above 399: refused, for the reason in message
+  std::optional<std::int64_t> code;  // Above 399: refused, for the reason in message.
   Text message;
   Shared<InventoryConsumeDataV2> data;
 };
@@ -91,7 +91,7 @@ struct InventoryConsumeData {
 
 // The result of a consumption.
 struct InventoryConsume {
-  std::optional<std::int64_t> code;  // above 399: refused, for the reason in message
+  std::optional<std::int64_t> code;  // Above 399: refused, for the reason in message.
   Text message;
   Shared<InventoryConsumeData> data;
 };
@@ -108,7 +108,7 @@ struct InventoryGiftData {
 
 // The result of a gift.
 struct InventoryGift {
-  std::optional<std::int64_t> code;  // above 399: refused, for the reason in message
+  std::optional<std::int64_t> code;  // Above 399: refused, for the reason in message.
   Text message;
   Shared<InventoryGiftData> data;
 };

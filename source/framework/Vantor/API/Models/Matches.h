@@ -75,7 +75,7 @@ struct QueueParams {
 // The player's position in the queue.
 struct QueueData {
   std::int32_t position = 0;
-  std::int32_t ETA = 0;  // estimated waiting time
+  std::int32_t ETA = 0;  // Estimated waiting time.
   bool stable = false;
   std::int32_t sizeA = 0;
   std::int32_t sizeB = 0;
@@ -91,7 +91,7 @@ struct QueueStatusData {
 // The state of one side of the queue.
 struct QueueInfoSideData {
   std::int32_t size = 0;
-  std::int32_t ETA = 0;  // estimated waiting time
+  std::int32_t ETA = 0;  // Estimated waiting time.
   bool stable = false;
 };
 

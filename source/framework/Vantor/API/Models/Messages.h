@@ -17,7 +17,7 @@ struct MessageGet {
   std::optional<std::int64_t> expireAt;
   Text flag;
   List<Text> tag;
-  std::int64_t received = 0;  // together with recipientId it identifies the message
+  std::int64_t received = 0;  // Together with recipientId it identifies the message.
 };
 
 // One page of inbox messages.

@@ -4,7 +4,7 @@ namespace Aldoran::Vantor::API::Models {
 
 // Uploads a whole named state of the player.
 struct UploadPlayerStateBody {
-  std::int64_t prevVersion = 0;  // the version that this one replaces
+  std::int64_t prevVersion = 0;  // The version that this one replaces.
   Text stateName;
   Json stateData;
 };
@@ -19,7 +19,7 @@ struct PlayerStateMetaData {
 
 // One state to upload.
 struct PlayerStateData {
-  float prevVersion = 0;  // the version that this one replaces
+  float prevVersion = 0;  // The version that this one replaces.
   Text stateName;
   Json stateData;
 };
@@ -35,15 +35,15 @@ struct PlayerStateBatchResponse {
 
 // One JSON Patch operation (RFC 6902).
 struct JsonPatch {
-  Text op;     // add, remove, replace, move, copy or test
-  Text path;   // a JSON Pointer
-  Json value;  // of add, replace and test
-  Text from;   // a JSON Pointer, of move and copy
+  Text op;     // Add, remove, replace, move, copy or test.
+  Text path;   // A JSON Pointer.
+  Json value;  // Of add, replace and test.
+  Text from;   // A JSON Pointer, of move and copy.
 };
 
 // Changes a named state with JSON Patch operations.
 struct UploadPlayerStatePatchBody {
-  std::int64_t prevVersion = 0;  // the version that the patch applies to
+  std::int64_t prevVersion = 0;  // The version that the patch applies to.
   Text stateName;
   List<JsonPatch> stateData;
 };

@@ -7,7 +7,7 @@ struct BanInfo {
   Text banReason;
   std::optional<std::int64_t> banStart;
   std::optional<std::int64_t> banEnd;
-  bool confirmed = false;  // whether the player has confirmed the ban message
+  bool confirmed = false;  // Whether the player has confirmed the ban message.
   std::optional<bool> pending;
 };
 

@@ -15,7 +15,7 @@ struct PurchasePost {
   std::int64_t wantedQuantity = 0;
   Text currencyType;
   Text currencyGroup;
-  List<CurrencyIdentifier> expectedClientPrice;  // what the player saw, for each currency
+  List<CurrencyIdentifier> expectedClientPrice;  // What the player saw, for each currency.
 };
 
 // How many more of an item may be bought before its cap.
@@ -40,7 +40,7 @@ struct PurchaseData {
 
 // The result of a purchase.
 struct Purchase {
-  std::optional<std::int64_t> code;  // above 399: refused, for the reason in message
+  std::optional<std::int64_t> code;  // Above 399: refused, for the reason in message.
   Text message;
   Shared<PurchaseData> data;
 };
@@ -58,7 +58,7 @@ struct PurchaseWithConsumeData {
 
 // The result of a purchase whose item is consumed at once.
 struct PurchaseWithConsume {
-  std::optional<std::int64_t> code;  // above 399: refused, for the reason in message
+  std::optional<std::int64_t> code;  // Above 399: refused, for the reason in message.
   Text message;
   Shared<PurchaseWithConsumeData> data;
 };
@@ -103,10 +103,10 @@ struct PremiumPurchasePost {
   std::optional<std::int64_t> oldQuantity;
   std::optional<std::int64_t> wantedQuantity;
   Shared<PremiumPurchasePostOptions> options;
-  Text storeProvider;  // see StoreId
+  Text storeProvider;  // See StoreId.
   Text analyticsUserId;
-  std::optional<std::int32_t> userLocalPrice;  // in the player's currency
-  Text rawLocalPrice;                          // as the store shows it
+  std::optional<std::int32_t> userLocalPrice;  // In the player's currency.
+  Text rawLocalPrice;                          // As the store shows it.
   Text userLocalCurrency;
   Text customData;
   Shared<CustomDataPerAnalytic> customDataPerAnalytic;
@@ -123,7 +123,7 @@ struct PremiumPurchaseWithConsumeData {
 
 // The result of a real-money purchase whose item is consumed at once.
 struct PremiumPurchaseWithConsume {
-  std::optional<std::int64_t> code;  // above 399: refused, for the reason in message
+  std::optional<std::int64_t> code;  // Above 399: refused, for the reason in message.
   Text message;
   Shared<PremiumPurchaseWithConsumeData> data;
 };
@@ -138,7 +138,7 @@ struct SubscriptionPurchasePostOptions {
 // Buys a subscription with real money.
 struct SubscriptionPurchasePost {
   Shared<SubscriptionPurchasePostOptions> options;
-  Text storeProvider;  // see StoreId
+  Text storeProvider;  // See StoreId.
   Text analyticsUserId;
   std::optional<float> userLocalPrice;
   Text userLocalCurrency;

@@ -16,8 +16,8 @@ struct ReceiptIos {
 
 // A Google Play purchase to validate: the purchase's JSON and its signature.
 struct ReceiptAndroid {
-  Text data;       // the purchase's JSON
-  Text signature;  // of data
+  Text data;       // The purchase's JSON.
+  Text signature;  // Of data.
   Text analyticsUserId;
   float userLocalPrice = 0;
   Text userLocalCurrency;

@@ -7,7 +7,7 @@ namespace Aldoran::Vantor::API::Models {
 struct RewardResponseItem {
   Text id;
   std::int32_t amount = 0;
-  Text type;  // see ItemType
+  Text type;  // See ItemType.
 };
 
 // What redeeming a code granted.

@@ -27,7 +27,7 @@ class GameSpecificDataCache {
     return static_cast<const T*>(record.get());
   }
 
-  void Clear() { _records.clear(); }  // keeps the data itself
+  void Clear() { _records.clear(); }  // Keeps the data itself.
 
  private:
   Json _gameSpecificData;

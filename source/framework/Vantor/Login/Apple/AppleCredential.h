@@ -12,7 +12,7 @@ inline constexpr std::string_view appleProviderKey = "apple";
 struct AppleCredential {
   Text code;
   Text sessionToken;
-  bool isNew = false;  // the player has just signed in: doing it again wouldn't help
+  bool isNew = false;  // The player has just signed in: doing it again wouldn't help.
   bool isCancelled = false;
 
   bool IsEmpty() const { return code.empty() && sessionToken.empty(); }

@@ -8,7 +8,7 @@ struct BatchOperationRequestPayload {
   std::optional<std::int32_t> batchSize;
   Json operationParameters;
   List<Text> playerList;
-  std::optional<std::int32_t> delayInS;  // in seconds
+  std::optional<std::int32_t> delayInS;  // In seconds.
 };
 
 struct BatchOperationRecord {
@@ -66,7 +66,7 @@ struct EnvironmentVariableUpdateRequest {
 // Changes environment variables only if they still hold the expected values.
 struct EnvironmentVariableSafeUpdateRequest {
   Json changes;
-  Json originalValues;  // what the variables must still hold
+  Json originalValues;  // What the variables must still hold.
 };
 
 // Sets the backend's log level.

@@ -4,7 +4,7 @@ namespace Aldoran::Vantor::API::Models {
 
 // Schedules a request to the backend.
 struct ScheduleRequestBody {
-  std::int64_t schedule = 0;  // when to send it
+  std::int64_t schedule = 0;  // When to send it.
   Text route;
   Text method;
   List<Text> query;

@@ -93,7 +93,7 @@ struct SegmentDefinition {
   Json queryBuilderData;
   std::int64_t version = 0;
   std::optional<bool> default_;
-  Json jsonLogicRule;  // in the form of JSON Logic
+  Json jsonLogicRule;  // In the form of JSON Logic.
   List<Text> queryExecutionIds;
 };
 
