@@ -29,7 +29,7 @@ class GameDefinitions {
   GameDefinitions();
   ~GameDefinitions();
 
-  // Answers the text of a document, such as "store", or none when it can't be had now.
+  // Returns the text of a document, such as "store", or none when it can't be had now.
   using Source = std::function<std::optional<std::string>(std::string_view document)>;
 
   // Reads the documents that have changed. One that is at fault is logged and left out as a whole: its former

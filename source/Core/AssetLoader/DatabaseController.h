@@ -18,7 +18,7 @@ class DatabaseController final : public Service, public IDisposable {
   // Who comes while it runs waits for the same end. After a failure it may be called again.
   Task<> LoadAsync();
   bool IsLoaded() const;  // From the beginning of a load on, unless that has failed.
-  const Ref<Databases>& GetDatabases() const { return _databases; }  // None until a load has succeeded.
+  const Ref<Databases>& GetDatabases() const { return _databases; }  // Null until a load has succeeded.
 
   void Release();  // Before a reboot.
   void Dispose() override;

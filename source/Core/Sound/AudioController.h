@@ -64,7 +64,7 @@ class AudioController final : public Service,
       std::make_shared<Aldoran::Sound::AudioController>();
   Ref<SceneObject> _uiCamera;
   Ref<SceneObject> _audioListener;
-  std::optional<Task<>> _initialization, _remoteInitialization;  // the last ones
+  std::optional<Task<>> _initialization, _remoteInitialization;  // The latest call of each.
 };
 
 }  // namespace Tessarin

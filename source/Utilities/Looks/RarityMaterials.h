@@ -15,7 +15,7 @@ struct RarityMaterialsFields {
 // What the backgrounds of cards and slots are made of.
 class RarityMaterials : public Asset, RarityMaterialsFields {
  public:
-  // Null when the rarity is not in the list. The material itself may be none.
+  // Null when the rarity is not in the list. The material itself may be null.
   const Ref<Material>* TryGetMaterial(std::string_view rarity) const;
 };
 

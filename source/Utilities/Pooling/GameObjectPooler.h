@@ -20,7 +20,7 @@ class GameObjectPooler : public Tracked {
  public:
   struct Options {
     int InitialCount = 0;
-    SceneObject* PoolStorageParent = nullptr;  // of the holder; none: it is a root of the active scene
+    SceneObject* PoolStorageParent = nullptr;  // of the holder; null: it is a root of the active scene
     int GrowPoolBy = 1;                        // instances made at a time, at least 1
     Keep KeepsPosition = Keep::World;          // whenever an instance gets another parent
     std::function<void(SceneObject&)> InitializePooledInstance;  // called for each that the pool makes

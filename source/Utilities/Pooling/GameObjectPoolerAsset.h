@@ -10,7 +10,7 @@ class GameObjectPooler;
 // Initialize and lets go of them with Teardown. States that end call ClearAllPoolers.
 class GameObjectPoolerAsset : public Asset {
  public:
-  void Initialize(SceneObject* root) { _root = root; }  // none: the pools stand in the active scene
+  void Initialize(SceneObject* root) { _root = root; }  // null: the pools stand in the active scene
   void Teardown();
   void ClearAllPoolers();
 

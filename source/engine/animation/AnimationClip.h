@@ -7,7 +7,7 @@ namespace engine {
 
 // Calls a function of a component when the clip gets there.
 struct AnimationEvent {
-  float time = 0;  // seconds
+  float time = 0;  // Seconds.
   Text function;
   Ref<Asset> object;  // The function is given either this asset or the number.
   std::int32_t number = 0;
@@ -24,7 +24,7 @@ struct AnimationClipFields {
 // A movement of a character, or of something on the screen.
 class AnimationClip : public Asset, AnimationClipFields {
  public:
-  float length() const { return length_; }  // seconds
+  float length() const { return length_; }  // Seconds.
   bool loops() const { return loops_; }     // In an animator.
   const List<AnimationEvent>& events() const { return events_; }
   void setEvents(List<AnimationEvent> events) { events_ = std::move(events); }

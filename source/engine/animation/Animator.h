@@ -9,7 +9,7 @@ namespace engine {
 struct AnimatorFields {
   Ref<AnimatorGraph> graph;  // Once the animator is in use, only setGraph() may change it.
   float speed = 1;
-  bool unscaled = false;  // it plays in real time, also while the game is paused
+  bool unscaled = false;  // It plays in real time, also while the game is paused.
   // Whether the events of clips call the Callable functions of the components on its object.
   bool clipEvents = true;
   // For figures: what a clip has moved goes back to where it stood when the next clip begins, and passes from one pose
@@ -47,7 +47,7 @@ class Animator : public Component, public AnimatorFields {
   float layerWeight(int layer) const;  // 0 for a layer that it lacks.
   void setLayerWeight(int layer, float weight);
   bool hasState(int layer, int state) const;
-  StateInfo current(int layer) const;  // all zero for a layer that it lacks
+  StateInfo current(int layer) const;  // All zero for a layer that it lacks.
   // At its next step, without a transition. The state that is playing is not entered again.
   void play(int state, int layer, float normalizedTime);
 
@@ -93,7 +93,7 @@ class Animator : public Component, public AnimatorFields {
   void restorePose();
   void tellBehaviours(const GraphPlayback::Happening& happening);
   void callFunction(const AnimationEvent& event);
-  std::vector<Component*> receiversOf(const AnimationEvent& event) const;  // throws when there are none
+  std::vector<Component*> receiversOf(const AnimationEvent& event) const;  // Throws when there are none.
 
   static const LoopHook stepAll;
   mutable std::optional<GraphPlayback> playback_;  // Created when the animator is first used.

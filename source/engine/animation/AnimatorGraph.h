@@ -75,7 +75,7 @@ struct AnimatorState {
   Ref<AnimationClip> clip;
   Text slot;  // The name of an empty clip that the graph makes, for animators to override.
   AnimatorBlend blend;
-  float length = 0;  // seconds
+  float length = 0;  // Seconds.
   List<AnimationEvent> events;
   bool loops = false;  // It also loops when its clip does.
   Text speedParameter;

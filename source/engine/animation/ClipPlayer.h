@@ -6,19 +6,19 @@ namespace engine {
 
 // A clip of a ClipPlayer: an asset that several players share, or written in place.
 struct PlayerClip {
-  Text name;  // blank: that of the asset
+  Text name;  // Blank: that of the asset.
   Ref<AnimationClip> clip;
-  float length = 0;  // seconds; this, the events and the tracks stand in for an asset
+  float length = 0;  // Seconds; this, the events and the tracks stand in for an asset.
   List<AnimationEvent> events;
   List<ClipTrack> tracks;
   bool loops = false;
-  float speed = 1;  // negative: backwards
+  float speed = 1;  // Negative: backwards.
 };
 
 struct ClipPlayerFields {
-  List<PlayerClip> clips_;  // the first is the default one
+  List<PlayerClip> clips_;  // The first is the default one.
   bool playsWhenEnabled_ = false;
-  bool unscaled_ = false;  // it plays in real time, also while the game is paused
+  bool unscaled_ = false;  // It plays in real time, also while the game is paused.
 };
 
 // Plays one clip at a time, by name: for widgets and map nodes that need no graph of states.
@@ -32,12 +32,12 @@ struct ClipPlayerFields {
 class ClipPlayer : public Component, ClipPlayerFields {
  public:
   bool hasClip(std::string_view name) const { return find(name).has_value(); }
-  float length(std::string_view name) const;  // seconds at speed 1
+  float length(std::string_view name) const;  // Seconds at speed 1.
 
   // Stops any other clip; one that is playing already goes on. Asked while the player is switched off, it begins
   // when that is switched on. Switching the player off stops it.
   void play(std::string_view name);
-  void play();  // the default clip
+  void play();  // The default clip.
   void stop();
   bool playing() const { return current_ && activeAndEnabled(); }
   bool playing(std::string_view name) const { return playing() && current_ == find(name); }
@@ -60,12 +60,12 @@ class ClipPlayer : public Component, ClipPlayerFields {
   void play(std::size_t clip);
   void step();
   void pose(std::size_t clip, float seconds);
-  bool callEvents(float from, float to, bool includingStart);  // false when one of them has stopped the clip
+  bool callEvents(float from, float to, bool includingStart);  // False when one of them has stopped the clip.
 
   static const LoopHook stepAll;
-  std::map<std::size_t, float> seconds_;  // where each clip stands
+  std::map<std::size_t, float> seconds_;  // Where each clip stands.
   std::optional<std::size_t> current_;
-  int stops_ = 0;  // counts them, so that a step notices when a function that it called has started anew
+  int stops_ = 0;  // Counts them, so that a step notices when a function that it called has started anew.
   bool moved_ = false;
 };
 

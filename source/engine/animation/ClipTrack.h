@@ -7,17 +7,17 @@ namespace engine {
 class SceneObject;
 
 enum class ClipProperty : std::uint8_t {
-  X,  // the local position, or the anchored one of a Rectangle
+  X,  // The local position, or the anchored one of a Rectangle.
   Y,
   Z,
-  Scale,    // along all three axes
-  Angle,    // degrees about z, as things turn on the screen
-  Yaw,      // degrees about y, as things turn in the world
-  Pitch,    // degrees about x, as things tip forward
-  Active,   // from 0.5 on
-  Alpha,    // of the object's CanvasGroup, or else of its Graphic
-  Fill,     // of its Picture
-  Function  // a Callable function of one of its components, which takes a float, an int or a bool
+  Scale,    // Along all three axes.
+  Angle,    // Degrees about z, as things turn on the screen.
+  Yaw,      // Degrees about y, as things turn in the world.
+  Pitch,    // Degrees about x, as things tip forward.
+  Active,   // From 0.5 on.
+  Alpha,    // Of the object's CanvasGroup, or else of its Graphic.
+  Fill,     // Of its Picture.
+  Function  // A Callable function of one of its components, which takes a float, an int or a bool.
 };
 
 // One value that a clip sets, as a curve over the clip's seconds:
@@ -25,7 +25,7 @@ enum class ClipProperty : std::uint8_t {
 //   {"object": "Mark", "property": "Scale", "keys": [[0, 0], [0.2, 1.3], [0.3, 1]]}
 //   {"function": "SetIsAnimated", "keys": [[0, 1], [0.3, 1], [0.3, 0]]}
 struct ClipTrack : Curve {
-  Text object;  // a path below the animated object; blank: that one itself
+  Text object;  // A path below the animated object; blank: that one itself.
   ClipProperty property = ClipProperty::Function;
   Text function;
   using Fields = reflect::Derived<Curve, &ClipTrack::object, &ClipTrack::property, &ClipTrack::function>;

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Where an Animator stands in its graph. It calls nobody, but answers what has happened: those who hear of it may
+// Where an Animator stands in its graph. It calls nobody, but returns what has happened: those who hear of it may
 // switch the animator off or play something else. It must not be used once the graph is gone.
 class GraphPlayback {
  public:

@@ -8,7 +8,7 @@ class SceneObject;
 struct StateInfo {
   int nameHash = 0;
   float normalizedTime = 0;  // Reaches 1 after the first pass and keeps growing.
-  float length = 0;          // seconds
+  float length = 0;          // Seconds.
   bool loops = false;
 };
 

@@ -27,7 +27,7 @@ class Asset : public TaskHost {
     return *asset;
   }
 
-  // At the end of the frame it is gone and every Ref to it reads none. A loaded one is read anew by the next
+  // At the end of the frame it is gone and every Ref to it reads null. A loaded one is read anew by the next
   // load.
   void destroy();
 
@@ -47,7 +47,7 @@ class Asset : public TaskHost {
   void call(const char* name, void (Asset::*callback)()) noexcept;
 
   std::string name_;
-  AssetFile* file_ = nullptr;  // none once it is being destroyed
+  AssetFile* file_ = nullptr;  // Null once it is being destroyed.
 };
 
 }  // namespace engine

@@ -11,7 +11,7 @@ class AssetDownload {
   static std::int64_t missingBytes(const std::vector<AssetLocation>& locations);
 
   explicit AssetDownload(std::vector<AssetLocation> locations);
-  void finish();  // throws IoError without a network
+  void finish();  // Throws IoError without a network.
   DownloadStatus status() const { return status_; }
   const std::vector<AssetLocation>& locations() const { return locations_; }
 

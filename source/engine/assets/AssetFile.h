@@ -11,14 +11,14 @@ class AssetFile {
   explicit AssetFile(std::string filePath);
   AssetFile(const AssetFile&) = delete;
   AssetFile& operator=(const AssetFile&) = delete;
-  ~AssetFile();  // its content goes at the end of the frame
+  ~AssetFile();  // Its content goes at the end of the frame.
 
   Asset& add(std::unique_ptr<Asset> asset);  // The asset takes the file's name.
   Owned<Asset> take(Asset& asset);
   void validate();
   void enable();
 
-  // Offers what there is to refer to, until `take` accepts something, and answers whether it did: the assets, or
+  // Offers what there is to refer to, until `take` accepts something, and returns whether it did: the assets, or
   // the top object of a template with its transform and components.
   using Take = std::function<bool(Tracked&)>;
   bool offer(const Take& take) const;
@@ -27,8 +27,8 @@ class AssetFile {
   // is `from` itself, and ":Joint" alone is the nearest such component at or above `from`.
   bool offerPart(std::string_view place, SceneObject* from, const Take& take) const;
 
-  const std::string path;  // below the asset folder; empty when code made the content
-  SceneContent objects;    // a template, or the roots of a scene
+  const std::string path;  // Below the asset folder; empty when code made the content.
+  SceneContent objects;    // A template, or the roots of a scene.
   std::vector<std::weak_ptr<AssetFile>> references;  // The files that this one refers to.
 
  private:

@@ -10,7 +10,7 @@ class AssetMemory {
   static void add(const std::shared_ptr<AssetFile>& file);
 
   static void keep(AssetUse use);             // The file stays in memory until forget() is called.
-  static void forget(const AssetFile& file);  // the next load reads it anew
+  static void forget(const AssetFile& file);  // The next load reads it anew.
   // Until all of these have gone, also those that survive their scene.
   static void keep(AssetUse use, std::vector<Ref<SceneObject>> users);
 

@@ -11,10 +11,10 @@ namespace engine {
 class AssetReader : private reflect::ReferenceReader {
  public:
   AssetUse read(const std::string& path);
-  AssetUse readScene(const std::string& path);  // the scene's roots are made anew each time
+  AssetUse readScene(const std::string& path);  // The scene's roots are made anew each time.
 
  private:
-  struct Part {  // an object whose fields are still to be filled
+  struct Part {  // An object whose fields are still to be filled.
     AssetFile& file;
     Tracked& object;
     AuthoredPlace place;

@@ -11,7 +11,7 @@ enum class MergeMode { None, UseFirst, Union, Intersection };
 enum class LoadingPriority { Low, BelowNormal, Normal, High };
 struct BackgroundLoading {
   LoadingPriority priority = LoadingPriority::Normal;
-  int uploadMilliseconds = 2;  // for textures, in each frame
+  int uploadMilliseconds = 2;  // For textures, in each frame.
 };
 
 // Loads assets and scenes by the keys and labels of the catalog. What an operation has loaded stays in memory
@@ -25,7 +25,7 @@ class AssetSystem {
   static Operation<bool> initialise();
   static Operation<std::vector<std::string>> findCatalogUpdates();
   static Operation<bool> updateCatalogs(std::vector<std::string> updates);
-  static inline std::map<std::string, std::string> properties;  // for AssetCatalog::fileHook
+  static inline std::map<std::string, std::string> properties;  // For AssetCatalog::fileHook.
 
   // Where assets of a type are. To have none is no failure.
   template <class T>

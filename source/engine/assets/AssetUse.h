@@ -15,7 +15,7 @@ class AssetUse {
   AssetFile& file() const { return *files_.front(); }
 
   template <class T>
-  Ref<T> find() const {  // none when the file holds no T
+  Ref<T> find() const {  // Null when the file holds no T.
     T* found = nullptr;
     file().offer([&](Tracked& object) { return (found = dynamic_cast<T*>(&object)) != nullptr; });
     return found;

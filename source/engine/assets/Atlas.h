@@ -4,14 +4,14 @@
 namespace engine {
 
 struct AtlasSprite {
-  Rect rectangle;  // in pixels of the atlas's texture
+  Rect rectangle;  // In pixels of the atlas's texture.
   Vec2 pivot = {0.5f, 0.5f};
   Look look;  // For an atlas without a texture.
 };
 struct AtlasFields {
   Text tag_;
   Ref<Texture> texture_;
-  Map<AtlasSprite> sprites_;  // by name
+  Map<AtlasSprite> sprites_;  // By name.
 };
 
 // Many sprites on one texture.

@@ -27,12 +27,12 @@ class AnyOperation {
  public:
   AnyOperation() = default;
 
-  bool valid() const;  // started, and not released
+  bool valid() const;  // Started, and not released.
 
   // All that follows throws StateError when the handle is not valid.
   OperationStatus status() const;
   bool done() const { return status() != OperationStatus::None; }
-  const std::string& error() const;  // empty after a success
+  const std::string& error() const;  // Empty after a success.
   DownloadStatus download() const;
   Event<>& onCompleted() const;  // Raised once, also after a failure. Late subscribers must check done().
   Task<> ended() const;  // Completes after success and failure alike; releasing the operation cancels it.
@@ -58,7 +58,7 @@ class Operation : public AnyOperation {
   // These have nothing more to wait for. They too end in the first step of the next frame.
   static Operation succeeded(T result);
   static Operation failed(std::string error);
-  static Operation of(std::function<T()> work);  // done inside the call; an error fails the operation
+  static Operation of(std::function<T()> work);  // Done inside the call; an error fails the operation.
 
  private:
   friend class CustomOperation<T>;
@@ -172,7 +172,7 @@ Operation<T> Operation<T>::failed(std::string error) {
   return of([error = std::move(error)]() -> T { throw Error(error); });
 }
 
-// Goes on after an operation, whatever its result: `next` is given its handle and answers the operation that
+// Goes on after an operation, whatever its result: `next` is given its handle and returns the operation that
 // follows, whose end is the end of the whole.
 //   chain(sizeOf(keys), [](const Operation<std::int64_t>& size) { return ask(size.result()); })
 template <class First, class Next>

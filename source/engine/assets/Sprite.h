@@ -7,10 +7,10 @@ namespace engine {
 
 struct SpriteFields {
   Ref<Texture> texture_;
-  Rect rectangle_;  // in pixels; without a size: the whole texture
+  Rect rectangle_;  // In pixels; without a size: the whole texture.
   Vec2 pivot_ = {0.5f, 0.5f};
   float pixelsPerUnit_ = 100;
-  Text atlas_;  // in place of a texture: the tag of the atlas that has a sprite of this name
+  Text atlas_;  // In place of a texture: the tag of the atlas that has a sprite of this name.
   Look look_;   // Shown as long as there is no texture.
 };
 

@@ -7,7 +7,7 @@ namespace engine {
 class Texture : public Asset {
  public:
   Texture() = default;
-  Texture(int width, int height);  // black and transparent
+  Texture(int width, int height);  // Black and transparent.
   explicit Texture(Image image) : image_(std::move(image)) {}
 
   int width() const { return image_.width; }

@@ -11,7 +11,7 @@ class Audio {
   static inline std::vector<std::string> calls;
 
   static std::string platformName();  // The name of the folder with this platform's packages.
-  static void addBasePath(const std::string& folder);  // where packages are looked for
+  static void addBasePath(const std::string& folder);  // Where packages are looked for.
   static void loadInitBank();                          // Must be loaded before any other bank.
   static void loadBank(const std::string& name);
   static void unloadBank(const std::string& name);

@@ -63,7 +63,7 @@ struct Sound {
   bool echoes = false;
   float lowersMusic = 0;  // Decibels, while it plays.
   Text parameter;         // Its volume follows this one, from 0
-  float full = 1;         // to here.
+  float full = 1;         // To here.
 };
 
 // What happens when an event is posted that isn't simply the name of a sound.
@@ -78,7 +78,7 @@ struct SoundEvent {
 };
 
 struct PlaylistEntry {
-  Ref<Score> score;  // None: that of the event.
+  Ref<Score> score;  // Null: that of the event.
   std::int32_t layers = 1;
 };
 // Music that follows a state of the game.

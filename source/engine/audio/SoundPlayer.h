@@ -39,12 +39,12 @@ class SoundPlayer {
  private:
   struct Playing {
     std::shared_ptr<LoadedSound> what;  // Its bank may be gone.
-    std::shared_ptr<SoundClip> clip;    // None before a loop has been heard.
+    std::shared_ptr<SoundClip> clip;    // Null before a loop has been heard.
     float pitch = 0;                    // Semitones.
     const float* busVolume = nullptr;
     Ref<SceneObject> object;
     Vec3 place;                         // The last one, for when the object has gone.
-    std::unique_ptr<SoundVoice> voice;  // None while it can't be heard.
+    std::unique_ptr<SoundVoice> voice;  // Null while it can't be heard.
     double end = 0;                     // When a clip that doesn't loop is over.
     float fade = 1;                     // From 0 to 1.
     bool isEnding = false;

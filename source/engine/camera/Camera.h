@@ -32,9 +32,9 @@ class Camera : public Component, CameraFields {
   Color background() const { return background_; }
   void setBackground(Color color) { background_ = color; }
 
-  float fieldOfView() const { return fieldOfView_; }  // vertical, in degrees
+  float fieldOfView() const { return fieldOfView_; }  // Vertical, in degrees.
   void setFieldOfView(float degrees) { fieldOfView_ = degrees; }
-  static float aspect();  // the picture's width divided by its height
+  static float aspect();  // The picture's width divided by its height.
 
   // A bit for each layer whose objects may hear of touches. Only remembered: no camera tells objects of touches
   // yet, and canvases don't depend on it.

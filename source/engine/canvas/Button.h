@@ -14,7 +14,7 @@ struct ButtonFields {
 class Button : public Control, ButtonFields {
  public:
   Event<> onClicked;
-  void removeAllListeners() { onClicked = {}; }  // the authored bindings stay
+  void removeAllListeners() { onClicked = {}; }  // The authored bindings stay.
 
   // What a tap does, but also when it is not interactable: first the bindings, then everybody who listened when
   // the click began.

@@ -60,7 +60,7 @@ class Canvas : public Component, CanvasFields {
   bool isInView() const;
   ScreenFrame frameOf(const Transform& part) const;
 
-  const Canvas* outer() const;              // the next one above it, or null
+  const Canvas* outer() const;              // The next one above it, or null.
   static std::vector<Canvas*> outermost();  // The enabled top-level canvases, the most recent one last.
   // The graphics of all canvases that pass the test, in the order in which they are drawn.
   static std::vector<Graphic*> graphicsAsDrawn(const std::function<bool(const Graphic&)>& test);

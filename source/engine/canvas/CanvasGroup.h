@@ -4,9 +4,9 @@
 namespace engine {
 
 struct CanvasGroupFields {
-  float alpha = 1;            // what is faded out still catches touches
-  bool interactable = true;   // otherwise buttons and sliders still catch touches, but do nothing
-  bool blocksTouches = true;  // otherwise touches pass through
+  float alpha = 1;            // What is faded out still catches touches.
+  bool interactable = true;   // Otherwise buttons and sliders still catch touches, but do nothing.
+  bool blocksTouches = true;  // Otherwise touches pass through.
 };
 
 // Fades or disarms everything below its object.

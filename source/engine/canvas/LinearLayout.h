@@ -41,7 +41,7 @@ class LinearLayout : public Layout, LinearLayoutFields {
   bool arrangesChildren() const override { return true; }
 
  private:
-  Rect room() const;  // inside the padding
+  Rect room() const;  // Inside the padding.
   void sizeChild(Rectangle& child, Vec2 available) const;
   void place(std::span<Rectangle* const> children, float length) const;
   float& along(Vec2& vector) const { return axis_ == Axis::Horizontal ? vector.x : vector.y; }

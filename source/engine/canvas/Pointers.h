@@ -8,7 +8,7 @@ namespace engine {
 struct PointerEvent {
   int pointerId = 0;
   Ref<SceneObject> objectUnderPointer;
-  Vec2 position, pressPosition, movement;  // pixels
+  Vec2 position, pressPosition, movement;  // Pixels.
   bool dragging = false;
   Ref<Camera> pressCamera;
 };

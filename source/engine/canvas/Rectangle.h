@@ -51,7 +51,7 @@ class Rectangle : public Component, RectangleFields {
   Rect rectInParent() const;
   void moveBy(Vec2 distance);
 
-  std::array<Vec3, 4> worldCorners() const;  // from the bottom left one clockwise
+  std::array<Vec3, 4> worldCorners() const;  // From the bottom left one clockwise.
   Rect screenRect() const;                   // The upright rectangle around the corners, on the screen.
   Vec2 toLocal(Vec2 screenPoint) const;
   Vec2 toScreen(Vec2 localPoint) const;

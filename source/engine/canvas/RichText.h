@@ -26,7 +26,7 @@ class RichText {
   };
   struct Style {
     bool bold = false, italic = false, struck = false, underlined = false;
-    std::optional<Color> color;  // None: that of the label.
+    std::optional<Color> color;  // Empty: that of the label.
     Size size;
   };
   struct Character {

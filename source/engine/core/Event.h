@@ -29,10 +29,10 @@ class EventBase {
 
   void add(Listener listener);
   void remove(const void* object, Method method);
-  static const Tracked* forever();  // the owner of plain functions
+  static const Tracked* forever();  // The owner of plain functions.
   static void logCurrentError() noexcept;
 
-  std::shared_ptr<Listeners> listeners_;  // a call in progress keeps the list that it began with
+  std::shared_ptr<Listeners> listeners_;  // A call in progress keeps the list that it began with.
 
  private:
   Listeners& writable();
@@ -115,7 +115,7 @@ class EventCall : public EventBase {
   }
 };
 
-// Event<int, Text> tells its listeners; Event<bool(int)> also asks them: it answers what the last one said,
+// Event<int, Text> tells its listeners; Event<bool(int)> also asks them: it returns what the last one returned,
 // or the default without any. Nobody has to unsubscribe before its end. Listeners may come and go at any
 // time, also during a call, which reaches everybody who listened when it began and still lives.
 template <class... A>
@@ -123,7 +123,7 @@ class Event : public EventCall<void, A...> {};
 template <class Result, class... A>
 class Event<Result(A...)> : public EventCall<Result, A...> {
  public:
-  // What each listener answers. An error ends the call and reaches the caller.
+  // What each listener returns. An error ends the call and reaches the caller.
   std::vector<Result> askAll(A... a) const {
     std::vector<Result> answers;
     if (const auto listeners = this->listeners_)

@@ -28,7 +28,7 @@ class Link {
     previous_->next_ = &element;
     previous_ = &element;
   }
-  void appendAll(Link& other) noexcept {  // leaves the other list empty
+  void appendAll(Link& other) noexcept {  // Leaves the other list empty.
     if (other.empty()) return;
     other.next_->previous_ = previous_;
     previous_->next_ = other.next_;

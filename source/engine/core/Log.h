@@ -13,7 +13,7 @@ namespace engine {
 enum class LogType { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 };
 
 // Every line goes through the present handler; what another thread logs arrives there in the next frame.
-// The context is the object that the line is about, or none.
+// The context is the object that the line is about, or null.
 void logInfo(std::string_view text, const Tracked* context = nullptr);
 void logWarning(std::string_view text, const Tracked* context = nullptr);
 void logError(std::string_view text, const Tracked* context = nullptr);
@@ -40,7 +40,7 @@ void setLogHandler(std::shared_ptr<LogHandler> handler);  // Null sends the log 
 // The original handler, reachable also after another one has taken its place.
 class ConsoleLog final : public LogHandler {
  public:
-  Event<LogType, const std::string&> onLine;  // hears every line that arrives here, for tests and log views
+  Event<LogType, const std::string&> onLine;  // Hears every line that arrives here, for tests and log views.
   bool prints = true;
 
   void logFormat(LogType type, const Tracked* context, std::string_view format,

@@ -19,7 +19,7 @@ class Tracked {
   bool alive() const noexcept { return life_->alive; }
 
  protected:
-  void expire() noexcept { life_->alive = false; }  // from here on every Ref to this object reads none
+  void expire() noexcept { life_->alive = false; }  // From here on every Ref to this object reads null.
 
  private:
   template <class T>
@@ -38,7 +38,7 @@ class Tracked {
 [[noreturn]] void throwMissingObject(const std::type_info& type);
 [[noreturn]] void throwUntrackedObject(const std::type_info& type);
 
-// Points at an object that somebody else owns, and reads as none once it is destroyed. Following none throws.
+// Points at an object that somebody else owns, and reads as null once it is destroyed. Following none throws.
 // Ask again after every wait: `if (Hero* hero = target_.get()) hero->heal(5);`
 // T may also be an interface, as long as the objects behind it are Tracked.
 template <class T>

@@ -16,9 +16,9 @@ class Device {
 
   // What happens to the game, told at the start of the next frame in the order in which it came. The same
   // notice may come twice in a frame.
-  static void notify(DeviceNotice notice);  // from any thread
+  static void notify(DeviceNotice notice);  // From any thread.
   static inline Event<bool> onFocus;        // True when the game gains the focus, false when it loses it.
-  static inline Event<bool> onPause;        // true: it went to the background; false: it is back
+  static inline Event<bool> onPause;        // True: it went to the background; false: it is back.
   static inline Event<> onLowMemory;
   static inline Event<> onQuit;  // Raised in the last frame.
 

@@ -34,7 +34,7 @@ struct DeviceFacts {
   std::int64_t versionCode = 1;
   bool developmentBuild = false;
   bool inEditor = false;
-  std::string persistentFolder;  // for everything that outlives a run
+  std::string persistentFolder;  // For everything that outlives a run.
 
   // The device
   std::string name;
@@ -60,8 +60,8 @@ struct DeviceFacts {
   // The screen, in pixels
   int screenWidth = 1920;
   int screenHeight = 1080;
-  Rect safeArea = {0, 0, 1920, 1080};         // free of notches and rounded corners
-  float screenDensity = 0;                    // pixels per inch; 0 when the device doesn't know it
+  Rect safeArea = {0, 0, 1920, 1080};         // Free of notches and rounded corners.
+  float screenDensity = 0;                    // Pixels per inch; 0 when the device doesn't know it.
   void setScreenSize(int width, int height);  // The safe area becomes the whole screen.
 
   // Graphics. The display uses no graphics card, so these are those of a device that can do nothing special.
@@ -77,7 +77,7 @@ struct DeviceFacts {
   int shaderLevel = 0;
   int maximumTextureSize = 4096;
   int renderTargetCount = 1;
-  int copyTextureSupport = 0;  // a set of flags
+  int copyTextureSupport = 0;  // A set of flags.
   NonPowerOfTwoTextures nonPowerOfTwoTextures = NonPowerOfTwoTextures::Full;
   bool hasTextureArrays = false;
   bool has3DTextures = false;

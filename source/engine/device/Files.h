@@ -20,9 +20,9 @@ class Files {
   // Whether this names a direct entry of a folder, without any path.
   static bool isBareName(std::string_view name);
 
-  static bool exists(const std::string& path);  // a file or a folder
+  static bool exists(const std::string& path);  // A file or a folder.
   static bool isFolder(const std::string& path);
-  static void rename(const std::string& from, const std::string& to);  // replaces a file that is there
+  static void rename(const std::string& from, const std::string& to);  // Replaces a file that is there.
   static void createFolder(const std::string& path);
 
   // The names of what lies directly in a folder, sorted; none when there is no such folder.
@@ -31,7 +31,7 @@ class Files {
 
   // A folder goes with everything in it. What is already gone is no failure.
   static void remove(const std::string& path);
-  static void clearFolder(const std::string& folder);  // the folder itself stays
+  static void clearFolder(const std::string& folder);  // The folder itself stays.
 
   // Tests let the disk fail in the middle of the game's work, to see what it finds there afterwards. After a
   // crash nothing changes any more; a full disk takes nothing new. Steps are a folder or file created, a

@@ -20,7 +20,7 @@ class Preferences {
 
   void setInt(std::string_view key, int value);
   void setText(std::string_view key, std::string_view value);
-  void remove(std::string_view key);  // a missing one is no error
+  void remove(std::string_view key);  // A missing one is no error.
   void clear();
 
   // Writes now what has changed. After an IoError the next call tries again.

@@ -13,8 +13,8 @@ class StorageError : public IoError {
 // Raised by whoever can't store what the player would miss. As long as that lasts, it is raised again and again.
 class StorageAlarm {
  public:
-  static void raise();             // from any thread
-  static inline Event<> onRaised;  // at the start of the next frame
+  static void raise();             // From any thread.
+  static inline Event<> onRaised;  // At the start of the next frame.
 };
 
 }  // namespace engine

@@ -26,7 +26,7 @@ class Loop {
   // 0 pauses the game: there are no fixed steps, and all other steps get a delta of 0.
   static inline float timeScale = 1;
   static inline float fixedStep = 0.05f;       // Seconds of game time; 0 switches fixed steps off.
-  static inline float maximumFrame = 1.f / 3;  // a longer frame counts as this long in game time
+  static inline float maximumFrame = 1.f / 3;  // A longer frame counts as this long in game time.
   static inline int targetFrameRate = 30;      // The host keeps to this rate.
   static inline int verticalSync = 0;
 
@@ -34,13 +34,13 @@ class Loop {
   static void post(std::function<void()> function);
   static bool onMainThread() noexcept;
 
-  static void startUp();   // runs the start-up hooks, once
-  static void shutDown();  // ends all that is under way; the next frame begins from nothing
-  static void reset();     // also puts clocks, settings and steps back, for tests
+  static void startUp();   // Runs the start-up hooks, once.
+  static void shutDown();  // Ends all that is under way; the next frame begins from nothing.
+  static void reset();     // Also puts clocks, settings and steps back, for tests.
 
   static LoopStep defaultSteps();
   static const LoopStep& steps();
-  static void setSteps(LoopStep frame);  // from the next frame on
+  static void setSteps(LoopStep frame);  // From the next frame on.
 
  private:
   static void run(const LoopStep& step);

@@ -73,11 +73,11 @@ enum class LoopPlace : std::uint8_t {
   // 12.
   CleanUp,
   Destruction,
-  AssetDestruction,  // the last callbacks of scene objects still find their assets
+  AssetDestruction,  // The last callbacks of scene objects still find their assets.
   Storage,
 
   // Once, before the first scene (Loop::startUp).
-  StartUpFrame,  // the game replaces the steps of the frame here
+  StartUpFrame,  // The game replaces the steps of the frame here.
   StartUp,
   StartUpBoot,
 

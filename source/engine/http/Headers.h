@@ -21,7 +21,7 @@ class Headers {
   // Adds "Name: value" as it stands in a message that came from outside; false when it is no such line.
   [[nodiscard]] bool addLine(std::string_view line);
 
-  // The first value under the name, or none.
+  // The first value under the name, or null.
   const std::string* find(std::string_view name) const;
 
   auto begin() const { return lines_.begin(); }

@@ -24,7 +24,7 @@ struct HttpExchange {
   HttpAnswer answer;
 
   // For the main thread only.
-  HttpRequest* request;  // none after an abort
+  HttpRequest* request;  // Null after an abort.
   int sentInFrame;
   double heldUntil = 0;  // The loop's real time before which the answer is not delivered.
 };

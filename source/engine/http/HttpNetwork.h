@@ -13,7 +13,7 @@ class HttpNetwork {
   using Exchanges = std::vector<std::shared_ptr<HttpExchange>>;
 
   HttpNetwork();
-  ~HttpNetwork();  // whatever still runs is dropped
+  ~HttpNetwork();  // Whatever still runs is dropped.
 
   void start(std::shared_ptr<HttpExchange> exchange);
   void stop(std::shared_ptr<HttpExchange> exchange);

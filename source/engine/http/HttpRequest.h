@@ -9,11 +9,11 @@ namespace engine {
 struct HttpExchange;
 
 enum class HttpResult {
-  InProgress,       // not sent yet, on its way, or aborted
-  Success,          // status 100 to 399
-  ConnectionError,  // no whole answer: unreachable, certificate refused, time-out, connection lost
-  ProtocolError,    // any other status; the answer can be read
-  DataError,        // an answer that can't be unpacked, or is too large
+  InProgress,       // Not sent yet, on its way, or aborted.
+  Success,          // Status 100 to 399.
+  ConnectionError,  // No whole answer: unreachable, certificate refused, time-out, connection lost.
+  ProtocolError,    // Any other status; the answer can be read.
+  DataError,        // An answer that can't be unpacked, or is too large.
 };
 
 struct HttpAnswer {
@@ -36,9 +36,9 @@ class HttpRequest : public Tracked {
 
   std::string method = "GET";  // Any HTTP method is allowed.
   std::string url;
-  Headers headers;         // a "Cookie" stands in place of the stored ones; no "Content-Type" is added
-  std::string body;        // goes out when it isn't empty, with any method but HEAD
-  int timeoutSeconds = 0;  // for the whole exchange; 0: none
+  Headers headers;         // A "Cookie" stands in place of the stored ones; no "Content-Type" is added.
+  std::string body;        // Goes out when it isn't empty, with any method but HEAD.
+  int timeoutSeconds = 0;  // For the whole exchange; 0: none.
   // A connection that carries nothing for so long counts as lost: a network may go without a word.
   int silenceSeconds = 120;
   std::size_t largestAnswer = 32 << 20;  // Bytes of the answer's body, both packed and unpacked.
@@ -78,7 +78,7 @@ class HttpRequest : public Tracked {
 
   void awaitSimulatedAnswer();
 
-  std::shared_ptr<HttpExchange> exchange_;  // none before send()
+  std::shared_ptr<HttpExchange> exchange_;  // Null before send().
   HttpAnswer answer_;
 };
 

@@ -41,7 +41,7 @@ class HttpTransfer {
   CURL* handle_;
   curl_slist* headers_ = nullptr;
   std::array<char, CURL_ERROR_SIZE> error_{};
-  bool unanswered_ = false;  // the request has gone out and nothing has come back yet
+  bool unanswered_ = false;  // The request has gone out and nothing has come back yet.
   bool hasWholeHead_ = false;
   bool hasUsedTls_ = false;
   bool hasMetUncleanConnection_ = false;

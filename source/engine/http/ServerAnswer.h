@@ -15,8 +15,8 @@ struct ServerAnswer {
 
   // How a bad network brings it; all of this also holds for raw bytes.
   std::chrono::milliseconds delay{0};
-  std::size_t delayAfter = 0;           // bytes that go out before the delay; the others wait for its end
-  std::optional<std::size_t> cutAfter;  // the connection ends after so many bytes; 0 gives no answer at all
+  std::size_t delayAfter = 0;           // Bytes that go out before the delay; the others wait for its end.
+  std::optional<std::size_t> cutAfter;  // The connection ends after so many bytes; 0 gives no answer at all.
 
   // Goes out in place of status, headers and body, and then the connection ends: for answers that are
   // damaged, repeated or no HTTP. answerBytes() gives the text to start from.

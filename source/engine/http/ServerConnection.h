@@ -12,7 +12,7 @@ class ServerConnection {
 
   ServerConnection(Socket socket, const ServerHandler& handler, std::size_t largestBody);
 
-  bool advance(Time now);  // false when the connection has ended
+  bool advance(Time now);  // False when the connection has ended.
 
   int socket() const { return socket_.handle(); }
   short waitsFor() const { return waitsFor_; }  // The poll() event that the connection waits for, or 0.

@@ -6,7 +6,7 @@ namespace engine {
 // A request as HttpServer hands it to its handler.
 struct ServerRequest {
   std::string method;
-  std::string path, query;  // as they were sent, without the "?" between them; Url.h takes them apart
+  std::string path, query;  // As they were sent, without the "?" between them; Url.h takes them apart.
   Headers headers;
   std::string body;
   bool keepAlive = true;

@@ -20,7 +20,7 @@ class SimulatedLatency {
 
   // For HttpRequest.
   static bool isOn();
-  static double takeDelay();  // seconds
+  static double takeDelay();  // Seconds.
 };
 
 }  // namespace engine

@@ -85,7 +85,7 @@ class Input {
   static std::span<const TouchChange> touchChanges();
 
   static Vec2 stick(Stick stick);              // Zero at rest; y is up.
-  static std::optional<Vec2> mousePosition();  // None until a mouse has moved.
+  static std::optional<Vec2> mousePosition();  // Empty until a mouse has moved.
   static Vec2 wheel();                         // Notches since the last frame.
   static std::u32string_view typed();          // Characters since the last frame.
 

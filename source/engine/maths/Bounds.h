@@ -6,7 +6,7 @@ namespace engine {
 // A box along the world's axes.
 struct Bounds {
   Vec3 center;
-  Vec3 extents;  // half sizes; an infinite one leaves its axis unbounded
+  Vec3 extents;  // Half sizes; an infinite one leaves its axis unbounded.
 
   constexpr Vec3 min() const { return center - extents; }
   constexpr Vec3 max() const { return center + extents; }

@@ -5,7 +5,7 @@ namespace engine {
 
 struct Ray {
   Vec3 origin;
-  Vec3 direction = Vec3::forward;  // a unit vector
+  Vec3 direction = Vec3::forward;  // A unit vector.
 
   constexpr Vec3 at(float distance) const { return origin + direction * distance; }
 };

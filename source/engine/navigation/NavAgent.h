@@ -8,19 +8,19 @@ namespace engine {
 struct NavAgentFields {
   std::int32_t agentKind = 0;
   std::uint32_t areaMask = ~0u;
-  float speed = 3.5f, acceleration = 8;  // units a second
-  float angularSpeed = 120;              // degrees a second
+  float speed = 3.5f, acceleration = 8;  // Units a second.
+  float angularSpeed = 120;              // Degrees a second.
   float stoppingDistance = 0;            // The agent has arrived when it is this near its goal.
   float radius = 0.5f;                   // Others steer around it at this distance.
   float height = 2;                      // Only kept for the game.
   bool givesWay = true;     // On a path it steers around other agents. Switch it off for a charge.
-  bool autoBraking = true;  // slows down before the goal
+  bool autoBraking = true;  // Slows down before the goal.
   bool movesObject = true, turnsObject = true;
 };
 
 // Walks its object over the navigation mesh, once in each frame. The object may also be moved by others: the
 // agent goes on from there. Enabling it puts the object on the mesh, when that is within 1. While disabled it
-// answers false and 0. Agents never push each other, but one that follows a path steers around the others.
+// returns false and 0. Agents never push each other, but one that follows a path steers around the others.
 //
 // Arrival: remainingDistance() is above 0 on the way, then exactly 0, and hasPath() turns false. The same is
 // seen when there is no way.

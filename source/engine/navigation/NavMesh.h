@@ -16,8 +16,8 @@ inline constexpr float navReach = 1;
 
 struct NavRay {
   bool stopped = false;  // Whether an edge of the mesh stopped the ray.
-  Vec3 position;         // where it ended
-  float distance = 0;    // infinite when it starts off the mesh
+  Vec3 position;         // Where it ended.
+  float distance = 0;    // Infinite when it starts off the mesh.
 };
 
 // Where one kind of agent can walk. It is flat: heights are ignored, and every answer has height 0. A mask has
@@ -54,7 +54,7 @@ class NavMesh {
   void cutCorners(std::vector<Vec3>& corners) const;
 
   std::unique_ptr<dtNavMesh, void (*)(dtNavMesh*)> mesh_;
-  std::unique_ptr<dtNavMeshQuery, void (*)(dtNavMeshQuery*)> query_;  // none for an empty mesh
+  std::unique_ptr<dtNavMeshQuery, void (*)(dtNavMeshQuery*)> query_;  // Null for an empty mesh.
   std::unique_ptr<dtQueryFilter> filter_;
   std::vector<int> flaggedAreas_;  // The area that each of the polygons' flags stands for.
 };

@@ -5,12 +5,12 @@ namespace engine {
 
 enum class NavPathStatus : std::uint8_t {
   Invalid,
-  Partial,  // leads to the place nearest to the goal that can be reached
+  Partial,  // Leads to the place nearest to the goal that can be reached.
   Complete,
 };
 
 struct NavPath {
-  std::vector<Vec3> corners;  // with start and end; a single one when they are the same place
+  std::vector<Vec3> corners;  // With start and end; a single one when they are the same place.
   NavPathStatus status = NavPathStatus::Invalid;
 
   bool complete() const { return status == NavPathStatus::Complete; }

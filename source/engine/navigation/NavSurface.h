@@ -21,7 +21,7 @@ class NavSurface : public Component, public NavSurfaceFields {
 
   static const NavMesh* meshOf(std::int32_t kind);    // Valid until the next change; null without a surface.
   static int changes() noexcept { return changes_; }  // Counts the changes of all meshes.
-  static inline bool collectsStaticSources = true;    // kept for the game; nothing here depends on it
+  static inline bool collectsStaticSources = true;    // Kept for the game; nothing here depends on it.
 
  protected:
   void onEnabled() override;

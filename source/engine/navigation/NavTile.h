@@ -5,7 +5,7 @@ namespace engine {
 // A convex quadrangle, measured in voxels from the corner of the whole mesh. In these units all tiles agree exactly on
 // which voxels it covers.
 struct VoxelShape {
-  std::array<float, 12> corners{};  // x, y and z of each
+  std::array<float, 12> corners{};  // The x, y and z of each.
   int area = 0;
 
   bool operator==(const VoxelShape&) const = default;

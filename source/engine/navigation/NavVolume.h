@@ -6,7 +6,7 @@
 namespace engine {
 
 struct NavVolumeFields {
-  Vec3 center, size{1, 1, 1};  // a box in the object's space; its height doesn't matter
+  Vec3 center, size{1, 1, 1};  // A box in the object's space; its height doesn't matter.
   int area = 0;                // 1 makes it an obstacle
   // When true, the volume is ground itself; otherwise it changes the ground that it covers.
   bool ground = false;

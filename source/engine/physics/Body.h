@@ -30,7 +30,7 @@ class Body : public Component, public BodyFields {
   // Bodies jump from step to step, but there are more frames than steps. So what moves is drawn on its way there.
   struct Lag {
     const SceneObject* object;
-    Vec3 way;  // from where the object stands to where it is to be seen
+    Vec3 way;  // From where the object stands to where it is to be seen.
   };
   static std::vector<Lag> lags();
 
@@ -48,7 +48,7 @@ class Body : public Component, public BodyFields {
   static const LoopHook stepAll_;
   std::vector<Collider*> colliders_;  // They add themselves while they are on.
   std::optional<Vec3> goal_;
-  Vec3 lastWay_;  // in the last step
+  Vec3 lastWay_;  // In the last step.
   double lastStep_ = 0;
 };
 

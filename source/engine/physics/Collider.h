@@ -27,7 +27,7 @@ class Collider : public Component, ColliderFields, PlaceWatcher {
   Bounds bounds() const { return shape().bounds(); }
   Vec3 closestPoint(Vec3 point) const { return shape().closestPoint(point); }
 
-  Body* body() const;  // The nearest one on the object or above it, or none.
+  Body* body() const;  // The nearest one on the object or above it, or null.
 
   // Keeps the two from touching until it is undone, by either of them. Switching one off doesn't undo it.
   void ignore(Collider& other, bool ignored = true);

@@ -22,7 +22,7 @@ struct RayHit {
 
 // Queries see every object where it stands now, and find triggers too. A mask has the bit 1 << layer for each layer
 // to search. Those with a buffer fill it in the order in which the colliders were enabled, drop what doesn't fit,
-// and answer how many they stored.
+// and return how many they stored.
 namespace Physics {
 
 inline constexpr Vec3 gravity{0, -9.81f, 0};

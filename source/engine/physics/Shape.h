@@ -10,7 +10,7 @@ namespace engine {
 struct Shape {
   Vec3 center;
   Quaternion rotation;
-  Vec3 half;  // half the size of the core
+  Vec3 half;  // Half the size of the core.
   float radius = 0;
 
   Bounds bounds() const;

@@ -26,7 +26,7 @@ class CustomType {
  public:
   // Don't keep the address of the value: it may move afterwards.
   virtual void read(void* value, const engine::Json& from, Context*) const = 0;
-  virtual engine::Json write(const void* value, Context*) const = 0;  // null: the member is left out
+  virtual engine::Json write(const void* value, Context*) const = 0;  // Null: the member is left out.
   virtual void copy(void* to, const void* from, Context*) const = 0;
 
  protected:

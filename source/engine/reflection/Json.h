@@ -51,7 +51,7 @@ class Json {
   bool isObject() const { return kind_ == Kind::Object; }
 
   bool boolean() const;
-  std::int64_t integer() const;  // also a floating-point number without a fraction
+  std::int64_t integer() const;  // Also a floating-point number without a fraction.
   double number() const;
   const engine::Text& text() const;
   engine::List<Json>& list();

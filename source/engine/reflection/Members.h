@@ -11,7 +11,7 @@ namespace reflect {
 struct Anything {
   template <class T>
   operator T() const {
-    __builtin_trap();  // never called
+    __builtin_trap();  // Never called.
   }
 };
 template <class T, std::size_t... I>
@@ -92,7 +92,7 @@ struct OwnMembers {
 
   template <class T, class M>
   void add(M T::* member) {
-    std::ptrdiff_t offset;  // that is what a pointer to a member consists of
+    std::ptrdiff_t offset;  // That is what a pointer to a member consists of.
     static_assert(sizeof offset == sizeof member);
     __builtin_memcpy(&offset, &member, sizeof offset);
     types.push_back(&Of<M>::type);

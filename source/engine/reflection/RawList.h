@@ -11,10 +11,10 @@ namespace engine {
 // What a container has to know of its elements. Null functions: handling the bytes is enough.
 struct Ops {
   std::uint32_t size;         // The distance in bytes from one element to the next.
-  std::uint32_t valueAt = 0;  // in a map each element begins with its key, and the value follows here
+  std::uint32_t valueAt = 0;  // In a map each element begins with its key, and the value follows here.
   void (*construct)(void*) = nullptr;
   void (*destroy)(void*) = nullptr;
-  void (*move)(void* to, void* from) = nullptr;  // into raw memory; ends the life of the source
+  void (*move)(void* to, void* from) = nullptr;  // Into raw memory; ends the life of the source.
 };
 
 template <class T>
@@ -33,7 +33,7 @@ constexpr Ops makeOps() {
 template <class T>
 constinit const inline Ops opsOf = makeOps<T>();
 template <class T>
-constexpr Ops makeEntryOps() {  // the layout of struct { Text key; T value; }
+constexpr Ops makeEntryOps() {  // The layout of struct { Text key; T value; }
   struct Entry {
     void* key;
     alignas(T) char value[sizeof(T)];
@@ -63,9 +63,9 @@ class RawList {
 
   void makePresent();
   void reserve(std::size_t count, const Ops&);
-  void* next(const Ops&);  // raw memory behind the last element; count() makes it the new last one
+  void* next(const Ops&);  // Raw memory behind the last element; count() makes it the new last one.
   void count() { at_->count++; }
-  void* append(const Ops&);  // a new element with its default value
+  void* append(const Ops&);  // A new element with its default value.
   void remove(std::size_t index, std::size_t count, const Ops&);
   void release(const Ops&);  // Frees the elements and makes the list absent again.
   void copy(const RawList& from, const Ops&, void (*copy)(void* to, const void* from));
@@ -83,8 +83,8 @@ class RawList {
 // them.
 class RawMap : public RawList {
  public:
-  void* find(std::string_view key, const Ops&) const;  // the value, or null
-  void* append(std::string_view key, const Ops&);      // for a key that is not there yet
+  void* find(std::string_view key, const Ops&) const;  // The value, or null.
+  void* append(std::string_view key, const Ops&);      // For a key that is not there yet.
   void* findOrAppend(std::string_view key, const Ops&);
   // Resets the key's value to its default, adding the key if needed.
   void* renew(std::string_view key, const Ops&);

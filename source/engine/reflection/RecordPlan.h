@@ -38,7 +38,7 @@ struct RecordPlan {
   void addOwnMembers(const Type&, std::uint32_t offset);
   void add(std::string key, const Type&, std::uint32_t offset);
 
-  std::vector<std::uint16_t> table_;  // an open hash of the members' numbers plus one
+  std::vector<std::uint16_t> table_;  // An open hash of the members' numbers plus one.
 };
 
 }  // namespace reflect

@@ -22,13 +22,13 @@ struct Reading {
   bool convert = false;
   // A name that an enumeration lacks is read as its value 0 (or as absent), not as an error.
   bool unknownNames = false;
-  Context* context = nullptr;  // for custom types
+  Context* context = nullptr;  // For custom types.
 };
 
 struct Writing {
   // At most so many digits after the point; -1: as many as reading back the same value takes.
   int decimals = -1;
-  int indent = 0;  // spaces for each level; 0: all on one line
+  int indent = 0;  // Spaces for each level; 0: all on one line.
   Context* context = nullptr;
 };
 

@@ -17,7 +17,7 @@ class ReferenceReader : public virtual Context {
 // The context for copying them. Without it a copy refers to what the original refers to.
 class ReferenceCopier : public virtual Context {
  public:
-  virtual engine::Tracked* copyOf(const engine::Tracked& object) = 0;  // null when it wasn't copied
+  virtual engine::Tracked* copyOf(const engine::Tracked& object) = 0;  // Null when it wasn't copied.
 };
 
 template <class T>

@@ -25,7 +25,7 @@ struct ClassInfo {
   std::string_view shortName;  // "Door"
   const std::type_info& type;
   const ClassInfo* base = nullptr;  // Null when the base class is not registered.
-  void* (*create)() = nullptr;      // null for an abstract class and one without a plain constructor
+  void* (*create)() = nullptr;      // Null for an abstract class and one without a plain constructor.
   std::span<const Marker> markers;
   // Its authored fields, those of its bases first: the structs, and all of them as one record at the object's address.
   std::vector<FieldStruct> fieldStructs;
@@ -51,7 +51,7 @@ struct FunctionInfo {
 // The class with this full name, or else the only one with this short name; null when there is none. A class
 // that has two lines, or a short name that several classes share, throws StateError.
 const ClassInfo* findClass(std::string_view name);
-const ClassInfo& classNamed(std::string_view name);  // throws NotFoundError when there is none
+const ClassInfo& classNamed(std::string_view name);  // Throws NotFoundError when there is none.
 // The class of an object that is only known as one of its bases; throws NotFoundError when it has no line.
 template <class T>
 const ClassInfo& classOf(const T& object);
@@ -155,7 +155,7 @@ struct ClassEntry {
   std::span<const Marker> markers{};
 };
 struct FunctionEntry {
-  const char* name;  // as the compiler writes it
+  const char* name;  // As the compiler writes it.
   Marker marker;
   void (*call)();
 };

@@ -10,7 +10,7 @@ class Scanner {
  public:
   explicit Scanner(std::string_view text);
 
-  char peek() {  // the first character of what comes next; 0 at the end
+  char peek() {  // The first character of what comes next; 0 at the end.
     while (at_ < end_ && (*at_ == ' ' || *at_ == '\n' || *at_ == '\t' || *at_ == '\r')) at_++;
     return at_ < end_ ? *at_ : '\0';
   }
@@ -26,12 +26,12 @@ class Scanner {
   bool isFlag() { return peek() == 't' || peek() == 'f'; }
   bool takeNull() { return peek() == 'n' && word("null"); }
   bool boolean();
-  std::string_view text();    // valid until the next call
-  std::string_view number();  // its characters, as the grammar allows them
+  std::string_view text();    // Valid until the next call.
+  std::string_view number();  // Its characters, as the grammar allows them.
 
   engine::Json value();
   void skip();
-  void finish();  // nothing but blanks may follow
+  void finish();  // Nothing but blanks may follow.
 
   // Call `each` before each element or each member's value, which it must read. Keys live during the call.
   template <class Each>
@@ -69,7 +69,7 @@ class Scanner {
   }
 
   const char* found();   // Describes the next token, for error messages.
-  std::uint32_t line();  // counted from 1
+  std::uint32_t line();  // Counted from 1.
   [[noreturn]] void fail(const std::string& what);
 
   const Place* place = nullptr;

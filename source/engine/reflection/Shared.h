@@ -55,7 +55,7 @@ class Shared {
     requires std::derived_from<Derived, T>
   Shared(const Shared<Derived>& other) noexcept : raw_(other.raw_) {}
 
-  static Shared make() {  // with default values
+  static Shared make() {  // With default values.
     Shared shared;
     shared.raw_ = RawShared(&(new Block{{.destroy = destroy}, {}})->value);
     return shared;

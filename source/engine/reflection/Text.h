@@ -63,7 +63,7 @@ class Text {
   static std::string join(std::string_view a, std::string_view b);
   void free();
 
-  std::size_t* at_ = nullptr;  // the length, then the characters and a closing zero
+  std::size_t* at_ = nullptr;  // The length, then the characters and a closing zero.
 };
 
 }  // namespace engine

@@ -17,7 +17,7 @@ void copy(const Type&, void* to, const void* from, Context* = nullptr);
 using Visitor = std::function<void(const Type&, void* value)>;
 void visit(const Type&, void* value, const Visitor& each);
 
-// An Integer or Enumeration; storing answers false when it does not fit.
+// An Integer or Enumeration; storing returns false when it does not fit.
 std::int64_t integerOf(const Type&, const void* value);
 bool storeInteger(const Type&, void* value, std::int64_t number);
 

@@ -23,7 +23,7 @@ struct CallableFunction {
   bool (*belongsTo)(const Component&);
   void (*call)(Component&, const CallArguments&);
 
-  static const CallableFunction* find(const Component& component, std::string_view name);  // or null
+  static const CallableFunction* find(const Component& component, std::string_view name);  // Or null.
 
   // Of all components on an object that have a function of this name.
   static bool isOn(const SceneObject& object, std::string_view name);
@@ -35,8 +35,8 @@ struct Binding {
   Ref<Component> target;
   Text function;
 
-  void check() const;  // throws NotFoundError when there is no such target or function
-  void call() const;   // nothing when the target is gone
+  void check() const;  // Throws NotFoundError when there is no such target or function.
+  void call() const;   // Nothing when the target is gone.
 };
 
 template <auto Method>

@@ -44,14 +44,14 @@ class Component : public TaskHost {
   virtual void onLateUpdate() {}
   virtual void onDisabled() {}
   virtual void onDestroyed() {}
-  virtual void onFocus(bool) {}  // the program came to the front or left it
-  virtual void onPause(bool) {}  // the device put the program to sleep or woke it
+  virtual void onFocus(bool) {}  // The program came to the front or left it.
+  virtual void onPause(bool) {}  // The device put the program to sleep or woke it.
   virtual void onQuit() {}
 
   // These two also reach a component that is switched off itself. The first is called when its object gains
   // or loses a parent in a scene, even before onCreated.
   virtual void onParentChanged(Keep) {}
-  virtual void onDeactivated() {}  // its object is not active any more; after onDisabled
+  virtual void onDeactivated() {}  // Its object is not active any more; after onDisabled.
 
   // A collider of this object, or of this object's body, touches another one; engine/physics/Physics.h has the
   // rules. These also reach a component that is switched off itself.
@@ -88,12 +88,12 @@ class Component : public TaskHost {
   SceneObject* object_ = nullptr;
   int calledFrom_ = -1;  // The first frame in which it gets frame callbacks; -1 until that is known.
   bool enabled_ = true;
-  bool created_ = false;  // has heard onCreated, or is hearing it
+  bool created_ = false;  // Has heard onCreated, or is hearing it.
   bool creating_ = false;
-  bool awake_ = false;         // has heard onEnabled, and no onDisabled since
+  bool awake_ = false;         // Has heard onEnabled, and no onDisabled since.
   bool objectActive_ = false;  // Whether its object was active at the last callback.
   bool condemned_ = false;     // destroy() was called
-  bool ending_ = false;        // its last callbacks have begun
+  bool ending_ = false;        // Its last callbacks have begun.
 };
 
 }  // namespace engine

@@ -10,7 +10,7 @@ class Scene;
 class SceneObject;
 
 // Carries out at the end of the frame what destroy() and the unloading of scenes asked for. For all of it
-// together: first onDisabled and onDestroyed, parents first; then coroutines end and every Ref reads none;
+// together: first onDisabled and onDestroyed, parents first; then coroutines end and every Ref reads null;
 // then the memory goes. What these callbacks destroy in turn goes a frame later.
 class Destruction {
  public:

@@ -16,7 +16,7 @@ class FrameCalls {
  private:
   struct Member {
     Component* component;
-    std::uint8_t calls;  // one bit for each callback that its class overrides
+    std::uint8_t calls;  // One bit for each callback that its class overrides.
   };
   template <class... A>
   static void callAll(std::uint8_t call, const char* name, void (Component::*callback)(A...), A... arguments);
@@ -25,7 +25,7 @@ class FrameCalls {
   static bool attach();
 
   static const bool attached_;  // Its initialiser hooks the class into the loop and the device.
-  static inline std::vector<Member> members_;  // in the order in which they were first switched on
+  static inline std::vector<Member> members_;  // In the order in which they were first switched on.
   static inline int underWay_ = 0;
 };
 

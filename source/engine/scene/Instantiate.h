@@ -10,7 +10,7 @@ namespace engine {
 // created and enabled before the call returns.
 SceneObject& instantiate(const SceneObject& original, SceneObject* parent = nullptr);
 
-// The same for the whole object that the component is on; the answer is the copy's component.
+// The same for the whole object that the component is on; it returns the copy's component.
 Component& instantiate(const Component& original, SceneObject* parent = nullptr);
 template <std::derived_from<Component> T>
 T& instantiate(const T& original, SceneObject* parent = nullptr) {

@@ -6,7 +6,7 @@ namespace engine {
 class PlaceWatcher;
 class Scene;
 
-enum class Keep { World, Local };   // what stays the same when an object gets another parent
+enum class Keep { World, Local };   // What stays the same when an object gets another parent.
 enum class Search { Active, All };  // All: also below objects that are switched off
 enum class Letters { Exact, IgnoreCase };
 
@@ -26,7 +26,7 @@ class SceneObject : public Tracked {
  public:
   explicit SceneObject(std::string name);
   ~SceneObject() override;
-  static SceneObject& create(std::string name);  // empty and active, a root of the active scene
+  static SceneObject& create(std::string name);  // Empty and active, a root of the active scene.
 
   const std::string& name() const noexcept { return name_; }
   void setName(std::string name) { name_ = std::move(name); }
@@ -43,12 +43,12 @@ class SceneObject : public Tracked {
   // Switching an object on or off makes the callbacks of all components below it inside the call, parents
   // first.
   void setActive(bool active);
-  bool activeSelf() const noexcept { return activeSelf_; }  // its own switch
-  bool active() const noexcept { return active_; }  // in a scene, and switched on with all its ancestors
+  bool activeSelf() const noexcept { return activeSelf_; }  // Its own switch.
+  bool active() const noexcept { return active_; }  // In a scene, and switched on with all its ancestors.
 
   // ---- The tree. An index past the end means last.
   SceneObject* parent() const noexcept { return parent_; }
-  std::vector<SceneObject*> children() const;  // a copy: children may come and go while you walk through it
+  std::vector<SceneObject*> children() const;  // A copy: children may come and go while you walk through it.
   int childCount() const noexcept { return static_cast<int>(children_.size()); }
   SceneObject& child(int index) const;
   int index() const;  // The object's position among its siblings.
@@ -58,11 +58,11 @@ class SceneObject : public Tracked {
   // The object becomes the last child. Null makes it a root of the same scene.
   void setParent(SceneObject* parent, Keep keep);
 
-  Scene* scene() const noexcept;  // none for a tree that isn't placed
+  Scene* scene() const noexcept;  // Null for a tree that isn't placed.
   void moveTo(Scene& scene);      // The object becomes a root of that scene.
-  void surviveSceneLoads();       // for roots: moves to a scene of its own that is never unloaded
+  void surviveSceneLoads();       // For roots: moves to a scene of its own that is never unloaded.
 
-  void destroy();                        // with everything below it, see Component::destroy()
+  void destroy();                        // With everything below it, see Component::destroy().
   bool beingDestroyed() const noexcept;  // Also true when an ancestor is being destroyed.
 
   // ---- Components.
@@ -122,7 +122,7 @@ class SceneObject : public Tracked {
 
   void tellWatchers() const;
 
-  bool showOwn(Finder& finder) const;  // true when it has found what it looks for
+  bool showOwn(Finder& finder) const;  // True when it has found what it looks for.
   bool showBelow(Search search, Finder& finder) const;
   bool showTree(Search search, Finder& finder) const;
 
@@ -147,9 +147,9 @@ class SceneObject : public Tracked {
   bool activeSelf_ = true;
   bool active_ = false;
   bool condemned_ = false;  // destroy() was called
-  bool ending_ = false;     // its last callbacks have begun
+  bool ending_ = false;     // Its last callbacks have begun.
   SceneObject* parent_ = nullptr;
-  Scene* scene_ = nullptr;  // only a root knows it
+  Scene* scene_ = nullptr;  // Only a root knows it.
   Transform transform_{*this};
   std::vector<Owned<Component>> components_;
   Siblings children_;

@@ -19,12 +19,12 @@ class Scenes {
   // frame.
   static Scene& loadEmpty(LoadMode mode);
 
-  // At the end of the frame its objects are destroyed, and every Ref to it reads none. It doesn't count as
+  // At the end of the frame its objects are destroyed, and every Ref to it reads null. It doesn't count as
   // loaded any more, and another scene becomes the active one.
   static void unload(Scene& scene);
 
   static int count();                   // The number of loaded scenes.
-  static std::vector<Scene*> loaded();  // in the order in which they were loaded
+  static std::vector<Scene*> loaded();  // In the order in which they were loaded.
   static Scene& active();
   // Returns false when the scene isn't loaded, and throws for a null one.
   static bool setActive(const Ref<Scene>& scene);

@@ -22,7 +22,7 @@ class Transform : public Tracked {
 
   Vec3 position() const;
   Quaternion rotation() const;
-  Vec3 scale() const;  // along the object's own axes
+  Vec3 scale() const;  // Along the object's own axes.
   void setPosition(Vec3 position);
   void setRotation(Quaternion rotation);
   void setScale(Vec3 scale);
@@ -34,9 +34,9 @@ class Transform : public Tracked {
   Vec3 toWorld(Vec3 localPoint) const;
   Vec3 toLocal(Vec3 worldPoint) const;
 
-  void move(Vec3 distance);                            // along its own axes
-  void turn(Vec3 degrees);                             // about its own axes: first z, then x, then y
-  void lookAlong(Vec3 direction, Vec3 up = Vec3::up);  // a zero direction leaves it as it is
+  void move(Vec3 distance);                            // Along its own axes.
+  void turn(Vec3 degrees);                             // About its own axes: first z, then x, then y.
+  void lookAlong(Vec3 direction, Vec3 up = Vec3::up);  // A zero direction leaves it as it is.
   void lookAt(Vec3 worldPoint) { lookAlong(worldPoint - position()); }
 
   // Whether this object or an ancestor was moved, turned, scaled or given another parent since the mark was

@@ -36,13 +36,13 @@ class AdvertNetwork : public Service {
   std::string videoDialog, offerWallDialog;
 
   enum class Outcome { Earned, ClosedEarly, LoadFails, ShowFails, NeverOpens };
-  Outcome outcome = Outcome::Earned;  // of videos and of the wall
+  Outcome outcome = Outcome::Earned;  // Of videos and of the wall.
   bool staysOpen = false;             // The player doesn't close the video or the wall while this is set.
   bool hasVideos = true, hasOffers = true;
   std::string offerWallCurrency = "OfferWallCurrency";
-  int offerWallEarnings = 5;  // at each visit
+  int offerWallEarnings = 5;  // At each visit.
 
-  std::optional<std::string> appKey;  // None before the start.
+  std::optional<std::string> appKey;  // Empty before the start.
   std::string userId, dynamicUserId;
   Parameters serverParameters;
   std::vector<std::string> shownPlacements;

@@ -11,7 +11,7 @@ class AdvertisingId {
     bool trackingEnabled = false;
     std::string error;  // Empty after a success.
   };
-  std::optional<Task<Answer>> request();  // None when the phone has no such id.
+  std::optional<Task<Answer>> request();  // Empty when the phone has no such id.
 
   bool available = true;
   bool trackingEnabled = true;

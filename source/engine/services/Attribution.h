@@ -38,7 +38,7 @@ class Attribution {
   std::string inviteLink = "https://invite.example/stand-in";  // When this is empty, making a link fails.
   bool started = false;
   bool stopped = false;
-  std::optional<int> consentTimeout;  // seconds
+  std::optional<int> consentTimeout;  // Seconds.
   std::string userId;
   int timesIdsRefreshed = 0;
   std::vector<Event> events;

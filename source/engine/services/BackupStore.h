@@ -11,7 +11,7 @@ class BackupStore {
  public:
   std::optional<std::string> get(const std::string& key) const;
   void set(const std::string& key, std::string_view value);
-  void remove(const std::string& key);  // a missing one is no error
+  void remove(const std::string& key);  // A missing one is no error.
 
   // Fetches what the account has. The answer is the phone's error code, 0 for none.
   Task<int> restore();

@@ -4,7 +4,7 @@
 namespace engine {
 
 // The service that tells the makers of the game about crashes. It needs other software on the phone. This one
-// answers the check for that, and reports no crash.
+// returns the check for that, and reports no crash.
 class CrashReporting {
  public:
   Task<bool> checkAndFixDependencies();  // Whether everything that the service needs is now available.

@@ -12,8 +12,8 @@ class Engagement {
   enum class Environment : std::uint8_t { Development, Live };
 
   LogLevel logLevel = LogLevel::Debug;
-  Environment environment = Environment::Development;  // read by start()
-  std::string authenticationPlatform;                  // what the player has logged in with
+  Environment environment = Environment::Development;  // Read by start().
+  std::string authenticationPlatform;                  // What the player has logged in with.
 
   // The law of some countries wants the player's consent to the use and the export of his data. The service
   // doesn't start before it was asked, and collects nothing there without both.
@@ -23,16 +23,16 @@ class Engagement {
   };
   std::optional<Consent> consent;
 
-  void start(std::string userId);  // throws StateError before the question about the consent is answered
+  void start(std::string userId);  // Throws StateError before the question about the consent is answered.
   void stop() { isRunning_ = false; }
-  const std::string& userId() const { return userId_; }  // empty before the first start
+  const std::string& userId() const { return userId_; }  // Empty before the first start.
   bool isRunning() const { return isRunning_; }
 
   struct Record {
     std::string name;
     Map<Json> parameters;
   };
-  void record(Record event);  // dropped while the service doesn't collect
+  void record(Record event);  // Dropped while the service doesn't collect.
 
   // One of the first two events answers it, in a later frame. A notification is a JSON text.
   void registerForPushNotifications();

@@ -25,10 +25,10 @@ class FacebookAccounts {
   // The token of the logged-in player; absent when nobody is logged in.
   const Text& accessToken() const { return accessToken_; }
 
-  FacebookLoginResult choice{.cancelled = true};  // how the player leaves the dialogue
+  FacebookLoginResult choice{.cancelled = true};  // How the player leaves the dialogue.
   bool answers = true;                            // Set to false to simulate a service that never answers.
   std::vector<Permissions> requests;
-  std::optional<bool> tracksForAdvertisers;  // None until the game has said.
+  std::optional<bool> tracksForAdvertisers;  // Empty until the game has said.
 
  private:
   template <class Answer>
@@ -36,7 +36,7 @@ class FacebookAccounts {
 
   bool initialised_ = false;
   Text accessToken_;
-  std::vector<std::function<void()>> unanswered_;  // each keeps a task running
+  std::vector<std::function<void()>> unanswered_;  // Each keeps a task running.
 };
 
 }  // namespace engine

@@ -19,13 +19,13 @@ struct GoogleAccount {
 };
 
 struct GoogleSignInRequest {
-  bool authCode = false;  // lets the game's server sign in for the player
-  bool idToken = false;   // proves to the game's server who the player is
-  bool profile = false;   // names and photo
+  bool authCode = false;  // Lets the game's server sign in for the player.
+  bool idToken = false;   // Proves to the game's server who the player is.
+  bool profile = false;   // Names and photo.
   bool email = false;
   bool forceTokenRefresh = false;
   List<Text> additionalScopes{};
-  std::string serverClientId{};  // names the game's server, whom the tokens are for
+  std::string serverClientId{};  // Names the game's server, whom the tokens are for.
 };
 
 // The Google accounts on the phone. A failure is an Error whose text is a number, 12501 when the player
@@ -37,7 +37,7 @@ class GoogleAccounts {
   Task<GoogleAccount> signInSilently(GoogleSignInRequest request);
   Task<> signOut();
   Task<> revokeAccess();
-  const std::optional<GoogleAccount>& account() const { return account_; }  // who is signed in
+  const std::optional<GoogleAccount>& account() const { return account_; }  // Who is signed in.
   bool hasPermissions(const List<Text>& scopes) const;
 
   // The account that the player picks; without one, the player closes the dialogue.

@@ -21,7 +21,7 @@ struct NotificationChannel {
   bool enableLights = false;
   bool enableVibration = true;
   LockScreenVisibility lockScreenVisibility = LockScreenVisibility::Public;
-  List<std::int64_t> vibrationPattern;  // milliseconds of rest and vibration in turn; empty: the phone's own
+  List<std::int64_t> vibrationPattern;  // Milliseconds of rest and vibration in turn; empty: the phone's own.
 };
 
 enum class NotificationStyle : std::int32_t { None = 0, BigTextStyle = 2 };
@@ -37,7 +37,7 @@ struct Notification {
   Text identifier;
   Text title;
   Text body;
-  DateTime fireTime;         // local
+  DateTime fireTime;         // Local.
   Text data;                 // Handed to the game when the player opens it through this notification.
   std::int32_t number = -1;  // The badge number on the game's icon; -1 for none.
 

@@ -62,9 +62,9 @@ class PurchaseStore : public Service {
   std::string purchaseFailure;  // The same for purchases: "UserCancelled", "PaymentDeclined".
   bool deliversTwice = false;
   std::set<std::string> unavailableProducts;
-  double price = 4.99;  // of every product, in US dollars
+  double price = 4.99;  // Of every product, in US dollars.
 
-  std::vector<ProductDefinition> definitions;  // of the last start
+  std::vector<ProductDefinition> definitions;  // Of the last start.
   int timesCharged = 0;
   std::vector<std::string> unconfirmedTransactions() const;
 

@@ -7,8 +7,8 @@ namespace engine {
 // appears, nor what the player does.
 class ReviewPrompt {
  public:
-  Task<std::string> requestTicket();  // good for one launch
-  Task<> launch(std::string ticket);  // ends when the player is back in the game
+  Task<std::string> requestTicket();  // Good for one launch.
+  Task<> launch(std::string ticket);  // Ends when the player is back in the game.
 
   std::string error;  // When not empty, both calls fail with this error.
   int timesLaunched = 0;

@@ -27,7 +27,7 @@ class CoroutineOwner : public CoroutineFrame {
   struct Start {
     bool allowed;
     bool await_ready() const noexcept { return allowed; }
-    void await_suspend(std::coroutine_handle<>) const noexcept {}  // its host is ending and will end it too
+    void await_suspend(std::coroutine_handle<>) const noexcept {}  // Its host is ending and will end it too.
     void await_resume() const noexcept {}
   };
 

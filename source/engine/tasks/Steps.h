@@ -17,9 +17,9 @@ struct Wait {
   Kind kind = Kind::None;
   double seconds = 0;
 };
-inline constexpr Wait frame{Wait::Kind::Frame};                                  // the next frame
-inline constexpr Wait endOfFrame{Wait::Kind::EndOfFrame};                        // after all else in a frame
-constexpr Wait seconds(double length) { return {Wait::Kind::Seconds, length}; }  // game time
+inline constexpr Wait frame{Wait::Kind::Frame};                                  // The next frame.
+inline constexpr Wait endOfFrame{Wait::Kind::EndOfFrame};                        // After all else in a frame.
+constexpr Wait seconds(double length) { return {Wait::Kind::Seconds, length}; }  // Game time.
 // Real time, which keeps running while the game is paused.
 constexpr Wait realSeconds(double length) { return {Wait::Kind::RealSeconds, length}; }
 
@@ -92,8 +92,8 @@ class Steps::Promise : public CoroutineOwner {
   bool waitIsOver();
 
   Steps* holder_ = nullptr;
-  Promise* caller_ = nullptr;  // the Steps that yielded this one
-  std::exception_ptr error_;   // to be thrown where the coroutine goes on, or what ended it
+  Promise* caller_ = nullptr;  // The Steps that yielded this one.
+  std::exception_ptr error_;   // To be thrown where the coroutine goes on, or what ended it.
 
   // The present wait.
   Wait::Kind wait_ = Wait::Kind::None;

@@ -24,7 +24,7 @@ class [[nodiscard]] Task {
     state_->check();
     if constexpr (!std::is_void_v<T>) return *detail::valueOf<T>(state_);
   }
-  // Of a failed task, else none.
+  // The error of a failed task, else null.
   std::exception_ptr error() const noexcept {
     state_->seen = true;
     return state_->error;
@@ -72,7 +72,7 @@ std::vector<TaskPointer> statesOf(const std::vector<Task<T>>& tasks) {
   for (const Task<T>& task : tasks) states.push_back(task.state());
   return states;
 }
-Task<> settleAll(std::vector<TaskPointer> tasks);  // throws the first failure, else a cancellation
+Task<> settleAll(std::vector<TaskPointer> tasks);  // Throws the first failure, else a cancellation.
 Task<std::size_t> firstEnded(std::vector<TaskPointer> tasks);
 }  // namespace detail
 

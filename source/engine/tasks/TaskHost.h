@@ -15,13 +15,13 @@ class TaskHost : public Tracked {
  public:
   ~TaskHost() override;
 
-  // Runs the first part inside the call. On an inactive host nothing starts; the answer is none.
+  // Runs the first part inside the call. On an inactive host nothing starts, and it returns null.
   std::shared_ptr<Routine> startRoutine(Steps steps);
   // Null and a routine that has ended are ignored.
   void stopRoutine(const std::shared_ptr<Routine>& routine);
-  void stopRoutines();  // also called by whoever makes this host inactive
+  void stopRoutines();  // Also called by whoever makes this host inactive.
 
-  // Every Ref reads none, routines stop, awaited tasks end cancelled. Not from within its own coroutines.
+  // Every Ref reads null, routines stop, awaited tasks end cancelled. Not from within its own coroutines.
   void endLife() noexcept;
 
  protected:

@@ -7,14 +7,14 @@
 namespace engine {
 namespace detail {
 
-void endTask(TaskPointer task, TaskStatus how, std::exception_ptr error = nullptr);  // from any thread
+void endTask(TaskPointer task, TaskStatus how, std::exception_ptr error = nullptr);  // From any thread.
 
 // Ends a task that nobody can answer any more.
 struct SourceGuard {
   SourceGuard(TaskPointer answering, const std::stop_token& stop);
   ~SourceGuard();
   TaskPointer task;
-  std::atomic<bool> answered = false;  // before the answer is posted: the last copy may go before it arrives
+  std::atomic<bool> answered = false;  // Before the answer is posted: the last copy may go before it arrives.
 };
 
 }  // namespace detail
@@ -26,7 +26,7 @@ class TaskSource {
   using Value = detail::Stored<T>;
 
  public:
-  explicit TaskSource(const std::stop_token& stop = {})  // a stop cancels the task
+  explicit TaskSource(const std::stop_token& stop = {})  // A stop cancels the task.
       : guard_(std::make_shared<detail::SourceGuard>(detail::newTask<T>(), stop)) {}
 
   Task<T> task() const { return Task<T>(guard_->task); }

@@ -32,10 +32,10 @@ class TaskState {
  public:
   virtual ~TaskState();
   void end(TaskStatus how, std::exception_ptr why = nullptr) noexcept;  // Only the first call has an effect.
-  void check();  // throws unless the task has completed
+  void check();  // Throws unless the task has completed.
 
   TaskStatus status = TaskStatus::Running;
-  bool seen = false;  // somebody has asked for the error
+  bool seen = false;  // Somebody has asked for the error.
   std::exception_ptr error;
   Link waiters;
   std::optional<std::stop_callback<std::function<void()>>> stop;

@@ -6,7 +6,7 @@ namespace engine {
 class Waitable {
  public:
   virtual ~Waitable() = default;
-  virtual bool isOver() = 0;  // asked at once, then once per frame; an error reaches the Steps
+  virtual bool isOver() = 0;  // Asked at once, then once per frame; an error reaches the Steps.
 };
 
 }  // namespace engine

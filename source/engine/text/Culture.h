@@ -11,14 +11,14 @@ struct Culture {
 
   std::string_view decimalPoint = ".";
   std::string_view groupSeparator = ",";
-  std::array<int, 2> groupSizes = {3, 3};  // the group beside the decimal point, and each further one
+  std::array<int, 2> groupSizes = {3, 3};  // The group beside the decimal point, and each further one.
   std::string_view percent = "#%";         // # is the number
 
   // Patterns as in Format.h. A short date has no blank: screens cut a date and time there to get the date.
   std::string_view shortDate, longDate, shortTime, longTime;
   std::string_view dateSeparator = "/";
 
-  std::array<std::string_view, 12> months;  // as they stand beside a day: "5 мая"
+  std::array<std::string_view, 12> months;  // As they stand beside a day: "5 мая".
   std::array<std::string_view, 12> shortMonths;
   std::array<std::string_view, 7> days;  // Sunday first
   std::array<std::string_view, 7> shortDays;

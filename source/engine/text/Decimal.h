@@ -15,7 +15,7 @@ class Decimal {
   bool isZero() const { return count_ == 0; }
   bool isNegative() const { return isNegative_ && !isZero(); }  // False for zero, so that no text says "-0".
   int count() const { return count_; }
-  int wholeDigits() const { return isZero() ? 0 : point_; }  // before the decimal point; -2 for 0.00123
+  int wholeDigits() const { return isZero() ? 0 : point_; }  // Before the decimal point; -2 for 0.00123.
 
   // '0' beyond both ends. The last digit before the decimal point is at place 0, the first behind it at -1.
   char at(int place) const;
@@ -31,9 +31,9 @@ class Decimal {
   void read(Float value, int digits);
   void take(std::string_view scientific);
 
-  std::array<char, 48> digits_{};  // neither the first nor the last is '0'
+  std::array<char, 48> digits_{};  // Neither the first nor the last is '0'.
   int count_ = 0;
-  int point_ = 0;  // the number is 0.d1d2d3… × 10^point
+  int point_ = 0;  // The number is 0.d1d2d3… × 10^point.
   bool isNegative_ = false;
 };
 

@@ -15,13 +15,13 @@ std::size_t utf16Length(std::string_view text);
 
 // White space is all of Unicode's, such as the no-break space and the Japanese full-width one.
 std::string_view trim(std::string_view text);
-bool isBlank(std::string_view text);  // empty or nothing but white space
+bool isBlank(std::string_view text);  // Empty or nothing but white space.
 
 // Letters keep their number: "ß" stays "ß". Pass a culture only for what a player reads: a Turkish "i" has
 // another capital, so names and codes would no longer match.
 std::string upperCase(std::string_view text, const Culture& culture = invariantCulture);
 std::string lowerCase(std::string_view text, const Culture& culture = invariantCulture);
-std::string capitalized(std::string_view text);  // the first letter in upper case
+std::string capitalized(std::string_view text);  // The first letter in upper case.
 bool equalsIgnoringCase(std::string_view a, std::string_view b);
 
 // Splits at every separator; "a,,b" has an empty part in its middle, and "" is one empty part. The parts look

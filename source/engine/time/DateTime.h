@@ -17,7 +17,7 @@ class DateTime {
  public:
   static const DateTime unixEpoch;  // 1970-01-01 00:00 UTC
 
-  constexpr DateTime() = default;  // the earliest date
+  constexpr DateTime() = default;  // The earliest date.
   constexpr explicit DateTime(std::int64_t ticks, DateKind kind = DateKind::Unspecified)
       : ticks_(ticks), kind_(kind) {
     if (ticks < 0 || ticks > maximumTicks) throwOutOfRange();
@@ -46,7 +46,7 @@ class DateTime {
   int hour() const { return timeOfDay().hours(); }
   int minute() const { return timeOfDay().minutes(); }
   int second() const { return timeOfDay().seconds(); }
-  DateTime date() const { return DateTime(ticks_ - timeOfDay().ticks(), kind_); }  // midnight of that day
+  DateTime date() const { return DateTime(ticks_ - timeOfDay().ticks(), kind_); }  // Midnight of that day.
   constexpr Duration timeOfDay() const { return Duration(ticks_ % Duration::ticksPerDay); }
 
   // Converted by the device's time zone (engine/time/TimeZone.h); what leaves the range stays at its end.
@@ -65,7 +65,8 @@ class DateTime {
   friend constexpr auto operator<=>(DateTime a, DateTime b) { return a.ticks_ <=> b.ticks_; }
 
  private:
-  static constexpr std::int64_t maximumTicks = 3'652'059 * Duration::ticksPerDay - 1;  // the end of year 9999
+  static constexpr std::int64_t maximumTicks =
+      3'652'059 * Duration::ticksPerDay - 1;  // The end of year 9999.
   [[noreturn]] static void throwOutOfRange();
   DateTime shifted(Duration offset, DateKind kind) const;
 

@@ -14,7 +14,7 @@ class Duration {
 
   constexpr Duration() = default;
   constexpr explicit Duration(std::int64_t ticks) : ticks_(ticks) {}
-  static Duration fromSeconds(double seconds);  // to the nearest tick
+  static Duration fromSeconds(double seconds);  // To the nearest tick.
   static Duration fromMinutes(double minutes) { return fromSeconds(minutes * 60); }
   static Duration fromHours(double hours) { return fromSeconds(hours * 3'600); }
   static Duration fromDays(double days) { return fromSeconds(days * 86'400); }

@@ -37,7 +37,7 @@ struct CompositeTaskFields {
   Abort abort = Abort::None;
 };
 
-// Runs one child at a time, chosen by the four questions below, and answers what its last child answered; when it may
+// Runs one child at a time, chosen by the four questions below, and returns what its last child returned; when it may
 // run none at all it fails. If it offers the child that has just finished again, that one waits for the next tick.
 // Without overrides it runs its first child once.
 class CompositeTask : public ParentTask, CompositeTaskFields {

@@ -5,7 +5,7 @@
 // The tasks that every tree can use, whatever it drives.
 namespace engine::stock {
 
-// Runs its children in order until one of them gives the deciding answer.
+// Runs its children in order until one of them returns the deciding status.
 class OrderedComposite : public CompositeTask {
  protected:
   explicit OrderedComposite(TreeStatus deciding) : deciding_(deciding) {}
@@ -45,7 +45,7 @@ class Parallel : public ParentTask {
   std::vector<bool> succeeded_;
 };
 
-// Runs all its children in every tick, and answers what the first one to finish answers.
+// Runs all its children in every tick, and returns what the first one to finish returns.
 class Race : public ParentTask {
  protected:
   TreeStatus onUpdate() override;
@@ -56,7 +56,7 @@ struct RepeaterFields {
   bool untilFailure = false;  // It also ends when the child fails.
 };
 
-// Starts its child again in the tick after it has finished. It answers what the last round answered.
+// Starts its child again in the tick after it has finished. It returns what the last round returned.
 class Repeater : public DecoratorTask, RepeaterFields {
  protected:
   void onStart() override { rounds_ = 0; }

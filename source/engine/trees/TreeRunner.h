@@ -18,9 +18,9 @@ struct TreeRunnerFields {
 // game is paused. A tree is stopped, running or paused; TreeTask.h tells what its tasks hear of that.
 class TreeRunner : public Component, public TreeRunnerFields {
  public:
-  // Stops the tree that it had. The new one, which may be none, waits for start() or the next enabling.
+  // Stops the tree that it had. The new one, which may be null, waits for start() or the next enabling.
   void setInstance(std::shared_ptr<TreeInstance> instance);
-  const std::shared_ptr<TreeInstance>& instance();  // None without a tree.
+  const std::shared_ptr<TreeInstance>& instance();  // Null without a tree.
   TreeVariables& variables();                       // Those of the instance; an empty table without one.
 
   // Starts a stopped tree or lets a paused one go on. Nothing happens unless the component is active and enabled.

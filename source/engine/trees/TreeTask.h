@@ -35,7 +35,7 @@ class TreeTask : public Service {
   virtual void onAwake() {}
   // Each time that the task is reached. Its first update follows in the same tick.
   virtual void onStart() {}
-  // Once in each tick until it answers something other than Running.
+  // Once in each tick until it returns something other than Running.
   virtual TreeStatus onUpdate() { return TreeStatus::Success; }
   // After every start: it has finished, its branch was aborted, or the tree was stopped. The deepest task ends first.
   virtual void onEnd() {}

@@ -31,16 +31,16 @@ class Tween {
 
   Tween& delay(float seconds);
   Tween& ease(Ease ease);                 // The default is OutQuad.
-  Tween& ease(Curve curve);               // the fraction of the way over the fraction of the time
-  Tween& onUpdated(Callback callback);    // after each change of the value
+  Tween& ease(Curve curve);               // The fraction of the way over the fraction of the time.
+  Tween& onUpdated(Callback callback);    // After each change of the value.
   Tween& onCompleted(Callback callback);  // Called at the end, when it is no longer active.
-  Tween& onKilled(Callback callback);     // before its end, also as a part of a sequence
+  Tween& onKilled(Callback callback);     // Before its end, also as a part of a sequence.
 
-  bool active() const;  // neither killed nor completed
+  bool active() const;  // Neither killed nor completed.
 
   // Both do nothing when it is not active, and make their callbacks inside the call.
-  void kill() const;      // the value stays where it is
-  void complete() const;  // jumps to the end
+  void kill() const;      // The value stays where it is.
+  void complete() const;  // Jumps to the end.
 
  private:
   class Playback;

@@ -26,7 +26,7 @@ Tween tweenPosition(Transform& transform, Vec3 to, float seconds);
 Tween tweenLocalPosition(Transform& transform, Vec3 to, float seconds);
 // The other two coordinates stay free for others: tweenLocalCoordinate(transform, &Vec3::y, 100, 0.5f).
 Tween tweenLocalCoordinate(Transform& transform, float Vec3::* coordinate, float to, float seconds);
-Tween tweenScale(Transform& transform, Vec3 to, float seconds);  // the local one
+Tween tweenScale(Transform& transform, Vec3 to, float seconds);  // The local one.
 
 Tween tweenNumber(Material& material, std::string_view property, float to, float seconds);
 Tween tweenColor(Material& material, std::string_view property, Color to, float seconds);
