@@ -25,7 +25,7 @@ class CharacterAnimatorState : public BaseAnimatorState, CharacterAnimatorStateF
  public:
   // How far the events of a state have been fired. All its layers share one.
   struct Info {
-    std::size_t EventIndex = 0;  // Of the next event.
+    std::size_t EventIndex = 0;  // The event that comes next.
     int Cycle = 0;
   };
 

@@ -28,11 +28,11 @@ class ActionModeAbilityData {
   std::vector<EffectDataPtr> EffectsToApply;
   std::vector<ProjectileDataPtr> ProjectilesData;
 
-  Ref<engine::BehaviorTree> BehaviorTree;  // With which the AI performs it.
-  int BehaviourTreeIndex = -1;             // Of that sub-tree in the character's tree.
+  Ref<engine::BehaviorTree> BehaviorTree;  // The tree with which the AI performs it.
+  int BehaviourTreeIndex = -1;             // The index of that sub-tree in the character's tree.
   std::int32_t AIWeight = 0;
 
-  const Tessarin::FXData* FXData = nullptr;  // In the ability database.
+  const Tessarin::FXData* FXData = nullptr;  // Points into the ability database.
   float ForeshadowDisplayDuration = 0;
   bool IsTrackableOffscreen = false;
   Ref<CameraShakeTemplate> CameraShakeToTrigger;

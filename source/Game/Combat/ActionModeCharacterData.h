@@ -27,7 +27,7 @@ class ActionModeCharacterData : public Tracked, public std::enable_shared_from_t
 
   // ---- Who it is
   Ref<CharacterBase> Character;
-  Ref<Tessarin::EffectsController> EffectsController;  // As long as it has one.
+  Ref<Tessarin::EffectsController> EffectsController;  // Null while it has none.
   Text CharacterId;
   Text CharacterMaster;  // The id of the mastery that strengthens it.
   std::int32_t CharacterLevel = 0, CharacterRank = 0, CharacterPower = 0;

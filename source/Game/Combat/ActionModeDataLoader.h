@@ -79,7 +79,7 @@ class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataL
   const Databases& _databases;
   std::optional<MissionFacts> _mission;
   std::shared_ptr<const IPlayerState> _player;
-  Map<const Effect*> _effects;  // Of all lists, by their keys.
+  Map<const Effect*> _effects;  // The effects of all lists, by their keys.
   Map<const Ability*> _abilities;
 };
 

@@ -12,7 +12,7 @@ struct CameraShakeTemplate;
 struct EffectResult {
   Ref<ActionModeCharacterData> SourceCharacterData, TargetCharacterData;
   EffectResultType Type = EffectResultType::Normal;
-  bool IsAppliedEveryUpdate = false;  // Only regeneration is.
+  bool IsAppliedEveryUpdate = false;  // True only for regeneration.
   float EffectAttack = 0;             // The strength of the blow before defense and all ratios.
   float ExcessDamageDealt = 0, DamageDealt = 0;
   float OverhealingDone = 0, HealingDone = 0;

@@ -21,7 +21,7 @@ struct ConditionalAttribute {
   Name AttributeName = Name::AttackerDamageRatio;
   std::span<const Condition> Conditions;
   float Value = 0;
-  EffectDataPtr Effect;  // That granted it.
+  EffectDataPtr Effect;  // The effect that granted it.
 };
 
 constexpr bool IsContainedInConditionalAttributeName(AttributeType attribute) {

@@ -10,7 +10,7 @@ namespace Tessarin {
 
 struct CriticalAreaFields {
   Ref<Transform> _underfootAnchor;   // Is kept at the height of the character's feet.
-  bool _isAlwaysActive = false;      // Then the character stays a valid target beside it.
+  bool _isAlwaysActive = false;      // True: the character stays a valid target beside it.
   bool _isRestrictedToHero = false;  // The attacks of all others are plain hits.
   Ref<Collider> _collider;           // Left out: that of its own object.
 };

@@ -44,7 +44,8 @@ class MissionStatsController final {
 
   // For the characters that are listed by now. Later ones count all their damage for the whole.
   void InitializeBossFightStats(int loopCount);
-  void SetBossLoopCompleted(int loopCount, float remainingTime);  // From 0 on; seconds.
+  void SetBossLoopCompleted(int loopCount,
+                            float remainingTime);  // Loops count from 0; the time is in seconds.
 
  private:
   HeroMissionStats& GetHeroStats(std::string_view id);

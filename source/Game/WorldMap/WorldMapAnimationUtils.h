@@ -13,7 +13,7 @@ struct WorldMapAnimationUtils {
   enum class TransitionType {
     Startup,
     ChapterSwap,
-    ReturnFromMission,  // Or from its set-up.
+    ReturnFromMission,  // Also from a mission's set-up.
     EnterMission,
     UnlockNewMission,
     None,

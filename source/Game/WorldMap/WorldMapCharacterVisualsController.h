@@ -12,7 +12,7 @@ class WorldMapCharacterVisualsController final : public Service, public IDisposa
   WorldMapCharacterVisualsController(std::shared_ptr<AssetLoaderController> assetLoaderController,
                                      Ref<const CharacterDatabase> characterDatabase);
 
-  // None when it can't be loaded; the next request tries again.
+  // Null when it can't be loaded; the next request tries again.
   Task<Ref<SceneObject>> LoadVisualAsync(Ref<const CharacterTemplate> character);
   Task<Ref<Material>> LoadLockedMaterialAsync(Ref<const CharacterTemplate> character);
   void ReleaseCharacterVisual(const Ref<const CharacterTemplate>& character);

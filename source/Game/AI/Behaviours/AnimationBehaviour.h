@@ -89,7 +89,7 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   void SetIsClipLooped(bool isLooped);
   AnimationClipInfo::PlayClipMode GetCurrentClipPlayMode() const;
   void SetCurrentClipPlayMode(AnimationClipInfo::PlayClipMode playMode);
-  void SetNormalizedMovementSpeed(Vec2 speed);  // To the character's right, and forward.
+  void SetNormalizedMovementSpeed(Vec2 speed);  // x is to the character's right, y is forward.
   void SetNormalizedRotationSpeed(float speed);
   void SetClipSpeedMultiplier(const AnimationClipInfo* clipInfo, float overrideDuration);
 

@@ -16,7 +16,7 @@ class BaseColliderOverride : public Component, public IProjectileWeightProvider,
   ProjectileWeight GetProjectileWeight() const override { return _projectileWeight; }
   SceneObject& GetGameObject() const override { return object(); }
 
-  virtual void UpdateGameObjectLayer();  // To that of its side's projectiles.
+  virtual void UpdateGameObjectLayer();  // Takes the layer of its side's projectiles.
 
  protected:
   void onStart() override;

@@ -27,7 +27,7 @@ class SwarmBehaviour : public Component, SwarmBehaviourFields {
   bool IsLeader = true;
 
   // ---- The leader
-  Event<int> OnSwarmAttackReady;  // With the attack order.
+  Event<int> OnSwarmAttackReady;  // The argument is the attack order.
   Event<> OnSwarmLeaderKilled;
   std::vector<SwarmAttackData> SwarmAttacks;
   bool IsSwarmInProgress = false;
@@ -49,7 +49,7 @@ class SwarmBehaviour : public Component, SwarmBehaviourFields {
  protected:
   void validate() override;
   void onUpdate() override;
-  void onDeactivated() override { IsSwarmInProgress = false; }  // That has ended its routine.
+  void onDeactivated() override { IsSwarmInProgress = false; }  // Switching off has ended its routine.
 
  private:
   struct Formation {

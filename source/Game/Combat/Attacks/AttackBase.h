@@ -132,7 +132,7 @@ class AttackBase : public Component, AttackBaseFields {
   Vec3 _targetPosition;
   std::vector<Ref<Collider>> _ignoredColliders;
   std::vector<Ref<CharacterBase>> _charactersAffected;
-  Ref<CharacterBase> _characterHit;  // Of the contact that is being processed.
+  Ref<CharacterBase> _characterHit;  // Whom the contact that is being processed has hit.
   std::vector<ColliderHit> _shieldColliderHits;
 };
 

@@ -50,8 +50,8 @@ class Wave : public Component, WaveFields {
 
   bool HasAnyMobBeenEngaged() const { return _hasAnyMobBeenEngaged; }
   bool IsInitialized() const { return _isInitialized; }
-  bool IsStarted() const { return _isStarted; }      // From after OnStarted on.
-  bool IsCompleted() const { return _isCompleted; }  // From before OnCompleted on.
+  bool IsStarted() const { return _isStarted; }      // Still false while OnStarted is raised.
+  bool IsCompleted() const { return _isCompleted; }  // Already true while OnCompleted is raised.
   int GetWaveId() const { return object().id(); }    // What its mobs drop is kept under this number.
 
   void Initialize();  // Does nothing a second time, until it is reset.

@@ -57,7 +57,7 @@ class InteractiveObject : public TriggerableObject,
  public:
   // The old and the new; either may be null.
   Event<InteractiveObjectState*, InteractiveObjectState*> OnStateChanged;
-  std::optional<std::int32_t> WaveId;  // Of the wave that has dropped it.
+  std::optional<std::int32_t> WaveId;  // The wave that has dropped it.
 
   // Binds it to the mission. The crate rewards are the contents of a reward that is a collection.
   virtual void Initialize(const InteractiveObjectServices& services,

@@ -20,7 +20,7 @@ struct InteractiveObjectData {
 // What the controller needs to know of the mission. The MissionController fills it.
 struct InteractiveObjectsMission {
   const MissionInfo* Info = nullptr;
-  Id<InteractiveObjectList> InteractiveObjectsArrayId;  // Of its difficulty.
+  Id<InteractiveObjectList> InteractiveObjectsArrayId;  // The list for its difficulty.
   const DataModels::BossFight* BossFight = nullptr;
   Ref<LayoutController> Layout;
 };

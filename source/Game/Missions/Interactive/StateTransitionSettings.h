@@ -36,7 +36,7 @@ struct MaterialToApplyOnRenderer {
 struct StateTransitionSettings {
   float SecondsToWaitBeforeTransitioning = 0;
   bool IsGivingRewards = false;
-  bool IsDroppingRewards = false;    // Those of the object's reward spawner.
+  bool IsDroppingRewards = false;    // Drops the rewards of the object's reward spawner.
   bool IsCollectingRewards = false;  // The object flies to the hero.
   bool IsTrackedByArrow = false;     // When false, the arrow is hidden.
   Text AnimatorTriggerParameter;

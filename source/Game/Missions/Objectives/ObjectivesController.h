@@ -21,7 +21,7 @@ struct ObjectiveTemplate;
 
 // One objective of a mission.
 struct ObjectiveToLoad {
-  const DataModels::Objective* Objective = nullptr;  // Of the content, which outlives the mission.
+  const DataModels::Objective* Objective = nullptr;  // Owned by the content, which outlives the mission.
   Text TargetKey, MobOverrideId;
   bool IsHidden = false;  // It counts, but no screen lists it.
 

@@ -18,7 +18,7 @@ struct SpeechBubbleFields {
 // One line that a character says, above its head and facing the screen. Its object is active only while it shows.
 class SpeechBubble : public Component, SpeechBubbleFields {
  public:
-  static constexpr float kUntilHidden = -1;  // As a duration.
+  static constexpr float kUntilHidden = -1;  // As a duration: the line stays until it is hidden.
 
   void Initialize(Ref<const ILocalizationProvider> localizationProvider);  // Also takes the main camera.
   void Show(const Text& locKey, float duration);                           // Replaces a line that is showing.

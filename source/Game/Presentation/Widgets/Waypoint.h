@@ -19,9 +19,9 @@ struct WaypointFields {
 // A station on the hero's way through a room, reached by walking into a zone or by using an object.
 class Waypoint : public Component, WaypointFields {
  public:
-  Event<int> OnWaypointReached;  // With its index.
+  Event<int> OnWaypointReached;  // The argument is its index.
 
-  void SetupWaypoint(int index);                                       // Until then it does nothing.
+  void SetupWaypoint(int index);  // Before this call the waypoint does nothing.
   void HandleInteractiveObjectStateChanged(const Text& newStateName);  // Absent when there is no new state.
 
   bool IsTriggerZoneTypeSelected() const { return _type == WayPointType::TriggerZone; }
