@@ -12,7 +12,7 @@ namespace Tessarin {
 //                                           knows which is right, and the player's data has to be fetched anew
 class AnswerOrder {
  public:
-  std::int64_t GetCount() const { return _count; }  // Of the answers so far.
+  std::int64_t GetCount() const { return _count; }  // How many answers have come so far.
   void Add(const TessarinRequestResponse& answer);
 
   bool HasNewer(const TessarinRequestResponse& answer, std::int64_t sentAt) const;

@@ -64,7 +64,7 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
   std::function<Task<bool>()> _lastResort;
   bool _isLastTry = false;  // The last resort has allowed it.
   bool _expectsJson = false;
-  mutable std::optional<bool> _isAnswerJson;  // Of the present try, once it has been looked at.
+  mutable std::optional<bool> _isAnswerJson;  // Empty until the present try's answer has been looked at.
 };
 
 }  // namespace Tessarin

@@ -8,7 +8,7 @@ struct PlayBarkData {
   enum class BarkMode { RandomlyChosenFromCharacterBarks, RandomlyChosenFromBarksArrayId, SpecificBarkId };
 
   BarkMode Mode = BarkMode::RandomlyChosenFromCharacterBarks;
-  Text Id;  // Of the list of barks, or of the bark.
+  Text Id;  // The id of a list of barks, or of one bark.
   bool IsDurationOverridden = false;
   float OverriddenDuration = -1;  // Seconds; negative: until it is hidden.
 };

@@ -47,7 +47,7 @@ struct VFXListElement {
   List<WeightedGORef> WeightedVFXList;
   // Tags of the device's quality, the enemy or the weather that must match.
   List<TagTuplePairing> TagTupleList;
-  CharacterType CharacterTypeRestriction{};  // As flags; none: any.
+  CharacterType CharacterTypeRestriction{};  // Flags; without any, every type fits.
 };
 
 struct VFXPlayerDataFields {

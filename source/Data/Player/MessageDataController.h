@@ -14,7 +14,9 @@ class MessageDataController final : public Tracked {
   void DeleteData(const List<InboxMessageData>& messages);
 
   const Messages& GetAllMessages() const { return _allMessages; }  // In the order in which they first came.
-  const Messages& GetLastUpdatedMessages() const { return _lastUpdatedMessages; }  // Or deleted.
+  const Messages& GetLastUpdatedMessages() const {
+    return _lastUpdatedMessages;
+  }                                                               // The deleted ones are among them.
   std::vector<std::int64_t> GetMessageUniqueIdentifiers() const;  // Without the archived ones.
   static MessageOriginIdentifier GetMessageOriginIdentifier(const InboxMessageData& data) {
     return {data.received, data.recipientId};

@@ -76,7 +76,7 @@ struct ShopPurchasePopupData : PopupData {
   std::shared_ptr<const IStoreOffer> StoreOffer;
   std::shared_ptr<Tessarin::WwwSpritesController> WwwSpritesController;
   Event<const std::shared_ptr<ShopPurchasePopupData>&, bool>
-      OnPurchaseClicked;  // With whether crates open in a scene of their own.
+      OnPurchaseClicked;  // The flag says whether crates open in a scene of their own.
   Event<const std::shared_ptr<ShopPurchasePopupData>&> OnBackClicked;
   Event<> OnOfferExpired;  // While the popup is open. It closes then.
 };

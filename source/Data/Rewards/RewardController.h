@@ -13,7 +13,7 @@ class IPlayerState;
 struct LootItemSummary {
   LootItem Item;
   float Amount = 0;   // What one pick of this line gives.
-  float Odds = 0;     // That one pick gives this line, from 0 to 1.
+  float Odds = 0;     // The chance that one pick gives this line, from 0 to 1.
   float NbPicks = 0;  // 0 where no loot table is drawn, and in lists of odds.
   Text GroupId;       // The group of the item's currency; empty when it is none.
   bool IsVIPReward = false;
