@@ -20,7 +20,7 @@ class Wallets {
   // player has too little; what is above the currency's limit is lost.
   Models::WalletAccount change(const Text& currency, std::int64_t amount, Call& call);
   void raiseTier(const Text& currency, std::int32_t tiers,
-                 Call& call);  // At most to the currency's last one.
+                 Call& call);  // Never beyond the currency's last tier.
 
   // After the refills that are due. There is no account of an unknown currency.
   std::optional<Models::WalletAccount> findAccount(const Text& currency, Call& call);

@@ -30,7 +30,7 @@ struct EventRecord {
 
 // All that the game knows of a player, beside the wallet and the inventory.
 struct PlayerRecord {
-  std::int64_t seed = 0;  // Of the next random numbers.
+  std::int64_t seed = 0;  // The seed of the next random numbers.
   Text name;              // "Rex#1234"; absent until the player chooses one
   PlayerSplinteredState progress;
   Map<CharacterSplinteredState> characters;    // By definition id.
@@ -48,7 +48,7 @@ struct PlayerRecord {
   List<Text> claimedSquadMissions;  // Since the last refresh.
 
   Map<StoreOfferStateData> offers;                 // By offer id, as is the next one.
-  Map<std::int32_t> freeAttempts;                  // That were bought and not used yet.
+  Map<std::int32_t> freeAttempts;                  // Those that were bought and not used yet.
   Map<StorePurchaseAttemptData> purchaseAttempts;  // By product id.
   Map<StoreOfferDefinition> attemptedOffers;       // The same key: what he is promised for his money.
   Map<AdWatchedSplinteredState> adverts;           // By placement.
