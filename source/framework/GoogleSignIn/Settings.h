@@ -5,7 +5,7 @@ namespace Aldoran::GoogleSignIn {
 
 struct SettingsFields {
   Text _serverClientId;
-  Text _iosClientId;  // For iPhones.
+  Text _iosClientId;  // Used on iPhones.
 };
 class Settings : public Asset, SettingsFields {
  public:

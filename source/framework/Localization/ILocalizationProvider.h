@@ -29,7 +29,7 @@ class ILocalizationProvider {
 
   virtual const Culture& GetCurrentCulture() const = 0;  // The culture of the loaded texts.
   virtual Culture GetSystemCulture() const = 0;          // The device's.
-  virtual Culture GetDefaultCulture() const = 0;  // Of those we have texts for, the nearest to the device's.
+  virtual Culture GetDefaultCulture() const = 0;  // The nearest to the device's among those that have texts.
   virtual Ref<ILocalizationSettings> GetSettings() const = 0;
 
   // True when there were texts. Those of another culture go; more of the current one join what is there.

@@ -31,7 +31,7 @@ class Localize : public Component, LocalizeFields {
  private:
   void Refresh();
 
-  int _runtimeLocalizationVersion = 0;  // Of the text that is shown.
+  int _runtimeLocalizationVersion = 0;  // The version that the shown text comes from.
   Ref<Label> _textComponent;
 };
 

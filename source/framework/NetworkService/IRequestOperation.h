@@ -26,7 +26,7 @@ class IRequestOperation {
   virtual std::optional<ErrorType> GetErrorType() const = 0;
   virtual std::string GetError() const = 0;
   virtual int GetResponseCode() const = 0;  // The HTTP status.
-  virtual float GetProgress() const = 0;    // Of the download, 0 to 1.
+  virtual float GetProgress() const = 0;    // How much is downloaded, from 0 to 1.
   virtual const Headers& GetResponseHeaders() const = 0;
   virtual std::string_view GetResponseData() const = 0;
 

@@ -8,7 +8,7 @@ namespace Aldoran::Notifications {
 //
 //   NotificationData{"StaminaRefillTemplate", refillTime}
 struct NotificationData {
-  std::string Identifier;  // Of the NotificationTemplate that has the texts.
+  std::string Identifier;  // Names the NotificationTemplate that has the texts.
   DateTime FireTime;       // Local.
   // Values for the placeholders of the texts.
   std::vector<std::string> TitleParams{}, SubtitleParams{}, MessageParams{};

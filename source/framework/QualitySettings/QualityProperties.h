@@ -6,8 +6,8 @@ namespace Aldoran::QualitySettings {
 
 struct QualityPropertiesFields {
   Text DisplayName;
-  std::int32_t QualityLevel = 0;          // Of the engine; a negative one leaves it as it is.
-  std::int32_t GraphicsTierOverride = 0;  // The same.
+  std::int32_t QualityLevel = 0;          // The engine's level; a negative one leaves it as it is.
+  std::int32_t GraphicsTierOverride = 0;  // A negative one leaves it as it is, too.
   Ref<Asset> ExtendedSettings;            // Whatever else the level means to the game.
 };
 

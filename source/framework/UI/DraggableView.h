@@ -10,7 +10,7 @@ class Canvas;
 namespace Aldoran::UI {
 
 struct DraggableViewFields {
-  bool Resizeable = false;  // By its bottom right corner.
+  bool Resizeable = false;  // The player resizes it by its bottom right corner.
   Vec2 MinSize{1, 1};
   // Never beyond the screen.
   Vec2 MaxSize{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
@@ -39,7 +39,7 @@ class DraggableView : public Component, public DragListener, public DraggableVie
   void Resize(Vec2 movement);
 
   Ref<Canvas> _canvas;
-  Vec2 _screenSize;                   // At the last clamp.
+  Vec2 _screenSize;                   // The size for which the view was last kept on the screen.
   std::optional<int> _dragPointerId;  // Empty while nobody drags.
   bool _isResizing = false;
 };

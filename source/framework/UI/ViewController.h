@@ -44,7 +44,7 @@ class ViewController final : public Service {
   }
 
   // ---- The views that it has, in the order of registration.
-  View* FindView(const ViewType& viewType) const;  // Of exactly this class.
+  View* FindView(const ViewType& viewType) const;  // Only one of exactly this class counts.
   template <class T>
   T* FindView() const {
     return dynamic_cast<T*>(FindView(ViewType::Of<T>()));

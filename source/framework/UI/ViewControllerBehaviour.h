@@ -16,7 +16,7 @@ struct ViewControllerBehaviourFields {
 class ViewControllerBehaviour final : public Component, ViewControllerBehaviourFields {
  public:
   const Ref<Camera>& GetCamera() const { return _camera; }
-  void SetCamera(Ref<Camera> camera);  // Of all layers.
+  void SetCamera(Ref<Camera> camera);  // All layers use it.
   const List<Ref<Canvas>>& GetLayers() const { return _layers; }
   Canvas* GetLayer(std::int32_t sortingLayerId);
   bool IsAnalyticsEnabled() const { return _analyticsEnabled; }

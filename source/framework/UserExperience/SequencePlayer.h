@@ -111,8 +111,8 @@ class SequencePlayer final : public Service {
   Ref<BaseStatement> _forcedNextStatement;
   std::optional<Task<>> _currentExecution;
 
-  std::stop_source _cancellation;  // Of the whole run.
-  std::stop_source _skip;          // Of the present step; it stops with the run.
+  std::stop_source _cancellation;  // Ends the whole run.
+  std::stop_source _skip;          // Ends the present step; it stops with the run.
   std::optional<std::stop_callback<std::function<void()>>> _skipWithRun;
 
   const std::shared_ptr<EventListener> _eventListener;

@@ -15,7 +15,7 @@ class ISettings {
 
 struct SettingsFields {
   List<Text> _supportedEventIds;  // Beside those of the game's tutorial database.
-  List<Text> _supportedTags;      // Of elements of the interface.
+  List<Text> _supportedTags;      // The tags that elements of the interface may have.
 };
 class Settings final : public Asset, public ISettings, SettingsFields {
  public:

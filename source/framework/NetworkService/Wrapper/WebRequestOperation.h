@@ -38,7 +38,7 @@ class WebRequestOperation : public Service, public IRequestOperation {
   virtual Task<bool> ShouldRetry(int retryCount, std::stop_token stop);
 
   int GetTries() const { return _tries; }
-  bool IsTryDone() const;                              // With an answer or an error.
+  bool IsTryDone() const;                              // True once the try has an answer or an error.
   bool HasWholeAnswer() const;                         // The server has said what became of the request.
   RawRequest& GetRawRequest() { return _rawRequest; }  // What the next try is made from.
 

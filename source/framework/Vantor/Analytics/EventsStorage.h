@@ -49,7 +49,7 @@ class EventsStorage {
   // What is saved has a buffer of its own, so that only what is new has to be written or can be lost.
   EventsBuffer _savedOutgoing, _savedQueued, _outgoing, _queued;
   std::vector<PendingEvent> _pending;  // The oldest one first.
-  bool _isPendingChanged = false;      // Since it was saved.
+  bool _isPendingChanged = false;      // True when it has changed since it was saved.
   bool _hasPendingFile = false;
 };
 

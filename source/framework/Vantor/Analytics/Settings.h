@@ -9,7 +9,7 @@ struct SettingsFields {
   bool _newSessionOnUserChange = true;
   int _newSessionAfterPauseDelay = 900;   // Seconds; 0: never.
   int _initialBufferCapacity = 16384;     // UTF-16 units of JSON
-  int _maxBufferCapacity = 524288;        // Of all events together.
+  int _maxBufferCapacity = 524288;        // Counts all events together.
   float _preventiveSendRatioBase = 0.5f;  // From this share of the capacity on events are sent early.
   float _preventiveSendRatioStep = 0.1f;  // The share grows by this with each early batch that didn't arrive.
   bool _saveOnSessionPause = true;

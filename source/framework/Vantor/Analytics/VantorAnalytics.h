@@ -99,10 +99,10 @@ class VantorAnalytics final : public Service,
   double _initializationTime = 0, _pauseTime = 0;
   std::optional<double> _lastSaveTime, _lastBatchTime, _lastFailureTime;
   int _eventsSinceSave = 0, _eventsSinceBatch = 0;
-  int _retries = 0;       // Of the batch that failed.
-  int _earlyBatches = 0;  // Since the last one that arrived.
+  int _retries = 0;       // How often the failed batch was sent again.
+  int _earlyBatches = 0;  // How many were sent early since the last one that arrived.
 
-  std::shared_ptr<Network::Request> _batch;  // Under way.
+  std::shared_ptr<Network::Request> _batch;  // The batch that is under way.
   std::vector<std::shared_ptr<SingleRequest>> _singles;
 
   // What is to be made up for.

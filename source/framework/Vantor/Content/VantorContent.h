@@ -44,8 +44,10 @@ class VantorContent final : public Service, public IDisposable {
   bool IsDisposed() const { return _state >= ContentState::Disposing; }
   const AvailableUpdate& GetAvailableUpdate() const { return _availableUpdate; }
   const OptionalVersion& GetCurrentVersion() const { return _currentVersion; }
-  bool IsCurrentVersionValid() const { return _isCurrentVersionValid; }  // Else no document can be read.
-  List<Text> GetModifiersInUse() const;                                  // The ids of the patches.
+  bool IsCurrentVersionValid() const {
+    return _isCurrentVersionValid;
+  }                                      // While false, no document can be read.
+  List<Text> GetModifiersInUse() const;  // The ids of the patches.
 
   // Before Initialize() the base version is the application's, and there is neither a folder nor a core.
   Text GetBaseVersion() const;

@@ -32,7 +32,7 @@ class VantorContentUpdater final : public Service {
   static const API::Models::SegmentationContentModifiersResponse* GetModifiers(Network::Request& trigger);
 
   Text GetBaseVersion() const { return _controller->GetBaseContentVersion(); }
-  bool IsValid(const std::optional<Version>& version) const;  // For this game.
+  bool IsValid(const std::optional<Version>& version) const;  // Whether the version is one for this game.
 
   // None while the backend hasn't said what it changes for the player.
   const std::shared_ptr<VantorContentPatcher>& GetPatcher() const { return _patcher; }

@@ -38,7 +38,7 @@ class EconomicAmount {
   explicit EconomicAmount(std::string id) : _id(std::move(id)) {}
   EconomicAmount(std::string id, const State& state);
 
-  const std::string& GetId() const { return _id; }  // Of the currency, item or instance.
+  const std::string& GetId() const { return _id; }  // The id of the currency, item or instance.
 
   Value GetForeseen() const { return Add(_synched, _foreseenDelta); }
   Value GetSynched() const { return _synched; }

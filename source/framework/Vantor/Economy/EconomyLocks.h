@@ -30,7 +30,7 @@ struct InventoryLocks {
 };
 
 struct EconomyLocks {
-  static LockRegistrations AnyOperations();  // On the wallet and the inventory.
+  static LockRegistrations AnyOperations();  // Covers the wallet and the inventory.
 };
 
 }  // namespace Aldoran::Vantor::Economy

@@ -44,7 +44,7 @@ struct InventoryServices {
 class InventoryItem : public Service {
  public:
   virtual InventoryItemType GetType() const = 0;
-  const std::string& GetId() const { return _amount.GetId(); }  // Of an instance "item:instance".
+  const std::string& GetId() const { return _amount.GetId(); }  // An instance's id is "item:instance".
   const Economy::EconomicAmount& GetAmount() const { return _amount; }
   const Ref<VantorInventory>& GetInventory() const { return _services->inventory; }
 

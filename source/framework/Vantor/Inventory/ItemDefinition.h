@@ -26,7 +26,7 @@ class ItemDefinition {
     return _metaData.GetGameSpecificData<T>();
   }
   template <class T>
-  const T* GetInitialCustomData() const {  // Of each instance.
+  const T* GetInitialCustomData() const {  // What each new instance begins with.
     return _initialCustomData.GetGameSpecificData<T>();
   }
 

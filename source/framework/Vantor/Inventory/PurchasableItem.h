@@ -9,7 +9,7 @@ class DefinitionBasedInventoryItem;
 
 // How often an item may be purchased. Times are Unix seconds.
 struct PurchaseCap {
-  std::int32_t limit = 0;  // In each period.
+  std::int32_t limit = 0;  // How many can be bought in each period.
   std::optional<std::int32_t> cooldown;
   std::optional<std::int64_t> initialRecurrence;
 

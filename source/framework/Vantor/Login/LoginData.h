@@ -11,7 +11,7 @@ struct Account {
 struct AccountHistory {
   Text UserId;
   Text ProviderKey;
-  double Timestamp = 0;  // Of the backend, in Unix seconds.
+  double Timestamp = 0;  // The backend's time, in Unix seconds.
 };
 
 // What the device remembers about logins. Players have it stored in this form.
@@ -25,7 +25,7 @@ struct LoginData {
   Text LastLoggedInProviderKey;
   Text LastLoggedInProviderUserId;
   Text LastLoggedInToken;        // As the provider gave it.
-  bool LastLoginActive = false;  // Until a logout.
+  bool LastLoginActive = false;  // False after a logout.
 
   Map<Account> Accounts = noItems;             // By the backend's user ids.
   List<HistoryEntry> SortedHistory = noItems;  // The latest login of each user, the newest first.

@@ -10,7 +10,7 @@ namespace Aldoran::Vantor::Login {
 struct Refusal {
   explicit Refusal(Network::Request& request);
 
-  int status = 0;  // Of HTTP; 0 for a request that failed in another way.
+  int status = 0;  // The HTTP status; 0 for a request that failed in another way.
   API::Models::Error error;
 };
 

@@ -17,11 +17,11 @@ enum class LoginResultState {
   ErrorUnknown,
   ErrorNotAllowed,
   ErrorUserDisabled,  // The account is disabled, reset or gone.
-  Cancelled,          // By the player.
+  Cancelled,          // The player has cancelled it.
 };
 struct LoginResult {
   LoginResultState state = LoginResultState::ErrorUnknown;
-  Text userId;          // Of the backend.
+  Text userId;          // The backend's id of the player.
   Text token;           // For later logins; may be absent.
   Text providerUserId;  // May be absent.
 };

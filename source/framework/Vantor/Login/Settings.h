@@ -24,7 +24,7 @@ struct SettingsFields {
 };
 class Settings : public Asset, SettingsFields {
  public:
-  PlatformConfiguration GetPlatformConfiguration() const;  // Of this device.
+  PlatformConfiguration GetPlatformConfiguration() const;  // The configuration for this device's platform.
 };
 using SettingsProvider = ScriptableRuntimeSettingsProvider<Settings>;
 

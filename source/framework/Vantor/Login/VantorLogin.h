@@ -30,7 +30,7 @@ class VantorLogin final : public Service {
 
   LoginState GetState() const { return _state; }
   Text GetUserId();       // Absent while logged out.
-  Text GetProviderKey();  // The same.
+  Text GetProviderKey();  // Absent while logged out, too.
   const LoginData& GetLoginData() { return _loginDataStore.Get(); }
 
   Provider GetAuthenticationProvider(std::string_view providerKey) const;  // Null when there is none.

@@ -60,7 +60,7 @@ class VantorTime final : public Service, public IDisposable {
   State _state = State::Uninitialized;
   std::shared_ptr<Core::VantorCore> _vantorCore;
   std::shared_ptr<IMonotonicTimeProvider> _monotonicTimeProvider;
-  std::optional<Syncers> _syncers;  // From Initialize() on.
+  std::optional<Syncers> _syncers;  // Empty before Initialize().
 
   std::int64_t _timeTravelOffset = 0;
   bool _isTimeTraveler = false;         // Whether the last answer had a shifted time.

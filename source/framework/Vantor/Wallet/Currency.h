@@ -48,7 +48,7 @@ class Currency final : public Service {
   // The player's, or none before the backend has told it.
   const CurrencyTier* GetTier(Temporality temporality = Temporality::Synched) const;
 
-  bool IsRefillable() const;                         // In the player's tier.
+  bool IsRefillable() const;                         // Whether it refills in the player's tier.
   const RefillableComponent* GetRefillable() const;  // Null while the content doesn't define the currency.
 
   const std::vector<ConversionRate>& GetConversionRates() const { return _conversionRates; }
@@ -114,8 +114,8 @@ class Currency final : public Service {
   static AmountDeltas Removing(std::int64_t amount, std::int64_t foreseenRemove) {
     return {.foresee = foreseenRemove, .sync = -amount};
   }
-  void ApplyDeltas(const AmountDeltas& deltas);      // To the balance; not while disabled.
-  void ApplyTierDeltas(const AmountDeltas& deltas);  // To the tier index.
+  void ApplyDeltas(const AmountDeltas& deltas);      // Changes the balance, but not while disabled.
+  void ApplyTierDeltas(const AmountDeltas& deltas);  // Changes the tier index.
 
   void UpdateRefillingState(RefillableComponent::Timestamp lastRefillTimestamp);
   void UpdateRefillPrediction();

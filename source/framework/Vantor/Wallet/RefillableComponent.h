@@ -33,7 +33,7 @@ class RefillableComponent {
 
  private:
   bool IsFull(std::int32_t balance) const { return _rules.maxAmount && balance >= *_rules.maxAmount; }
-  std::int64_t CountPeriodsUntil(std::int64_t now) const;  // Since the last refill.
+  std::int64_t CountPeriodsUntil(std::int64_t now) const;  // Counted from the last refill.
 
   RefillInfo _rules;
   Timestamp _globalStartTimestamp;

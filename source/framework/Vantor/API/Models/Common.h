@@ -6,12 +6,12 @@ namespace Aldoran::Vantor::API::Models {
 struct Reward {
   Text type;  // See ItemType.
   std::int64_t amount = 0;
-  Text id;  // Of the currency or item.
+  Text id;  // The id of the currency or item.
 };
 
 // A reward as the backend reports it after granting it.
 struct ReceivedReward {
-  Text id;    // Of the currency or item.
+  Text id;    // The id of the currency or item.
   Text type;  // See ItemType.
   std::int32_t amount = 0;
   Json gameSpecificData;
@@ -22,7 +22,7 @@ struct ReceivedReward {
 struct CostItem {
   Text type;  // See ItemType.
   std::int64_t amount = 0;
-  Text id;  // Of the currency or item.
+  Text id;  // The id of the currency or item.
 };
 
 // One inventory account: how many of one item the player holds.
@@ -39,7 +39,7 @@ struct WalletEntry {
   Text userId;
   Text currency;
   std::optional<std::int64_t> lastRefillTimestamp;
-  std::optional<std::int32_t> tier;  // Of a currency that has tiers.
+  std::optional<std::int32_t> tier;  // Absent unless the currency has tiers.
 };
 
 // A wallet account changed by an operation.

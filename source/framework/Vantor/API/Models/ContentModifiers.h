@@ -6,7 +6,7 @@ namespace Aldoran::Vantor::API::Models {
 struct JsonPatchOperation {
   Text path;                  // A JSON Pointer.
   Text op;                    // Add, remove, replace, move, copy or test.
-  std::optional<Json> value;  // Of add, replace and test.
+  std::optional<Json> value;  // Only add, replace and test have one.
   Text from;                  // A JSON Pointer, of move and copy.
 };
 

@@ -50,7 +50,7 @@ struct FriendCrossplatform {
 // Synchronises the player's friends with a platform's friend list.
 struct SyncFriendsPayload {
   Text platform;
-  List<Text> ids;  // Of the player's friends on that platform.
+  List<Text> ids;  // The player's friends on that platform.
   Text accessToken;
   std::optional<bool> sendRTM;
 };

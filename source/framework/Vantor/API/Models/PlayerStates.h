@@ -37,7 +37,7 @@ struct PlayerStateBatchResponse {
 struct JsonPatch {
   Text op;     // Add, remove, replace, move, copy or test.
   Text path;   // A JSON Pointer.
-  Json value;  // Of add, replace and test.
+  Json value;  // Only add, replace and test have one.
   Text from;   // A JSON Pointer, of move and copy.
 };
 

@@ -17,7 +17,7 @@ struct ReceiptIos {
 // A Google Play purchase to validate: the purchase's JSON and its signature.
 struct ReceiptAndroid {
   Text data;       // The purchase's JSON.
-  Text signature;  // Of data.
+  Text signature;  // Signs the data.
   Text analyticsUserId;
   float userLocalPrice = 0;
   Text userLocalCurrency;

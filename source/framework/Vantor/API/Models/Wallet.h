@@ -9,7 +9,7 @@ struct WalletAccount {
   Text currencyGroup;
   std::optional<std::int64_t> lastRefillTimestamp;
   Json providerBalances;
-  std::optional<std::int32_t> tier;  // Of a currency that has tiers.
+  std::optional<std::int32_t> tier;  // Absent unless the currency has tiers.
 };
 
 // All wallet accounts of the player.
