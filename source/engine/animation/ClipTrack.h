@@ -16,7 +16,7 @@ enum class ClipProperty : std::uint8_t {
   Pitch,    // Degrees about x, as things tip forward.
   Active,   // From 0.5 on.
   Alpha,    // Of the object's CanvasGroup, or else of its Graphic.
-  Fill,     // Of its Picture.
+  Fill,     // The fillAmount of its Picture.
   Function  // A Callable function of one of its components, which takes a float, an int or a bool.
 };
 

@@ -24,7 +24,7 @@ class MusicPlayer {
     std::shared_ptr<MusicFile> music;
     std::size_t position = 0;             // Where it goes on.
     std::unique_ptr<MusicStream> stream;  // While it is heard.
-    std::vector<float> volumes;           // Of its layers, from 0 to 1.
+    std::vector<float> volumes;           // One for each layer, from 0 to 1.
   };
   Piece* pieceOf(const Ref<Score>& score);
   const PlaylistEntry& chosen(const SoundStates& states) const;

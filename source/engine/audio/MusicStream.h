@@ -35,7 +35,7 @@ class MusicStream {
   std::shared_ptr<const MusicFile> music_;
   bool loops_;
   std::vector<unsigned> sources_;               // One for each layer.
-  std::vector<std::vector<unsigned>> buffers_;  // Of each layer, all in the same order.
+  std::vector<std::vector<unsigned>> buffers_;  // A list for each layer, all in the same order.
   std::size_t queued_ = 0, nextBuffer_ = 0;
   std::size_t next_;  // The moment that is read next.
   bool hasBegun_ = false;

@@ -83,7 +83,7 @@ struct PlaylistEntry {
 };
 // Music that follows a state of the game.
 struct Playlist {
-  Text group;  // Of the state.
+  Text group;  // The group of states that it follows.
   Map<PlaylistEntry> states;
   PlaylistEntry otherwise;
 };

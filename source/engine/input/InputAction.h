@@ -37,7 +37,7 @@ class InputAction {
     std::vector<const InputControl*> controls;
     std::string group;
     bool performsOnRelease = false;
-    bool allowed = true;  // By the map's mask and devices.
+    bool allowed = true;  // Whether the map's mask and devices allow it.
     Vec2 seen;            // What it read at the last look.
 
     Vec2 read(const DeviceState& state) const;

@@ -10,7 +10,7 @@ struct NamedNode {
   explicit NamedNode(const engine::Json& json);
 
   engine::Text name;
-  engine::Json content;  // Of the first member; null for a name alone.
+  engine::Json content;  // What the first member holds; null for a name alone.
   engine::Map<engine::Json> rest{engine::noItems};
 };
 

@@ -18,9 +18,9 @@ struct Solid {
   Color color = Color::white;
   Vec3 at;
   std::optional<Vec3> to;
-  float radius = 0.5f;  // Of a ball or a disc.
+  float radius = 0.5f;  // Only balls and discs have one.
   std::optional<float> endRadius;
-  Vec3 size{1, 1, 1};  // Of a block or a tile.
+  Vec3 size{1, 1, 1};  // Only blocks and tiles have one.
   std::int32_t sides = 4;
   float taper = 0;  // At 1 the top of a block is a point.
   float angle = 360;

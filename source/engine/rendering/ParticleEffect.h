@@ -41,7 +41,7 @@ class ParticleEffect : public Component, public ParticleEffectFields {
 
   bool playing_ = false;
   bool paused_ = false;
-  std::optional<float> time_;  // Since the sparks started.
+  std::optional<float> time_;  // How long ago the sparks started.
 };
 
 }  // namespace engine

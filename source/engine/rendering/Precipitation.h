@@ -8,7 +8,7 @@ namespace engine {
 // Lengths are metres in the space of its object.
 struct PrecipitationFields {
   std::int32_t count = 100;
-  Vec3 size{10, 10, 10};    // Of the box around its object that the drops fill.
+  Vec3 size{10, 10, 10};    // The drops fill a box of this size around the object.
   Vec3 velocity{0, -5, 0};  // In a second of game time.
   float trailSeconds = 0;   // A drop is drawn as long as its way in this time.
   float radius = 0.02f;

@@ -20,7 +20,7 @@ class WalkingBob : public Component, WalkingBobFields {
   Vec3 groundPosition() const;
 
   Vec3 lastPosition_;
-  float phase_ = 0;  // Of the present hop, from 0 to 1.
+  float phase_ = 0;  // How far the present hop has come, from 0 to 1.
 };
 
 }  // namespace engine

@@ -23,7 +23,8 @@ struct CallableFunction {
   bool (*belongsTo)(const Component&);
   void (*call)(Component&, const CallArguments&);
 
-  static const CallableFunction* find(const Component& component, std::string_view name);  // Or null.
+  static const CallableFunction* find(const Component& component,
+                                      std::string_view name);  // Null when there is none.
 
   // Of all components on an object that have a function of this name.
   static bool isOn(const SceneObject& object, std::string_view name);

@@ -36,7 +36,7 @@ class AdvertNetwork : public Service {
   std::string videoDialog, offerWallDialog;
 
   enum class Outcome { Earned, ClosedEarly, LoadFails, ShowFails, NeverOpens };
-  Outcome outcome = Outcome::Earned;  // Of videos and of the wall.
+  Outcome outcome = Outcome::Earned;  // How videos and the wall end.
   bool staysOpen = false;             // The player doesn't close the video or the wall while this is set.
   bool hasVideos = true, hasOffers = true;
   std::string offerWallCurrency = "OfferWallCurrency";

@@ -15,7 +15,7 @@ class Attribution {
   void pause() { stopped = true; }
   void resume() { stopped = false; }
 
-  static std::string installId();                             // By which the service knows this installation.
+  static std::string installId();  // The id by which the service knows this installation.
   void setUserId(std::string id) { userId = std::move(id); }  // Later events are attributed to this user.
   void refreshIds() { ++timesIdsRefreshed; }                  // Reads the device's identifiers again.
 

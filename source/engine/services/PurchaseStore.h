@@ -62,9 +62,9 @@ class PurchaseStore : public Service {
   std::string purchaseFailure;  // The same for purchases: "UserCancelled", "PaymentDeclined".
   bool deliversTwice = false;
   std::set<std::string> unavailableProducts;
-  double price = 4.99;  // Of every product, in US dollars.
+  double price = 4.99;  // Every product costs this, in US dollars.
 
-  std::vector<ProductDefinition> definitions;  // Of the last start.
+  std::vector<ProductDefinition> definitions;  // The products that the last start() named.
   int timesCharged = 0;
   std::vector<std::string> unconfirmedTransactions() const;
 

@@ -15,7 +15,7 @@ class SharedValueBase {
 
  protected:
   friend class SharedValueType;
-  Text name_;  // Of the variable; absent for a constant.
+  Text name_;  // The variable's name; absent for a constant.
   std::shared_ptr<TreeVariable> variable_;
 };
 

@@ -17,7 +17,8 @@ class TreeRun {
 
   TreeStatus step(TreeTask& task);  // See ParentTask::runChild.
 
-  static std::vector<TreeVariables*> variablesBelow(TreeTask& root);  // Of every instance in the tree, once.
+  static std::vector<TreeVariables*> variablesBelow(
+      TreeTask& root);  // The table of every instance in the tree, each once.
 
  private:
   // A conditional that has answered, and whose changed answer would abort the running child of a composite.

@@ -56,7 +56,7 @@ class TreeTask : public Service {
   virtual void prepare() {}  // Resets the runtime's own state, whatever a subclass does in onStart.
 
   std::vector<std::shared_ptr<TreeTask>> children_;
-  std::shared_ptr<TreeVariables> variables_;  // Of the instance that it was made for.
+  std::shared_ptr<TreeVariables> variables_;  // The table of the instance that it was made for.
   bool running_ = false;
 
   // Its place in the tree, set when the tree starts.
