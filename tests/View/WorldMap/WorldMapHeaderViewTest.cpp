@@ -32,7 +32,7 @@ class WorldMapHeaderViewTest : public SessionTest {
     wait(0.2);
   }
 
-  // Such as "SC 500, HC 50", in the order of the screen.
+  // Such as "SC 680, HC 50", in the order of the screen.
   std::string GetCounters() const {
     std::string counters;
     for (const auto* widget : header->object().findAllBelow<UXIdSubstringProvider>()) {
@@ -61,17 +61,17 @@ class WorldMapHeaderViewTest : public SessionTest {
 TEST_F(WorldMapHeaderViewTest, ShowsWhatTheScreenWants) {
   Show();
   savePictureIfAsked("played/WorldMapHeaderView");
-  EXPECT_EQ(GetCounters(), "Stamina 30, SC 500, HC 50");
+  EXPECT_EQ(GetCounters(), "Stamina 30, SC 680, HC 50");
   header->ApplyConfiguration(menu.get<WorldMapHeaderConfiguration>());
   header->SetTitle("pause_title", nullptr);
-  EXPECT_EQ(GetCounters(), "SC 500, HC 50");
+  EXPECT_EQ(GetCounters(), "SC 680, HC 50");
   wait(0.2);
   savePictureIfAsked("played/WorldMapHeaderView-menu");
 
   header->UpdateCurrencyTexts("HC", 77, false);
-  EXPECT_EQ(GetCounters(), "SC 500, HC 77");
+  EXPECT_EQ(GetCounters(), "SC 680, HC 77");
   header->UpdateAllCurrencyTexts();
-  EXPECT_EQ(GetCounters(), "SC 500, HC 50");
+  EXPECT_EQ(GetCounters(), "SC 680, HC 50");
 
   std::string story;
   header->OnShopRequested = {};  // The shop would cover the other counter.
@@ -82,10 +82,10 @@ TEST_F(WorldMapHeaderViewTest, ShowsWhatTheScreenWants) {
 
 TEST_F(WorldMapHeaderViewTest, HoldsBackTheFirstFlyingRewardOfEachCurrency) {
   Show({MakeCoins(50), MakeCoins(30)});
-  EXPECT_EQ(GetCounters(), "Stamina 30, SC 450, HC 50");
+  EXPECT_EQ(GetCounters(), "Stamina 30, SC 630, HC 50");
   header->ClearReceivedRewards();
   header->UpdateAllCurrencyTexts();
-  EXPECT_EQ(GetCounters(), "Stamina 30, SC 500, HC 50");
+  EXPECT_EQ(GetCounters(), "Stamina 30, SC 680, HC 50");
 }
 
 // Where they support it, an event's own currencies take the place of the usual ones.
@@ -94,10 +94,10 @@ TEST_F(WorldMapHeaderViewTest, ShowsTheCurrenciesOfAnEvent) {
   header->SetEvent(GetEvent("Event_Storm"));
   EXPECT_TRUE(GetCounters().find("StormToken 0") != std::string::npos) << GetCounters();
   header->ApplyConfiguration(menu.get<WorldMapHeaderConfiguration>());
-  EXPECT_EQ(GetCounters(), "SC 500, HC 50");
+  EXPECT_EQ(GetCounters(), "SC 680, HC 50");
   header->ApplyConfiguration(map.get<WorldMapHeaderConfiguration>());
   header->ClearEvent();
-  EXPECT_EQ(GetCounters(), "Stamina 30, SC 500, HC 50");
+  EXPECT_EQ(GetCounters(), "Stamina 30, SC 680, HC 50");
 }
 
 TEST_F(WorldMapHeaderViewTest, AFlyingRewardFindsItsCounter) {

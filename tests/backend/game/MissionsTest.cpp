@@ -16,7 +16,7 @@ class BackendMissionsTest : public BackendPlayerTest {
 };
 
 TEST_F(BackendMissionsTest, AVictoryBringsWhatWasDrawnAtTheStartAndWhatWasPickedUp) {
-  const auto coins = balance("SC"), stamina = balance("Stamina");
+  const auto coins = balance("SC"), stamina = balance("Stamina"), meat = balance("DinoXP");
   const MissionInfo run = start("Mission_Harbour_01", {"Hero_Mara", "", "Dino_Raptor"});
   EXPECT_EQ(balance("Stamina"), stamina - 5);
   EXPECT_NE(historyOf("Mission_Harbour_01").difficultyHistories[0].levelGenerationSeed, 0);
@@ -26,7 +26,7 @@ TEST_F(BackendMissionsTest, AVictoryBringsWhatWasDrawnAtTheStartAndWhatWasPicked
       .body = {.dialogIds = {"Dialog_Landing"}, .collectedRewardIds = {pickUp, pickUp, "forged", ""}}});
   EXPECT_EQ(balance("SC"),
             coins + sumOf(run.missionRewards, "SC") + run.interactiveObjects[0].possibleRewards[0].amount);
-  EXPECT_EQ(balance("DinoXP"), sumOf(run.missionRewards, "DinoXP"));
+  EXPECT_EQ(balance("DinoXP"), meat + sumOf(run.missionRewards, "DinoXP"));
   const MissionHistory history = answer.updatedData.missionHistories[0].data.missionHistories.at("0");
   EXPECT_TRUE(history.difficultyHistories[0].difficultyCompleted);
   EXPECT_EQ(history.seenDialogs, List<Text>{"Dialog_Landing"});
