@@ -46,7 +46,7 @@ TEST_F(BackendMissionsTest, ADefeatBringsItsConsolationAndGivingUpNothing) {
 }
 
 TEST_F(BackendMissionsTest, HoldingOutToTheSecondWavePaysLikeAVictoryButIsNone) {
-  markAsWon({"Mission_Marsh_02"});
+  markAsWon({"Mission_Harbour_05", "Mission_Marsh_02"});
   for (const int wave : {1, 2}) {
     const MissionInfo run = start("Mission_Marsh_03");
     const auto answer = send(MissionFinishedRequest{.body = {.isPlayerAlive = false, .reachedWave = wave}});
