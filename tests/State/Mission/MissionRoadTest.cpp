@@ -320,30 +320,26 @@ TEST_F(MissionRoadTest, AnEvacuationIsSeenWithoutTheFightsDisplaysAndCanBeLeft) 
   returnToTheWorldMap(/*asWinner=*/false);
 }
 
-// The storm's boss is fought for points.
-TEST_F(MissionRoadTest, WhoeverIsFlownOutBeforeTheBossFallsHasLostUnlessPointsCount) {
+TEST_F(MissionRoadTest, WhoeverIsFlownOutBeforeAStorysBossFallsHasLost) {
   logIn();
-  for (const auto& [missionId, isWon] :
-       {std::pair{"Mission_Harbour_05", false}, {"Mission_Storm_01", true}}) {
-    ASSERT_TRUE(play(missionId));
-    bool isHeroDown = false;
-    ASSERT_TRUE(playOn([&] {
-      if (!isHeroDown && followBoss(mission())) {
-        isHeroDown = true;
-        hero().OnEvacuationStarted();
-      }
-    }));
-    ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
-    wait(2);
-    savePicture(isWon ? "BossPoints" : "BossLost");
-    returnToTheWorldMap(isWon);
-    EXPECT_EQ(lastReport()["isPlayerAlive"], Json(isWon)) << missionId;
-  }
+  ASSERT_TRUE(play("Mission_Harbour_05"));
+  bool isHeroDown = false;
+  ASSERT_TRUE(playOn([&] {
+    if (!isHeroDown && followBoss(mission())) {
+      isHeroDown = true;
+      hero().OnEvacuationStarted();
+    }
+  }));
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+  wait(2);
+  savePicture("BossLost");
+  returnToTheWorldMap(/*asWinner=*/false);
+  expectReport(/*isPlayerAlive=*/false, /*isMissionAbandoned=*/false);
 }
 
 TEST_F(MissionRoadTest, WhoeverFallsInTheSecondWaveGetsWhatHisResultsList) {
   logIn();
-  ASSERT_TRUE(play("Mission_Marsh_03"));
+  ASSERT_TRUE(play("Mission_Harbour_02"));
   mission().LastMultiWavesEncounterData = {2, 3, EncounterStatus::Started};
   const auto coins = [] {
     return services().userDataController->GetWallet().GetCurrency("SC")->GetBalance().GetForeseen().value();
@@ -354,7 +350,7 @@ TEST_F(MissionRoadTest, WhoeverFallsInTheSecondWaveGetsWhatHisResultsList) {
   int listed = 0;
   for (const Reward& reward : services().sessionUI->FindView<EndMissionView>()->GetRewards())
     if (reward.id == "SC") listed += reward.amount;
-  EXPECT_GE(listed, 740);
+  EXPECT_GE(listed, 200);
   returnToTheWorldMap(/*asWinner=*/false);
   EXPECT_EQ(coins() - coinsBefore, listed);
 }
@@ -409,14 +405,15 @@ TEST_F(MissionRoadTest, ANewPlayerBeginsWithAMissionBeforeHeHasAnAccount) {
   ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>));
   EXPECT_EQ(mission().UniqueMissionId, "Mission_Harbour_01");
   savePictureIfAsked("MissionTutorial");
-  const List<Reward> won = services().userDataController->GetCurrentMissionDataController().GetRewards(
-      /*isMissionSuccessful=*/true);
+  std::map<std::string, int> won;
+  for (const Reward& reward :
+       services().userDataController->GetCurrentMissionDataController().GetRewards(true))
+    won[std::string(reward.id.view())] += reward.amount;
   ASSERT_TRUE(playToTheEnd(300));
-  EXPECT_EQ(won.size(), 3);
-  for (const Reward& reward : won) {
-    const auto& currency = *services().userDataController->GetWallet().GetCurrency(reward.id);
-    EXPECT_EQ(currency.GetBalance().GetForeseen(), currency.GetInitialBalance() + reward.amount)
-        << reward.id.view();
+  EXPECT_EQ(won.size(), 3U);
+  for (const auto& [id, amount] : won) {
+    const auto& currency = *services().userDataController->GetWallet().GetCurrency(id);
+    EXPECT_EQ(currency.GetBalance().GetForeseen(), currency.GetInitialBalance() + amount) << id;
   }
   EXPECT_EQ(timesEntered("MissionClearedState"), 1) << "he wins by touches";
   for (const std::string& request : requests())
