@@ -10,6 +10,7 @@
 #include "player/RestlessPlayer.h"
 #include "playthroughs/BrokenReferences.h"
 #include "playthroughs/ReadNumber.h"
+#include "support/ExpectedLayoutFaults.h"
 #include "support/GameTest.h"
 
 namespace Tessarin {
@@ -85,6 +86,7 @@ class BrokenContentTest : public GameTest, public testing::WithParamInterface<in
     });
   }
 
+  const ExpectedLayoutFaults brokenScreens_;
   player::RestlessPlayer child_{GetParam()};
 };
 

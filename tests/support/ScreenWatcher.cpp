@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "framework/UI/View.h"
 #include "player/Screen.h"
+#include "support/ExpectedLayoutFaults.h"
 #include "support/LayoutFaults.h"
 #include "support/Pictures.h"
 
@@ -12,7 +13,7 @@ namespace Tessarin {
 
 void ScreenWatcher::afterFrame() {
   using Aldoran::UI::View;
-  if (!glances_.isDue()) return;
+  if (ExpectedLayoutFaults::areExpected() || !glances_.isDue()) return;
   const std::vector<Ref<View>> before = std::exchange(opened_, {});
   for (View* view : Scenes::findAll<View>()) {
     if (view->GetState() != Aldoran::UI::ViewState::Opened || !view->IsVisible()) continue;
