@@ -28,6 +28,8 @@ constexpr int kForbidden = 403, kConflict = 409, kRequestTimeout = 408, kBadGate
               kGatewayTimeout = 504, kInsufficientStorage = 507;
 constexpr std::string_view kAuthProviderPath = "/auth/provider/";
 constexpr std::string_view kNewGuestPath = "/auth/login/guest";
+constexpr std::string_view kVersionsPath = "/config/VER_";
+constexpr std::string_view kContentVersionPath = "/utils/contentVersion/version";
 constexpr std::string_view kMissionStartPath = "/mission/startNewMissionV2";
 constexpr std::string_view kAnalyticsRoute = "/gameDataAnalytics/batch";
 constexpr std::string_view kInvalidTokenString = R"("localizationCode":"invalidToken")";
@@ -156,10 +158,8 @@ Task<bool> ErrorHandler::HandleFailure(Operation operation) {
   if (GoesTo(operation, kAuthProviderPath)) co_return false;  // the login tells the player itself
   const bool isOffline = Device::facts().network == engine::Network::None;
   const bool isUnreached = operation->GetErrorType() == Network::ErrorType::System;
-  // That server may be down alone, and the popup offers nothing but another try. The update has stored content
-  // to go on with, or asks the player itself.
-  if (isUnreached && !isOffline &&
-      IsForDocumentServer(operation, _stateMachine->GetServices().backendCore->GetVantorCore()))
+  // That server may be down or busy alone. The update has stored content to go on with, or asks the player itself.
+  if (!isOffline && IsForDocumentServer(operation, _stateMachine->GetServices().backendCore->GetVantorCore()))
     co_return false;
   if (isUnreached || isOffline)
     co_return co_await DisplayPopupAsync(_connexionErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
@@ -184,8 +184,9 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
   }
   if (IsRefusedWith(operation, kInsufficientStorage, kDeviceIsFullString))
     co_return co_await TellThatDeviceIsFull(operation);
-  // These tell the player themselves.
-  if (GoesTo(operation, kNewGuestPath) || (GoesTo(operation, kMissionStartPath) && operation->IsRefused()))
+  // These tell the player themselves, or go on without an answer.
+  if (GoesTo(operation, kNewGuestPath) || GoesTo(operation, kContentVersionPath) ||
+      GoesTo(operation, kVersionsPath) || (GoesTo(operation, kMissionStartPath) && operation->IsRefused()))
     co_return false;
   co_return co_await DisplayPopupAsync(_serverErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
                                        operation);
