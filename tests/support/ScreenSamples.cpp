@@ -549,6 +549,8 @@ std::vector<ScreenSample> AllScreenSamples() {
                                      .Rewards = {{{"SC", 250, "currency"}}, {{"Stamina", 5, "currency"}}}})},
       {"InformationPopup", &OpenTimeout},
       {"InformationPopup-advert", OpenNotice("adsError", "btn_OK")},
+      {"InformationPopup-mission", OpenNotice("mission_refused", "btn_OK")},
+      {"InformationPopup-offer", OpenNotice("shop_offerEnded", "btn_OK")},
       {"InformationPopup-offers", OpenNotice("offerwall_notAvailable", "btn_OK")},
       {"InformationPopup-storage", OpenNotice("storage_error", "btn_Retry")},
       {"InformationPopup-fullest", &OpenFullestMessage},
