@@ -118,7 +118,9 @@ void PauseView::RequestLogin() {
                         _googleAuthenticationProviderKey, _facebookAuthenticationProviderKey);
   popup->OnContinueButtonClicked.remove(this);
   popup->OnLoginButtonClicked.remove(this);
+  popup->OnCloseRequested.remove(this);
   popup->OnContinueButtonClicked.add(this, &PauseView::CloseLoginPopup);
+  popup->OnCloseRequested.add(this, &PauseView::CloseLoginPopup);
   popup->OnLoginButtonClicked.add(this, [this](const Text& providerId) {
     CloseLoginPopup();
     OnLoginRequested(providerId);  // The closed popup stays loaded, and with it the key.
@@ -130,6 +132,7 @@ void PauseView::CloseLoginPopup() {
   if (!popup) return;
   popup->OnContinueButtonClicked.remove(this);
   popup->OnLoginButtonClicked.remove(this);
+  popup->OnCloseRequested.remove(this);
   GetController()->Close(popup);
 }
 

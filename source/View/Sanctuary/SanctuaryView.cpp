@@ -120,7 +120,15 @@ void SanctuaryView::OnStartClosing() {
 }
 
 bool SanctuaryView::BackRequested(bool isFTUECurrentlyPlaying) {
-  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
+  if (GetTooltipController()->TryHideTooltip()) return true;
+  if (!AcceptsBackKey(isFTUECurrentlyPlaying)) return false;
+  return TryCloseMasteries() || RequestBack();
+}
+
+bool SanctuaryView::TryCloseMasteries() {
+  if (!_masteryCloseButton->object().active()) return false;
+  PlayTabAnimation(_closeMasteriesAnimationTrigger);
+  return true;
 }
 
 void SanctuaryView::ShowNextRewards() {

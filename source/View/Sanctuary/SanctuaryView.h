@@ -97,6 +97,7 @@ class SanctuaryView final : public TessarinView,
   bool HasOneOf(const DataModels::Mastery& mastery) const;
   void HandleMasteryShown(MasteryWidget& card, int index);
   void PlayTabAnimation(const Text& stateName);
+  bool TryCloseMasteries();  // False when they aren't open.
 
   Parameters _shown;
   std::vector<ShownMastery> _masteries;

@@ -21,14 +21,14 @@ struct CustomerSupportPopupFields {
   Ref<HelpCentre> _helpCentreTemplate;
 };
 
-// Holds the help centre, a fresh one for each opening. Only the help centre's own button closes it.
+// Holds the help centre, a fresh one for each opening, which says when it wants to be closed.
 class CustomerSupportPopup final : public Popup, public IGameContentView, CustomerSupportPopupFields {
  public:
   using Parameters = std::shared_ptr<CustomerSupportPopupData>;
 
   HelpCentre* GetSupportInterface() const { return _helpCentre.get(); }  // Null while it is closed.
 
-  bool BackRequested(bool) override { return true; }
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;  // The help centre gets it.
 
  protected:
   void PrepareOpening(const Args& args) override;

@@ -2,6 +2,8 @@
 
 #include <set>
 
+#include "engine/input/TakeKey.h"
+
 namespace engine {
 namespace {
 
@@ -84,6 +86,10 @@ void Input::type(std::u32string_view characters) { state.coming.typed += charact
 bool Input::wentDown(Key key) {
   return std::ranges::any_of(state.keyChanges,
                              [&](KeyChange change) { return change.key == key && change.down; });
+}
+bool takeKey(Key key) {
+  return std::erase_if(state.keyChanges, [&](KeyChange change) { return change.key == key && change.down; }) >
+         0;
 }
 std::span<const KeyChange> Input::keyChanges() { return state.keyChanges; }
 bool Input::isHeld(Key key) { return state.held.contains(key); }

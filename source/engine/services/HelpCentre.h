@@ -42,6 +42,7 @@ class HelpCentre : public Component, HelpCentreFields {
   }
   // Leads straight to the form for a ticket. Tags are joined by commas.
   void showForm(std::string tags, std::string message);
+  void goBack();             // The device's back key: from the form to the home page, from the others out.
   Event<> onCloseRequested;  // The player wants to leave.
 
  protected:

@@ -3,11 +3,20 @@
 #include "engine/assets/AssetUse.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
+#include "engine/input/TakeKey.h"
 #include "engine/scene/Instantiate.h"
 
 template struct reflect::Class<engine::PhoneDialog, engine::Component, engine::PhoneDialogFields>;
 
 namespace engine {
+
+static std::vector<PhoneDialog*> openDialogs;  // The last one lies on top.
+
+const LoopHook PhoneDialog::atFrame_(LoopPlace::InputActions, &PhoneDialog::takeBackKey);
+
+void PhoneDialog::takeBackKey() {
+  if (!openDialogs.empty() && takeKey(Key::Escape)) openDialogs.back()->answer(false);
+}
 
 Task<bool> PhoneDialog::ask(std::string templateFile, std::string subject) {
   if (templateFile.empty()) co_return true;
@@ -20,9 +29,12 @@ Task<bool> PhoneDialog::ask(std::string templateFile, std::string subject) {
 }
 
 void PhoneDialog::onCreated() {
+  openDialogs.push_back(this);
   yes_->onClicked.add(this, [this] { answer(true); });
   no_->onClicked.add(this, [this] { answer(false); });
 }
+
+void PhoneDialog::onDestroyed() { std::erase(openDialogs, this); }
 
 void PhoneDialog::answer(bool isYes) {
   answer_.complete(isYes);

@@ -131,6 +131,11 @@ TEST_F(MapSettingsStateTest, APersonConfirmsOrCancelsTheSignIn) {
     EXPECT_FALSE(shows("login_error_popup_desc")) << "it was his own choice";
     EXPECT_TRUE(shows(link));
     ASSERT_TRUE(press(link));
+    ASSERT_TRUE(waitUntil([] { return shows("phone_signIn_desc"); }, 5));
+    goBack();
+    EXPECT_FALSE(shows("phone_signIn_desc"));
+    EXPECT_TRUE(shows(link)) << "the settings stay open behind the phone's dialog";
+    ASSERT_TRUE(press(link));
     ASSERT_TRUE(press("phone_signIn_yes"));
     EXPECT_TRUE(waitUntil([&] { return shows(std::string("settings_linked_") + provider); }, 10));
     goBack();

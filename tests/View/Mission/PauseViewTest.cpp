@@ -110,6 +110,14 @@ TEST_F(PauseViewTest, PassesOnHowThePlayerLogsIn) {
   wait(0.5);
   EXPECT_FALSE(popup->IsOpen());
   EXPECT_EQ(popup->OnLoginButtonClicked.size() + popup->OnContinueButtonClicked.size(), 0);
+
+  TapPart("Login");
+  wait(0.5);
+  ASSERT_TRUE(shows("login_desc")) << "it lies on top";
+  pressBackKey();
+  wait(0.5);
+  EXPECT_FALSE(popup->IsOpen());
+  EXPECT_TRUE(GetView().IsOpen());
 }
 
 }  // namespace

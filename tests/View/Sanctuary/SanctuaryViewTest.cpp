@@ -46,6 +46,9 @@ TEST_F(SanctuaryViewTest, ShowsWhoThePlayerIsAndWhatHisLevelsBring) {
   tap(Part("EditName"));
   press("hub_creatures");
   EXPECT_EQ(takeHeard(), (Words{"edit", "to "}));
+  EXPECT_NE(analytics->events.back().find(R"("button_name":"Creatures","menu_name":"SanctuaryView")"),
+            std::string::npos)
+      << analytics->events.back();
   view.Close();
   frames(10);
   Show(/*isPlayerNameEnabled=*/false);
@@ -85,6 +88,17 @@ TEST_F(SanctuaryViewTest, MasteriesOfOwnCreaturesComeFirstAndFollowTheData) {
   Ref(session.tooltip->object().findBelow<TooltipWidget>())->OnButtonClicked();
   pressBack();  // It closes the tooltip.
   EXPECT_FALSE(session.tooltip->IsTooltipOpen());
+  view.OnBackRequested.add(this, [this] {
+    heard.emplace_back("left");
+    return true;
+  });
+  takeHeard();
+  pressBack();  // It closes the masteries, and only then the screen.
+  finishAnimations();
+  EXPECT_FALSE(Part("Masteries").active());
+  EXPECT_EQ(takeHeard(), Words());
+  pressBack();
+  EXPECT_EQ(takeHeard(), Words{"left"});
 }
 
 }  // namespace

@@ -56,19 +56,29 @@ TEST_F(CustomerSupportTest, ATicketTellsWhoAsksAndWhy) {
   EXPECT_EQ(takeHeard(), Words{"opened"});
 }
 
-TEST_F(CustomerSupportTest, OnlyItsOwnButtonClosesItAndToastsWaitUntilThen) {
+TEST_F(CustomerSupportTest, TheBackKeyLeadsFromTheFormToTheHomePage) {
+  support->OpenCreateRequest("E12", {}, "Please help");
+  pressBack();
+  EXPECT_TRUE(support->IsOpen());
+  EXPECT_TRUE(shows("helpCentre_home"));
+  pressBack();
+  finishAnimations();
+  EXPECT_FALSE(support->IsOpen());
+}
+
+TEST_F(CustomerSupportTest, ToastsWaitUntilItCloses) {
   for (int i = 0; i < 2; ++i) {
     support->OpenCustomerSupport("none");
     EXPECT_TRUE(shows("helpCentre_home"));
     const auto toast = std::make_shared<ToastData>();
     toast->TitleLocKey = "timeout_title";
     toasts->AddToastToQueue(toast);
-    pressBack();
     finishAnimations();
     EXPECT_TRUE(popup.IsOpen() && support->IsOpen());
     EXPECT_FALSE(shows("timeout_title"));
 
-    leaveHelpCentre();
+    i == 0 ? leaveHelpCentre() : pressBack();
+    finishAnimations();
     EXPECT_FALSE(popup.IsOpen() || support->IsOpen());
     EXPECT_TRUE(shows("timeout_title"));
     EXPECT_EQ(takeHeard(), (Words{"opened", "closed"}));
