@@ -43,6 +43,8 @@ void Node::SetLocation(Vec3 location) {
 }
 
 void Node::Teardown() {
+  ++_useCount;
+  _transitionAnimation->stop();
   _customizableIcon->ClearImages();
   _unlockedNode->ToggleFocus(false);
   _lockedNode->OnRequirementsTextFadedOut.remove(this);
@@ -90,12 +92,18 @@ Task<> Node::DoPlayAnimationAsync(Text clipName) {
   while (_transitionAnimation->playing()) co_await nextFrame();
 }
 
+Task<> Node::PlayTransitionToAsync(Text clipName, State nextState) {
+  const int use = _useCount;
+  const State state = _nodeState;
+  co_await DoPlayAnimationAsync(std::move(clipName));
+  if (use == _useCount && state == _nodeState) UpdateState(nextState, false);
+}
+
 Task<> Node::DoPlayTransitionAsync(bool isEnteringMission) {
   switch (_nodeState) {
     case State::Locked: break;
     case State::Unlocking:
-      co_await DoPlayAnimationAsync(_unlockingAnimationClipName);
-      UpdateState(State::Unlocked, false);
+      co_await PlayTransitionToAsync(_unlockingAnimationClipName, State::Unlocked);
       break;
     case State::Unlocked:
       if (!_isSelected || !_transitionAnimation->hasClip(_enterMissionAnimationClipName)) break;
@@ -108,8 +116,7 @@ Task<> Node::DoPlayTransitionAsync(bool isEnteringMission) {
     case State::PartialCompleting: UpdateState(State::Unlocked, false); break;
     case State::Completed: ForceAnimationFrame(_enterMissionAnimationClipName, 0); [[fallthrough]];
     case State::Completing:
-      co_await DoPlayAnimationAsync(_completingAnimationClipName);
-      UpdateState(State::Completed, false);
+      co_await PlayTransitionToAsync(_completingAnimationClipName, State::Completed);
       break;
   }
 }

@@ -71,6 +71,8 @@ class Node : public UXIdSubstringProvider, NodeFields {
   virtual void SetAnimationState(State state);
   void ForceAnimationFrame(const Text& clipName, float normalizedTime);
   Task<> DoPlayAnimationAsync(Text clipName);
+  // Ends in the next state, unless the node has been set up anew or updated meanwhile.
+  Task<> PlayTransitionToAsync(Text clipName, State nextState);
 
  private:
   void HandleRequirementsTextFadedOut() { OnAutoDeselected(*this); }
@@ -78,6 +80,7 @@ class Node : public UXIdSubstringProvider, NodeFields {
 
   const DataModels::Mission* _mission = nullptr;
   State _nodeState = State::Locked;
+  int _useCount = 0;  // Grows whenever the pool takes it back.
   bool _isSelected = false;
   Vec3 _centerPoint;
 };

@@ -30,7 +30,7 @@ void RepeatableNode::UpdateNode(State state, MissionRepetitions repetitions) {
   UpdateNode(state);
   repetitions.IsTimerShown = true;
   UpdateRepetitions(repetitions);
-  if (!_locProvider || repetitions.RefreshTime <= 0) return;  // The timers stand still.
+  if (!_locProvider || repetitions.RefreshTime <= 0) return;  // It has no timers.
   _uiTimer->ForceUpdateTimer();
   _hiddenResetTimer->ForceUpdateTimer();
 }
@@ -41,17 +41,18 @@ void RepeatableNode::Teardown() {
 }
 
 void RepeatableNode::StopTimers() {
-  _uiTimer->StopTimer();
-  _hiddenResetTimer->StopTimer();
+  _uiTimer->ClearTimer();  // One that only stands still would go on showing the time of an earlier mission.
+  _hiddenResetTimer->ClearTimer();
   _hiddenResetTimer->OnTimerExpired.remove(this);
 }
 
 void RepeatableNode::UpdateRepetitions(MissionRepetitions repetitions) {
   if (!_locProvider) return;
   StopTimers();
+  const bool isTimerShown = repetitions.RefreshTime > 0 && repetitions.IsTimerShown;
   for (const Ref<SceneObject>& object : _objToEnable)
-    if (object) object->setActive(repetitions.IsTimerShown);
-  if (repetitions.RefreshTime > 0 && repetitions.IsTimerShown) {
+    if (object) object->setActive(isTimerShown);
+  if (isTimerShown) {
     _uiTimer->Initialize(repetitions.RefreshTime, _locProvider, _vantorTime, {},
                          LocalizationUtils::kTwoUnits);
     _hiddenResetTimer->Initialize(repetitions.RefreshTime, _vantorTime);
@@ -115,8 +116,7 @@ Task<> GrindableNode::DoPlayTransitionAsync(bool isEnteringMission) {
     co_await Node::DoPlayTransitionAsync(isEnteringMission);
     co_return;
   }
-  co_await DoPlayAnimationAsync(_partialCompletionAnimationClipName);
-  UpdateState(State::Unlocked, false);
+  co_await PlayTransitionToAsync(_partialCompletionAnimationClipName, State::Unlocked);
 }
 
 }  // namespace Tessarin

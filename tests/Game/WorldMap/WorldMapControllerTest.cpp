@@ -6,11 +6,13 @@
 #include "Data/Templates/Databases.h"
 #include "Game/WorldMap/ChapterSetupController.h"
 #include "Game/WorldMap/PathBetweenNodes.h"
+#include "Game/WorldMap/RepeatableNode.h"
 #include "Game/WorldMap/WorldMapCameraController.h"
 #include "engine/assets/AssetReader.h"
 #include "engine/assets/AssetSystem.h"
 #include "engine/camera/Camera.h"
 #include "engine/camera/RigCamera.h"
+#include "engine/device/Clock.h"
 #include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -119,6 +121,28 @@ TEST_F(WorldMapControllerTest, AVictoryUnlocksTheNextMission) {
   frames(60);
   EXPECT_TRUE(opening.done());
   EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
+}
+
+TEST_F(WorldMapControllerTest, ANodeThatIsUsedAgainKeepsNothingOfItsLastMission) {
+  Open({.Chapter = &GetChapter("Mission_Harbour_01")});
+  auto& node = dynamic_cast<GrindableNode&>(getNode("Mission_Harbour_02"));
+  node.UpdateNode(
+      Node::State::Unlocked,
+      {.Count = 1, .RefreshTime = static_cast<std::int64_t>(Clock::utcNow().toUnixSeconds()) + 75600});
+  const Ref<SceneObject> time = node.object().findChild("Time");
+  EXPECT_TRUE(time->active());
+  node.UpdateNode(Node::State::Unlocked, {});
+  EXPECT_FALSE(time->active());
+
+  node.UpdateNode(Node::State::Unlocking, {});
+  const Task<> transition = node.DoPlayTransitionAsync(false);
+  frames(2);
+  const DataModels::Mission& mission = *node.GetMission();
+  node.Teardown();
+  static_cast<Node&>(node).Setup(mission, Node::State::Locked, localization.get(), "");
+  frames(60);
+  EXPECT_TRUE(transition.done());
+  EXPECT_EQ(node.GetNodeState(), Node::State::Locked);
 }
 
 TEST_F(WorldMapControllerTest, AFingerMovesTheMapUpToItsEdge) {
