@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/display/Window.h"
 #include "engine/frame/Loop.h"
 #include "engine/http/HttpRequest.h"
 #include "engine/maths/Random.h"
@@ -137,7 +138,11 @@ int main(int count, char** arguments) {
     installation.emplace();
     viewer.emplace(options);
   } catch (const Error& error) {
-    std::fprintf(stderr, "The game can't start: %s.\n", error.what());
+    const std::string reason = std::string("The game can't start: ") + error.what() + '.';
+    std::fprintf(stderr, "%s\n", reason.c_str());
+    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, SIG_DFL);  // They end the message, too.
+    if (options.window && options.player.value_or(Player::Person) == Player::Person)
+      Window::showMessage(Device::facts().product, reason);
     return 1;
   }
   const int seed = options.seed.value_or(static_cast<int>(std::random_device()() & 0x7fffffff));

@@ -42,6 +42,11 @@ Window::~Window() {
   SDL_Quit();
 }
 
+void Window::showMessage(const std::string& title, const std::string& text) {
+  if (std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"))
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 void Window::takeInput() {
   for (SDL_Event event; SDL_PollEvent(&event);) {
     if (event.type == SDL_QUIT)

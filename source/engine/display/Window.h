@@ -17,6 +17,9 @@ class Window {
   Window& operator=(const Window&) = delete;
   ~Window();
 
+  // Shows a message of the desktop until it is closed; no window is needed. Without a desktop nothing happens.
+  static void showMessage(const std::string& title, const std::string& text);
+
   void takeInput();  // Before each frame.
   void show(const Display& display);
 
