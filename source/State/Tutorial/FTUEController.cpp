@@ -176,7 +176,7 @@ Task<> FTUEController::Play(std::shared_ptr<SequencePlayer> player) {
   if (run.status() == TaskStatus::Failed) ClearScreen();
   // What the last step has pointed at may have gone with its screen, and would come back with the hand.
   if (const auto callToActions = _director->GetDependency<UICallToActionController>())
-    callToActions->RemoveCallToActions();
+    callToActions->RemoveCallToActionsOf(player->GetSequenceId());
   co_await run;
 }
 
@@ -185,8 +185,6 @@ void FTUEController::ClearScreen() {
     spotlight->DeactivateSpotlight();
   if (const auto machine = _director->GetDependency<TessarinStateMachine>())
     machine->GetServices().dialogManager->ForceRequestNextDialog();
-  if (const auto callToActions = _director->GetDependency<UICallToActionController>())
-    callToActions->RemoveCallToActions();
 }
 
 void FTUEController::FireDirectorEvent(const std::string& eventId) {
@@ -275,6 +273,8 @@ void FTUEController::StartNextValidContextualSequence() {
 void FTUEController::ForceStopAllSequences() {
   for (const auto& [id, player] : std::map(_sequencePlayers)) player->Cancel();
   ClearScreen();
+  if (const auto callToActions = _director->GetDependency<UICallToActionController>())
+    callToActions->RemoveCallToActions();
 }
 
 void FTUEController::ForceStartSequences(const List<Text>& sequenceIds) {

@@ -14,19 +14,19 @@ template struct reflect::Class<Tessarin::PointingHand, engine::Component>;
 namespace Tessarin {
 
 void UICallToActionController::Highlight(SceneObject& uiElement, bool isEnabled, const Text& animationId,
-                                         float delayBeforeAnimating) {
+                                         float delayBeforeAnimating, const std::string& owner) {
   if (isEnabled)
-    SetCallToAction(uiElement, animationId, delayBeforeAnimating);
+    SetCallToAction(uiElement, animationId, delayBeforeAnimating, owner);
   else
     RemoveCallToAction(uiElement);
 }
 
 void UICallToActionController::SetCallToAction(SceneObject& uiElement, const Text& animationId,
-                                               float delayBeforeAnimating) {
+                                               float delayBeforeAnimating, const std::string& owner) {
   RemoveCallToAction(uiElement);
   for (CallToActionAnimation* animation : uiElement.findAll<CallToActionAnimation>()) {
     if (animation->GetId() != animationId) continue;
-    _uiElements[++_lastRequest] = &uiElement;
+    _uiElements[++_lastRequest] = {&uiElement, owner};
     if (delayBeforeAnimating > 0)
       forget(PlayAfter(delayBeforeAnimating, &uiElement, animation, _lastRequest));
     else
@@ -45,12 +45,21 @@ Task<> UICallToActionController::PlayAfter(float seconds, Ref<SceneObject> uiEle
 
 void UICallToActionController::RemoveCallToAction(const SceneObject& uiElement) {
   StopAnimation(uiElement);
-  std::erase_if(_uiElements, [&](const auto& entry) { return !entry.second || entry.second == &uiElement; });
+  std::erase_if(_uiElements,
+                [&](const auto& entry) { return !entry.second.Object || entry.second.Object == &uiElement; });
 }
 
 void UICallToActionController::RemoveCallToActions() {
-  for (const auto& [request, uiElement] : std::exchange(_uiElements, {}))
-    if (uiElement) StopAnimation(*uiElement);
+  for (const auto& [request, highlighted] : std::exchange(_uiElements, {}))
+    if (highlighted.Object) StopAnimation(*highlighted.Object);
+}
+
+void UICallToActionController::RemoveCallToActionsOf(const std::string& owner) {
+  std::erase_if(_uiElements, [&](const auto& entry) {
+    if (entry.second.Owner != owner) return false;
+    if (entry.second.Object) StopAnimation(*entry.second.Object);
+    return true;
+  });
 }
 
 void UICallToActionController::StopAnimation(const SceneObject& uiElement) {
@@ -59,8 +68,8 @@ void UICallToActionController::StopAnimation(const SceneObject& uiElement) {
 }
 
 bool UICallToActionController::IsAnyCallToActionShowing() const {
-  return std::ranges::any_of(_uiElements,
-                             [](const auto& entry) { return entry.second && entry.second->active(); });
+  return std::ranges::any_of(
+      _uiElements, [](const auto& entry) { return entry.second.Object && entry.second.Object->active(); });
 }
 
 void CallToActionAnimation::PlayAnimation() {

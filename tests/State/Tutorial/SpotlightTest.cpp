@@ -134,6 +134,15 @@ TEST_F(SpotlightTest, AHandWaitsForItsDelay) {
   EXPECT_FALSE(hasHand());
 }
 
+TEST_F(SpotlightTest, WhoTakesBackHisHandLeavesThoseOfOthers) {
+  callToAction->SetCallToAction(*popup.object().findChild("Positive"), "Hand", 0, "first");
+  callToAction->SetCallToAction(*popup.object().findChild("Negative"), "Hand", 0, "second");
+  callToAction->RemoveCallToActionsOf("first");
+  frames();
+  EXPECT_FALSE(yes.findChild("Hand(Clone)"));
+  EXPECT_TRUE(no.findChild("Hand(Clone)"));
+}
+
 TEST_F(SpotlightTest, AHandStaysOnTheScreen) {
   popup.CloseImmediate();
   const AssetUse button = AssetUse::of("ui/kit/IconButton.json");

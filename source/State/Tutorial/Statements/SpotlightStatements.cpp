@@ -72,7 +72,8 @@ struct SetUICallToActionStatement final : ActionStatement<SetUICallToActionState
       if (!Statement->_isEnabled && !sequencePlayer->GetUIDirector().GetById(Statement->_id)) co_return;
       const Ref element = co_await WaitForElement(sequencePlayer, Statement->_id);
       callToAction->Highlight(element->object(), Statement->_isEnabled, Statement->_animationId,
-                              Statement->_hasDelayBeforeAnimating ? Statement->_delayBeforeAnimating : 0);
+                              Statement->_hasDelayBeforeAnimating ? Statement->_delayBeforeAnimating : 0,
+                              sequencePlayer->GetSequenceId());
     }
   };
 };
