@@ -18,7 +18,7 @@ using Texts = Aldoran::Localization::ILocalizationProvider;
 namespace {
 
 struct SampleProducts final : Service, IPremiumProducts {
-  StoreProduct product{.localizedPriceText = "$4.99", .availableToPurchase = true};
+  StoreProduct product{.localizedPriceText = "$4.99", .localizedPrice = 4.99, .availableToPurchase = true};
   const StoreProduct* GetProduct(std::string_view) const override { return &product; }
 };
 

@@ -1,5 +1,6 @@
 #include "Utilities/Device/MemorySizeUtils.h"
 
+#include "Utilities/Texts/LocalizationUtils.h"
 #include "engine/text/Format.h"
 
 namespace Tessarin::MemorySizeUtils {
@@ -11,7 +12,8 @@ std::string GetLocalizedMemorySize(const Aldoran::Localization::ILocalizationPro
     return includeUnit ? number + provider.GetText(unitKey) : number;
   };
   const auto in = [&](std::int64_t unit) {
-    return formatValue(static_cast<double>(bytes) / static_cast<double>(unit), "N2");
+    return formatValue(static_cast<double>(bytes) / static_cast<double>(unit), "N2",
+                       LocalizationUtils::GetNumberFormat(provider));
   };
   if (bytes < kilobyte) return write(formatValue(bytes), "memory_unit_b");
   if (bytes < megabyte) return write(in(kilobyte), "memory_unit_kb");

@@ -7,6 +7,10 @@ struct AvailableLanguage;
 struct Effect;
 }  // namespace DataModels
 
+namespace engine {
+struct StoreProduct;
+}
+
 // Texts that many screens share, in the player's language.
 namespace Tessarin::LocalizationUtils {
 
@@ -36,6 +40,10 @@ RemainingTime FormatRemainingTime(Duration time, const ILocalizationProvider& pr
 RemainingTime FormatRemainingTimeWithDaysHoursMinutes(Duration time, const ILocalizationProvider& provider,
                                                       const TimeRounding& = {});
 
+// How the language of the texts writes numbers.
+const engine::Culture& GetNumberFormat(const ILocalizationProvider& provider);
+// The phone's store writes prices as the phone does, "$4.99", whatever language the player has chosen here.
+std::string FormatPrice(const engine::StoreProduct& product, const ILocalizationProvider& provider);
 std::string FormatScoreValue(double value, const ILocalizationProvider& provider);  // 1,250 or 12.50M
 std::string LocalizeFraction(int numerator, int denominator, const ILocalizationProvider& provider);
 std::string LocalizeDate(std::int64_t unixSeconds);  // the day alone, as the device writes it

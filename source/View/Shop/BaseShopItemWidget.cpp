@@ -108,6 +108,10 @@ int BaseShopItemWidget::GetForeseenBalance(std::string_view currencyId) const {
   return UserDataUtils::GetForeseenBalance(_services.userDataController->GetWallet(), currencyId);
 }
 
+std::string BaseShopItemWidget::GetPremiumPrice(const IStoreOffer& offer) const {
+  return LocalizationUtils::FormatPrice(*offer.GetPremiumProduct(), *_services.localizationProvider);
+}
+
 Ref<Sprite> BaseShopItemWidget::GetCurrencySprite(std::string_view currencyId) const {
   return _services.spritesContainer ? _services.spritesContainer->GetCurrencySprite(currencyId) : nullptr;
 }
@@ -153,8 +157,14 @@ void BaseShopItemWidget::UpdateDescription() {
 
 // ---- The purchase limit
 
+void BaseShopItemWidget::SetPurchaseLimitHidden(bool isHidden) {
+  _isPurchaseLimitHidden = isHidden;
+  UpdatePurchaseLimitSection(/*forceDisable=*/false);
+}
+
 void BaseShopItemWidget::UpdatePurchaseLimitSection(bool forceDisable) {
-  _purchaseLimitSection->setActive(!forceDisable && _storeOffer && _storeOffer->GetPurchaseLimit().enabled);
+  _purchaseLimitSection->setActive(!forceDisable && !_isPurchaseLimitHidden && _storeOffer &&
+                                   _storeOffer->GetPurchaseLimit().enabled);
 }
 
 double BaseShopItemWidget::GetRemainingCooldown() const {
@@ -195,13 +205,12 @@ void BaseShopItemWidget::UpdatePurchaseButton() {
 }
 
 void BaseShopItemWidget::ShowPremiumPrice() {
-  StyleButton(*_premiumPurchaseButtonData, _storeOffer->GetPremiumProduct()->localizedPriceText, {});
+  StyleButton(*_premiumPurchaseButtonData, GetPremiumPrice(*_storeOffer), {});
   const std::shared_ptr<IStoreOffer> overridden = _storeOffer->GetOverridenOffer();
-  const StoreProduct* before =
-      overridden && overridden->IsPremium() ? overridden->GetPremiumProduct() : nullptr;
-  const bool isCheaper =
-      before && before->localizedPriceText != _storeOffer->GetPremiumProduct()->localizedPriceText;
-  isCheaper ? ShowStrikePrice(before->localizedPriceText, {}) : HideStrikePrice();
+  const bool hasPriceBefore = overridden && overridden->IsPremium() && overridden->GetPremiumProduct();
+  const std::string now = GetPremiumPrice(*_storeOffer);
+  const std::string before = hasPriceBefore ? GetPremiumPrice(*overridden) : now;
+  before == now ? HideStrikePrice() : ShowStrikePrice(before, {});
 }
 
 void BaseShopItemWidget::ShowCurrencyPrice() {

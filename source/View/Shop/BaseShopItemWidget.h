@@ -98,7 +98,8 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
 
   const Offer& GetStoreOffer() const { return _storeOffer; }  // May be null.
   void UpdatePurchaseLimitSection(bool forceDisable);
-  void ClearNotifier() const;  // The player has seen it.
+  void SetPurchaseLimitHidden(bool isHidden);  // For owners who say themselves what is left; it stays so.
+  void ClearNotifier() const;                  // The player has seen it.
   void SetPackIconActive(bool isActive);
   std::optional<Text> TryGetUXIdSubstring() const override;
 
@@ -127,6 +128,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   const ShopItemServices& GetServices() const { return _services; }
   std::string GetText(std::string_view key, FormatArguments values = {}) const;
   int GetForeseenBalance(std::string_view currencyId) const;
+  std::string GetPremiumPrice(const IStoreOffer& offer) const;       // Of one that the phone's store knows.
   Ref<Sprite> GetCurrencySprite(std::string_view currencyId) const;  // Null without a sprite container.
 
   Offer _storeOffer;
@@ -158,7 +160,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   const DataModels::TessarinEvent* _eventDefinition = nullptr;
   WwwSpriteLoad _wwwSprite;
   bool _isPictureDue = false;  // It is to be loaded when the card is next switched on.
-  bool _isPackIconHidden = false;
+  bool _isPackIconHidden = false, _isPurchaseLimitHidden = false;
   bool _forcePurchaseButton = false;
   bool _isRunning = false;  // The player still has what it gives for a time.
   int _amountLeft = 0, _maximumAmount = 0;

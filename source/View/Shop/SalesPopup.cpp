@@ -32,7 +32,7 @@ void SalesPopup::PrepareOpening(const Args& args) {
                   ShopItemServicesOf(*this, _salesPopupData->WwwSpritesController), sale.isDirectPurchase);
   Listen(card.OnPurchaseRequested, [this](const auto&) { HandleCallToAction(); });
   Listen(card.OnInfosClicked, [this](const auto&, const auto&) { HandleCallToAction(); });
-  card.UpdatePurchaseLimitSection(/*forceDisable=*/true);
+  card.SetPurchaseLimitHidden(true);
   ShowOverridePicture();
 
   const int limit = offer.GetPurchaseLimit().amount;
@@ -69,6 +69,7 @@ void SalesPopup::OnStartClosing() {
   for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll()) {
     card->Clear();
     card->SetPackIconActive(true);
+    card->SetPurchaseLimitHidden(false);
   }
 }
 

@@ -123,7 +123,7 @@ void ShopItemWidget::UpdateInfosButtons() {
 
 void ShopItemWidget::ShowInfosPrice() {
   if (_storeOffer->IsPremium()) {
-    _infosCostText->setText(_storeOffer->GetPremiumProduct()->localizedPriceText);
+    _infosCostText->setText(GetPremiumPrice(*_storeOffer));
     return ShowOrHide(*_infosCostIcon, nullptr);
   }
   const Cost& cost = *GetFirstCost();

@@ -38,13 +38,16 @@ void WorldMapHeaderView::PrepareOpening(const Args& args) {
   _currencyWidgetPooler->Initialize();
   _staminaWidgetPooler->Initialize();
 
-  PlayerDataController& player = GetUserDataController()->GetPlayerDataController();
-  const std::string& name = player.GetPlayerName();
-  _playerName->setText(isBlank(name) ? GetLocalizationProvider()->GetText("sanctuary_title") : name);
-  Listen(player.OnPlayerProfileUpdated,
-         [this](const std::string& newName, const std::string&) { _playerName->setText(newName); });
+  ShowPlayerName();
+  Listen(GetUserDataController()->GetPlayerDataController().OnPlayerProfileUpdated,
+         [this](const std::string&, const std::string&) { ShowPlayerName(); });
   _vipBannerWidget->Initialize(GetGameDefinitionDataController(), GetUserDataController(),
                                GetLocalizationProvider(), GetVantorTime());
+}
+
+void WorldMapHeaderView::ShowPlayerName() {
+  const std::string& name = GetUserDataController()->GetPlayerDataController().GetPlayerName();
+  _playerName->setText(isBlank(name) ? GetLocalizationProvider()->GetText("sanctuary_title") : name);
 }
 
 void WorldMapHeaderView::OnStartOpening() {
@@ -76,8 +79,10 @@ void WorldMapHeaderView::Subscribe() {
          [this](const Text& origin, const List<Reward>& displayed, const List<Reward>& all) {
            OnLevelUpViewClosed(origin, displayed, all);
          });
-  Listen(GetLocalizationProvider()->OnLocalizationChanged,
-         [this] { SetTitle(_currentTitle, _currentSprite); });
+  Listen(GetLocalizationProvider()->OnLocalizationChanged, [this] {
+    SetTitle(_currentTitle, _currentSprite);
+    ShowPlayerName();
+  });
   Listen(GetUserDataController()->GetSubscriptionDataController().OnDataUpdated,
          &WorldMapHeaderView::HandleSubscriptionsChanged);
 }

@@ -95,6 +95,7 @@ class WorldMapHeaderView final : public TessarinView,
 
  private:
   void Subscribe();
+  void ShowPlayerName();
   void StartWelcomeBackCountdown();
   void HandleSubscriptionsChanged();
   CurrencyWidgetServices GetWidgetServices() const;
