@@ -181,11 +181,19 @@ void InboxView::SetupMessage(const InboxMessage& message) {
   PrepareMessageImage(game ? game->footerImageLink : Text(), _footer);
 }
 
+void InboxView::ShowAttachmentSection(bool isShown) {
+  if (_attachmentSection->activeSelf() == isShown) return;
+  _attachmentSection->setActive(isShown);
+  const Vec2 gain{0, Rectangle::of(*_attachmentSection).size().y * (isShown ? -1.0f : 1.0f)};
+  _letter->setSizeDelta(_letter->sizeDelta() + gain);
+  _letter->setAnchoredPosition(_letter->anchoredPosition() - gain / 2);
+}
+
 // A reward is claimed before the message leads out of the game: one button can't do both.
 void InboxView::SetupAttachment(const InboxMessage& message) {
   const std::optional<MessageReward>& reward = message.GetReward();
   const std::optional<GoToData>& goTo = message.GetGoToData();
-  _attachmentSection->setActive(reward || goTo);
+  ShowAttachmentSection(reward || goTo);
   _rewardCollectionWidget->ClearRewards();
   if (!reward && !goTo) return;
 

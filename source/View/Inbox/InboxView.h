@@ -24,6 +24,7 @@ struct InboxViewFields {
   // The first button of each popup confirms.
   Ref<InformationPopupTemplate> _deletePopupData, _deleteUnclaimedPopupData, _deleteAllPopupData;
   Ref<SceneObject> _attachmentSection;
+  Ref<Rectangle> _letter;  // Above the attachments; without any it takes their place, too.
   // Only one of them is active, in one of the InteractButtonStates. The second is for links out of the game.
   Ref<ButtonWithStates> _internalInteractionButton, _externalInteractionButton;
   Ref<RewardCollectionWidget> _rewardCollectionWidget;
@@ -89,6 +90,7 @@ class InboxView final : public TessarinView,
   void TellThatItWasRead(const Message& message);
 
   void SetupMessage(const InboxMessage& message);
+  void ShowAttachmentSection(bool isShown);
   void SetupAttachment(const InboxMessage& message);
   static InteractButtonStates GetInteractButtonState(const InboxMessage& message);
   void PrepareMessageImage(const Text& link, MessageImage& image);

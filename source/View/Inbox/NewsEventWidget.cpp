@@ -29,9 +29,9 @@ void NewsEndDate::Show(const News* news, const NewsServices& services) const {
 void NewsEventWidget::Initialize(const News& news, const NewsServices& services, bool isSelected) {
   _newsItem = &news;
   const ILocalizationProvider& texts = *services.localizationProvider;
-  if (!isBlank(news.titleLocalizationKey)) _titleText->setText(texts.GetText(news.titleLocalizationKey));
-  if (!isBlank(news.descriptionLocalizationKey))
-    _descriptionText->setText(texts.GetText(news.descriptionLocalizationKey));
+  const auto read = [&texts](const Text& key) { return isBlank(key) ? "" : texts.GetText(key); };
+  _titleText->setText(read(news.titleLocalizationKey));
+  _descriptionText->setText(read(news.descriptionLocalizationKey));
 
   _thumbnail.Stop();
   if (!WwwSpritesController::IsStringValidWwwSpriteKey(news.thumbnailSprite)) {

@@ -153,12 +153,12 @@ void NewsView::ShowTexts(const News& news) {
   if (layout == _newsTemplates.end() || !layout->Widget) return;
   NewsTextWidget& widget = *layout->Widget;
   const ILocalizationProvider& texts = *GetLocalizationProvider();
-  if (!isBlank(news.titleLocalizationKey)) widget.SetTitleText(texts.GetText(news.titleLocalizationKey));
-  if (!isBlank(news.imageDescriptionLocalizationKey))
-    widget.SetDescriptionText(texts.GetText(news.imageDescriptionLocalizationKey));
-  widget.SetExtraInfoText(
-      isBlank(news.extraInfoLocalizationKey) ? "" : texts.GetText(news.extraInfoLocalizationKey));
-  if (!isBlank(news.buttonLocalizationKey)) widget.SetButtonText(texts.GetText(news.buttonLocalizationKey));
+  const auto read = [&texts](const Text& key) { return isBlank(key) ? "" : texts.GetText(key); };
+  widget.SetTitleText(read(news.titleLocalizationKey));
+  widget.SetDescriptionText(read(news.imageDescriptionLocalizationKey));
+  widget.SetExtraInfoText(read(news.extraInfoLocalizationKey));
+  widget.SetButtonText(
+      texts.GetText(isBlank(news.buttonLocalizationKey) ? Text("btn_Go") : news.buttonLocalizationKey));
   if (widget.GetRedirectButton())
     widget.GetRedirectButton()->object().setActive(!isBlank(news.goToData.location));
 }

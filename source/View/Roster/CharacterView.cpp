@@ -198,8 +198,11 @@ void CharacterView::HandleUnlockablesDataUpdated() {
   const bool wasOwned = _splinteredState.has_value();
   const CharacterSplinteredState* owned = FindOwned(_definition->id);
   _splinteredState = owned ? std::optional(*owned) : std::nullopt;
-  if (IsRosterPopupWidgetShown()) return;  // Hiding it refreshes the rest.
   UpdateCharacterWidgets();
+  if (IsRosterPopupWidgetShown()) {  // Hiding it refreshes the rest.
+    if (_selectedWidget) _selectedWidget->SetCharacterLevel(GetDisplayedLevel());
+    return;
+  }
   if (wasOwned == _splinteredState.has_value()) {
     UpdateEquipmentWidgets();
     RefreshHero();

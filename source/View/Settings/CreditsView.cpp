@@ -10,7 +10,8 @@ namespace Tessarin {
 
 void CreditsView::OnStartOpening() {
   Padding padding = _verticalLayoutGroup->padding();
-  padding.top = padding.bottom = toInt(std::ceil(_creditsViewRect->size().y));
+  padding.bottom = toInt(std::ceil(_creditsViewRect->size().y));
+  padding.top = padding.bottom / 4;  // The first lines show at once.
   _verticalLayoutGroup->setPadding(padding);
   GameCreditsView::OnStartOpening();
   _scrollCR = startRoutine(ScrollByItself());

@@ -38,10 +38,16 @@ void GridLayout::arrange() {
 
   const Vec2 alignment = fractionOf(align);
   const Vec2 topLeft = padding.inside(own.rect()).pointAt(alignment) + scaled(block, Vec2{0, 1} - alignment);
+  const int count = static_cast<int>(children.size()), lines = (count + perLine - 1) / perLine;
+  const auto missing = static_cast<float>(lines > 1 ? lines * perLine - count : 0);
+  const Vec2 indentOfLastLine =
+      fillsColumns ? Vec2{0, (alignment.y - 1) * missing} : Vec2{alignment.x * missing, 0};
   for (int index = 0; Rectangle * child : children) {
     const int line = index / perLine, inLine = index % perLine;
     const int column = fillsColumns ? line : inLine, row = fillsColumns ? inLine : line;
-    const Vec2 offset = scaled(cellSize + spacing, {static_cast<float>(column), -static_cast<float>(row)});
+    const Vec2 cells = Vec2{static_cast<float>(column), -static_cast<float>(row)} +
+                       (line == lines - 1 ? indentOfLastLine : Vec2());
+    const Vec2 offset = scaled(cellSize + spacing, cells);
     child->setSize(cellSize);
     arrangeOwn(child->object());
     child->moveBy(topLeft + offset + Vec2{cellSize.x, -cellSize.y} / 2 - child->rectInParent().center());

@@ -12,7 +12,7 @@ struct GridLayoutFields {
   Padding padding;
   GridConstraint constraint = GridConstraint::Flexible;
   std::int32_t constraintCount = 2;
-  Alignment align = Alignment::TopLeft;  // Places all the cells together.
+  Alignment align = Alignment::TopLeft;  // Places all the cells together, and a last line that isn't full.
   bool fitsContent = false;              // Its own rectangle grows in the direction in which lines are added.
 };
 

@@ -133,7 +133,8 @@ Rectangle& ScrollView::viewport() const { return Rectangle::of(*content_->object
 
 Vec2 ScrollView::place() const {
   constexpr Vec2 topLeft = fractionOf(Alignment::TopLeft);
-  return mirrored(content_->rectInParent().pointAt(topLeft) - viewport().rect().pointAt(topLeft));
+  return mirrored(content_->rectInParent().pointAt(topLeft) - viewport().rect().pointAt(topLeft)) -
+         restOfShortContent();
 }
 
 void ScrollView::moveTo(Vec2 place) {
@@ -156,6 +157,13 @@ Vec2 ScrollView::scrolled() const {
 Vec2 ScrollView::range() const {
   const Vec2 hidden = content_->rectInParent().size() - viewport().size();
   return {std::max(hidden.x, 0.0f), std::max(hidden.y, 0.0f)};
+}
+
+// Zero along an axis in which the content fills the viewport.
+Vec2 ScrollView::restOfShortContent() const {
+  if (!centersShortContent_) return {};
+  const Vec2 tooLong = content_->rectInParent().size() - viewport().size();
+  return Vec2{std::min(tooLong.x, 0.0f), std::min(tooLong.y, 0.0f)} / 2;
 }
 
 void ScrollView::scrollTo(Vec2 distance) {

@@ -8,11 +8,13 @@ struct ScrollViewFields {
   Ref<Rectangle> content_;  // Its parent becomes a Viewport.
   bool horizontal_ = false;
   bool vertical_ = true;
+  bool centersShortContent_ = false;
 };
 
 // Lets the player move a content that is larger than its viewport, by dragging any Graphic on its object or below
 // it, or with the wheel. Let go in motion, the content glides on and slows down. Beyond its edges it gives way to a
-// drag or a glide, less and less, and springs back. One that is too small stays at the top left.
+// drag or a glide, less and less, and springs back. One that is too small stays at the
+// top left, or in the middle.
 class ScrollView : public Component, public DragListener, public WheelListener, ScrollViewFields {
  public:
   const Ref<Rectangle>& content() const { return content_; }
@@ -58,8 +60,9 @@ class ScrollView : public Component, public DragListener, public WheelListener, 
   void onDrag(const PointerEvent& event) override;
   void onEndDrag(const PointerEvent&) override { dragged_.reset(); }
   void onWheel(Vec2 notches) override;
+  Vec2 restOfShortContent() const;
   void glide(float seconds);
-  Vec2 place() const;  // As scrolled(), with the way beyond an edge.
+  Vec2 place() const;  // Like scrolled(), but with the way beyond an edge.
   void moveTo(Vec2 place);
 
   Vec2 velocity_;
