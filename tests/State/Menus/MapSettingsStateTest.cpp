@@ -133,6 +133,7 @@ TEST_F(MapSettingsStateTest, APersonConfirmsOrCancelsTheSignIn) {
     ASSERT_TRUE(press(link));
     ASSERT_TRUE(waitUntil([] { return shows("phone_signIn_desc"); }, 5));
     goBack();
+    wait(2);
     EXPECT_FALSE(shows("phone_signIn_desc"));
     EXPECT_TRUE(shows(link)) << "the settings stay open behind the phone's dialog";
     ASSERT_TRUE(press(link));

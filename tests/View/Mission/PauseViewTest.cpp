@@ -114,7 +114,7 @@ TEST_F(PauseViewTest, PassesOnHowThePlayerLogsIn) {
   TapPart("Login");
   wait(0.5);
   ASSERT_TRUE(shows("login_desc")) << "it lies on top";
-  pressBackKey();
+  EXPECT_TRUE(popup->BackRequested(false));
   wait(0.5);
   EXPECT_FALSE(popup->IsOpen());
   EXPECT_TRUE(GetView().IsOpen());
