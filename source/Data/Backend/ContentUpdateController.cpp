@@ -45,7 +45,9 @@ constexpr std::pair<std::string_view, std::string_view> kTellingMembers[] = {
 void CheckIsNoOtherDocument(std::string_view contentType, const List<Json>& records) {
   std::string_view lookalike;
   for (const auto& [type, member] : kTellingMembers) {
-    if (std::ranges::all_of(records, [&](const Json& record) { return record[member].isNull(); })) continue;
+    if (std::ranges::all_of(records,
+                            [&member = member](const Json& record) { return record[member].isNull(); }))
+      continue;
     if (type == contentType) return;
     lookalike = type;
   }

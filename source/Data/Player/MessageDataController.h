@@ -16,7 +16,7 @@ class MessageDataController final : public Tracked {
   const Messages& GetAllMessages() const { return _allMessages; }  // In the order in which they first came.
   const Messages& GetLastUpdatedMessages() const {
     return _lastUpdatedMessages;
-  }                                                               // The deleted ones are among them.
+  }  // The deleted ones are among them.
   std::vector<std::int64_t> GetMessageUniqueIdentifiers() const;  // Without the archived ones.
   static MessageOriginIdentifier GetMessageOriginIdentifier(const InboxMessageData& data) {
     return {data.received, data.recipientId};

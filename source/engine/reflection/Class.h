@@ -31,6 +31,7 @@ struct Class {
   static std::ptrdiff_t offsetOf() {
     constexpr std::uintptr_t somewhere = 0x10000;
     return static_cast<std::ptrdiff_t>(
+        // NOLINTNEXTLINE(performance-no-int-to-ptr): nobody follows the pointer.
         reinterpret_cast<std::uintptr_t>((To*)reinterpret_cast<T*>(somewhere)) - somewhere);
   }
 

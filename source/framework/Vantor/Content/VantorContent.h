@@ -46,7 +46,7 @@ class VantorContent final : public Service, public IDisposable {
   const OptionalVersion& GetCurrentVersion() const { return _currentVersion; }
   bool IsCurrentVersionValid() const {
     return _isCurrentVersionValid;
-  }                                      // While false, no document can be read.
+  }  // While false, no document can be read.
   List<Text> GetModifiersInUse() const;  // The ids of the patches.
 
   // Before Initialize() the base version is the application's, and there is neither a folder nor a core.
