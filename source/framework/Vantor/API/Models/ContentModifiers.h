@@ -5,7 +5,7 @@ namespace Aldoran::Vantor::API::Models {
 // One JSON Patch operation (RFC 6902), as the content modifiers carry it.
 struct JsonPatchOperation {
   Text path;                  // A JSON Pointer.
-  Text op;                    // Add, remove, replace, move, copy or test.
+  Text op;                    // "add", "remove", "replace", "move", "copy" or "test".
   std::optional<Json> value;  // Only add, replace and test have one.
   Text from;                  // A JSON Pointer, of move and copy.
 };

@@ -35,7 +35,7 @@ struct PlayerStateBatchResponse {
 
 // One JSON Patch operation (RFC 6902).
 struct JsonPatch {
-  Text op;     // Add, remove, replace, move, copy or test.
+  Text op;     // "add", "remove", "replace", "move", "copy" or "test".
   Text path;   // A JSON Pointer.
   Json value;  // Only add, replace and test have one.
   Text from;   // A JSON Pointer, of move and copy.
