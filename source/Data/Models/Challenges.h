@@ -26,7 +26,7 @@ struct DailyObjectiveData {
   bool instant = false;
 };
 struct DailyObjectivesData {
-  std::int32_t endsAt = 0;  // In Unix seconds.
+  std::int64_t endsAt = 0;  // In Unix seconds.
   std::int32_t numOfInstantRefreshes = 0;
   List<DailyObjectiveData> objectives;
 };

@@ -46,7 +46,7 @@ class DailyObjectiveDataController final : public Tracked {
   }
   bool AreAnyDailyObjectivesClaimable() const;
   std::int32_t GetNumOfInstantRefreshes() const { return _numOfInstantRefreshes; }
-  std::int32_t GetEndsAt() const { return _endsAt; }  // Unix seconds.
+  std::int64_t GetEndsAt() const { return _endsAt; }  // Unix seconds.
   const DailyObjectiveConfiguration& GetDailyObjectiveConfiguration() const;
 
   // Set by whoever asks for a new set because this one has ended, so that he asks only once. Each set clears it.
@@ -62,7 +62,7 @@ class DailyObjectiveDataController final : public Tracked {
   const GameDefinitions& _gameDefinitions;
   Map<std::shared_ptr<DailyObjectiveProgress>> _progresses;
   std::int32_t _numOfInstantRefreshes = 0;
-  std::int32_t _endsAt = 0;
+  std::int64_t _endsAt = 0;
 };
 
 }  // namespace Tessarin

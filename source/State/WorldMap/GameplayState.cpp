@@ -91,7 +91,7 @@ void GameplayState::Update(float) {
   if (services.vantorLoginHelper->GetVantorLogin().GetState() != Aldoran::Vantor::Login::LoginState::LoggedIn)
     return;
   DailyObjectiveDataController& objectives = services.userDataController->GetDailyObjectiveDataController();
-  const std::int32_t endsAt = objectives.GetEndsAt();
+  const std::int64_t endsAt = objectives.GetEndsAt();
   const double now = VantorTimeExtensions::NowInSeconds(*services.vantorTime);
   if (objectives.ForcedRefreshRequestSent || endsAt > now || endsAt == _refreshedEndsAt ||
       now < _refreshedAt + kSecondsBetweenRefreshes)

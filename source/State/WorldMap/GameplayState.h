@@ -21,7 +21,7 @@ class GameplayState final : public TessarinStateBase {
                                     const List<Reward>& claimedRewards);
 
   // The objectives that were last found to have ended, and when. Unix seconds.
-  std::optional<std::int32_t> _refreshedEndsAt;
+  std::optional<std::int64_t> _refreshedEndsAt;
   double _refreshedAt = 0;
 };
 

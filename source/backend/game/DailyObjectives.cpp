@@ -109,8 +109,7 @@ void updateDailyObjectives(Player& player) {
   DailyObjectivesData& today = player.record.dailyObjectives;
   if (player.now() < today.endsAt) return;
   sendUnclaimedRewards(player);
-  today = {.endsAt = capped(NextReset(0, Constants::Time::kSecondsInDay, player.exactTime())),
-           .objectives = noItems};
+  today = {.endsAt = NextReset(0, Constants::Time::kSecondsInDay, player.exactTime()), .objectives = noItems};
   for (const auto& [set, amount] : player.definitions.GetDailyObjectiveConfiguration().selectorParams)
     for (const Text& id : drawObjectives(player, set, amount))
       today.objectives.push_back({.id = id, .status = pending});

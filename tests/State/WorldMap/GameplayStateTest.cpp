@@ -60,7 +60,7 @@ TEST_F(GameplayStateTest, WhenTheObjectivesHaveEndedNewOnesAreFetchedOnce) {
   wait(1);
   const auto timesBefore = timesAsked(fetch);
   const double now = Clock::utcNow().toUnixSeconds();
-  receive({.dailyObjectives = DailyObjectivesData{.endsAt = static_cast<std::int32_t>(now) + 60}});
+  receive({.dailyObjectives = DailyObjectivesData{.endsAt = static_cast<std::int64_t>(now) + 60}});
   wait(2);
   EXPECT_EQ(timesAsked(fetch), timesBefore);
   // At the change of day the backend may answer with a set that is over, too.

@@ -74,6 +74,18 @@ TEST_F(BackendChallengesTest, ARefreshExchangesWhatIsNotDone) {
   EXPECT_EQ(std::ranges::count_if(before, [&](auto& old) { return !statusOf(old.id); }), 2);
 }
 
+TEST_F(BackendChallengesTest, TheDailyObjectivesLastADayIn2039Too) {
+  wait(13 * 365 * day);
+  const auto drawn = [this] {
+    return send(GetAllDailyObjectivesRequest()).updatedData.dailyObjectives->endsAt;
+  };
+  const auto end = drawn();
+  EXPECT_GT(end, std::int64_t{1} << 31);
+  win("Mission_Harbour_01");
+  EXPECT_EQ(statusOf("Daily_Win"), "completed");
+  EXPECT_EQ(drawn(), end);
+}
+
 TEST_F(BackendChallengesTest, YesterdaysRewardsWaitInTheInboxAndAreClaimedOnce) {
   win("Mission_Harbour_01");
   wait(12 * hour);
