@@ -2,6 +2,7 @@
 
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
+#include "Game/Combat/ActionModeCharacterData.h"
 #include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
@@ -43,6 +44,7 @@ void PlayedMissionTest::Begin(const char* missionId, int seed) {
     const Task<> intro = manager->PlayEnterRoomSequenceAsync();
     EXPECT_TRUE(SimulateUntil([&] { return intro.done(); }, 10));
   }
+  GetHero().GetCharacterData()->SetIsInvincibleCounter(1);  // He doesn't fight back.
 }
 
 void PlayedMissionTest::Visit(Vec3 place) {
