@@ -210,7 +210,7 @@ TEST_P(EachChapterForPeopleTest, IsNeitherTooHardNorTooEasy) {
   skill = player::averagePlayer;
   std::vector<std::string> missions;
   for (const Mission& mission : content().TryGetChapterFromId(GetParam())->missions)
-    if (!mission.bossFightId) missions.emplace_back(mission.identifier.view());
+    if (mission.bossFightId.empty()) missions.emplace_back(mission.identifier.view());
   for (const std::string& mission : missions) ASSERT_NO_FATAL_FAILURE(measure(mission, 3));
   const float lost = healthLost_ / static_cast<float>(fights_);
   fmt::print("{}: {} of {} fights won, {:.0f} % of his health lost in each\n", GetParam(), victories_,
