@@ -157,6 +157,8 @@ class References {
       EXPECT_TRUE(Has<Mission>(requirement.values[0]));
     } else if (type.starts_with("Difficulty")) {
       EXPECT_TRUE(Has<MissionDifficulty>(requirement.values[0]));
+    } else if (type == "MinBalance") {
+      EXPECT_EQ(requirement.values.size(), 2);
     } else if (type == "HeroOwned" || type == "DinoOwned") {
       EXPECT_TRUE(Has<Character>(requirement.values[0]));
     } else {

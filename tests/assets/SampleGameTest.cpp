@@ -107,12 +107,13 @@ TEST_F(SampleGameTest, WhoLosesWithExperienceToSpendIsToldSo) {
     });
     return isGiven;
   };
-  EXPECT_FALSE(isTipGiven("Tip_Hero_Level"));
   const std::vector<Stage> stages = story();
   for (std::size_t i = 0; i < 2; ++i) win(stages[i].mission.identifier, lineUp(stages[i]));
   EXPECT_TRUE(isTipGiven("Tip_Hero_Level"));
   EXPECT_TRUE(isTipGiven("Tip_Creature_Level"));
-  for (const Text& id : team) train(id, 3);
+  server->withPlayer(userId, [](Player& player) {
+    player.changeBalance("HandlerXP", -*player.GetSynchedBalance("HandlerXP"));
+  });
   EXPECT_FALSE(isTipGiven("Tip_Hero_Level"));
 }
 

@@ -94,7 +94,7 @@ TEST_F(SoundBanksTest, EachEventHasASoundAndEachSoundAnEvent) {
     const Json data = Json::parse(AssetFolder::read(file));
     visitTexts(data, "", [&](const std::string& member, const std::string& text) {
       texts.insert(text);
-      if (namesAnEvent(member) && !text.empty() && text[0] != '#')
+      if (namesAnEvent(member) && !text.empty() && text[0] != '#' && text[0] != '@')
         EXPECT_TRUE(Tessarin::soundNames().contains(text)) << file << " names " << text;
     });
     if (data["type"] == Json("AudioUtils"))

@@ -152,6 +152,7 @@ TEST_F(DinosaurStateTest, RefusedUpgradesAmongQuickOnesEndWhereTheBackendStands)
     return responseOf(R"({"message": "no"})", 409);
   });
   openCreatures();
+  const auto before = foreseenBalance("DinoXP");
   ASSERT_TRUE(press("btn_LevelUp"));
   wait(1);
   savePictureIfAsked("screens/CreatureLevelUp");
@@ -165,7 +166,7 @@ TEST_F(DinosaurStateTest, RefusedUpgradesAmongQuickOnesEndWhereTheBackendStands)
     EXPECT_EQ(find("Dino_Raptor")->data.level, player.record.characters.at("Dino_Raptor").data.level);
     EXPECT_EQ(find("Dino_Raptor")->data.level, 3);
   });
-  EXPECT_EQ(foreseenBalance("DinoXP"), 1000 - 30 - 40);
+  EXPECT_EQ(foreseenBalance("DinoXP"), before - 30 - 40);
   savePictureIfAsked("screens/CreatureAfterRefusal");
 }
 
@@ -207,7 +208,7 @@ TEST_F(DinosaurStateTest, ThePlayerIsLedToAMissionThatGivesTheDna) {
 
 TEST_F(DinosaurStateTest, WhoLacksCoinsIsLedToTheShopAndFindsTheWayBack) {
   begin({{"currency", 1000, "DinoXP"}},
-        [](backend::game::Player& player) { player.changeBalance("SC", -490); });
+        [](backend::game::Player& player) { player.changeBalance("SC", -670); });
   openCreatures();
   ASSERT_TRUE(press("btn_LevelUp"));
   ASSERT_TRUE(press("btn_LevelUp"));

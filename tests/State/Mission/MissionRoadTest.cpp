@@ -302,13 +302,13 @@ TEST_F(MissionRoadTest, AnEvacuationIsSeenWithoutTheFightsDisplaysAndCanBeLeft) 
     return room.object().find<CanvasGroup>()->alpha > 0 || room.GetFloorUITransform()->object().active() ||
            !player::Screen::findWidgets<ShootButton>().empty();
   };
-  wait(1);
+  wait(0.5);
   savePictureIfAsked("MissionEvacuation");
   EXPECT_FALSE(isFightShown());
   pressBackKey();
   wait(1);
   pressBackKey();
-  wait(0.3);
+  wait(0.2);
   EXPECT_EQ(Loop::timeScale, 1);
   EXPECT_FALSE(isFightShown());
 

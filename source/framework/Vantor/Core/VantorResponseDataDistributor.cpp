@@ -21,7 +21,9 @@ void VantorResponseDataDistributor::CallAll(Handlers<THandler> handlers,
     try {
       if (handler) ((*handler).*receive)(data);
     } catch (...) {
-      engine::LogHandler& log = _logger ? *_logger : engine::logHandler();
+      // Lost data must not go unnoticed while the channel is off.
+      const bool isHeard = _logger && _logger->IsLogEnabled();
+      engine::LogHandler& log = isHeard ? *_logger : engine::logHandler();
       log.logException(std::current_exception(), "the player's data could not be brought up to date",
                        nullptr);
     }

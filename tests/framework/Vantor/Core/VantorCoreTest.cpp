@@ -104,7 +104,7 @@ TEST_F(VantorCoreTest, HandsOutWhatARequestHasChangedBeforeAnybodyHearsOfIt) {
   EXPECT_EQ(receivedBefore, 1);
 }
 
-TEST_F(VantorCoreTest, HasAChannelOfItsOwnInTheLog) {
+TEST_F(VantorCoreTest, AnErrorOfAMirrorIsLoggedWhetherItsChannelIsOnOrOff) {
   Create();
   WalletMirror mirror;
   mirror.fails = true;
@@ -112,10 +112,13 @@ TEST_F(VantorCoreTest, HasAChannelOfItsOwnInTheLog) {
   const auto distribute = [&] {
     core->GetResponseDataDistributor().Distribute({{"wallet", 1}}, {}, nullptr);
   };
-  log.expect("no such currency");
-  distribute();
-  GetLoggerInstance("Vantor")->SetLogEnabled(false);
-  distribute();
+  log.allow("no such currency");
+  for (const bool isOn : {true, false}) {
+    GetLoggerInstance("Vantor")->SetLogEnabled(isOn);
+    const std::size_t before = log.lines.size();
+    distribute();
+    EXPECT_GT(log.lines.size(), before) << isOn;
+  }
 }
 
 using GameSettingsTest = FrameworkTest;
