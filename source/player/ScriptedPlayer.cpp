@@ -3,6 +3,7 @@
 #include "View/Tutorial/CallToActionAnimation.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/TextInput.h"
+#include "engine/input/EditKey.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Unicode.h"
@@ -53,8 +54,12 @@ std::optional<Vec2> findPointedAt() {
 // He is asked for his name. Somebody may have begun to type one.
 const TextInput* findFieldToFill() {
   constexpr std::size_t shortestName = 4;
-  for (const TextInput* field : Scenes::findAll<TextInput>())
-    if (toUtf16(field->text()).size() < shortestName && Screen::findTouchPoint(field->object())) return field;
+  const bool isRefused = Screen::shows(Screen::wording("error_NameUnavailable_desc"));
+  for (const TextInput* field : Scenes::findAll<TextInput>()) {
+    const bool isWrong =
+        toUtf16(field->text()).size() < shortestName || (isRefused && field->text() != "Marlow");
+    if (isWrong && Screen::findTouchPoint(field->object())) return field;
+  }
   return nullptr;
 }
 
@@ -91,7 +96,11 @@ void ScriptedPlayer::rest() {
 
 void ScriptedPlayer::read() {
   if (!glances_.isDue() && wanted_.empty()) return;
-  if (const TextInput* field = findFieldToFill(); field && field->focused()) return Input::type(U"Marlow");
+  if (const TextInput* field = findFieldToFill(); field && field->focused()) {
+    Input::type(
+        std::u32string{static_cast<char32_t>(EditKey::SelectAll)});  // Somebody may have begun a name.
+    return Input::type(U"Marlow");
+  }
   const std::optional<WayOn> wayOn = findWayOn(wasLed_);
   if (!wayOn || wayOn->label != wanted_) {
     wanted_ = wayOn ? wayOn->label : "";

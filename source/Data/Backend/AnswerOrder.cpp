@@ -72,6 +72,11 @@ void AnswerOrder::Add(const TessarinRequestResponse& answer) {
     ForEachRecord(records,
                   [&](const auto& record) { _lastTold[kind][IdOf(record)] = {_count, ContentOf(record)}; });
   });
+  // A deletion carries the record's last content, with which a late list would bring it back.
+  constexpr std::size_t nothing = 0;
+  ForEachKind(answer.deletedData, [&](std::string_view kind, const auto& records) {
+    ForEachRecord(records, [&](const auto& record) { _lastTold[kind][IdOf(record)] = {_count, nothing}; });
+  });
 }
 
 const AnswerOrder::Told* AnswerOrder::FindNewer(std::string_view kind, const Text& id,

@@ -54,12 +54,16 @@ bool TessarinWebRequestOperation::IsRefused() const {
 }
 
 Task<bool> TessarinWebRequestOperation::ShouldRetry(int retryCount, std::stop_token stop) {
-  // By the same id the backend knows the next try as a repetition, and does not charge the player twice.
-  const bool keepsRequestId = IsOutcomeUnknown();
+  // By the same id the backend knows the next try as a repetition, and does not charge the player twice. An answer about
+  // the login says nothing about an earlier try.
+  if (IsOutcomeUnknown())
+    _mayHaveBeenCarriedOut = true;
+  else if (IsRefused())
+    _mayHaveBeenCarriedOut = false;
   bool shouldRetry = co_await Decide(retryCount, stop);
   if (!shouldRetry && !stop.stop_requested() && _lastResort && IsOutcomeUnknown())
     shouldRetry = _isLastTry = co_await std::exchange(_lastResort, nullptr)();
-  if (shouldRetry && !keepsRequestId) GetRawRequest().headers.set(GameHeaders::kRequestId, newGuid());
+  if (shouldRetry && !_mayHaveBeenCarriedOut) GetRawRequest().headers.set(GameHeaders::kRequestId, newGuid());
   co_return shouldRetry;
 }
 

@@ -62,7 +62,8 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
   bool _isAnonymous;
   RetryDelegate _retryDelegate;
   std::function<Task<bool>()> _lastResort;
-  bool _isLastTry = false;  // The last resort has allowed it.
+  bool _isLastTry = false;              // The last resort has allowed it.
+  bool _mayHaveBeenCarriedOut = false;  // By one of the tries so far.
   bool _expectsJson = false;
   mutable std::optional<bool> _isAnswerJson;  // Empty until the present try's answer has been looked at.
 };

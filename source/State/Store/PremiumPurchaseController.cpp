@@ -199,7 +199,9 @@ Task<> PremiumPurchaseController::AskAboutHeldPurchase(Text productId) {
   const auto held = _heldPurchases.find(productId.view());
   if (held == _heldPurchases.end() || _purchaseAttempts->contains(productId)) co_return;
   const StoreProduct purchased = held->second;
-  co_await ProcessPremiumPurchaseAsync(purchased);
+  while (_activeTransactionIds.contains(purchased.transactionId))
+    co_await nextFrame();  // It is being asked about.
+  if (_heldPurchases.contains(purchased.id)) co_await ProcessPremiumPurchaseAsync(purchased);
 }
 
 void PremiumPurchaseController::Answer(std::string_view productId, StorePurchaseResult result) {

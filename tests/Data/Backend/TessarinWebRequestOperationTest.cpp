@@ -115,6 +115,16 @@ TEST_F(TessarinWebRequestOperationTest, TheDelegateHasTheLastWord) {
   }
 }
 
+TEST_F(TessarinWebRequestOperationTest, ARenewedLoginDoesNotForgetThatAnEarlierTryMayHaveBeenCarriedOut) {
+  status = 500;
+  retryDelegate = [this](bool, int currentTry, int, const auto&) {
+    status = currentTry == 1 ? 403 : 200;
+    return DecideWhen([] { return true; }, currentTry < 3);
+  };
+  Send({.retryCount = 0});
+  EXPECT_EQ(HadFirstId(), (std::vector<bool>{true, true, true}));
+}
+
 TEST_F(TessarinWebRequestOperationTest, ALateAnswerCountsUntilTheDelegateHasDecided) {
   isHeld = true;
   retryDelegate = [this](bool timedOut, int, int, const auto& asking) {
