@@ -24,7 +24,7 @@ class MissionScreens final : public Tracked {
   // The fight is over, and a last scene plays: screens, bars and rings stay hidden from here on, after a pause too.
   void ShowOnlyTheScene();
 
-  // Does nothing during a scripted sequence, or while the tutorial asks for something.
+  // Does nothing during a scripted sequence.
   void OpenPauseMenu();
   bool ForceClosePauseMenu();  // False when it isn't open.
   bool IsPauseMenuOpen() const;

@@ -2,14 +2,25 @@
 
 #include <unistd.h>
 
+#include <cstdlib>
+
 namespace engine {
+
+// The file has no name, and goes with the program however that ends. On many systems /tmp takes memory, /var/tmp doesn't.
+static std::FILE* openNameless() {
+  std::string name = "/var/tmp/music-XXXXXX";
+  const int file = mkstemp(name.data());
+  if (file < 0) return std::tmpfile();
+  unlink(name.c_str());
+  return fdopen(file, "w+b");
+}
 
 MusicFile::~MusicFile() {
   if (file_) std::fclose(file_);
 }
 
 void MusicFile::fill(std::span<const Samples> layers) {
-  file_ = std::tmpfile();  // It has no name, and goes with the program however that ends.
+  file_ = openNameless();
   if (!file_) throw IoError("there is no room for music in the temporary folder");
   for (const Samples& layer : layers) length_ = std::max(length_, layer.length());
   std::array<std::int16_t, 4096> numbers;
@@ -21,8 +32,10 @@ void MusicFile::fill(std::span<const Samples> layers) {
         numbers[i] = at < layer.values.size() ? toSixteenBits(layer.values[at]) : std::int16_t{0};
       isWritten &= std::fwrite(numbers.data(), sizeof(std::int16_t), count, file_) == count;
     }
-  if (!isWritten || std::fflush(file_) != 0)
+  if (!isWritten || std::fflush(file_) != 0) {
+    std::fclose(std::exchange(file_, nullptr));  // The room may be needed to save the game.
     throw IoError("there is no room for music in the temporary folder");
+  }
   layers_ = layers.size();
   isReady_ = length_ > 0;
 }

@@ -65,6 +65,7 @@ void SoundCard::run(const std::stop_token& ending) {
     if (const SDL_AudioDeviceID device = open(source_)) {
       while (SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED && wait(ending, 500ms)) {}
       close(device);
+      wait(ending, 100ms);  // One that stops at once must not keep a core busy.
       continue;
     }
     if (!std::exchange(wasTold, true))

@@ -21,6 +21,8 @@ SoundPlayer::~SoundPlayer() { current_ = nullptr; }
 // ---- Banks and settings
 
 void SoundPlayer::loadBank(const std::string& name) {
+  library_.load(
+      "Init");  // Without the buses' volumes the first sounds would be too loud, and never switched off.
   library_.load(name);
   updateBuses();
 }

@@ -74,7 +74,9 @@ void Window::takeWindowEvent(int event) {
     case SDL_WINDOWEVENT_MINIMIZED: return setMinimised(true);
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_MAXIMIZED: return setMinimised(false);
-    case SDL_WINDOWEVENT_FOCUS_GAINED: return Device::notify(DeviceNotice::FocusGained);
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      readClipboard();  // X11 doesn't tell what other programs have copied.
+      return Device::notify(DeviceNotice::FocusGained);
     case SDL_WINDOWEVENT_FOCUS_LOST: return Device::notify(DeviceNotice::FocusLost);
     default: return;
   }
