@@ -60,6 +60,11 @@ Task<bool> TessarinWebRequestOperation::ShouldRetry(int retryCount, std::stop_to
     _mayHaveBeenCarriedOut = true;
   else if (IsRefused())
     _mayHaveBeenCarriedOut = false;
+  // A server that fails may have carried the request out. Nobody reads of a failure before that is known.
+  constexpr int serverError = 500;
+  if (_lastResort && GetResponseCode() >= serverError && !stop.stop_requested() &&
+      co_await std::exchange(_lastResort, nullptr)())
+    co_return true;
   bool shouldRetry = co_await Decide(retryCount, stop);
   if (!shouldRetry && !stop.stop_requested() && _lastResort && IsOutcomeUnknown())
     shouldRetry = _isLastTry = co_await std::exchange(_lastResort, nullptr)();

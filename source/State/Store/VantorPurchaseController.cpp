@@ -125,12 +125,15 @@ Task<StorePurchaseResult> VantorPurchaseController::PremiumPurchaseAsync(Text of
   // This task holds the controller as long as the request can ask for another try.
   const RetryDelegate untilAnswered =
       std::bind_front(&VantorPurchaseController::PremiumPurchaseRetryHandler, this);
-  co_await _backendCore->ManagedSend(
-      request, manner == Manner::UntilAnswered ? untilAnswered : &ErrorHandler::DoNothingRetryHandler);
-  if (HasSucceeded(*request))
+  if (manner == Manner::UntilAnswered)
+    co_await _backendCore->ManagedSend(request, untilAnswered);
+  else
+    co_await BackendCore::Send(request, &ErrorHandler::DoNothingRetryHandler);
+  const bool hasSucceeded = HasSucceeded(*request);
+  if (hasSucceeded && manner == Manner::UntilAnswered)
     co_return {.Success = true, .ReceivedRewards = GetReceivedRewards(offerId, request->GetSuccess())};
-  if (!IsReceiptAlreadyUsed(request->GetOperation())) co_return {};
-  // The answer that told what it has brought may have got lost.
+  if (!hasSucceeded && !IsReceiptAlreadyUsed(request->GetOperation())) co_return {};
+  // Nobody has heard yet what it has brought.
   co_await _backendCore->ManagedSend(_backendCore->CreateRequest<FullDataRequest>(),
                                      &ErrorHandler::SilentRetryHandler);
   co_return {.Success = true, .ReceivedRewards = noItems};
