@@ -75,7 +75,7 @@ TEST_F(BackendChallengesTest, ARefreshExchangesWhatIsNotDone) {
 }
 
 TEST_F(BackendChallengesTest, TheDailyObjectivesLastADayIn2039Too) {
-  wait(13 * 365 * day);
+  wait(std::int64_t{13} * 365 * day);
   const auto drawn = [this] {
     return send(GetAllDailyObjectivesRequest()).updatedData.dailyObjectives->endsAt;
   };
