@@ -316,9 +316,13 @@ void MissionSetupViewBase::RefreshCompanionList(bool showFakeLoading) {
                                   *GetUserDataController(), _baseParams.MissionFactionTag);
   MergeSort(std::span(companions),
             [](const RosterEntry& a, const RosterEntry& b) { return a.IsBarred < b.IsBarred; });
-  _companionSwapListWidget->UpdateCharacterList(std::move(companions), _baseParams.BusyEndDatesByCharacterId,
-                                                _tempSelectedCompanions, HasAnybody(_tempSelectedCompanions),
-                                                showFakeLoading);
+  // Whoever has sent all his creatures out can still go with his hero alone.
+  const bool canAnybodyGo = std::ranges::any_of(companions, [this](const RosterEntry& each) {
+    return each.State && !each.IsBarred && !IsCharacterBusy(*each.State);
+  });
+  _companionSwapListWidget->UpdateCharacterList(
+      std::move(companions), _baseParams.BusyEndDatesByCharacterId, _tempSelectedCompanions,
+      HasAnybody(_tempSelectedCompanions) || !canAnybodyGo, showFakeLoading);
 }
 
 // An empty slot stands for the leftmost one.

@@ -190,5 +190,17 @@ TEST_F(StandardMissionSetupViewTest, OnlySomebodyWhoIsFreeCanBeChosen) {
   EXPECT_EQ(takeHeard(), (Words{"raptor - - "}));
 }
 
+TEST_F(StandardMissionSetupViewTest, WhoHasSentAllHisCreaturesOutGoesAlone) {
+  StandardMissionSetupView::Parameters mission = Mission();
+  for (const char* creature : {"raptor", "parasaur", "trike"})
+    mission.BusyEndDatesByCharacterId[creature] = std::nullopt;
+  Show(mission, Own("Hero_Mara"));
+  Tap(Part("First"));
+  Choose("Dino_Raptor");  // He leaves his place.
+  press("btn_OK");
+  EXPECT_EQ(takeHeard(), (Words{"- - - "}));
+  EXPECT_TRUE(CanPlay());
+}
+
 }  // namespace
 }  // namespace Tessarin
