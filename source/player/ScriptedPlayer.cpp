@@ -97,9 +97,8 @@ void ScriptedPlayer::rest() {
 void ScriptedPlayer::read() {
   if (!glances_.isDue() && wanted_.empty()) return;
   if (const TextInput* field = findFieldToFill(); field && field->focused()) {
-    Input::type(
-        std::u32string{static_cast<char32_t>(EditKey::SelectAll)});  // Somebody may have begun a name.
-    return Input::type(U"Marlow");
+    // Somebody may have begun a name.
+    return Input::type(typedAs(EditKey::SelectAll) + std::u32string(U"Marlow"));
   }
   const std::optional<WayOn> wayOn = findWayOn(wasLed_);
   if (!wayOn || wayOn->label != wanted_) {

@@ -121,7 +121,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   void UpdatePackIcon();
   void TellUXId();
 
-  bool IsLimitReached() const;       // Or the player still has it.
+  bool IsLimitReached() const;       // Also true while what it gives, such as a membership, is still running.
   bool CanBeBought() const;          // Neither sold out nor missing in the phone's store.
   const Cost* GetFirstCost() const;  // Null when the offer is for nothing.
   bool IsPurchaseForced() const { return _forcePurchaseButton; }
