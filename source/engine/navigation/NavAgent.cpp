@@ -142,7 +142,7 @@ void NavAgent::move(float seconds, std::span<const Steering::Disc> crowd, std::s
   Vec3 end = *start;
   if (wanted) {
     if (*wanted != Vec3{})
-      end = NavSurface::meshOf(agentKind)->slide(*start, *start + *wanted * seconds, areaMask);
+      end = NavSurface::meshOf(agentKind)->slidePast(*start, *start + *wanted * seconds, areaMask);
   } else if (hasPath() && !stopped) {
     const bool displaced = movesObject && *start != standsAt_;
     if ((displaced || pathView_.changes != NavSurface::changes()) && !search(destination_))

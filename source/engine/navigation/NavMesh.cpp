@@ -7,6 +7,7 @@
 
 #include <limits>
 
+#include "engine/maths/Quaternion.h"
 #include "engine/navigation/NavTile.h"
 
 namespace engine {
@@ -222,14 +223,42 @@ std::optional<Vec3> NavMesh::nearestPoint(Vec3 position, float radius, std::uint
 Vec3 NavMesh::slide(Vec3 from, Vec3 to, std::uint32_t areaMask) const {
   enter(areaMask);
   const Place start = placeNear(from, navReach);
-  if (!start.polygon) return from;
+  return start.polygon ? slideFrom(start, to) : from;
+}
+
+// Detour answers the point nearest to the goal, of what can be reached within a circle around the way there.
+Vec3 NavMesh::slideFrom(const Place& start, Vec3 goal) const {
   constexpr int mostVisited = 64;
   float end[3];
   dtPolyRef visited[mostVisited];
   int count = 0;
-  const dtStatus status = query_->moveAlongSurface(start.polygon, Point(start.position), Point(to),
+  const dtStatus status = query_->moveAlongSurface(start.polygon, Point(start.position), Point(goal),
                                                    filter_.get(), end, visited, &count, mostVisited);
   return dtStatusFailed(status) ? start.position : onGround(end);
+}
+
+Vec3 NavMesh::slidePast(Vec3 from, Vec3 to, std::uint32_t areaMask) const {
+  enter(areaMask);
+  const Place start = placeNear(from, navReach);
+  if (!start.polygon) return from;
+  const Vec3 end = slideFrom(start, to), step = Vec3{to.x, 0, to.z} - start.position;
+  const float length = step.length();
+  if (length == 0 || distanceBetween(end, start.position + step) < 0.01f * length) return end;
+  const std::optional<Vec3> way = wayPast(start, step / length);
+  return way ? slideFrom(start, start.position + *way * dot(*way, step)) : end;
+}
+
+// The edges of a mesh are as jagged as its voxels, so a step alone can end in front of a tooth. This looks farther, and
+// turns away as little as it can.
+std::optional<Vec3> NavMesh::wayPast(const Place& start, Vec3 direction) const {
+  constexpr float sight = 0.6f, tolerance = 0.12f;
+  for (float turn = 0; turn <= 75; turn += 15)
+    for (const float side : {turn, -turn}) {
+      const Vec3 goal = start.position + Quaternion::about(Vec3::up, side) * direction * sight;
+      const Vec3 end = slideFrom(start, goal);
+      if (distanceBetween(end, goal) < tolerance) return (end - start.position).normalized();
+    }
+  return std::nullopt;
 }
 
 }  // namespace engine

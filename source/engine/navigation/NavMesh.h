@@ -36,6 +36,9 @@ class NavMesh {
   std::optional<Vec3> nearestPoint(Vec3 position, float radius, std::uint32_t areaMask) const;
   // Where a step ends that slides along edges.
   Vec3 slide(Vec3 from, Vec3 to, std::uint32_t areaMask) const;
+  // The same for somebody who is steered, and can't search for a way: he also gets past the teeth and nooks of an edge,
+  // at the speed that a smooth one would leave him. Only what he heads for straight on stops him.
+  Vec3 slidePast(Vec3 from, Vec3 to, std::uint32_t areaMask) const;
 
  private:
   struct Place {
@@ -48,6 +51,8 @@ class NavMesh {
   void enter(std::uint32_t areaMask) const;  // Sets the filter that the functions below search with.
   Place placeNear(Vec3 position, float radius) const;
   NavRay castFrom(const Place& start, Vec3 goal) const;
+  Vec3 slideFrom(const Place& start, Vec3 goal) const;
+  std::optional<Vec3> wayPast(const Place& start, Vec3 direction) const;
   bool reaches(Vec3 from, Vec3 to) const;
   void search(const Place& start, const Place& end, NavPath& path) const;
   Place nearestSearchedPlace(Vec3 goal) const;

@@ -175,5 +175,44 @@ TEST_F(NavAgentTest, ACrowdGetsThroughANarrowDoorAndNeverLeavesTheMesh) {
   for (const auto& [agent, goal] : errands) expectNear(agent->transform().position(), goal, 1e-4f);
 }
 
+// The mesh's edges are as jagged as its voxels, most of all along what stands at an angle to them.
+TEST_F(NavAgentTest, WhoIsSteeredAgainstARockSlidesAlongItAtTheSpeedThatHisDirectionLeavesHim) {
+  NavVolume& rock = place({3, 1, 3}, {}, navAreaNotWalkable);
+  build();
+  for (float turn = 0; turn < 90; turn += 7) {
+    rock.transform().setRotation(Quaternion::about(Vec3::up, turn));
+    surface->update();
+    frames(2);
+    const Vec3 along = rock.transform().rotation() * Vec3::forward;
+    for (const float angle : {-70.f, -45.f, -20.f, 20.f, 45.f, 70.f}) {
+      const Vec3 way = rock.transform().rotation() * (Quaternion::about(Vec3::up, angle) * Vec3::right);
+      const float share = dot(way, along);
+      NavAgent& agent = agentAt(rock.transform().rotation() * Vec3{-2.3f, 0, 0});
+      while (std::abs(dot(agent.transform().position(), along)) < 1.3f) {
+        agent.setVelocity(way * 4);
+        frames();
+        ASSERT_GT(dot(agent.velocity(), along) / share, 0.8f * 4) << turn << ' ' << angle;
+      }
+      agent.setEnabled(false);
+    }
+  }
+}
+
+TEST_F(NavAgentTest, WhoIsSteeredIntoACornerOfTheRoomStandsStillThere) {
+  build();
+  NavAgent& agent = agentAt({7, 0, 9});
+  const auto steer = [&](int count) {
+    for (int i = 0; i < count; ++i) {
+      agent.setVelocity({4, 0, 2});
+      frames();
+    }
+  };
+  steer(20);
+  const Vec3 corner = agent.transform().position();
+  expectNear(corner, {9.5f, 0, 9.5f});
+  steer(5);
+  EXPECT_EQ(agent.transform().position(), corner);
+}
+
 }  // namespace
 }  // namespace engine
