@@ -62,6 +62,10 @@ bool IsTimeout(bool timedOut, const Operation& operation) {
                       (status == kRequestTimeout || status == kBadGateway || status == kGatewayTimeout));
 }
 
+bool HasNoAnswer(bool timedOut, const Operation& operation) {
+  return IsTimeout(timedOut, operation) || operation->GetErrorType() == Network::ErrorType::System;
+}
+
 bool IsTokenInvalid(const Operation& operation) {
   return IsRefusedWith(operation, kForbidden, kInvalidTokenString) ||
          (operation->GetResponseCode() == kForbidden && isBlank(operation->GetErrorBody()));
@@ -96,7 +100,8 @@ void ErrorHandler::Initialize(TessarinStateMachine& stateMachine) {
   stateMachine.OnStateExit.add(this, [this](const TessarinStateBase& state) { TrackMission(state, false); });
   _popups.emplace(*stateMachine.GetServices().popupController);
   _popups->OnWithdrawn.add(this, [this] { OnCloseErrorPopupRequested.callAll(); });
-  _tokenRefresh.reset(new TokenRefresh(*stateMachine.GetServices().vantorLoginHelper));
+  _tokenRefresh.reset(
+      new TokenRefresh(*stateMachine.GetServices().vantorLoginHelper, [this] { return !_isInMission; }));
   StorageAlarm::onRaised.add(this, &ErrorHandler::HandleStorageAlarm);
 }
 
@@ -122,8 +127,7 @@ RetryDelegate ErrorHandler::GetDefaultRetryDelegate() {
 
 Task<bool> ErrorHandler::SilentRetryHandler(bool timedOut, int currentTry, int maxRetries,
                                             Operation operation) {
-  const bool isBroken = operation->GetErrorType() == Network::ErrorType::System;
-  if (isBroken || IsTimeout(timedOut, operation)) co_return currentTry <= maxRetries;
+  if (HasNoAnswer(timedOut, operation)) co_return currentTry <= maxRetries;
   if (!*sOfSession || !IsTokenInvalid(operation) || !(*sOfSession)->_tokenRefresh->CanHelp(*operation))
     co_return false;
   co_return co_await GiveUpWhenCancelled((*sOfSession)->_tokenRefresh->RefreshFor(operation));
@@ -140,8 +144,9 @@ Task<bool> ErrorHandler::DefaultRetryHandler(bool timedOut, int currentTry, int 
   if (!HasSession()) co_return false;
   CloseWaitingView();
   if (!timedOut && !operation->HasError()) co_return false;
+  // The events go out again later. Until then nobody logs in, which could fail and ask the player something.
   if (_isInMission && GoesTo(operation, kAnalyticsRoute))
-    co_return co_await SilentRetryHandler(timedOut, currentTry, maxRetries, operation);
+    co_return HasNoAnswer(timedOut, operation) && currentTry <= maxRetries;
   if (IsTimeout(timedOut, operation)) co_return co_await HandleTimeout(currentTry, maxRetries, operation);
   co_return co_await HandleFailure(operation);
 }

@@ -9,14 +9,15 @@ using Aldoran::Vantor::Login::LoginState;
 
 static constexpr std::string_view kLoginPath = "/auth/";
 
-TokenRefresh::TokenRefresh(VantorLoginHelper& loginHelper) : _loginHelper(&loginHelper) {}
+TokenRefresh::TokenRefresh(VantorLoginHelper& loginHelper, std::function<bool()> mayLogout)
+    : _loginHelper(&loginHelper), _mayLogout(std::move(mayLogout)) {}
 
 bool TokenRefresh::CanHelp(TessarinWebRequestOperation& operation) const {
   if (std::ranges::count(_helpedOperations, &operation, &Ref<TessarinWebRequestOperation>::get) > 0)
     return false;
   if (IsRunning()) return operation.GetUrlWithoutQuery().find(kLoginPath) == std::string::npos;
   const LoginState state = _loginHelper->GetVantorLogin().GetState();
-  return state == LoginState::LoggedIn || state == LoginState::LoggingOut;
+  return state == LoginState::LoggedIn || state == LoginState::LoggingOut || _isLogoutDue;
 }
 
 Task<bool> TokenRefresh::RefreshFor(std::shared_ptr<TessarinWebRequestOperation> operation) {
@@ -27,12 +28,18 @@ Task<bool> TokenRefresh::RefreshFor(std::shared_ptr<TessarinWebRequestOperation>
   if (isOwner) _refreshingLoginTask = _loginHelper->GetVantorLogin().RefreshLoginToken();
   const Task<LoginResultState> refresh = *_refreshingLoginTask;
   if (co_await refresh == LoginResultState::Success) {
+    _isLogoutDue = false;
     operation->UseCurrentLogin();
     co_return true;
   }
   // Not awaited: the reboot waits for the exit tasks, and one of those may wait for this very request.
-  if (isOwner) forget(_loginHelper->ForceLogout());
+  if (isOwner && !std::exchange(_isLogoutDue, true)) forget(LogoutWhenAllowed());
   co_return false;
+}
+
+Task<> TokenRefresh::LogoutWhenAllowed() {
+  while (!_mayLogout()) co_await nextFrame();
+  if (std::exchange(_isLogoutDue, false)) forget(_loginHelper->ForceLogout());
 }
 
 }  // namespace Tessarin

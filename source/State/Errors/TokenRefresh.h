@@ -11,18 +11,23 @@ class VantorLoginHelper;
 // more. All that fail meanwhile wait for the same refresh.
 class TokenRefresh final : public TaskHost {
  public:
-  explicit TokenRefresh(VantorLoginHelper& loginHelper);
+  // A session isn't ended while mayLogout says no.
+  TokenRefresh(VantorLoginHelper& loginHelper, std::function<bool()> mayLogout);
 
   // False when the operation has already had a refresh, is itself part of a login, or nobody is logged in.
   bool CanHelp(TessarinWebRequestOperation& operation) const;
 
-  // Whether the operation is to be sent again. When the refresh fails, the player is logged out.
+  // Whether the operation is to be sent again. When the refresh fails, the player is logged out, unless a later one
+  // succeeds before he may be.
   Task<bool> RefreshFor(std::shared_ptr<TessarinWebRequestOperation> operation);
 
  private:
   bool IsRunning() const { return _refreshingLoginTask && !_refreshingLoginTask->done(); }
+  Task<> LogoutWhenAllowed();
 
   Ref<VantorLoginHelper> _loginHelper;
+  std::function<bool()> _mayLogout;
+  bool _isLogoutDue = false;
   std::optional<Task<Aldoran::Vantor::Login::LoginResultState>> _refreshingLoginTask;
   std::vector<Ref<TessarinWebRequestOperation>> _helpedOperations;
 };

@@ -332,6 +332,32 @@ TEST_F(ErrorHandlerInGameTest, ARefreshThatFailsEndsTheSessionAlsoWhileAnExitTas
   EXPECT_TRUE(reboots());
 }
 
+TEST_F(ErrorHandlerInGameTest, ALoginThatCannotBeRenewedDoesNotEndAFight) {
+  const auto mission = std::make_shared<RunningMission>();
+  machine().OnStateEnter(*mission);
+  const Ref<ErrorHandler> handler = services().errorHandler.get();
+  letTheLoginExpire();
+  answerInstead({{kRelogin, {.status = 403}}});
+  ASSERT_TRUE(ends(send<API::GameDataAnalytics::GameDataAnalyticsBatchSend>()));
+  EXPECT_EQ(timesAsked(std::string("POST ") + kRelogin), 0) << "the events can wait";
+  ASSERT_TRUE(ends(send()));
+  wait(2);
+  ASSERT_TRUE(handler) << "the fight goes on";
+
+  answerInstead({});
+  const Request report = send();
+  ASSERT_TRUE(ends(report));
+  EXPECT_EQ(report->GetState(), RequestState::Succeeded) << "its end asks for a new login once more";
+
+  letTheLoginExpire();
+  answerInstead({{kRelogin, {.status = 403}}});
+  ASSERT_TRUE(ends(send()));
+  wait(2);
+  ASSERT_TRUE(handler);
+  machine().OnStateExit(*mission);
+  EXPECT_TRUE(reboots());
+}
+
 TEST_F(ErrorHandlerInGameTest, ARetryAfterABrokenConnectionDoesNotPayTwice) {
   const auto getBalance = [&] {
     const auto request = services().backendCore->CreateRequest<API::Wallet::GetAccount>();
