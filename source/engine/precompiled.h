@@ -1,6 +1,6 @@
 #pragma once
-// Included before every source file: the standard containers and the words that all code is written with.
-// Headers that change often stay out of it.
+// Included before every source file: the standard containers, and the engine's types that all code uses. Keep
+// headers that change often out of it.
 #include <algorithm>
 #include <array>
 #include <chrono>

@@ -9,7 +9,8 @@ namespace engine {
 struct AnimationEvent {
   float time = 0;  // Seconds.
   Text function;
-  Ref<Asset> object;  // The function is given either this asset or the number.
+  // The type of the function's parameter decides whether it gets this asset, the number or the text.
+  Ref<Asset> object;
   std::int32_t number = 0;
   Text text;
 };
@@ -25,11 +26,12 @@ struct AnimationClipFields {
 class AnimationClip : public Asset, AnimationClipFields {
  public:
   float length() const { return length_; }  // Seconds.
-  bool loops() const { return loops_; }     // In an animator.
+  bool loops() const { return loops_; }     // Whether an animator repeats it.
   const List<AnimationEvent>& events() const { return events_; }
   void setEvents(List<AnimationEvent> events) { events_ = std::move(events); }
   const List<ClipTrack>& tracks() const { return tracks_; }
-  const ClipTrack* trackLike(const ClipTrack& track) const;  // Its own one that sets the same, or null.
+  // Returns this clip's own track that sets the same value, or null.
+  const ClipTrack* trackLike(const ClipTrack& track) const;
 };
 
 }  // namespace engine

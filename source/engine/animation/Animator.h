@@ -7,22 +7,24 @@
 namespace engine {
 
 struct AnimatorFields {
-  Ref<AnimatorGraph> graph;  // Once the animator is in use, only setGraph() may change it.
+  Ref<AnimatorGraph> graph;  // After the first use, change it only with setGraph().
   float speed = 1;
-  bool unscaled = false;  // It plays in real time, also while the game is paused.
+  bool unscaled = false;  // When true, it plays in real time, also while the game is paused.
   // Whether the events of clips call the Callable functions of the components on its object.
   bool clipEvents = true;
-  // For figures: what a clip has moved goes back to where it stood when the next clip begins, and passes from one pose
-  // to the next within a tenth of a second. Otherwise it stays as it was left, and clips begin at once.
+  // For figures. When another clip begins, whatever the last one moved goes back to where it stood, and the
+  // figure passes from one pose to the next within a tenth of a second. Otherwise everything stays as it was
+  // left, and clips begin at once.
   bool restoresPose = false;
 };
 
-// Plays the states of an authored graph, once in each frame. States and parameters are known by nameHash(); a
-// parameter that the graph lacks is ignored. It calls behaviours and clip events, and then lets the tracks of the playing
-// clips move the objects below it: layer after layer, the last one wins, and not for a layer that follows another or
-// has the weight 0.
+// Plays the states of an authored graph, one step in each frame. States and parameters are named by their
+// nameHash(); a parameter that the graph lacks is ignored.
+// A step first calls the behaviours and the clip events. Then the tracks of the playing clips move the
+// objects below this one, layer after layer, so the last layer wins. A layer with the weight 0, or one that
+// follows another layer, moves nothing.
 //
-// While it is disabled it stands still. When its object is switched off it restarts.
+// While the component is disabled, the animation stands still. When its object is switched off, it restarts.
 class Animator : public Component, public AnimatorFields {
  public:
   struct Parameter {
@@ -36,19 +38,21 @@ class Animator : public Component, public AnimatorFields {
   void setTrigger(int id) { setBool(id, true); }  // The trigger stays set until a transition uses it.
   void resetTrigger(int id) { setBool(id, false); }
 
-  float getFloat(int id) const;  // 0 for a parameter that the graph lacks.
+  float getFloat(int id) const;  // Returns 0 for a parameter that the graph lacks.
   int getInt(int id) const;
   bool getBool(int id) const { return getFloat(id) != 0; }
 
-  void setGraph(Ref<AnimatorGraph> other);  // It begins anew, without overrides and with new behaviours.
-  void restart();  // Back to the first states, values and weights, without an exit. The overrides stay.
+  // Starts the new graph from its beginning, without overrides and with new behaviours.
+  void setGraph(Ref<AnimatorGraph> other);
+  void restart();  // Returns to the first states, values and weights without calling onExit. Overrides stay.
 
   int layerCount() const;
-  float layerWeight(int layer) const;  // 0 for a layer that it lacks.
+  float layerWeight(int layer) const;  // Returns 0 for a layer that the graph lacks.
   void setLayerWeight(int layer, float weight);
   bool hasState(int layer, int state) const;
-  StateInfo current(int layer) const;  // All zero for a layer that it lacks.
-  // At its next step, without a transition. The state that is playing is not entered again.
+  StateInfo current(int layer) const;  // Returns all zeros for a layer that the graph lacks.
+  // Goes to the state at the next step, without a transition. When that state is playing already, only its
+  // time changes, and onEnter is not called.
   void play(int state, int layer, float normalizedTime);
 
   // Clips that this animator plays in place of the graph's. They take effect at once, and the state's normalised
@@ -56,12 +60,14 @@ class Animator : public Component, public AnimatorFields {
   struct ClipOverride {
     Ref<AnimationClip> original, replacement;
   };
-  // One for each clip and slot of the graph, always in the same order.
+  // Returns one entry for each clip and slot of the graph, always in the same order.
   std::vector<ClipOverride> overrides() const;
-  void setOverrides(std::span<const ClipOverride> pairs);  // Those that it doesn't list stay as they are.
+  // Clips that the list doesn't name keep their override.
+  void setOverrides(std::span<const ClipOverride> pairs);
   void setOverride(std::string_view originalName, Ref<AnimationClip> replacement);
 
-  // Its own copies of the graph's behaviours of a class. They live as long as it has that graph.
+  // Returns this animator's own copies of the graph's behaviours of a class. They live until the graph is
+  // replaced.
   template <std::derived_from<StateBehaviour> T>
   std::vector<T*> behaviours() {
     std::vector<T*> found;
@@ -79,7 +85,7 @@ class Animator : public Component, public AnimatorFields {
 
  private:
   struct Behaviour {
-    std::pair<std::size_t, std::size_t> place;  // Layer and state, by which they are ordered.
+    std::pair<std::size_t, std::size_t> place;  // The layer and the state, by which behaviours are sorted.
     std::unique_ptr<StateBehaviour> behaviour;
   };
   using Behaviours = std::vector<Behaviour>;
@@ -88,7 +94,7 @@ class Animator : public Component, public AnimatorFields {
   GraphPlayback& playback() const;
   void step();
   void pose();
-  GraphPlayback::Mixture posingClips(int layer) const;  // Null are those that move nothing.
+  GraphPlayback::Mixture posingClips(int layer) const;  // A clip that moves nothing is null.
   void pose(int layer);
   void restorePose();
   void tellBehaviours(const GraphPlayback::Happening& happening);
@@ -99,10 +105,12 @@ class Animator : public Component, public AnimatorFields {
   mutable std::optional<GraphPlayback> playback_;  // Created when the animator is first used.
   // A callback that changes the graph must not destroy its own behaviour.
   std::shared_ptr<Behaviours> behaviours_;
-  std::vector<GraphPlayback::Happening> happenings_;  // Of the present step.
-  std::vector<const AnimationClip*> posedClips_;      // Two for each layer; only compared.
+  std::vector<GraphPlayback::Happening> happenings_;  // What has happened in the present step.
+  // Two clips for each layer. They are only compared, never followed.
+  std::vector<const AnimationClip*> posedClips_;
   RestPose restPose_;
-  bool hasPosed_ = false;  // Since it was switched on. The first pose of all comes at once.
+  // Whether it has posed its objects since it was switched on. The first pose comes at once.
+  bool hasPosed_ = false;
 };
 
 }  // namespace engine

@@ -62,14 +62,14 @@ struct BlendedClip {
   Text slot;
 };
 
-// Of its clips the one plays whose `at` is nearest to the parameter. The state's time goes on when that changes. The
-// pose of a figure is a mixture of the clips below and above the parameter.
+// Plays the clip whose `at` is nearest to the parameter. When that is another clip than before, the state's
+// time goes on. The pose of a figure is a mixture of the clips below and above the parameter.
 struct AnimatorBlend {
   Text parameter;
   List<BlendedClip> clips;
 };
 
-// It plays a clip, a slot or a blend. Without any, `length` and `events` stand in for a clip.
+// A state plays a clip, a slot or a blend. Without any of them, `length` and `events` stand in for a clip.
 struct AnimatorState {
   Text name;
   Ref<AnimationClip> clip;
@@ -77,7 +77,7 @@ struct AnimatorState {
   AnimatorBlend blend;
   float length = 0;  // Seconds.
   List<AnimationEvent> events;
-  bool loops = false;  // It also loops when its clip does.
+  bool loops = false;  // A state whose clip loops always loops, too.
   Text speedParameter;
   List<AnimatorTransition> transitions;
   List<AuthoredBehaviour> behaviours;
@@ -88,29 +88,30 @@ struct AnimatorLayer {
   // These apply from any state and are tried before a state's own. One of them starts its own target again only if it
   // waits for a trigger or for the end.
   List<AnimatorTransition> transitions;
-  float weight = 1;  // At the start.
-  // In place of states: an earlier layer, whose states and times this one shares. It has copies of its own of their
-  // behaviours, which hear of this layer.
+  float weight = 1;  // The initial weight.
+  // An earlier layer whose states and times this one shares, in place of states of its own. It has its own
+  // copies of their behaviours, which are told this layer's number.
   std::optional<std::uint32_t> follows;
 };
 
 struct AnimatorGraphFields {
   List<AnimatorParameter> parameters_;
-  List<Text> slots_;  // Slots that no state names may be listed here.
+  List<Text> slots_;  // Only slots that no state names have to be listed here.
   List<AnimatorLayer> layers_;
 };
 
 struct GraphPlan;
 
-// The states of an Animator and the ways between them. Of the transitions that are open the first one is taken.
+// The states of an Animator and the transitions between them. When several transitions are possible, the
+// first one is taken.
 //
-// Each state's name is also a trigger that leads there from everywhere, unless a condition names that trigger or
-// the parameter of that name is of another kind.
+// The name of each state is also a trigger that leads there from everywhere, unless a condition names that
+// trigger or the parameter of that name is of another kind.
 class AnimatorGraph : public Asset, AnimatorGraphFields {
  public:
   AnimatorGraph();
   ~AnimatorGraph() override;
-  const GraphPlan& plan() const { return *plan_; }  // Without layers when the file has errors.
+  const GraphPlan& plan() const { return *plan_; }  // Has no layers when the file has errors.
 
  protected:
   void validate() override;

@@ -29,10 +29,10 @@ struct GraphPlan {
     const AnimatorState* authored = nullptr;
     std::optional<std::size_t> speedParameter, blendParameter;
     std::vector<Motion> motions;
-    std::vector<Transition> transitions;  // Those from any state first, then its own.
+    std::vector<Transition> transitions;  // Transitions from any state come first, then the state's own.
   };
   struct Layer {
-    std::size_t leader = 0;  // The layer whose states it plays; itself unless it follows one.
+    std::size_t leader = 0;  // The layer whose states this one plays: itself, or the one that it follows.
     float weight = 1;
     std::vector<State> states;
   };
@@ -46,7 +46,7 @@ struct GraphPlan {
 
   std::vector<Parameter> parameters;
   std::vector<Layer> layers;
-  std::vector<Ref<AnimationClip>> clips;  // Each clip and slot of the graph once.
+  std::vector<Ref<AnimationClip>> clips;  // Each clip and slot of the graph, once.
 
  private:
   Layer planLayer(const AnimatorLayer& authored);

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Where an Animator stands in its graph. It calls nobody, but returns what has happened: those who hear of it may
-// switch the animator off or play something else. It must not be used once the graph is gone.
+// Where an Animator stands in its graph. It calls no game code but returns what has happened, because a
+// callback may switch the animator off or play something else. It must not be used once the graph is gone.
 class GraphPlayback {
  public:
   struct Happening {
@@ -16,18 +16,18 @@ class GraphPlayback {
   };
 
   explicit GraphPlayback(const GraphPlan& plan);
-  void restart();  // Back to the first states, values and weights. The overrides stay.
+  void restart();  // Returns to the first states, values and weights. Overrides stay.
 
   void set(int parameter, float value);  // Does nothing when the graph has no such parameter.
   float get(int parameter) const;
   float& weight(std::size_t layer) { return tracks_[layer].weight; }
-  // What plays in place of one of the plan's clips; none stands for that clip itself.
+  // The clip that plays in place of one of the plan's; null plays the plan's own.
   Ref<AnimationClip>& overrideOf(std::size_t clip) { return overrides_[clip]; }
 
   void play(std::size_t layer, std::size_t state, float normalizedTime);
   StateInfo current(std::size_t layer) const;
   const AnimationClip* currentClip(std::size_t layer) const;
-  // The clip and, in a blend whose parameter lies between two, also the next one and how much of that shows.
+  // The playing clip. In a blend whose parameter lies between two clips, also the next one and its share.
   struct Mixture {
     const AnimationClip* clip = nullptr;
     const AnimationClip* next = nullptr;
@@ -35,17 +35,18 @@ class GraphPlayback {
   };
   Mixture mixture(std::size_t layer) const;
 
-  // A step in which a state is entered or started again doesn't move its time. Clip events are only reported when
-  // they are wanted. The list is emptied first; it is the caller's so that it can keep its memory.
+  // The step in which a state is entered or started again doesn't move that state's time. Clip events are
+  // reported only when they are wanted. `happenings` is emptied first; the caller owns it, so that its memory
+  // can be used again.
   void step(float seconds, bool wantsClipEvents, std::vector<Happening>& happenings);
 
  private:
   struct Place {
     std::size_t state = 0;
     float time = 0;      // Normalised.
-    bool moved = false;  // Whether the time has advanced since the layer got here.
+    bool moved = false;  // Whether the time has advanced since the layer entered this state.
   };
-  struct Track {  // Of one layer. A layer that follows another uses only its weight.
+  struct Track {  // The progress of one layer. A layer that follows another one uses only its weight.
     float weight = 1;
     Place place;
     bool begun = false;
@@ -73,8 +74,9 @@ class GraphPlayback {
   std::vector<Track> tracks_;
   std::vector<Ref<AnimationClip>> overrides_;
 
-  // Only for the length of a step.
-  std::vector<std::size_t> usedTriggers_;  // They are reset at its end, because one may serve several layers.
+  // These members are used only during a step. Used triggers are reset at its end, because several layers may
+  // use the same one.
+  std::vector<std::size_t> usedTriggers_;
   std::vector<Happening>* happenings_ = nullptr;
   bool wantsClipEvents_ = false;
 };

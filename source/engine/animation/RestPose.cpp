@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 
 constexpr float passageSeconds = 0.1f;
-// Metres. Whoever stands farther off in his new pose is meant to be there at once, such as one who drops in.
+// Metres. An object that is farther from its new pose is meant to be there at once, like one that drops in.
 constexpr float longestWay = 1;
 
 }  // namespace

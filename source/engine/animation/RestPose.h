@@ -6,17 +6,17 @@ namespace engine {
 class AnimationClip;
 class SceneObject;
 
-// How objects stood before clips began to move them, and how they pass from one pose to the next.
+// Remembers how objects stood before clips began to move them, and blends from one pose to the next.
 //
 //   pose.beginWith(clips, figure, true);                     // When other clips play than before.
-//   pose.putBack(); …; pose.passOn(seconds);                 // In each frame, around the clips' own work.
+//   pose.putBack(); …; pose.passOn(seconds);                 // In each frame, before and after the clips.
 class RestPose {
  public:
-  // Puts back what the clips before have moved, objects that were switched on or off included, and remembers what
-  // these will move. If it passes, it does so from how everything stands now; whatever the same clip goes on moving
-  // isn't held up by that.
+  // Puts back what the earlier clips have moved, including objects that they switched on or off, and
+  // remembers what the new ones will move. With `passes`, it blends over from the present pose; what the same
+  // clip moves on is not held up by that.
   void beginWith(std::span<const AnimationClip* const> clips, SceneObject& animated, bool passes);
-  void putBack() const;  // For clips that only go a part of the way from there.
+  void putBack() const;  // Needed for clips that move things only a part of the way.
 
   bool passing() const { return secondsLeft_ > 0; }
   void passOn(float seconds);
@@ -30,9 +30,9 @@ class RestPose {
     Ref<SceneObject> object;
     Place rest;
     bool active = true;
-    const AnimationClip* mover = nullptr;  // The last one of its clips, which wins. It is only compared.
+    const AnimationClip* mover = nullptr;  // The last of its clips, which wins. The pointer is only compared.
     bool passes = false;
-    Place from;  // Where its passage began.
+    Place from;  // The pose from which it is blended.
   };
   static Place placeOf(const SceneObject& object);
   static void put(SceneObject& object, const Place& place);

@@ -15,11 +15,11 @@ class AssetFile;
 //   class Weather : public Asset, WeatherFields { … };
 //   template struct reflect::Class<Tessarin::Weather, engine::Asset, Tessarin::WeatherFields>;
 //
-// Assets belong to the engine, which keeps a loaded one as long as somebody uses its file. Everybody holds a
-// Ref.
+// Assets belong to the engine, which keeps a loaded one as long as somebody uses its file. Everybody else
+// holds a Ref.
 class Asset : public TaskHost {
  public:
-  // One that is made during the game and stays until destroy().
+  // Makes an asset during the game. It stays until destroy() is called.
   template <std::derived_from<Asset> T, class... A>
   static T& create(std::string name, A&&... arguments) {
     auto* asset = new T(std::forward<A>(arguments)...);
@@ -27,8 +27,8 @@ class Asset : public TaskHost {
     return *asset;
   }
 
-  // At the end of the frame it is gone and every Ref to it reads null. A loaded one is read anew by the next
-  // load.
+  // Takes effect at the end of the frame: then every Ref to the asset reads null. The next load reads a
+  // loaded asset anew.
   void destroy();
 
   const std::string& name() const noexcept { return name_; }
@@ -37,8 +37,8 @@ class Asset : public TaskHost {
  protected:
   // Completes and checks authored values. Called once for each load, when all references are set.
   virtual void validate() {}
-  // Builds what is derived from them. Called after that, and for what is made during the game. An error is
-  // logged, and the asset is used as far as it came.
+  // Builds what is derived from the authored values. Called after validate(), and also for assets that are
+  // made during the game. An error is logged, and the asset is used as far as it has got.
   virtual void onEnabled() {}
 
  private:

@@ -6,7 +6,7 @@ namespace engine {
 // What the catalog says about an asset.
 struct AssetLocation {
   Text key;               // The name by which the game asks for the asset.
-  Text file;              // Below the asset folder, with or without its ending.
+  Text file;              // A path below the asset folder, with or without its ending.
   List<Text> labels;      // A label lets the game ask for many assets at once.
   Text type;              // The asset's class. When absent, it may be requested as any class.
   std::int64_t size = 0;  // Bytes to download before the first use.
@@ -16,20 +16,21 @@ struct AssetLocation {
 // without the ending, as its key.
 class AssetCatalog {
  public:
-  static void read();                            // Happens by itself when the catalog is first needed.
+  static void read();                            // Called by itself when the catalog is first needed.
   static void read(const std::string& edition);  // Reads another catalog file in place of the usual one.
 
-  static std::vector<AssetLocation> find(const std::string& keyOrLabel);  // Empty when there is none.
+  // Returns an empty list when there is none.
+  static std::vector<AssetLocation> find(const std::string& keyOrLabel);
 
-  // Both throw NotFoundError when there is none.
+  // These two throw NotFoundError when there is no such file or location.
   static std::string fileOf(const AssetLocation& location);
   static std::string fileOf(const std::string& key);
 
-  // Returns the file of a location in place of what the catalog says.
+  // When it is set, it returns the file of a location in place of what the catalog says.
   static inline std::string (*fileHook)(const AssetLocation& location) = nullptr;
 
-  // A catalog may name a file that holds the name of its newest edition. Answers that edition, unless it is
-  // the present one. The file goes through the hook as the location with this key.
+  // A catalog may name a file that holds the name of its newest edition. Returns that edition, unless it is
+  // the present one. The file's location has this key when it goes through the hook.
   static std::vector<std::string> findUpdates();
   static constexpr const char* newestKey = "AddressablesMainContentCatalogRemoteHash";
 };

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A stand-in for the server that has the larger files: whatever the catalog gives a size has to be downloaded
-// once in each run. That takes until the next frame, and needs a network.
+// Stands in for the server that has the larger files: each file to which the catalog gives a size has to be
+// downloaded once in each run. That takes until the next frame, and needs a network.
 class AssetDownload {
  public:
   static std::int64_t missingBytes(const std::vector<AssetLocation>& locations);

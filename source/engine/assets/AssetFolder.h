@@ -7,12 +7,12 @@ class AssetFolder {
  public:
   static inline std::string root = "assets";
 
-  // The file that a path names with or without its ending (.json, .txt, .bytes, .png, .jpg), or none. A path
-  // that leads out of the folder throws ArgumentError.
+  // Returns the file that a path names with or without its ending (.json, .txt, .bytes, .png, .jpg), or
+  // nullopt. A path that leads out of the folder throws ArgumentError.
   static std::optional<std::string> find(std::string_view path);
   static std::string read(const std::string& file);
 
-  // "Start": the name of what is in a file that gives it no other.
+  // The name of a file's content when the file names none: "Start" for "application/Start.json".
   static std::string nameOf(std::string_view file);
 };
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Downloads and reads files, and chooses the result from them. It keeps them in memory until it is released.
+// Downloads and reads files, and chooses the result from them. The files stay in memory until it is released.
 template <class Result>
 class AssetLoad : public CustomOperation<Result> {
  public:

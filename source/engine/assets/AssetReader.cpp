@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-// Runs a part of the reading; an error in it gets the file in front.
+// Runs a part of the reading. When it throws, the file's name is put in front of the message.
 template <class F>
 auto reading(const AssetFile& file, F part) {
   try {
@@ -24,12 +24,12 @@ auto reading(const AssetFile& file, F part) {
   }
 }
 
-// "fontSize" of the message "/fontSize: expected a number".
+// Returns "fontSize" for the message "/fontSize: expected a number".
 std::string_view fieldBlamedBy(std::string_view message) {
   return message.starts_with('/') ? message.substr(1, message.find_first_of("/:", 1) - 1) : "";
 }
 
-// Takes a member that says something about the object itself out of its fields.
+// Removes a member from the fields and returns it, because it describes the object itself.
 Json takeMember(Json& object, std::string_view key) {
   Json value = object[key];
   object.object().erase(key);
@@ -57,8 +57,8 @@ AssetUse AssetReader::readScene(const std::string& path) {
   return finish(file);
 }
 
-// In memory at once, though without its fields: other files may refer to it. When the reading fails, all that
-// was opened goes with this reader.
+// Keeps the file in memory before its fields are filled, because other files may refer to it. When the
+// reading fails, all files that it has opened are dropped with this reader.
 std::shared_ptr<AssetFile> AssetReader::open(const std::string& path) {
   if (auto known = AssetMemory::find(path)) return known;
   const auto file = opened_.emplace_back(std::make_shared<AssetFile>(path));

@@ -5,20 +5,20 @@
 
 namespace engine {
 
-// Reads a file of authored data with those that its references lead to, all or nothing. First the objects of
-// a file are made, then their fields are filled: so references may run in circles. Last they are validated
-// and enabled, what is referred to before what refers to it. An error names file, place and line.
+// Reads a file of authored data and all files that its references lead to. When one fails, none is kept.
+// First all objects are made, then their fields are filled, so references may run in circles. At the end they
+// are validated and enabled, each after what it refers to. An error names the file, the place and the line.
 class AssetReader : private reflect::ReferenceReader {
  public:
   AssetUse read(const std::string& path);
-  AssetUse readScene(const std::string& path);  // The scene's roots are made anew each time.
+  AssetUse readScene(const std::string& path);  // The scene's root objects are made anew each time.
 
  private:
   struct Part {  // An object whose fields are still to be filled.
     AssetFile& file;
     Tracked& object;
     AuthoredPlace place;
-    AuthoredComponent authored;  // Of an asset only the fields are set.
+    AuthoredComponent authored;  // An asset uses only the fields of this.
   };
 
   std::shared_ptr<AssetFile> open(const std::string& path);
@@ -29,7 +29,7 @@ class AssetReader : private reflect::ReferenceReader {
   AssetUse finish(const std::shared_ptr<AssetFile>& file);
   void fill();
   void fill(const Part& part);
-  // The new files that this one needs, itself included. Each comes after those that it refers to.
+  // Returns the new files that this one needs, itself included, each after those that it refers to.
   std::vector<AssetFile*> openedFrom(AssetFile& file) const;
 
   void find(std::string_view text, const std::type_info& type, const Take& take) override;

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// An authored field that names an asset without loading it, by its key: "vfx/Explosion". The game loads it
-// when it needs it; what a Ref names is loaded together with the owner of the Ref.
+// An authored field that names an asset by its key ("vfx/Explosion") without loading it. The game loads the
+// asset when it needs it, whereas the asset of a Ref is loaded together with the object that holds the Ref.
 class AssetReference {
  public:
   AssetReference() = default;

@@ -6,7 +6,7 @@
 #include "engine/frame/Loop.h"
 #include "engine/reflection/Class.h"
 
-// So that the catalog can name them as types.
+// Registered so that the catalog can name scenes as a type.
 template struct reflect::Class<engine::Scene>;
 template struct reflect::Class<engine::SceneObject>;
 
@@ -43,7 +43,8 @@ Locations find(const Keys& keys, MergeMode mode, const std::type_info* type = nu
   return found;
 }
 
-// Also tells how much the assets that it finds have to download, for what is chained to it.
+// Finds the locations of assets, and the bytes that they have to download, for the operation that is chained
+// to it.
 class Lookup : public CustomOperation<Locations> {
  public:
   Lookup(Keys keys, MergeMode mode, const std::type_info& type)

@@ -4,14 +4,15 @@
 
 namespace engine {
 
-// Which locations several keys lead to. UseFirst: those of the first key that has any; None means the same.
+// How the locations of several keys are combined. UseFirst takes those of the first key that has any; None
+// means the same.
 enum class MergeMode { None, UseFirst, Union, Intersection };
 
-// How much a phone may work on loading while the game goes on. Only remembered.
+// How much work a phone may spend on loading while the game runs. The value is only remembered.
 enum class LoadingPriority { Low, BelowNormal, Normal, High };
 struct BackgroundLoading {
   LoadingPriority priority = LoadingPriority::Normal;
-  int uploadMilliseconds = 2;  // For textures, in each frame.
+  int uploadMilliseconds = 2;  // The time for uploading textures in each frame.
 };
 
 // Loads assets and scenes by the keys and labels of the catalog. What an operation has loaded stays in memory
@@ -21,24 +22,25 @@ class AssetSystem {
   using Keys = std::vector<std::string>;  // Keys or labels.
   using Locations = std::vector<AssetLocation>;
 
-  // Reads the catalog; it may be used before. Updates are names of other editions; see AssetCatalog.
+  // Reads the catalog. Other calls don't have to wait for it. Updates are names of other editions; see
+  // AssetCatalog.
   static Operation<bool> initialise();
   static Operation<std::vector<std::string>> findCatalogUpdates();
   static Operation<bool> updateCatalogs(std::vector<std::string> updates);
   static inline std::map<std::string, std::string> properties;  // For AssetCatalog::fileHook.
 
-  // Where assets of a type are. To have none is no failure.
+  // Returns the locations of assets of a type. An empty list is no failure.
   template <class T>
   static Operation<Locations> locations(Keys keys, MergeMode mode) {
     return locations(std::move(keys), mode,
                      typeid(std::conditional_t<std::derived_from<T, Component>, SceneObject, T>));
   }
 
-  // In bytes; 0 when everything is on the device.
+  // Returns bytes; 0 when everything is on the device.
   static Operation<std::int64_t> downloadSize(Keys keys);
   static Operation<bool> download(Keys keys, MergeMode mode);
 
-  // T is an asset, SceneObject for a template, or a component on its top object.
+  // T is an asset class, SceneObject for a template, or a component on the template's top object.
   template <class T>
   static Operation<Ref<T>> load(AssetLocation location) {
     const auto choose = [](const std::vector<AssetUse>& files) { return files.front().get<T>(); };
@@ -55,13 +57,13 @@ class AssetSystem {
     return std::make_shared<AssetLoad<std::vector<Ref<T>>>>(std::move(locations), choose)->start();
   }
 
-  // The components of the scene have been created when the operation ends. A release unloads the scene, too.
-  // Without activateOnLoad they are only created by Scenes::activate().
+  // The scene's components exist when the operation ends, or without activateOnLoad after Scenes::activate().
+  // Releasing the operation also unloads the scene.
   static Operation<Ref<Scene>> loadScene(std::string key, LoadMode mode, bool activateOnLoad = true);
   static Operation<Ref<Scene>> unloadScene(Operation<Ref<Scene>> loaded);
 
   static inline BackgroundLoading background;
-  static Task<> unloadUnused();  // Only waits for the next frame, as unused assets are never kept.
+  static Task<> unloadUnused();  // Only waits for the next frame, because unused assets are never kept.
 
  private:
   static Operation<Locations> locations(Keys keys, MergeMode mode, const std::type_info& type);

@@ -9,13 +9,13 @@ class AssetUse {
   AssetUse() = default;
   explicit AssetUse(const std::shared_ptr<AssetFile>& file);
 
-  // Reads the file unless it is in memory. Throws what is wrong with it or with a file that it refers to.
+  // Reads the file unless it is in memory. Throws the first error in it or in a file that it refers to.
   static AssetUse of(const std::string& path);
 
   AssetFile& file() const { return *files_.front(); }
 
   template <class T>
-  Ref<T> find() const {  // Null when the file holds no T.
+  Ref<T> find() const {  // Returns null when the file holds no T.
     T* found = nullptr;
     file().offer([&](Tracked& object) { return (found = dynamic_cast<T*>(&object)) != nullptr; });
     return found;

@@ -6,12 +6,12 @@ namespace engine {
 struct AtlasSprite {
   Rect rectangle;  // In pixels of the atlas's texture.
   Vec2 pivot = {0.5f, 0.5f};
-  Look look;  // For an atlas without a texture.
+  Look look;  // Shown for this sprite when the atlas has no texture.
 };
 struct AtlasFields {
   Text tag_;
   Ref<Texture> texture_;
-  Map<AtlasSprite> sprites_;  // By name.
+  Map<AtlasSprite> sprites_;  // The sprites by their names.
 };
 
 // Many sprites on one texture.
@@ -19,11 +19,11 @@ class Atlas : public Asset, AtlasFields {
  public:
   std::string tag() const { return tag_; }
   int spriteCount() const { return static_cast<int>(sprites_.size()); }
-  // The copies are named "…(Clone)", and the caller has to destroy them.
+  // Returns copies named "…(Clone)", which the caller has to destroy.
   std::vector<Ref<Sprite>> copySprites() const;
 
-  // A loaded sprite needs the atlas with this tag. Who listens loads it and calls the function with it, at
-  // any time; then the sprites that wait for it have their texture, and the second event is raised.
+  // Raised when a loaded sprite needs the atlas with this tag. A listener loads the atlas and calls the
+  // function with it, at any time; then the waiting sprites have their texture, and onRegistered is raised.
   // When the function is dropped without a call, the next sprite asks again.
   using Answer = std::function<void(Atlas&)>;
   static inline Event<const std::string&, const Answer&> onRequested;

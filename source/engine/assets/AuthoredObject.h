@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Where something was written, for error messages.
+// Where an object was written, for error messages.
 struct AuthoredPlace {
   std::string object;  // The path from the top, such as "/Panel/Ok"; empty for the top of a template.
   std::vector<std::string> uses;  // The templates that the object was made from.

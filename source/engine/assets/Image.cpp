@@ -6,7 +6,8 @@
 namespace engine {
 namespace {
 
-// Pictures also come from servers, and a few bytes can claim any size.
+// Returns an empty image for a huge size, because pictures also come from servers, and a few bytes can claim any
+// size.
 Image blank(std::int64_t width, std::int64_t height) {
   constexpr std::int64_t longestSide = 16'384, mostPixels = std::int64_t{1} << 26;
   if (width < 1 || height < 1 || width > longestSide || height > longestSide || width * height > mostPixels)

@@ -8,7 +8,7 @@ struct Image {
   int height = 0;
   std::vector<std::uint8_t> pixels;
 
-  // From the bytes of a PNG or JPEG file; none when they are damaged, something else, or too large.
+  // Decodes a PNG or JPEG file. Returns nullopt when the bytes are damaged, something else, or too large.
   static std::optional<Image> decode(std::string_view bytes);
 };
 

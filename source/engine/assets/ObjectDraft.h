@@ -7,7 +7,7 @@ namespace engine {
 struct ObjectDraft {
   struct Member {
     Json value;
-    std::string writtenIn;  // A used template; empty for the file that is being read.
+    std::string writtenIn;  // The used template that it comes from; empty for the file that is being read.
   };
 
   AuthoredPlace place;
@@ -34,8 +34,8 @@ class DraftMaker {
                          const Json& at) const;
   std::string presentFile() const { return inUse_.empty() ? std::string() : inUse_.back(); }
 
-  std::map<std::string, Json> templates_;  // By file.
-  std::vector<std::string> inUse_;         // The templates that are being laid down, the outermost first.
+  std::map<std::string, Json> templates_;  // The documents of the templates, by file.
+  std::vector<std::string> inUse_;         // The templates that are being applied now, the outermost first.
 };
 
 }  // namespace engine

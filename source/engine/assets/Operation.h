@@ -3,10 +3,10 @@
 
 namespace engine {
 
-enum class OperationStatus { None, Succeeded, Failed };  // None: it has not ended
+enum class OperationStatus { None, Succeeded, Failed };  // None means that it has not ended.
 
 struct DownloadStatus {
-  std::int64_t totalBytes = 0;  // 0: everything is on the device
+  std::int64_t totalBytes = 0;  // 0 when everything is on the device.
   std::int64_t downloadedBytes = 0;
 
   bool done() const { return downloadedBytes >= totalBytes; }
@@ -19,17 +19,17 @@ class OperationWork;
 template <class T>
 class CustomOperation;
 
-// A handle to something that takes frames, such as loading an asset. All copies are one handle. An operation
-// ends in the first step of a frame, never inside the call that asked for it: then its status changes, its
-// listeners are called, and waiting tasks go on. What it holds is given back by release(), or by itself when
-// the last copy goes; one that still waits for another operation then never begins.
+// A handle to work that takes frames, such as loading an asset. All copies are one handle. An operation ends
+// in the first step of a frame, never inside the call that started it: then its status changes, its listeners
+// are called, and waiting tasks go on. release() gives back what it holds, and so does the end of the last
+// copy. An operation that is released while it waits for another one never begins.
 class AnyOperation {
  public:
   AnyOperation() = default;
 
-  bool valid() const;  // Started, and not released.
+  bool valid() const;  // True once it is started, until it is released.
 
-  // All that follows throws StateError when the handle is not valid.
+  // All functions from here on throw StateError when the handle is not valid.
   OperationStatus status() const;
   bool done() const { return status() != OperationStatus::None; }
   const std::string& error() const;  // Empty after a success.
@@ -52,13 +52,14 @@ class Operation : public AnyOperation {
  public:
   using Result = T;
   Operation() = default;
-  // Empty after a failure.
+  // Returns an empty value after a failure.
   const T& result() const { return static_cast<CustomOperation<T>&>(work()).result_; }
 
-  // These have nothing more to wait for. They too end in the first step of the next frame.
+  // Makes operations that have nothing to wait for. They too end in the first step of the next frame.
   static Operation succeeded(T result);
   static Operation failed(std::string error);
-  static Operation of(std::function<T()> work);  // Done inside the call; an error fails the operation.
+  // Does the work inside the call. An error in it fails the operation.
+  static Operation of(std::function<T()> work);
 
  private:
   friend class CustomOperation<T>;
@@ -68,8 +69,8 @@ class Operation : public AnyOperation {
 // The working side of an operation. Derive from CustomOperation.
 class OperationWork : public Service {
  protected:
-  // Begins the work. Called inside start() or, with a dependency, when that has ended, whatever its result.
-  // An error in it, or in what it does later, fails the operation.
+  // Begins the work. Called inside start() or, with a dependency, when that one has ended, whether or not it
+  // succeeded. An error here, or in a later step of the work, fails the operation.
   virtual void execute() = 0;
   virtual void onReleased() {}
   virtual DownloadStatus download() const { return {}; }
@@ -77,7 +78,7 @@ class OperationWork : public Service {
   void start(const AnyOperation& dependency);
   void end(bool succeeded, std::string error);
 
-  // Goes on in the first step of the next frame or, when that is under way, still in this one.
+  // Calls the function in the first step of the next frame or, while that step is running, still in it.
   void later(std::function<void()> function);
 
  private:
@@ -86,7 +87,7 @@ class OperationWork : public Service {
   void announce(bool succeeded, std::string error);
   void failOnError(const std::function<void()>& function);
 
-  AnyOperation dependency_;  // The dependency is kept until it has ended.
+  AnyOperation dependency_;  // Kept until it has ended.
   Event<> onCompleted_;
   TaskSource<> ended_;
   std::string error_;
@@ -94,8 +95,8 @@ class OperationWork : public Service {
   bool started_ = false, ending_ = false, released_ = false;
 };
 
-// An operation of one's own: derive, make it with std::make_shared, call start() once from outside and
-// complete() once from inside.
+// The base of operations that you write yourself. Create one with std::make_shared, call its start() once
+// from outside, and complete() once from inside.
 template <class T>
 class CustomOperation : public OperationWork {
  public:
@@ -172,8 +173,8 @@ Operation<T> Operation<T>::failed(std::string error) {
   return of([error = std::move(error)]() -> T { throw Error(error); });
 }
 
-// Goes on after an operation, whatever its result: `next` is given its handle and returns the operation that
-// follows, whose end is the end of the whole.
+// Continues after an operation, whether or not it succeeded: `next` gets its handle and returns the operation
+// that follows. The chain ends when that one ends.
 //   chain(sizeOf(keys), [](const Operation<std::int64_t>& size) { return ask(size.result()); })
 template <class First, class Next>
 auto chain(const Operation<First>& first, Next next) {

@@ -3,11 +3,11 @@
 
 namespace engine {
 
-// assets/resources: what the game loads by path and type, such as its settings. It stays in memory until it
-// is destroyed (Asset::destroy()).
+// The folder assets/resources: what the game loads by path and type, such as its settings. A loaded asset
+// stays in memory until Asset::destroy().
 class ResourceFolder {
  public:
-  // None when there is no such file, or it holds no T. Throws what is wrong with the file.
+  // Returns null when there is no such file, or it holds no T. Throws the first error in the file.
   template <class T>
   static Ref<T> load(std::string_view path) {
     const std::optional<AssetUse> use = find(path);

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Shaders that a graphics card compiles before they are needed. The display draws without one, so the calls are only
-// counted.
+// The shaders that a graphics card compiles before they are needed. Our display uses no shaders, so the calls
+// are only counted.
 class ShaderCollection : public Asset {
  public:
   void warmUp() { ++warmUps_; }

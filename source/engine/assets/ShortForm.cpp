@@ -11,7 +11,8 @@ namespace {
 constexpr std::string_view themeFile = "Theme.json";
 constexpr int longestChainOfNames = 64;
 
-// An error in a value that a name stands for is reported where the name was written.
+// Gives the value another line, so that an error in the value of a "$name" is reported where the name was
+// written.
 void moveToLine(Json& value, std::uint32_t line) {
   value.setLine(line);
   if (value.isList())
@@ -20,7 +21,7 @@ void moveToLine(Json& value, std::uint32_t line) {
     for (auto& [key, member] : value.object()) moveToLine(member, line);
 }
 
-// All four channels are written, because one that is left out would keep the default of the field that takes it.
+// Writes all four channels, because a missing one would keep the default of the field that takes the colour.
 Json themeColor(const Json& text) {
   const std::optional<Color> color = parseColor(text.text());
   if (!color) reflect::failAt(nullptr, "a colour is written #RRGGBB or #RRGGBBAA", text.line());

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Spells out the way in which people write object templates and scenes; assets/README.md describes it.
+// Expands the short form in which people write object templates and scenes; assets/README.md describes it.
 //
 //   {"use": "ui/kit/Button",       begins as a copy of that file; the rest is laid over it, and null takes away
 //    "$key": "btn_OK",             what "$key" stands for, here and below; else it is looked up in Theme.json
@@ -16,13 +16,15 @@ namespace engine {
 class ShortForm {
  public:
   AuthoredObject object(const Json& document);
-  Json values(const Json& document);  // For assets, which know only the theme's names.
+  Json values(const Json& document);  // For assets. They know only the theme's names.
 
-  // "$" and a letter. A text that is to begin like that is written with "$$".
+  // Returns whether the text begins with "$" and a letter. To write a text that begins like that, double the
+  // "$".
   static bool isName(std::string_view text);
 
  private:
-  // The parameters of an object, then those of the objects above it, then the theme.
+  // Where a "$name" is looked up: first in the parameters of an object, then in those of the objects above
+  // it, then in the theme.
   struct Scope {
     const ObjectDraft& draft;
     const Scope* outer;

@@ -7,14 +7,14 @@ namespace engine {
 
 struct SpriteFields {
   Ref<Texture> texture_;
-  Rect rectangle_;  // In pixels; without a size: the whole texture.
+  Rect rectangle_;  // Pixels. Without a size, it is the whole texture.
   Vec2 pivot_ = {0.5f, 0.5f};
   float pixelsPerUnit_ = 100;
-  Text atlas_;  // In place of a texture: the tag of the atlas that has a sprite of this name.
-  Look look_;   // Shown as long as there is no texture.
+  Text atlas_;  // Used without a texture: the tag of an atlas that has a sprite of this name.
+  Look look_;   // Shown while there is no texture.
 };
 
-// A part of a texture. One that names an atlas gets its texture when somebody loads that; see
+// A part of a texture. A sprite that names an atlas gets its texture when that atlas has been loaded; see
 // Atlas::onRequested.
 class Sprite : public Asset, SpriteFields {
  public:

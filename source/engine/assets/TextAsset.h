@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Any file that is neither JSON nor a picture.
+// The content of a file that is neither JSON nor a picture.
 class TextAsset : public Asset {
  public:
   explicit TextAsset(std::string bytes) : bytes_(std::move(bytes)) {}

@@ -18,7 +18,8 @@ const LoopHook resetAudio(LoopPlace::ShutDownServices, [] {
   lastPackage = 0;
 });
 
-// Not while somebody listens: a fight posts dozens of events in a second, and nobody reads about them.
+// Nothing is recorded while a person listens: a fight posts dozens of events in a second, and nobody reads
+// them.
 template <class... Parts>
 void record(const Parts&... parts) {
   const SoundPlayer* player = SoundPlayer::current();

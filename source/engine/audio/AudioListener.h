@@ -3,10 +3,10 @@
 
 namespace engine {
 
-// Stands where the player hears from. The newest one counts.
+// Marks the place from which the player hears. When there are several listeners, the newest one counts.
 class AudioListener : public Component {
  public:
-  static Transform* place();  // Null when there is none.
+  static Transform* place();  // Returns null when there is no listener.
 
  protected:
   void onEnabled() override { current_ = this; }

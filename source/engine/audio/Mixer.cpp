@@ -11,11 +11,12 @@
 namespace engine {
 namespace {
 
-// Decibels for everything. The output can only lower a single sound, so what is lacking comes here; its limiter sees to
-// the sum.
+// Decibels that are added to everything, because a single sound can only be lowered. The limiter keeps the
+// sum in range.
 constexpr float master = 6;
 
-// At the rate of the clips nothing needs conversion. The places of sounds are meant for two plain channels.
+// With the rate of the clips, nothing has to be converted. Two plain channels suit the way in which sounds
+// are placed.
 constexpr std::array attributes = {ALC_FORMAT_CHANNELS_SOFT,
                                    ALC_STEREO_SOFT,
                                    ALC_FORMAT_TYPE_SOFT,
@@ -26,7 +27,8 @@ constexpr std::array attributes = {ALC_FORMAT_CHANNELS_SOFT,
                                    ALC_FALSE,
                                    0};
 
-// OpenAL would connect to the machine's sound server, though it only mixes here. Done before there are threads.
+// Keeps OpenAL from connecting to the machine's sound server, as it only mixes here. Must run before there
+// are threads.
 const int ownOutputs = setenv("ALSOFT_DRIVERS", "null", 0);
 
 unsigned makeHall() {

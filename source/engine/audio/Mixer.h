@@ -6,16 +6,17 @@ struct ALCdevice_struct;
 
 namespace engine {
 
-// Adds up all sounds that play. It goes on whatever happens to the machine's output, so nobody has to care about that.
-// There is at most one. Clips, voices and music streams need it, and must be gone before it.
+// Adds up all sounds that play. It keeps running when the machine's sound output fails, so nobody has to
+// handle that. There is at most one. Clips, voices and music streams need it, and must be destroyed before
+// it.
 class Mixer {
  public:
-  Mixer();  // Throws NotFoundError when OpenAL can't do it.
+  Mixer();  // Throws NotFoundError when OpenAL can't mix into memory.
   Mixer(const Mixer&) = delete;
   Mixer& operator=(const Mixer&) = delete;
   ~Mixer();
 
-  // The next moments of sound, left and right in turn. Any thread may ask, but only one at a time.
+  // Writes the next samples, left and right in turn. Any thread may call it, but only one at a time.
   void mix(std::span<std::int16_t> samples);
 
   static unsigned hall() { return hall_; }  // The echo in which a voice can sound.

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// The file has no name, and goes with the program however that ends. On many systems /tmp takes memory, /var/tmp doesn't.
+// The file has no name, so it disappears with the program, however that ends. It is not in /tmp, which many
+// systems keep in memory.
 static std::FILE* openNameless() {
   std::string name = "/var/tmp/music-XXXXXX";
   const int file = mkstemp(name.data());

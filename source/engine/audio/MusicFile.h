@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A piece of music that has been made. It lies in a temporary file of the system, from which it is read while it plays:
-// so a long piece takes no more memory than a short one, and all can be ready.
+// A finished piece of music. It lies in a temporary file and is read while it plays, so a long piece takes no
+// more memory than a short one, and all pieces can be ready.
 class MusicFile {
  public:
   MusicFile() = default;
@@ -15,13 +15,14 @@ class MusicFile {
   MusicFile& operator=(const MusicFile&) = delete;
   ~MusicFile();
 
-  // Once, by any thread. The layers have two channels. Throws IoError when there is no room.
+  // Call it once, from any thread. The layers have two channels. Throws IoError when the disk is full.
   void fill(std::span<const Samples> layers);
-  bool isReady() const { return isReady_; }  // The others may only be called then.
+  bool isReady() const { return isReady_; }  // Until this returns true, no function below may be called.
 
   std::size_t layers() const { return layers_; }
-  std::size_t length() const { return length_; }  // Of each layer, in moments: pairs of samples.
-  void read(std::size_t layer, std::size_t from, std::span<std::int16_t> samples) const;  // By any thread.
+  std::size_t length() const { return length_; }  // The length of each layer, in pairs of samples.
+  // May be called from any thread.
+  void read(std::size_t layer, std::size_t from, std::span<std::int16_t> samples) const;
 
  private:
   std::FILE* file_ = nullptr;

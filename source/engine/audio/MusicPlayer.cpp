@@ -52,7 +52,7 @@ void MusicPlayer::begin(Piece& piece, int layers) {
     std::fill_n(piece.volumes.begin(), std::min<std::size_t>(layers, piece.volumes.size()), 1.f);
 }
 
-// False once nothing is left of it.
+// Returns false when the piece can't be heard any more.
 bool MusicPlayer::fade(Piece& piece, int layers, float seconds) {
   constexpr float secondsIn = 0.5f, secondsOut = 2;
   bool isHeard = false;

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// Plays the piece of a playlist that belongs to the state of the game, and blends over when that changes. A piece that
-// comes back goes on where it was; one that doesn't loop begins anew.
+// Plays the piece of a playlist that belongs to the present state of the game, and blends over when the state
+// changes. A piece that returns goes on where it was; one that doesn't loop starts again.
 class MusicPlayer {
  public:
   MusicPlayer(SoundWorkshop& workshop, bool inBackground)
       : workshop_(workshop), inBackground_(inBackground) {}
 
-  void play(Playlist playlist);  // Has all its pieces made, so that they can begin at once.
+  void play(Playlist playlist);  // Has all its pieces made now, so that each can start at once.
   void stop() { play({}); }
 
   void update(float seconds, const SoundStates& states, float volume);
@@ -22,8 +22,8 @@ class MusicPlayer {
     Ref<Score> score;
     bool loops = true;
     std::shared_ptr<MusicFile> music;
-    std::size_t position = 0;             // Where it goes on.
-    std::unique_ptr<MusicStream> stream;  // While it is heard.
+    std::size_t position = 0;             // Where the piece goes on when it returns.
+    std::unique_ptr<MusicStream> stream;  // Null while the piece is not heard.
     std::vector<float> volumes;           // One for each layer, from 0 to 1.
   };
   Piece* pieceOf(const Ref<Score>& score);

@@ -97,7 +97,8 @@ void MusicStream::fillUp() {
   }
 }
 
-// Also when the machine was too busy to read in time. All layers begin again together, so that they stay in step.
+// Also starts the layers again when the machine was too busy to read in time. They all start together, so
+// that they stay in step.
 void MusicStream::keepPlaying() {
   const bool isOver = next_ >= music_->length();
   const bool isPlaying = std::ranges::all_of(

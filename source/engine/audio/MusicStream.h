@@ -7,13 +7,13 @@
 
 namespace engine {
 
-// Music that plays, all its layers in step. Only the next two seconds are in memory.
+// Plays a piece of music with all its layers in step. Only the next two seconds are in memory.
 class MusicStream {
  public:
   struct Settings {
     bool loops = true;
-    std::size_t start = 0;  // A moment of the music.
-    // A thread of its own reads on. Otherwise somebody calls readOn() before each mixing.
+    std::size_t start = 0;  // In pairs of samples.
+    // When true, a thread of its own reads the file. Otherwise readOn() has to be called before each mixing.
     bool inBackground = true;
   };
   MusicStream(std::shared_ptr<const MusicFile> music, const Settings& settings);
@@ -21,9 +21,9 @@ class MusicStream {
   MusicStream& operator=(const MusicStream&) = delete;
   ~MusicStream();
 
-  void setVolume(std::size_t layer, float volume);  // From 0 to 1. They begin silently.
+  void setVolume(std::size_t layer, float volume);  // From 0 to 1. All layers start at 0.
   std::size_t position() const { return position_; }
-  int passes() const { return passes_; }  // How often it has come to its end.
+  int passes() const { return passes_; }  // How often it has reached its end.
 
   void readOn();
 
@@ -37,7 +37,7 @@ class MusicStream {
   std::vector<unsigned> sources_;               // One for each layer.
   std::vector<std::vector<unsigned>> buffers_;  // A list for each layer, all in the same order.
   std::size_t queued_ = 0, nextBuffer_ = 0;
-  std::size_t next_;  // The moment that is read next.
+  std::size_t next_;  // The pair of samples that is read next.
   bool hasBegun_ = false;
   std::atomic<std::size_t> position_;
   std::atomic<int> passes_ = 0;

@@ -16,7 +16,7 @@ std::vector<std::string_view> wordsOf(std::string_view text) {
   return words;
 }
 
-// "Bb" is 10. Takes the letters away from the text.
+// Removes a tone from the front of the text and returns its number: 10 for "Bb".
 std::int32_t takeTone(std::string_view& text) {
   constexpr std::string_view letters = "C D EF G A B";
   const std::size_t tone = text.empty() || text[0] == ' ' ? std::string_view::npos : letters.find(text[0]);
@@ -43,7 +43,7 @@ Chord readChord(std::string_view name) {
   return chord;
 }
 
-// The number-th tone of the chord, from its root in this octave on.
+// Returns a tone of the chord, counted from its root in this octave.
 std::int32_t toneOf(const Chord& chord, std::int32_t number, std::int32_t octave) {
   const auto count = static_cast<std::int32_t>(chord.size());
   return chord[(number - 1) % count] + 12 * (octave + 1 + (number - 1) / count);

@@ -10,10 +10,10 @@ struct WrittenNote {
   bool accented = false;
 };
 
-// The tones of each bar's chord, as keys of the octave that begins at 0. The first is the root.
+// Returns the tones of each bar's chord, the root first, as keys of the octave that begins at 0.
 std::vector<std::vector<std::int32_t>> readChords(std::string_view chords);
 
-// All notes that a part plays in a tune. What can't be read throws a FormatError that names it.
+// Returns all notes that a part plays in a tune. Throws a FormatError that names what can't be read.
 std::vector<WrittenNote> readNotes(const Tune& tune, const TunePart& part);
 
 }  // namespace engine

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-// Of a package that scripts/packages.txt lists.
+// Belongs to a package that scripts/packages.txt lists.
 constexpr const char* soundFont = "/usr/share/sounds/sf3/FluidR3Mono_GM.sf3";
 constexpr int drumChannel = 9;
 

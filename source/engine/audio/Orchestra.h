@@ -9,18 +9,19 @@ struct _fluid_synth_t;
 
 namespace engine {
 
-// Plays tunes with the instruments of a sound font. It takes two seconds or so for a minute of music; each object serves
-// one thread.
+// Plays tunes with the instruments of a sound font. A minute of music takes about two seconds. Each object
+// may be used by one thread only.
 class Orchestra {
  public:
-  // Throws NotFoundError when the sound font is missing. As soon as `stop` is true, what is being played is cut short.
+  // Throws NotFoundError when the sound font is missing. Setting `stop` to true cuts short what is being
+  // played.
   explicit Orchestra(const std::atomic<bool>* stop = nullptr);
   Orchestra(const Orchestra&) = delete;
   Orchestra& operator=(const Orchestra&) = delete;
   ~Orchestra();
 
-  // One for each layer of the tune, for both ears and equally long. The end of a loop rings on in its beginning. A name
-  // or note that can't be read throws a FormatError.
+  // Returns one sound for each layer of the tune, all with two channels and equally long. The end of a loop
+  // fades out over its beginning. Throws FormatError for a name or note that can't be read.
   std::vector<Samples> play(const Tune& tune, bool loops);
 
  private:

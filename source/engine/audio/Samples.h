@@ -2,9 +2,9 @@
 
 namespace engine {
 
-// Sound as numbers from -1 to 1, for one ear or for two in turn.
+// Sound as numbers from -1 to 1: one channel, or two in turn.
 struct Samples {
-  static constexpr int rate = 44100;  // In a second.
+  static constexpr int rate = 44100;  // Samples for each second and channel.
 
   int channels = 1;
   std::vector<float> values;
@@ -12,12 +12,13 @@ struct Samples {
   std::size_t length() const { return values.size() / channels; }
   float seconds() const { return static_cast<float>(length()) / rate; }
 
-  void add(const Samples& other, std::size_t at = 0, float gain = 1);  // Grows when the other one ends later.
-  // What lies behind the length sounds together with the beginning, so that it goes on without a seam.
+  // Grows when the other sound ends later.
+  void add(const Samples& other, std::size_t at = 0, float gain = 1);
+  // Mixes what lies behind the length into the beginning, so that a loop has no seam.
   void wrap(std::size_t length);
-  void scale(float gain);  // What gets too loud is bent, not cut off.
-  void trim();             // Takes the silence off the end.
-  // Takes away what swings too slowly to be heard, and would make clicks and waste volume.
+  void scale(float gain);  // Values that get too loud are bent, not cut off.
+  void trim();             // Removes silence from the end.
+  // Removes frequencies that are too low to be heard: they would cause clicks and waste volume.
   void steady(bool loops);
 };
 
@@ -26,8 +27,8 @@ inline std::int16_t toSixteenBits(float value) {
 }
 inline float fromDecibels(float decibels) { return std::pow(10.f, decibels / 20); }
 
-// The factor that makes these sounds as loud as all others when they play together. The loudest tenth of a second
-// counts, without the lowest tones, which an ear hardly hears.
+// Returns the factor that makes these sounds, played together, as loud as all others. It measures the loudest
+// tenth of a second, without the lowest frequencies, which an ear hardly hears.
 float equalLoudness(std::span<const Samples> together);
 
 }  // namespace engine

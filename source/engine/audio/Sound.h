@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// A value that changes in the course of a sound. The numbers are spread evenly over it: [880, 220] falls by two octaves.
+// A value that changes while a sound plays. The numbers are spread evenly over its length: [880, 220] falls
+// by two octaves.
 using Course = List<float>;
 
 enum class Wave : std::uint8_t {
@@ -13,7 +14,7 @@ enum class Wave : std::uint8_t {
   Square,
   Saw,
   Noise,
-  Crackle  // Single clicks, as many in a second as its pitch says.
+  Crackle  // Single clicks; the pitch is their number in a second.
 };
 
 // One tone or noise of a sound: a wave that is bent, filtered and shaped, in this order. Frequencies are in hertz.
@@ -21,89 +22,94 @@ struct SoundLayer {
   Wave wave = Wave::Sine;
   float seconds = 0.2f;
   float delay = 0;
-  float volume = 0;  // In decibels.
+  float volume = 0;  // Decibels.
 
   Course pitch{440};
-  float wobble = 0;       // How often the pitch goes up and down in a second,
-  float wobbleDepth = 1;  // and how far, in semitones.
-  float ratio = 0;        // A second sine bends the first (FM): its frequency as a multiple of the pitch,
-  Course bend{1};         // and how much. Whole ratios sound like a bell or reed, others like metal.
-  float drive = 0;        // Distortion; 1 is rough.
+  float wobble = 0;       // How often the pitch goes up and down in a second.
+  float wobbleDepth = 1;  // How far the pitch goes up and down, in semitones.
+  // Frequency modulation: the frequency of a second sine, as a multiple of the pitch. Whole ratios sound like
+  // a bell or reed, others like metal.
+  float ratio = 0;
+  Course bend{1};   // How strongly the second sine modulates the first.
+  float drive = 0;  // Distortion; 1 is rough.
 
   Course lowpass, highpass, bandpass;
-  float resonance = 0.7f;  // From 0.5; above 5 a filter whistles.
+  float resonance = 0.7f;  // From 0.5; above 5 the filter whistles.
 
   float attack = 0.002f;  // Seconds to full volume.
-  float hold = 0;         // Seconds at full volume. Then it dies away until its end.
-  Course swell;           // Instead of these three: the volume from 0 to 1.
+  float hold = 0;         // Seconds at full volume. After that the sound fades until its end.
+  Course swell;           // The volume from 0 to 1, in place of attack, hold and fading.
   float flutter = 0;      // How often the volume goes down and up in a second.
 
-  std::int32_t times = 1;  // It comes again so often,
-  float every = 0.1f;      // after so many seconds each,
-  float climb = 0;         // so many semitones higher.
+  std::int32_t times = 1;  // How often the layer is played.
+  float every = 0.1f;      // Seconds from one repetition to the next.
+  float climb = 0;         // Semitones by which each repetition is higher than the last.
 };
 
-// What is synthesised for a name, and how it is played. All sounds are made equally loud first, so `volume` says how loud
-// this one is heard beside the others.
+// What is synthesised for a name, and how it is played. All sounds are first made equally loud, so `volume`
+// says how loud this one is beside the others.
 struct Sound {
   List<SoundLayer> layers;
-  Tune tune;  // Notes that sound with them.
-  // Another sound of the bank, which this one repeats. Only `volume` and `pitch` count here, and are added to its own.
+  Tune tune;  // Notes that are played together with the layers.
+  // Another sound of the bank, which this one repeats. Only `volume` and `pitch` count here; they are added
+  // to those of the other sound.
   Text like;
   float volume = 0;
   Text bus = "Effects";
-  std::int32_t variants = 1;  // Noise comes out differently in each; a shot needs some.
-  float spread = 0;           // Semitones by which the pitch differs from time to time.
-  float pitch = 0;            // Semitones, to make another sound of the same recipe.
-  std::int32_t atMost = 4;    // As many at once. The oldest makes way.
-  float pause = 0.03f;        // Seconds after a start in which it isn't started again.
-  float range = 0;            // Metres from where it can be heard. 0: it has no place.
-  bool loops = false;         // Until an event stops it or its object goes.
-  bool wide = false;          // Left and right differ. For ambience, which has no place.
+  // How many versions are made. Noise differs in each, which sounds that repeat often, such as shots, need.
+  std::int32_t variants = 1;
+  float spread = 0;         // Semitones by which the pitch varies at random.
+  float pitch = 0;          // Semitones, to make another sound from the same recipe.
+  std::int32_t atMost = 4;  // How many may play at once. A further one ends the oldest.
+  float pause = 0.03f;      // Seconds after a start in which another start is ignored.
+  float range = 0;          // Metres from which it can be heard. 0: it has no place and is heard everywhere.
+  bool loops = false;       // It plays until an event stops it or its object is gone.
+  bool wide = false;        // Makes left and right differ, for ambience without a place.
   bool echoes = false;
-  float lowersMusic = 0;  // Decibels, while it plays.
-  Text parameter;         // Its volume follows this one, from 0
-  float full = 1;         // To here.
+  float lowersMusic = 0;  // Decibels by which the music is lowered while it plays.
+  Text parameter;         // The volume follows this parameter: silent at 0, full at `full`.
+  float full = 1;
 };
 
-// What happens when an event is posted that isn't simply the name of a sound.
+// What happens when an event is posted whose name is not simply that of a sound.
 struct SoundEvent {
-  List<Text> play, stop;    // Sounds. What is played, here and below, may also be another event.
-  Text music;               // A playlist. "-" is silence.
-  List<Ref<Score>> scores;  // For the entries of the playlist that name no piece: one each time, in turn.
-  // A switch of the object, or a state of the game, whose value chooses what else is played.
+  // Names of sounds. In `play`, here and below, they may also be names of other events.
+  List<Text> play, stop;
+  Text music;               // A playlist; "-" is silence.
+  List<Ref<Score>> scores;  // Used by entries of the playlist that name no piece: one each time, in turn.
+  // A switch of the object, or a state of the game. Its value chooses what is played in addition.
   Text group;
   Map<Text> cases;
   Text otherwise;
 };
 
 struct PlaylistEntry {
-  Ref<Score> score;  // Null: that of the event.
+  Ref<Score> score;  // When it is null, the next of the event's scores is played.
   std::int32_t layers = 1;
 };
 // Music that follows a state of the game.
 struct Playlist {
-  Text group;  // The group of states that it follows.
+  Text group;  // The group of states that the playlist follows.
   Map<PlaylistEntry> states;
   PlaylistEntry otherwise;
 };
 
-// The present value of each group.
+// The present value of each group of states.
 using SoundStates = std::map<std::string, std::string, std::less<>>;
 
 struct SoundBus {
   float volume = 0;
-  Text parameter;  // A setting of the player: from 0, silent, to 1.
+  Text parameter;  // A setting of the player, from 0 (silent) to 1.
 };
 
 struct SoundBankFields {
-  Map<SoundBus> buses;  // In the bank "Init".
+  Map<SoundBus> buses;  // Only those of the bank "Init" count.
   Map<Sound> sounds;
   Map<SoundEvent> events;
   Map<Playlist> music;
 };
 
-// Sounds that the game loads together: assets/sounds/NAME.json.
+// Sounds that the game loads together. The file is assets/sounds/NAME.json.
 class SoundBank : public Asset, public SoundBankFields {};
 
 }  // namespace engine

@@ -12,14 +12,14 @@ using namespace std::chrono_literals;
 
 void ignoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
-// Without a sound card the ALSA library would tell the player so, in a dozen lines of its own.
+// Without a sound card, the ALSA library would print a dozen lines of its own.
 void keepAlsaQuiet() {
   using SetHandler = int (*)(decltype(&ignoreAlsaError));
   if (const auto set = reinterpret_cast<SetHandler>(dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler")))
     set(&ignoreAlsaError);
 }
 
-// 0 when there is none. SDL looks for the machine's sound system anew each time.
+// Returns 0 when there is none. SDL looks for the machine's sound system anew at each call.
 SDL_AudioDeviceID open(SoundCard::Source& source) {
   if (SDL_AudioInit(nullptr) != 0) return 0;
   const SDL_AudioSpec wanted{

@@ -7,13 +7,13 @@
 
 namespace engine {
 
-// The machine's sound output. A thread opens it, so nobody waits, and opens it again after it was lost: headphones pulled
-// out, another card chosen, the sound server restarted. Without any it says once that the game is silent, and goes on
-// looking.
+// The machine's sound output. A thread opens it, so nobody waits, and opens it again after it was lost:
+// headphones pulled out, another card chosen, the sound server restarted. While there is no output it logs
+// once that the game is silent, and keeps looking.
 class SoundCard {
  public:
-  // Gives the next samples, left and right in turn. It is called by other threads, also while there is no output, so that
-  // nothing piles up until there is one.
+  // Gives the next samples, left and right in turn. Other threads call it, even while there is no output, so
+  // that no sound piles up until there is one.
   using Source = std::function<void(std::span<std::int16_t>)>;
 
   explicit SoundCard(Source source);
@@ -23,7 +23,8 @@ class SoundCard {
 
  private:
   void run(const std::stop_token& ending);
-  bool wait(const std::stop_token& ending, std::chrono::milliseconds time);  // False when it ends.
+  // Returns false when the program is ending.
+  bool wait(const std::stop_token& ending, std::chrono::milliseconds time);
 
   Source source_;
   std::mutex mutex_;

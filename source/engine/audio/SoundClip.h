@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A sound in the memory of the mixer. Whoever plays it holds it.
+// A sound in the memory of the mixer. It stays there as long as a shared_ptr holds it.
 class SoundClip {
  public:
   SoundClip() = default;
@@ -13,7 +13,7 @@ class SoundClip {
   SoundClip& operator=(const SoundClip&) = delete;
   ~SoundClip();
 
-  void fill(const Samples& samples);  // Once, by any thread.
+  void fill(const Samples& samples);  // Call it once, from any thread.
   bool isReady() const { return buffer_ != 0; }
   unsigned buffer() const { return buffer_; }
   float seconds() const { return seconds_; }

@@ -9,17 +9,18 @@ namespace engine {
 struct LoadedSound {
   std::string name;
   Sound recipe;
-  std::vector<std::shared_ptr<SoundClip>>
-      variants;  // A loop's are made when it is first heard, as they are large.
+  // Empty for a loop until it is first heard, because loops are large.
+  std::vector<std::shared_ptr<SoundClip>> variants;
   double lastStart = -1;
 };
 
-// The banks that the game has loaded. When several have the same name, the first by the alphabet counts.
+// The banks that the game has loaded. When several have a sound of the same name, the first bank by the
+// alphabet counts.
 class SoundLibrary {
  public:
   explicit SoundLibrary(SoundWorkshop& workshop) : workshop_(workshop) {}
 
-  void load(const std::string& name);  // One that is missing or broken is logged.
+  void load(const std::string& name);  // An error is logged when the bank is missing or broken.
   void unload(const std::string& name);
   void clear();
 
@@ -34,7 +35,8 @@ class SoundLibrary {
     const SoundBank* content;
     std::map<std::string, std::shared_ptr<LoadedSound>, std::less<>> sounds;
   };
-  // What the game asks for in every frame, by name. The names are those of the banks.
+  // The sounds and events by name, because the game asks for some in every frame. The names point into the
+  // banks.
   struct Entry {
     std::shared_ptr<LoadedSound> sound;
     const SoundEvent* event = nullptr;

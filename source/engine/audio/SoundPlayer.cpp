@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Seconds in which a loop begins, and in which what is stopped dies away.
+// Seconds in which a loop fades in, and in which a stopped sound fades out.
 static constexpr float fadeTime = 0.25f;
 
 SoundPlayer::SoundPlayer(Mode mode)
@@ -58,7 +58,7 @@ void SoundPlayer::post(const std::string& name, const Ref<SceneObject>& object) 
   carryOut(name, object);
 }
 
-// An event goes before a sound of the same name, unless it is that event which plays it.
+// An event comes before a sound of the same name, unless that event itself plays the name.
 void SoundPlayer::carryOut(std::string_view name, const Ref<SceneObject>& object, int depth) {
   constexpr int deepest = 5;  // Events that lead to each other come to an end.
   const SoundEvent* event = depth < deepest ? library_.event(name) : nullptr;
@@ -94,7 +94,7 @@ void SoundPlayer::play(std::string_view name, const Ref<SceneObject>& object) {
   if (!isLive_) story_.back().append(" ").append(name).append(problem);
 }
 
-// Effects sound on objects below the character whose switch was set.
+// Also searches above the object, because effects are on objects below the character whose switch was set.
 const std::string& SoundPlayer::valueOf(std::string_view group, const SceneObject* object) const {
   static const std::string none;
   for (; object; object = object->parent()) {
@@ -151,7 +151,7 @@ void SoundPlayer::stopAll() {
   music_.stop();
 }
 
-// A loop keeps its place; of the others the oldest ends.
+// Ends the oldest sound, but never a loop.
 bool SoundPlayer::makeRoom(const LoadedSound& sound) {
   const auto isSame = [&](const Playing& playing) {
     return playing.what->name == sound.name && !playing.isEnding;

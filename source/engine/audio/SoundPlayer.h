@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// Turns what the game says about its sounds into what is heard. Audio.h hands its calls on to the newest one, so without
-// a player they cost nothing. Needs a Mixer.
+// Turns the game's calls into sound. Audio.h passes its calls on to the newest player, so without one they
+// cost nothing. Needs a Mixer.
 class SoundPlayer {
  public:
-  // Live, threads make sounds and read music. For a recording update() does, so that the same run sounds the same; it
-  // also writes down what became of each event.
+  // In Live mode, threads make sounds and read music. In Recording mode, update() does that, so that the same
+  // run always sounds the same, and it writes down what became of each event.
   enum class Mode : std::uint8_t { Live, Recording };
 
   explicit SoundPlayer(Mode mode);
@@ -21,8 +21,8 @@ class SoundPlayer {
   static SoundPlayer* current() { return current_; }
   bool isLive() const { return isLive_; }
 
-  void loadBank(const std::string& name);    // One that is missing or broken is logged.
-  void unloadBank(const std::string& name);  // What plays goes on.
+  void loadBank(const std::string& name);    // An error is logged when the bank is missing or broken.
+  void unloadBank(const std::string& name);  // Sounds that are playing go on.
   void clearBanks();
 
   void post(const std::string& event, const Ref<SceneObject>& object);
@@ -31,26 +31,28 @@ class SoundPlayer {
   void setState(const std::string& group, const std::string& value) { states_[group] = value; }
   void setParameter(const std::string& name, float value);
 
-  void update(float seconds);  // Once a frame: volumes, places, what has ended.
-  void finishSounds();         // Waits until all that the loaded banks need is made.
-  // One line for each event since the last call: "Play_Shot on Mara: Play_Shot". Only of a recording.
+  // Call it once in each frame. It follows volumes and places, and removes what has ended.
+  void update(float seconds);
+  void finishSounds();  // Waits until all sounds of the loaded banks are made.
+  // Returns one line for each event since the last call, such as "Play_Shot on Mara: Play_Shot". Only a
+  // recording has any.
   std::vector<std::string> takeStory() { return std::exchange(story_, {}); }
 
  private:
   struct Playing {
-    std::shared_ptr<LoadedSound> what;  // Its bank may be gone.
-    std::shared_ptr<SoundClip> clip;    // Null before a loop has been heard.
+    std::shared_ptr<LoadedSound> what;  // Outlives its bank.
+    std::shared_ptr<SoundClip> clip;    // Null until a loop is first heard.
     float pitch = 0;                    // Semitones.
     const float* busVolume = nullptr;
     Ref<SceneObject> object;
-    Vec3 place;                         // The last one, for when the object has gone.
+    Vec3 place;                         // The last known place, used when the object is gone.
     std::unique_ptr<SoundVoice> voice;  // Null while it can't be heard.
-    double end = 0;                     // When a clip that doesn't loop is over.
+    double end = 0;                     // The time at which a clip that doesn't loop ends.
     float fade = 1;                     // From 0 to 1.
     bool isEnding = false;
   };
   struct Switches {
-    Ref<SceneObject> object;  // Another one may come to lie at its address.
+    Ref<SceneObject> object;  // Checked because a new object may have the address of an old one.
     SoundStates values;
   };
 
@@ -58,12 +60,12 @@ class SoundPlayer {
   void carryOut(std::string_view name, const Ref<SceneObject>& object, int depth = 0);
   void playMusic(std::string_view event, const SoundEvent& content);
   void play(std::string_view name, const Ref<SceneObject>& object);
-  // Answers why not, or nothing.
+  // Returns the reason when the sound can't begin, or an empty text.
   std::string_view begin(const std::shared_ptr<LoadedSound>& sound, const Ref<SceneObject>& object);
   void stop(std::string_view name, const Ref<SceneObject>& object);
   bool makeRoom(const LoadedSound& sound);
 
-  bool follow(Playing& playing, float seconds);  // False when it has ended.
+  bool follow(Playing& playing, float seconds);  // Returns false when the sound has ended.
   void startVoice(Playing& playing, float volume);
   static void turnToListener(const Playing& playing);
   float volumeOf(const Playing& playing) const;
@@ -73,19 +75,20 @@ class SoundPlayer {
   static inline SoundPlayer* current_ = nullptr;
 
   const bool isLive_;
-  SoundWorkshop effectWorkshop_, musicWorkshop_;  // Music doesn't wait for the hundred effects of a mission.
+  // Two of them, so that music doesn't wait for a mission's hundred effects.
+  SoundWorkshop effectWorkshop_, musicWorkshop_;
   SoundLibrary library_;
   MusicPlayer music_;
   SoundStates states_;
   std::map<std::string, float, std::less<>> parameters_;
   std::map<std::string, float, std::less<>> busVolumes_;
-  std::map<std::string, std::size_t, std::less<>> turns_;  // How often an event has begun its music.
+  std::map<std::string, std::size_t, std::less<>> turns_;  // How often each event has begun its music.
   std::unordered_map<const SceneObject*, Switches> switches_;
   std::vector<Playing> playing_;
   std::vector<std::string> story_;
   double time_ = 0;
   float musicVolume_ = 1;  // Lowered for a moment by important sounds.
-  Random random_{1};       // Of its own: what is heard must not change what the game draws.
+  Random random_{1};       // Its own generator, because sounds must not change the game's random numbers.
 };
 
 }  // namespace engine

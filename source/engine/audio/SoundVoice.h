@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A clip that is being played. It ends with this object, which should have been silent for a moment then.
+// A clip that is being played. Destroying this object stops it; fade it out first, or there is a click.
 class SoundVoice {
  public:
   struct Settings {
@@ -11,7 +11,7 @@ class SoundVoice {
     bool loops = false;
     bool echoes = false;
   };
-  // Only a filled clip can be played. It waits for play(), so that its volume can be set before.
+  // The clip must be filled. Nothing is heard before play(), so that the volume can be set first.
   SoundVoice(std::shared_ptr<const SoundClip> clip, const Settings& settings);
   SoundVoice(const SoundVoice&) = delete;
   SoundVoice& operator=(const SoundVoice&) = delete;
@@ -19,13 +19,13 @@ class SoundVoice {
 
   void play();
   void setVolume(float volume);  // From 0 to 1.
-  void setSide(float side);      // From -1, left, to 1; not for clips with two channels.
+  void setSide(float side);      // From -1 (left) to 1 (right). Has no effect on clips with two channels.
   bool ended() const;
 
  private:
   std::shared_ptr<const SoundClip> clip_;
-  unsigned source_ = 0;            // 0 when too many sounds play.
-  float volume_ = -1, side_ = -2;  // What the mixer knows. Telling it takes longer than comparing.
+  unsigned source_ = 0;            // 0 when too many sounds play already.
+  float volume_ = -1, side_ = -2;  // What the mixer was last told. Comparing is faster than telling it again.
 };
 
 }  // namespace engine

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-// Its beginning is blended into its end, which then leads on to what follows the beginning.
+// Blends the beginning into the end, so that the end leads on to what follows the beginning.
 void closeLoop(Samples& samples) {
   const std::size_t overlap = samples.length() / 4, length = samples.length() - overlap;
   const std::size_t channels = samples.channels;

@@ -12,31 +12,32 @@ namespace engine {
 
 class Orchestra;
 
-// Makes sounds out of their recipes. What it gives out stays empty until it is made, the most urgent first.
+// Makes sounds from their recipes. It returns empty clips and fills them later, the most urgent ones first.
 class SoundWorkshop {
  public:
-  // In the background a thread does it, and finish() waits for that. Otherwise finish() does it, always in the same
-  // order, which makes each recording of a run the same.
+  // In the background, a thread does the work and finish() waits for it. Otherwise finish() does the work
+  // itself, always in the same order, so that each recording of a run is the same.
   explicit SoundWorkshop(bool inBackground);
   SoundWorkshop(const SoundWorkshop&) = delete;
   SoundWorkshop& operator=(const SoundWorkshop&) = delete;
-  ~SoundWorkshop();  // What has not been begun is dropped, also when nobody holds its clips any more.
+  ~SoundWorkshop();  // Work that has not begun is dropped.
 
-  std::vector<std::shared_ptr<SoundClip>> make(const Sound& sound);  // One for each variant.
+  std::vector<std::shared_ptr<SoundClip>> make(const Sound& sound);  // Returns one clip for each variant.
   std::shared_ptr<MusicFile> make(const Score& score);
-  void hurry(const std::shared_ptr<MusicFile>& music);  // It is wanted now.
+  void hurry(const std::shared_ptr<MusicFile>& music);  // Moves a piece that is wanted now to the front.
   void finish();
 
-  // The work itself, for tests and whoever wants to look at a sound. `orchestra` may be null when there are no notes.
+  // Does the work itself, for tests and for looking at a sound. `orchestra` may be null when there are no
+  // notes.
   static std::vector<Samples> play(const Sound& sound, Orchestra* orchestra);
   static std::vector<Samples> play(const ScoreFields& score, Orchestra& orchestra);
 
  private:
-  // Notes wait, because the instruments have to be loaded first.
+  // Effects with notes come later, because the instruments have to be loaded first.
   enum class Urgency : std::uint8_t { Effect, WantedMusic, EffectWithNotes, Music };
   struct Job {
     Urgency urgency;
-    std::vector<std::shared_ptr<SoundClip>> clips;  // What it fills: these or the music.
+    std::vector<std::shared_ptr<SoundClip>> clips;  // The job fills either these or the music.
     std::shared_ptr<MusicFile> music;
     Sound sound;
     ScoreFields score;
@@ -53,13 +54,13 @@ class SoundWorkshop {
 
   std::mutex mutex_;
   std::condition_variable changed_;
-  std::list<Job> jobs_;  // By urgency. This and the next are guarded by mutex_.
+  std::list<Job> jobs_;  // Sorted by urgency. This member and the next are guarded by mutex_.
   bool isWorking_ = false;
   std::atomic<bool> isEnding_ = false;
 
-  // Of whoever does the work.
-  std::unique_ptr<Orchestra> orchestra_;  // While there are orders that need it.
-  bool hasInstruments_ = true;            // False once the sound font was missing; that is logged once.
+  // Used only by the thread that does the work.
+  std::unique_ptr<Orchestra> orchestra_;  // Kept while there are jobs that need it.
+  bool hasInstruments_ = true;  // False once the sound font was missing, so that this is logged only once.
 
   std::thread thread_;
 };

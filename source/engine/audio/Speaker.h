@@ -6,19 +6,21 @@
 
 namespace engine {
 
-// Lets the game be heard: by a person, or by a WAV file that can be listened to and measured later. There is at most one,
-// which is opened before the game is launched. Without one the game is silent.
+// Makes the game heard, either by a person or in a WAV file for later listening and measuring. There is at
+// most one; open it before the game is launched. Without one the game is silent.
 class Speaker {
  public:
-  Speaker();  // On this machine's output, see SoundCard.h.
-  // Sixteen bits, two channels. It is as long as the game, even if that runs faster than real time, and the same for the
-  // same run. A text beside it, FILE.wav.txt, says when which sound began. Throws IoError.
+  Speaker();  // Uses this machine's output; see SoundCard.h.
+  // Writes a file with sixteen bits and two channels. It is as long as the game's time, even if the game runs
+  // faster than real time, and it is the same for the same run. A text beside it, FILE.wav.txt, lists when
+  // each sound began. Throws IoError.
   explicit Speaker(const std::string& waveFile);
   Speaker(const Speaker&) = delete;
   Speaker& operator=(const Speaker&) = delete;
 
-  void update();                                       // After each frame.
-  void setPaused(bool paused) { isPaused_ = paused; }  // Everything stands still, and goes on from there.
+  void update();  // Call it after each frame.
+  // All sounds stop where they are, and go on from there.
+  void setPaused(bool paused) { isPaused_ = paused; }
 
  private:
   void record(double seconds);

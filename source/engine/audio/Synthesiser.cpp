@@ -9,7 +9,8 @@ constexpr float fullTurn = 2 * std::numbers::pi_v<float>;
 
 float semitones(float count) { return std::exp2(count / 12); }
 
-// The value of a course at a part of the way, between two numbers by steps of the same ratio, as ears hear it.
+// Returns the value of a course at a fraction of its length. Between two numbers it changes by equal ratios,
+// because that is how ears hear pitch.
 float valueAt(const Course& course, float way) {
   const float place = way * static_cast<float>(course.size() - 1);
   const auto first = std::min(static_cast<std::size_t>(place), course.size() - 1);
@@ -38,7 +39,7 @@ class Filter {
   float g_ = 0, damping_ = 1, first_ = 0, second_ = 0;
 };
 
-// Rounds the jump of a saw or square at the start of its period, which would whistle otherwise.
+// Smooths the jump of a saw or square wave at the start of its period, which would whistle otherwise.
 float rounding(float phase, float step) {
   if (phase < step) return 2 * phase / step - phase * phase / (step * step) - 1;
   if (phase > 1 - step) {

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// The sound of a recipe's layers, for one ear. Takes some 10 ms for each second of a layer; any thread may call it.
+// Returns the sound of a recipe's layers, with one channel. It takes about 10 ms for each second of a layer.
+// Any thread may call it.
 Samples synthesise(const List<SoundLayer>& layers, Random& random);
 
 }  // namespace engine

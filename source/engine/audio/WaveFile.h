@@ -5,15 +5,15 @@
 
 namespace engine {
 
-// A WAV file, sixteen bits, that grows. Its header is right whenever finish() has been called.
+// A WAV file with sixteen bits that grows. Only finish() brings its header up to date.
 class WaveFile {
  public:
-  WaveFile(const std::string& path, int channels);  // Throws IoError when it can't be written.
+  WaveFile(const std::string& path, int channels);  // Throws IoError when the file can't be written.
   ~WaveFile() { finish(); }
   WaveFile(const WaveFile&) = delete;
   WaveFile& operator=(const WaveFile&) = delete;
 
-  void add(std::span<const std::int16_t> values);  // In turn for each channel.
+  void add(std::span<const std::int16_t> values);  // The channels' values come in turn.
   void finish();
   double seconds() const { return static_cast<double>(values_) / channels_ / Samples::rate; }
 

@@ -16,16 +16,16 @@ struct CameraFields {
 // Looks along its object's forward direction. The main camera shows what it sees on the whole screen, under the
 // canvases; any other one is seen only through a CameraView.
 //
-// A point of its picture is told in pixels ("screen") or as a fraction of the picture ("viewport"); both begin
-// at the bottom left.
+// Points of its picture are given in pixels ("screen") or as a fraction of the picture ("viewport"). Both
+// start at the bottom left.
 class Camera : public Component, CameraFields {
  public:
-  // The first active and enabled camera that is marked as main, or null. One in the active scene comes before those of
-  // other scenes, so a scene that is loaded over another one hides that one's world.
+  // Returns the first active and enabled camera that is marked as main, or null. One in the active scene
+  // comes before those of other scenes, so a scene that is loaded over another one hides that one's world.
   static Camera* main();
   void setMain(bool main) { main_ = main; }
 
-  // A bit for each layer whose objects it sees; with 0 it draws nothing.
+  // One bit for each layer whose objects it shows; with 0 it draws nothing.
   std::uint32_t layerMask() const { return layerMask_; }
   void setLayerMask(std::uint32_t mask) { layerMask_ = mask; }
   bool sees(const SceneObject& object) const;
@@ -36,21 +36,21 @@ class Camera : public Component, CameraFields {
   void setFieldOfView(float degrees) { fieldOfView_ = degrees; }
   static float aspect();  // The picture's width divided by its height.
 
-  // A bit for each layer whose objects may hear of touches. Only remembered: no camera tells objects of touches
-  // yet, and canvases don't depend on it.
+  // One bit for each layer whose objects may receive touches. Only remembered: no camera passes touches to
+  // objects yet, and canvases don't depend on it.
   std::uint32_t eventMask() const { return eventMask_; }
   void setEventMask(std::uint32_t mask) { eventMask_ = mask; }
 
-  // Its z is the depth in front of the camera. What lies behind the camera has a negative one, and a mirrored
-  // place that may well be inside the picture.
+  // Returns the depth in front of the camera as z. For a point behind the camera z is negative, and x and y
+  // are mirrored, so they may well lie inside the picture.
   Vec3 worldToViewport(Vec3 point) const;
-  Vec3 viewportToWorld(Vec3 point) const;  // Its z is the depth too.
+  Vec3 viewportToWorld(Vec3 point) const;  // The point's z is its depth in front of the camera.
   Vec3 worldToScreen(Vec3 point) const;
   Vec3 screenToWorld(Vec3 point) const;
   static Vec2 screenToViewport(Vec2 point);
   static Vec2 screenSize();  // Pixels.
 
-  // From the camera through a point of the picture.
+  // Returns the ray from the camera through a point of the picture.
   Ray viewportRay(Vec2 point) const;
   Ray screenRay(Vec2 point) const { return viewportRay(screenToViewport(point)); }
 

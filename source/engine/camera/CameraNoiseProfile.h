@@ -10,7 +10,7 @@ struct CameraNoiseProfileFields {
   float frequency = 12;            // About so many swings in a second.
 };
 
-// How a camera shakes, at gains of 1. Each of the six channels follows Perlin noise of its own.
+// How a camera shakes when the gains are 1. Each of the six channels has Perlin noise of its own.
 class CameraNoiseProfile : public Asset, public CameraNoiseProfileFields {
  public:
   struct Sample {

@@ -4,12 +4,12 @@
 namespace engine {
 
 struct CameraRigFields {
-  float blendSeconds = 0;      // Of game time, from one rig camera to the next. With 0 it cuts.
-  std::uint32_t layers = ~0u;  // It looks only at the rig cameras whose objects are on these layers.
+  float blendSeconds = 0;      // Seconds of game time from one rig camera to the next; 0 cuts.
+  std::uint32_t layers = ~0u;  // Only the rig cameras on these layers count.
 };
 
-// Stands beside a Camera, and gives it the place and the field of view of the live RigCamera in every frame. That is
-// the enabled one with the highest priority, and of several such the one that was enabled last.
+// Stands beside a Camera and gives it, in every frame, the place and the field of view of the live RigCamera:
+// the enabled one with the highest priority and, among equals, the one that was enabled last.
 class CameraRig : public Component, public CameraRigFields {
  public:
   RigCamera* live() const { return live_.get(); }  // As of the last frame.

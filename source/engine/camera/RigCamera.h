@@ -11,7 +11,7 @@ class RigCamera;
 // Where a rig camera wants the real one to be in this frame.
 struct CameraState {
   Vec3 rawPosition;
-  Vec3 positionCorrection;  // By noise and extensions. Each frame begins without one.
+  Vec3 positionCorrection;  // Set by noise and extensions. Each frame begins without one.
   Quaternion rotation;
   float fieldOfView = 60;  // Vertical, in degrees.
   float aspect = 1;
@@ -34,7 +34,7 @@ struct RigFraming {
   float damping = 0;  // Seconds by which the camera lags behind.
 };
 
-// Turns the camera so that the look-at target appears at a point of the viewport.
+// Turns the camera so that its target appears at a point of the viewport.
 struct RigAim {
   Vec2 screenPosition{0.5f, 0.5f};
   Vec3 offset;  // From the target to the point that is looked at.
@@ -54,9 +54,9 @@ struct RigCameraFields {
   std::optional<RigNoise> noise;
 };
 
-// A virtual camera: a point of view that a CameraRig can give to a real camera. It works out its state once in each
-// frame, after the late updates, in the order of the stages. Framing and aim move and turn its own object; without them,
-// or without their targets, it stays as that object stands.
+// A virtual camera: a point of view that a CameraRig can give to a real camera. It works out its state once
+// in each frame, after the late updates, stage by stage. Framing and aim move and turn its own object;
+// without them, or without their targets, the object stays as it is.
 class RigCamera : public Component, public RigCameraFields {
  public:
   const CameraState& state() const { return state_; }
@@ -76,7 +76,8 @@ class RigCamera : public Component, public RigCameraFields {
   void addNoise(float seconds);
 
   CameraState state_;
-  Ref<Transform> framed_;  // The camera jumps to a new target, and is damped only from then on.
+  // The target of the last frame. The camera jumps to a new target, and is damped only from then on.
+  Ref<Transform> framed_;
   Vec3 velocity_;
   double noiseTime_ = 0;
 };

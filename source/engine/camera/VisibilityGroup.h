@@ -5,8 +5,8 @@ namespace engine {
 
 class Camera;
 
-// Watches which of some fixed spheres reach into a camera's picture, once in each frame after the rig has placed the
-// camera. It does so for as long as it exists; without its camera nothing changes.
+// Watches which of some fixed spheres a camera sees, once in each frame after the rig has placed the camera.
+// It works for as long as it exists; without its camera nothing changes.
 class VisibilityGroup : public Tracked {
  public:
   struct Sphere {
@@ -15,8 +15,8 @@ class VisibilityGroup : public Tracked {
   };
   VisibilityGroup(Ref<Camera> camera, std::vector<Sphere> spheres);
 
-  // The index of a sphere, and whether it is visible now. All begin invisible, so the first frame reports each one
-  // that can be seen.
+  // Passes the index of a sphere and whether it is visible now. All spheres begin invisible, so the first
+  // frame reports each one that can be seen.
   Event<int, bool> onChanged;
 
  private:

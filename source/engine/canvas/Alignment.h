@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Where something stands in a rectangle.
+// A place within a rectangle.
 enum class Alignment : std::uint8_t {
   BottomLeft,
   Bottom,
@@ -16,7 +16,7 @@ enum class Alignment : std::uint8_t {
   TopRight
 };
 
-// As a fraction of the rectangle, from its bottom left corner.
+// Returns that place as a fraction of the rectangle, counted from its bottom left corner.
 constexpr Vec2 fractionOf(Alignment alignment) {
   const int column = static_cast<int>(alignment) % 3, row = static_cast<int>(alignment) / 3;
   return Vec2{static_cast<float>(column), static_cast<float>(row)} / 2;

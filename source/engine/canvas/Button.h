@@ -8,16 +8,16 @@ namespace engine {
 struct ButtonFields {
   ButtonColors colors_;
   List<Binding> bindings_;
-  Text sound_;  // The event that a tap posts.
+  Text sound_;  // The sound event that a tap posts.
 };
 
 class Button : public Control, ButtonFields {
  public:
   Event<> onClicked;
-  void removeAllListeners() { onClicked = {}; }  // The authored bindings stay.
+  void removeAllListeners() { onClicked = {}; }  // Authored bindings stay.
 
-  // What a tap does, but also when it is not interactable: first the bindings, then everybody who listened when
-  // the click began.
+  // Does what a tap does, even while the button is not interactable: it calls the bindings first, then the
+  // listeners that were there when the click began.
   void click();
 
   const ButtonColors& colors() const { return colors_; }

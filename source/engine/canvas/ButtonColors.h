@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Tints for the graphic on a button's own object. The display shows the normal, the pressed and the disabled one at
-// once; the rest is only remembered.
+// Tints for the graphic on a button's own object. The display shows the normal, the pressed and the disabled
+// one, without fading; the rest is only remembered.
 struct ButtonColors {
   Color normal = Color::white;
   Color highlighted = Color::white;

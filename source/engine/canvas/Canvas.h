@@ -15,20 +15,20 @@ enum class CanvasSpace : std::uint8_t {
   World  // It lies in its object's x-y plane, and is turned and scaled with it: arrows on the floor.
 };
 
-// Where the origin of an object's x-y plane is on the screen, and one unit along each axis, in pixels.
+// Where the origin of an object's x-y plane lies on the screen, and one unit along each axis, in pixels.
 struct ScreenFrame {
   Vec2 origin, x, y;
 
   Vec2 toScreen(Vec2 point) const { return origin + x * point.x + y * point.y; }
-  Vec2 toLocal(Vec2 screenPoint) const;  // The origin, when the plane is seen from its edge.
+  Vec2 toLocal(Vec2 screenPoint) const;  // Returns the origin when the plane is seen exactly from its edge.
 };
 
 struct CanvasFields {
   CanvasSpace space_ = CanvasSpace::Screen;
-  // Its id, and its place in the drawing order: a higher one lies on top. A canvas below another one is on that
-  // one's layer, unless it names its own.
+  // The layer's id, and its place in the drawing order: a higher one lies on top. When it is absent, a canvas
+  // below another one is on that one's layer.
   std::optional<std::int32_t> sortingLayer_;
-  std::optional<std::int32_t> sortingOrder_;  // The same within a layer.
+  std::optional<std::int32_t> sortingOrder_;  // The order within a layer; absent as above.
   Vec2 referenceSize_{1920, 1080};            // The screen size that the canvas was designed for.
   Ref<Camera> camera_;
   float planeDistance_ = 100;  // From the camera.
@@ -54,15 +54,16 @@ class Canvas : public Component, CanvasFields {
   float planeDistance() const { return planeDistance_; }
   void setPlaneDistance(float distance) { planeDistance_ = distance; }
 
-  // The outermost canvas on or above the object, if that one stands in the world; else null.
+  // Returns the outermost canvas on or above the object if it stands in the world, else null.
   static const Canvas* inWorldAround(const SceneObject& object);
-  // For one in the world. It is seen by its own camera, or else by the main one.
+  // For a canvas in the world: whether its own camera sees it, or without one the main camera.
   bool isInView() const;
   ScreenFrame frameOf(const Transform& part) const;
 
-  const Canvas* outer() const;              // The next one above it, or null.
-  static std::vector<Canvas*> outermost();  // The enabled top-level canvases, the most recent one last.
-  // The graphics of all canvases that pass the test, in the order in which they are drawn.
+  const Canvas* outer() const;  // Returns the next canvas above it, or null.
+  // Returns the enabled top-level canvases, the most recent one last.
+  static std::vector<Canvas*> outermost();
+  // Returns the graphics of all canvases that pass the test, in the order in which they are drawn.
   static std::vector<Graphic*> graphicsAsDrawn(const std::function<bool(const Graphic&)>& test);
 
  protected:
@@ -81,7 +82,8 @@ class Canvas : public Component, CanvasFields {
 
   static const LoopHook followScreen;
   Vec2 filledScreen_;
-  // From before it filled the screen: a pool makes its objects as roots, and puts them on a canvas then.
+  // Where it stood before it filled the screen. Pools need that, as they create objects as roots and put them
+  // on a canvas later.
   std::optional<Placement> ownPlacement_;
 };
 

@@ -4,15 +4,15 @@
 namespace engine {
 
 struct CanvasGroupFields {
-  float alpha = 1;            // What is faded out still catches touches.
-  bool interactable = true;   // Otherwise buttons and sliders still catch touches, but do nothing.
-  bool blocksTouches = true;  // Otherwise touches pass through.
+  float alpha = 1;            // Also at 0, its graphics still catch touches.
+  bool interactable = true;   // While false, buttons and sliders catch touches but do nothing.
+  bool blocksTouches = true;  // While false, touches pass through.
 };
 
-// Fades or disarms everything below its object.
+// Fades or disables everything below its object.
 class CanvasGroup : public Component, public CanvasGroupFields {
  public:
-  // What the enabled groups on the object and above it come to together.
+  // Returns the combined effect of the enabled groups on the object and above it.
   static CanvasGroupFields effectOn(const SceneObject& object);
 };
 

@@ -8,14 +8,15 @@ struct ControlFields {
   bool interactable_ = true;
 };
 
-// Base of what the player works, through a Graphic on its object or below it. While it is not interactable it
-// still takes the touches, and does nothing.
+// Base of everything that the player operates by touching a Graphic on its object or below it. While it is
+// not interactable, it still catches touches but does nothing.
 class Control : public Component, public PressListener, ControlFields {
  public:
   bool interactable() const;  // True when the control and all groups above it are interactable.
-  bool locked() const { return !interactable_; }  // By its own switch. The display darkens it then.
+  // Whether it is switched off itself, whatever the groups above it say. The display darkens it then.
+  bool locked() const { return !interactable_; }
   void setInteractable(bool interactable) { interactable_ = interactable; }
-  // Whether the display shows it pressed. A finger that drags has let go of most controls.
+  // Whether the display shows it pressed. For most controls a press ends when the finger begins to drag.
   virtual bool pressed() const { return Pointers::isPressed(object()); }
 
  protected:

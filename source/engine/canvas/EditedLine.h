@@ -2,8 +2,9 @@
 
 namespace engine {
 
-// A line of text while somebody edits it: its characters, the caret, and the selection between the caret and where
-// that began. Places count characters. Steps don't part a letter from its accents, nor an emoji from its colour.
+// A line of text that is being edited: its characters, the caret, and the selection, which lies between the
+// caret and the place where selecting began. Places count characters. The caret never stops between a letter
+// and its accents, or inside an emoji of several characters.
 class EditedLine {
  public:
   std::string text() const;
@@ -15,9 +16,10 @@ class EditedLine {
   std::string selected() const;
   void moveCaret(std::size_t place, bool selecting);
 
-  // A character, Input::backspace or an EditKey for the text or its caret. Others do nothing.
+  // Takes a character, Input::backspace or an EditKey that changes the text or moves the caret. Ignores all
+  // others.
   void type(char32_t character, std::size_t limit);
-  // In place of the selection: as much of it as fits, with spaces for line ends.
+  // Replaces the selection with as much of the text as fits. Line ends become spaces.
   void insert(std::string_view text, std::size_t limit);
   void eraseSelection();
 

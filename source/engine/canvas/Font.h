@@ -12,13 +12,15 @@ struct FontFields {
   List<Ref<Font>> fallbacks_;
 };
 
-// The letters of labels. It only knows which characters it has; their forms come from Typeface.
+// Knows which characters the labels can show. Their shapes come from Typeface.
 class Font : public Asset, FontFields {
  public:
-  // Asks this font alone, without its fallbacks. A half of a pair, as emoji have it in UTF-16, is none.
+  // Asks this font alone, without its fallbacks. Returns false for one half of a character that needs two
+  // UTF-16 units, such as an emoji.
   bool hasCharacter(char16_t unit) const { return own_.contains(unit); }
   const List<Ref<Font>>& fallbacks() const { return fallbacks_; }
-  void addFallback(Ref<Font> fallback) { fallbacks_.push_back(std::move(fallback)); }  // As the last one.
+  // The new fallback is asked last.
+  void addFallback(Ref<Font> fallback) { fallbacks_.push_back(std::move(fallback)); }
   void removeFallback(const Ref<Font>& fallback);
 
  protected:

@@ -15,7 +15,7 @@ struct GraphicFields {
   Ref<Material> material_;
 };
 
-// Base of what is seen on a canvas, and touched, in the Rectangle of its object.
+// Base of everything that is drawn on a canvas and can be touched there, in the Rectangle of its object.
 class Graphic : public Component, GraphicFields {
  public:
   Color color() const { return color_; }
@@ -23,22 +23,24 @@ class Graphic : public Component, GraphicFields {
   bool catchesTouches() const { return catchesTouches_; }
   void setCatchesTouches(bool catches) { catchesTouches_ = catches; }
 
-  // None, or one whose tint multiplies the colour. It is shared: copy it before you change it.
+  // May be null. Its tint multiplies the colour. Others may share the material, so copy it before you change
+  // it.
   const Ref<Material>& material() const { return material_; }
   void setMaterial(Ref<Material> material) { material_ = std::move(material); }
 
-  // An opacity of this one graphic, apart from that of its colour. Setting it ends a cross-fade.
+  // The opacity of this graphic alone, multiplied with that of its colour. Setting it ends a cross-fade.
   float alpha() const;
   void setAlpha(float alpha) { fade_ = {alpha, alpha}; }
-  void crossFadeAlpha(float goal, float seconds);  // Evenly from the present alpha, over game time.
+  // Changes the alpha evenly from its present value, in game time.
+  void crossFadeAlpha(float goal, float seconds);
 
   Rectangle& rectangle() const;
-  Canvas* canvas() const;  // The nearest one, or null.
+  Canvas* canvas() const;  // Returns the nearest canvas above it, or null.
 
-  // It is active and enabled, so are all its canvases, and neither its alpha nor a group has faded it out.
-  // Something else may cover it.
+  // Whether it is active and enabled, all its canvases are too, and neither its alpha nor a group has faded
+  // it out. Something else may still cover it.
   bool shown() const;
-  // A touch at this point of the screen would reach it, if nothing lay on top.
+  // Whether a touch at this point of the screen would reach it if nothing lay on top.
   bool catches(Vec2 screenPoint) const;
 
  protected:
@@ -47,7 +49,7 @@ class Graphic : public Component, GraphicFields {
  private:
   struct Fade {
     float from = 1, to = 1;
-    float start = 0, end = 0;  // Game time.
+    float start = 0, end = 0;  // In game time.
   };
   bool onEnabledCanvases() const;
 

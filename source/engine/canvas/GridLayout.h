@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Flexible: as many columns as fit into the width.
+// Flexible makes as many columns as fit into the width.
 enum class GridConstraint : std::uint8_t { Flexible, Columns, Rows };
 
 struct GridLayoutFields {
@@ -12,8 +12,9 @@ struct GridLayoutFields {
   Padding padding;
   GridConstraint constraint = GridConstraint::Flexible;
   std::int32_t constraintCount = 2;
-  Alignment align = Alignment::TopLeft;  // Places all the cells together, and a last line that isn't full.
-  bool fitsContent = false;              // Its own rectangle grows in the direction in which lines are added.
+  // Where the block of cells stands in the rectangle, and a last line that isn't full within the block.
+  Alignment align = Alignment::TopLeft;
+  bool fitsContent = false;  // Its own rectangle grows in the direction in which lines are added.
 };
 
 // Gives the active children of its object the size of a cell, and puts them in rows from the top left. With a fixed

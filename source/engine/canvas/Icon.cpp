@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-// It stays in memory, like the fonts.
+// The picture stays in memory, like the fonts.
 const Image* findPicture(std::string_view key) {
   static std::map<std::string, std::optional<Image>, std::less<>> pictures;
   auto found = pictures.find(key);

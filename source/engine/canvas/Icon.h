@@ -5,14 +5,14 @@ namespace engine {
 struct Image;
 class Typeface;
 
-// What the icon of a Look stands for: a glyph, or a picture of our own.
+// What the icon of a Look stands for: a glyph of a font, or a picture of ours.
 struct Icon {
   const Typeface* face = nullptr;
   std::uint32_t id = 0;
-  const Image* picture = nullptr;  // In place of a glyph.
+  const Image* picture = nullptr;  // When it is set, it is drawn in place of the glyph.
 
-  // From the name of a symbol, from one emoji, or from the key of a picture in the folder of authored data, such as
-  // "characters/Mara/Portrait"; none for any other text.
+  // Finds an icon by the name of a symbol, by one emoji, or by the key of a picture in the folder of authored
+  // data, such as "characters/Mara/Portrait". Returns nullopt for any other text.
   static std::optional<Icon> find(std::string_view name);
 };
 

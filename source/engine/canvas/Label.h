@@ -12,12 +12,13 @@ struct LabelFields {
   Alignment align_ = Alignment::Center;
   bool bold_ = false;
   bool outlined_ = false;  // A dark line around the letters, for texts on pictures.
-  // Its words come from a server or a player, so the test of layouts lets it be cut.
+  // Set for words from a server or a player. They may be of any length, so the test of layouts lets them be
+  // cut.
   bool fromOutside_ = false;
-  Ref<Font> font_;  // Only remembered: every label is drawn with the typefaces of Typeface.h.
+  Ref<Font> font_;  // Only remembered, as every label is drawn with the typefaces of Typeface.h.
 };
 
-// A text on the screen. It keeps what it was given, tags of rich text included.
+// A text on the screen. It keeps the text as it was given, including the tags of rich text.
 //
 // Lines break at the Rectangle's width. A text that is too long shrinks, by 30 % at most; then it loses its last
 // lines and ends in "…". Measures are those of the real font, with or without a display.
@@ -36,19 +37,21 @@ class Label : public Graphic, LabelFields {
   bool fromOutside() const { return fromOutside_; }
   const Ref<Font>& font() const { return font_; }
 
-  // The room that it needs at its full font size.
+  // The size that the text needs at its full font size.
   float preferredHeight(float width) const;
-  float preferredWidth() const { return layout().widestLine(); }  // When only line ends break it.
+  // The width when only line ends break the text.
+  float preferredWidth() const { return layout().widestLine(); }
 
   std::vector<TextLink> links() const { return layout().text().links(); }
   std::optional<TextLink> linkAt(Vec2 screenPoint) const;
-  // The middle of a visible character, such as a link's first one. Throws NotFoundError for another place.
+  // Returns the middle of a visible character, such as the first one of a link. Throws NotFoundError for any
+  // other place.
   Vec2 screenPointOf(std::size_t placeInText) const;
 
-  // ---- How it stands in its Rectangle now.
+  // ---- How the text stands in its Rectangle now.
   float shownSize() const { return fontSize_ * fit().scale; }  // The font size after shrinking.
-  bool fits() const { return fit().whole; }                    // No line is lost and no word broken.
-  std::vector<TextLayout::Glyph> glyphs() const;               // In its object's space.
+  bool fits() const { return fit().whole; }       // True when no line is cut and no word is broken.
+  std::vector<TextLayout::Glyph> glyphs() const;  // In its object's space.
   const TextLayout& layout() const;
 
  private:
@@ -60,10 +63,10 @@ class Label : public Graphic, LabelFields {
   const Fit& fit() const;
   void forgetMeasures();
 
-  // These are worked out when somebody asks, because most texts are only set.
+  // Worked out only when they are needed, because most texts are set and never measured.
   mutable std::optional<TextLayout> layout_;
   mutable std::optional<Fit> fit_;
-  mutable std::optional<Vec2> preferredSize_;  // The last width that was asked for, and its height.
+  mutable std::optional<Vec2> preferredSize_;  // The last width that was asked for, and the height for it.
 };
 
 }  // namespace engine

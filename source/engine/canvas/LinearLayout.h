@@ -26,9 +26,9 @@ struct LinearLayoutFields {
   bool fitsContent_ = false;  // Along the axis, the layout's own rectangle becomes as long as its children.
 };
 
-// Puts the active children of its object in a row from left to right, or in a column from top to bottom. Along the
-// axis each keeps its size, so it needs one: its Rectangle's, a LayoutElement's, or what a layout of its own gives
-// it.
+// Puts the active children of its object in a row from left to right, or in a column from top to bottom.
+// Along the axis each child keeps its size, so it must have one: from its Rectangle, a LayoutElement, or a
+// layout of its own.
 class LinearLayout : public Layout, LinearLayoutFields {
  public:
   Axis axis() const { return axis_; }
@@ -41,7 +41,7 @@ class LinearLayout : public Layout, LinearLayoutFields {
   bool arrangesChildren() const override { return true; }
 
  private:
-  Rect room() const;  // Inside the padding.
+  Rect room() const;  // The rectangle inside the padding.
   void sizeChild(Rectangle& child, Vec2 available) const;
   void place(std::span<Rectangle* const> children, float length) const;
   float& along(Vec2& vector) const { return axis_ == Axis::Horizontal ? vector.x : vector.y; }

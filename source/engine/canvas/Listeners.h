@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-// How the pointer's events find the components that listen to them.
+// Finds the components that listen to the pointer's events.
 namespace engine {
 
 template <class Listener>
@@ -9,7 +9,7 @@ bool isListening(Component* component) {
   return component->activeAndEnabled() && dynamic_cast<Listener*>(component);
 }
 
-// The object itself or its nearest ancestor with such a listener, or null.
+// Returns the object itself or its nearest ancestor with such a listener, or null.
 template <class Listener>
 SceneObject* nearestListening(const Ref<SceneObject>& start) {
   SceneObject* object = start.get();

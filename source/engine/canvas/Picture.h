@@ -9,7 +9,7 @@ enum class FillMethod : std::uint8_t { Horizontal, Vertical, Radial90, Radial180
 
 struct PictureFields {
   Ref<Sprite> sprite_;
-  std::optional<Look> look_;  // Shown while there is no sprite. Without either it is a plain area.
+  std::optional<Look> look_;  // Shown while there is no sprite. With neither, the picture is a plain area.
   FillMethod fillMethod_ = FillMethod::Horizontal;
   float fillAmount_ = 1;
   std::int32_t tiles_ = 1;
@@ -21,7 +21,7 @@ class Picture : public Graphic, PictureFields {
   const Ref<Sprite>& sprite() const { return sprite_; }
   void setSprite(Ref<Sprite> sprite) { sprite_ = std::move(sprite); }
 
-  // What is drawn unless its sprite has a texture: the sprite's look, else its own.
+  // Returns what is drawn while the sprite has no texture: the sprite's look, or without a sprite its own.
   Look look() const { return sprite_ ? sprite_->look() : look_.value_or(Look{.fill = Color::white}); }
 
   FillMethod fillMethod() const { return fillMethod_; }
@@ -31,7 +31,7 @@ class Picture : public Graphic, PictureFields {
   int tiles() const { return tiles_; }  // How often the image is repeated from left to right.
   void setTiles(int tiles) { tiles_ = tiles; }
 
-  // The corners of the whole image in its object's space, from the bottom left one clockwise.
+  // The corners of the whole image in its object's space, clockwise from the bottom left.
   virtual std::vector<Vec2> corners() const;
 };
 

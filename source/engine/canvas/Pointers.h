@@ -13,8 +13,8 @@ struct PointerEvent {
   Ref<Camera> pressCamera;
 };
 
-// A component with one of these interfaces hears of touches on its object's Graphic, and of those below its
-// object that nobody nearer listens to.
+// A component with one of these interfaces is told of touches on its object's Graphic, and on those Graphics
+// below its object that have no nearer listener.
 class PressListener {
  public:
   virtual ~PressListener() = default;
@@ -29,7 +29,7 @@ class DragListener {
   virtual void onDrag(const PointerEvent&) {}
   virtual void onEndDrag(const PointerEvent&) {}
 };
-// A finger is over an object from the moment in which it touches it or slides onto it, until it slides off or lifts.
+// A finger is over an object from touching it or sliding onto it until it slides off or is lifted.
 class HoverListener {
  public:
   virtual ~HoverListener() = default;
@@ -42,25 +42,26 @@ class WheelListener {
   virtual void onWheel(Vec2 notches) = 0;  // While the mouse is over it; see Input::turnWheel().
 };
 
-// Brings the touches of Input to the canvases.
+// Passes the touches of Input on to the canvases.
 class Pointers {
  public:
   // A finger that moves this many pixels from its press begins a drag.
   static constexpr float dragThreshold = 10;
 
-  // While it is off the canvases hear nothing new; a press that is under way ends without a click. Hit tests go on.
+  // While it is off, the canvases are told of nothing new, and a press that is under way ends without a
+  // click. Hit tests still work.
   static bool enabled();
   static void setEnabled(bool enabled);
 
-  // Unified, as at the start: a finger doesn't count while another one presses.
+  // Unified, the default: only one finger counts at a time.
   enum class Mode : std::uint8_t { Unified, OnePerTouch };
   static Mode mode();
   static void setMode(Mode mode);
 
-  // Whether a finger that is down began on the object's PressListener, and doesn't drag yet.
+  // Whether a finger has pressed the object's PressListener and has not begun to drag.
   static bool isPressed(const SceneObject& object);
 
-  // Every object whose Graphic catches a touch at this point of the screen, the topmost first.
+  // Returns every object whose Graphic catches a touch at this point of the screen, the topmost first.
   static std::vector<SceneObject*> hitTest(Vec2 point);
 };
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// One finger on the canvases, from touching to lifting. It tells the listeners that it began on.
+// One finger on the canvases, from touching to lifting. It calls the listeners on which the touch began.
 class Press {
  public:
   explicit Press(const Touch& touch);
@@ -20,7 +20,7 @@ class Press {
   void hover(SceneObject* object);
 
   PointerEvent event_;
-  Ref<SceneObject> pressed_, dragged_;  // The objects whose listeners hear of the press and of the drag.
+  Ref<SceneObject> pressed_, dragged_;  // The objects whose listeners are told of the press and of the drag.
   Ref<SceneObject> hovered_;
 };
 

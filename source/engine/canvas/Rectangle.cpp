@@ -143,7 +143,7 @@ Rect Rectangle::screenRect() const {
   return {left.x, bottom.y, right.x - left.x, top.y - bottom.y};
 }
 
-// The first test is for a rectangle that is scaled to nothing: there every point is the pivot.
+// The first test is for a rectangle that is scaled to nothing, where every point would be the pivot.
 bool Rectangle::contains(Vec2 screenPoint) const {
   return screenRect().contains(screenPoint) && rect().contains(toLocal(screenPoint));
 }

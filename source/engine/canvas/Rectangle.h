@@ -9,28 +9,28 @@ namespace engine {
 enum class Stretch : std::uint8_t { None, Width, Height, Both };
 
 struct RectangleFields {
-  Vec2 size_;  // Added to the size that the anchors span.
-  // Fractions of the parent's rectangle, and of its own.
+  Vec2 size_;  // Added to the size between the anchors.
+  // The anchors are fractions of the parent's rectangle, the pivot a fraction of its own.
   Vec2 anchorMin_{0.5f, 0.5f};
   Vec2 anchorMax_{0.5f, 0.5f};
   Vec2 pivot_{0.5f, 0.5f};
-  // Short forms for files: the first sets these three, the second then spreads the anchors.
+  // Short forms for files. `align` sets the anchors and the pivot; the other one then spreads the anchors.
   std::optional<Alignment> align_;
   Stretch stretch_ = Stretch::None;
-  // Where the anchored position counts from, in the parent's space. Nobody authors it, so a file's "position" is
-  // the anchored one; it stands here because copies need it.
+  // The point of the parent's space from which the anchored position counts. Nobody authors it, so the
+  // "position" in a file is the anchored one; it is a field because copies need it.
   Vec2 origin_;
 };
 
-// How much of the screen an object takes up: a rectangle in its object's own space, with the pivot at the object's
-// position. It hangs between two anchors in its parent's rectangle and follows them, inside the call that moves
-// them. On a screen's canvas, world space is the screen, in pixels.
+// The area that an object takes up: a rectangle in the object's own space, with the pivot at the object's
+// position. It is attached to two anchors in its parent's rectangle and follows them, inside the call that
+// moves them. On a screen's canvas, world space is the screen, in pixels.
 //
-// The anchored position is another way to tell the Transform's local one; either may be set. A new parent with
-// Keep::Local keeps the anchored one.
+// The anchored position and the Transform's local one describe the same place, and either may be set. When an
+// object gets a new parent with Keep::Local, its anchored position stays.
 class Rectangle : public Component, RectangleFields {
  public:
-  // An object that has none gets one which fills its parent.
+  // An object without a rectangle gets one that fills its parent.
   static Rectangle& of(SceneObject& object);
 
   Rect rect() const;
@@ -47,11 +47,11 @@ class Rectangle : public Component, RectangleFields {
   Vec2 anchoredPosition() const;
   void setAnchoredPosition(Vec2 position);
 
-  // In the parent's space, as it is scaled but not turned.
+  // In the parent's space, with the object's scale but not its rotation.
   Rect rectInParent() const;
   void moveBy(Vec2 distance);
 
-  std::array<Vec3, 4> worldCorners() const;  // From the bottom left one clockwise.
+  std::array<Vec3, 4> worldCorners() const;  // Clockwise from the bottom left.
   Rect screenRect() const;                   // The upright rectangle around the corners, on the screen.
   Vec2 toLocal(Vec2 screenPoint) const;
   Vec2 toScreen(Vec2 localPoint) const;
@@ -63,7 +63,7 @@ class Rectangle : public Component, RectangleFields {
   void onParentChanged(Keep keep) override;
 
  private:
-  Rect parentRect() const;  // A point when the parent has no rectangle.
+  Rect parentRect() const;  // Just a point when the parent has no rectangle.
   Vec2 anchorSpan() const;
   Vec2 presentOrigin() const;
   void followAnchors();  // Repositions this rectangle and all below it.

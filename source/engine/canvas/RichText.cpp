@@ -13,7 +13,7 @@ namespace {
 constexpr std::string_view tagNames[] = {"align", "alpha", "b", "br",   "color",  "font", "i",   "indent",
                                          "link",  "nobr",  "s", "size", "sprite", "sub",  "sup", "u"};
 
-// "color" of "<color=red>", "/b" of "</b>".
+// Returns "color" for "<color=red>", "/b" for "</b>".
 std::string nameOfTag(std::string_view tag) { return lowerCase(tag.substr(1, tag.find_first_of("= >") - 1)); }
 
 std::string_view valueOfTag(std::string_view tag) {
@@ -24,7 +24,7 @@ std::string_view valueOfTag(std::string_view tag) {
   return quoted ? value.substr(1, value.size() - 2) : value;
 }
 
-// With its brackets; empty when the text doesn't begin with one.
+// Returns the tag at the beginning of the text, with its brackets, or an empty text.
 std::string_view leadingTag(std::string_view text) {
   if (!text.starts_with('<')) return {};
   const std::size_t end = text.find_first_of("<>", 1);
@@ -64,7 +64,7 @@ std::optional<RichText::Size> sizeOfTag(std::string_view value) {
   return RichText::Size{isChange ? 1.0f : 0.0f, *number};
 }
 
-// Makes `value` the present one until the closing tag. A value that can't be read changes nothing until then.
+// Makes `value` the present one until the closing tag. When there is no value, the present one stays.
 template <class T, class Given>
 void openNested(std::vector<T>& outer, T& present, const std::optional<Given>& value) {
   outer.push_back(present);

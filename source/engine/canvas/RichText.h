@@ -3,19 +3,20 @@
 
 namespace engine {
 
-// <link="id">…</link>. Places are bytes of the text with its tags.
+// <link="id">…</link>. Places count bytes of the text with its tags.
 struct TextLink {
   std::string id;
-  std::size_t start = 0;           // Right behind its tag, where the tags that colour it stand.
-  std::size_t firstCharacter = 0;  // Its first visible character, behind those tags.
+  std::size_t start = 0;           // Right behind the opening tag, so before any tags that colour the link.
+  std::size_t firstCharacter = 0;  // The first visible character, behind those tags.
   std::size_t end = 0;
 };
 
-// A text with tags, taken apart. What only looks like a tag stays text. These tags change how it looks:
+// Splits a text with tags into visible characters. What only looks like a tag stays text. These tags are
+// known:
 //
 //   <b> <i> <u> <s> <br>
-//   <color=#8588FE> <color=red>         they nest: the closing tag brings the colour before back
-//   <size=40> <size=120%> <size=+4>     they nest too
+//   <color=#8588FE> <color=red>         can be nested; the closing tag restores the colour before
+//   <size=40> <size=120%> <size=+4>     can be nested, too
 class RichText {
  public:
   explicit RichText(std::string_view text);
@@ -26,24 +27,25 @@ class RichText {
   };
   struct Style {
     bool bold = false, italic = false, struck = false, underlined = false;
-    std::optional<Color> color;  // Empty: that of the label.
+    std::optional<Color> color;  // When absent, the label's colour is used.
     Size size;
   };
   struct Character {
-    std::size_t place = 0;  // In the text with its tags.
+    std::size_t place = 0;  // A place in the text with its tags.
     char32_t code = 0;
     Style style;
   };
-  const std::vector<Character>& characters() const { return characters_; }  // The visible ones.
+  const std::vector<Character>& characters() const { return characters_; }  // Only the visible ones.
   const std::string& visibleText() const { return visibleText_; }
-  const std::vector<TextLink>& links() const { return links_; }  // Without those that show nothing.
+  // Links without any visible character are left out.
+  const std::vector<TextLink>& links() const { return links_; }
 
-  // A range of the characters, without the space or line end that follows it.
+  // A range of characters, without the space or line end behind it.
   struct Line {
     std::size_t first = 0, count = 0;
   };
-  // Breaks at line ends and spaces, and inside a word that is longer than a line. There is one advance for each
-  // character, in the unit of the width.
+  // Breaks the text at line ends and spaces, and inside words that are longer than a line. `advances` has one
+  // width for each character, in the unit of `width`.
   std::vector<Line> lines(float width, std::span<const float> advances) const;
 
  private:
@@ -56,7 +58,7 @@ class RichText {
   std::string visibleText_;
   std::vector<TextLink> links_;
 
-  // The state while the text is read.
+  // Used while the text is read.
   std::optional<TextLink> openLink_;
   Style style_;
   std::vector<std::optional<Color>> outerColors_;

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Makes its Rectangle fill the part of the screen that is free of notches and rounded corners. Its parent has to
-// fill the whole screen. What the player reads or touches stands below it; backgrounds don't.
+// Makes its Rectangle fill the part of the screen that is free of notches and rounded corners. Its parent has
+// to fill the whole screen. Put everything that the player reads or touches below it, but no backgrounds.
 class SafeArea : public Layout {
  protected:
   void arrange() override;

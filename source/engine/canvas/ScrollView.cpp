@@ -18,10 +18,10 @@ constexpr float slowestGlide = 5;     // Units per second.
 constexpr float unitsPerNotch = 160;  // Of the wheel.
 constexpr float springRate = 15;      // Per second. It is back from beyond an edge after some 0.4 seconds.
 
-// Between how far the content moves and how far that scrolls it, in both directions.
+// Converts between how far the content moves and how far that scrolls it, in both directions.
 Vec2 mirrored(Vec2 way) { return {-way.x, way.y}; }
 
-// What follows is about one direction, in which the content can be scrolled from 0 to `range`.
+// One direction of scrolling: the content can be scrolled from 0 to `range`.
 struct Course {
   float range = 0;
   float most = 0;  // How far it gives way beyond an edge.
@@ -159,7 +159,7 @@ Vec2 ScrollView::range() const {
   return {std::max(hidden.x, 0.0f), std::max(hidden.y, 0.0f)};
 }
 
-// Zero along an axis in which the content fills the viewport.
+// Returns zero along an axis in which the content fills the viewport.
 Vec2 ScrollView::restOfShortContent() const {
   if (!centersShortContent_) return {};
   const Vec2 tooLong = content_->rectInParent().size() - viewport().size();

@@ -11,10 +11,10 @@ struct ScrollViewFields {
   bool centersShortContent_ = false;
 };
 
-// Lets the player move a content that is larger than its viewport, by dragging any Graphic on its object or below
-// it, or with the wheel. Let go in motion, the content glides on and slows down. Beyond its edges it gives way to a
-// drag or a glide, less and less, and springs back. One that is too small stays at the
-// top left, or in the middle.
+// Lets the player move a content that is larger than its viewport, by dragging any Graphic on its object or
+// below it, or with the wheel. When it is released in motion, the content glides on and slows down. Pulled
+// beyond an edge, it follows less and less, and springs back. Content that is smaller than the viewport stays
+// at the top left, or in the middle.
 class ScrollView : public Component, public DragListener, public WheelListener, ScrollViewFields {
  public:
   const Ref<Rectangle>& content() const { return content_; }
@@ -24,24 +24,26 @@ class ScrollView : public Component, public DragListener, public WheelListener, 
   void setHorizontal(bool scrolls) { horizontal_ = scrolls; }
   void setVertical(bool scrolls) { vertical_ = scrolls; }
 
-  // From 0 to 1. The left end of the content shows at x = 0, but its top at y = 1. Setting it ends a glide.
+  // From 0 to 1. x = 0 shows the left end of the content, but y = 1 shows its top. Setting it ends a glide.
   Vec2 normalizedPosition() const;
   void setNormalizedPosition(Vec2 position);
 
-  // The same as distances from the top left, in the viewport's units. Scrolling stays within the range: how far the
-  // content gives way at an edge isn't counted, here or above.
+  // The same as distances from the top left, in the viewport's units. Both positions stay within the range
+  // even while the content is pulled beyond an edge.
   Vec2 scrolled() const;
   Vec2 range() const;
   void scrollTo(Vec2 distance);
 
-  // Of the content, in the viewport's units per second of real time: y is positive while it moves up.
+  // The speed of the content in the viewport's units per second of real time; y is positive while it moves
+  // up.
   Vec2 velocity() const { return velocity_; }
   void setVelocity(Vec2 velocity) { velocity_ = velocity; }
 
-  // With the normalised position. It comes before a frame is drawn, when anybody has moved the content or either
-  // size has changed.
+  // Passes the normalised position. Raised before a frame is drawn when the content was moved or either size
+  // has changed.
   Event<Vec2> onValueChanged;
-  static bool notifyOfChanges();  // For all scroll views, as the frame does. True when there was a change.
+  // Called for all scroll views once in each frame. Returns true when there was a change.
+  static bool notifyOfChanges();
 
  protected:
   void validate() override;
@@ -62,7 +64,7 @@ class ScrollView : public Component, public DragListener, public WheelListener, 
   void onWheel(Vec2 notches) override;
   Vec2 restOfShortContent() const;
   void glide(float seconds);
-  Vec2 place() const;  // Like scrolled(), but with the way beyond an edge.
+  Vec2 place() const;  // Like scrolled(), but including the distance beyond an edge.
   void moveTo(Vec2 place);
 
   Vec2 velocity_;

@@ -9,14 +9,14 @@ struct SliderFields {
   float maximum_ = 1;
   float value_ = 0;
   bool wholeNumbers_ = false;
-  // Both may be absent. The slider sets their anchors: the fill spans its parent up to the value, and the knob
-  // stands there.
+  // Both may be null. The slider sets their anchors: the fill reaches from the start of its parent to the
+  // value, and the knob stands there.
   Ref<Rectangle> fill_, knob_;
-  Text sound_;  // The event that each value posts to which the player drags it.
+  Text sound_;  // The sound event that is posted for each value while the player drags.
 };
 
-// A number that the player sets by touching or dragging from left to right: along the knob's parent, or without a
-// knob along its own Rectangle.
+// A number that the player sets by touching or dragging from left to right, along the knob's parent or,
+// without a knob, along its own Rectangle.
 class Slider : public Control, public DragListener, SliderFields {
  public:
   float minimum() const { return minimum_; }
@@ -25,9 +25,9 @@ class Slider : public Control, public DragListener, SliderFields {
 
   float value() const { return value_; }
   float normalizedValue() const;  // From 0 at the minimum to 1 at the maximum.
-  void setValue(float value);     // Takes the nearest one that it can have.
+  void setValue(float value);     // Is moved to the nearest value that it can have.
   void setValueSilently(float value);
-  Event<float> onValueChanged;  // Inside the call that changes it.
+  Event<float> onValueChanged;  // Raised inside the call that changes the value.
 
  protected:
   void validate() override;

@@ -9,28 +9,29 @@ class Picture;
 
 struct TextInputFields {
   Text text_;
-  std::int32_t characterLimit_ = 0;  // For what the player types; 0 is no limit.
+  std::int32_t characterLimit_ = 0;  // Limits what the player can type; 0 is no limit.
   Ref<Label> label_;                 // Shows the text.
-  // Both may be absent. The first is active while there is no text, the second while the player types.
+  // Both may be null. The first is active while there is no text, the second while the player types.
   Ref<SceneObject> placeholder_, whileFocused_;
 };
 
-// One line of text that the player types after tapping it. A tap also places the caret, and a drag selects. With a
-// keyboard the caret moves, and text is selected, cut, copied and pasted as everywhere: see EditKey. Enter, a touch
-// somewhere else or switching it off ends the typing.
+// One line of text that the player types after tapping it. A tap also places the caret, and a drag selects. A
+// keyboard moves the caret, selects, cuts, copies and pastes with the usual keys; see EditKey. Typing ends
+// with Enter, with a touch somewhere else, or when the field is switched off.
 class TextInput : public Control, public DragListener, TextInputFields {
  public:
   std::string text() const { return std::string(text_.view()); }
   void setText(std::string text);
   void setTextSilently(std::string text);
-  Event<const std::string&> onValueChanged;  // Inside the call that changes it, also from within this event.
+  // Raised inside the call that changes the text, even when a listener of this event changes it.
+  Event<const std::string&> onValueChanged;
   Event<const std::string&> onEndEdit;
 
   const Ref<Label>& label() const { return label_; }
   int characterLimit() const { return characterLimit_; }
 
   bool focused() const { return focused_; }
-  void focus();  // The caret stands where it was last; at first that is the end.
+  void focus();  // The caret stands where it was last, and the first time at the end.
   void endEdit();
 
  protected:
@@ -49,12 +50,13 @@ class TextInput : public Control, public DragListener, TextInputFields {
   void showText() const;
   void showMarks();
   Picture& addMark();
-  Rect caretAt(std::size_t place) const;  // In the label's space, without a width.
+  Rect caretAt(std::size_t place) const;  // In the label's space. The rectangle has no width.
   std::size_t placeNear(Vec2 screenPoint) const;
 
   bool focused_ = false;
   EditedLine line_;
-  std::vector<Ref<Picture>> marks_;  // The caret, and the selection in each line of the label.
+  // The pictures of the caret and, for each line of the label, of the selection.
+  std::vector<Ref<Picture>> marks_;
 };
 
 }  // namespace engine

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// A text must fit into the very room that was measured for it, whatever rounding did on the way.
+// A text must fit into the size that was measured for it, in spite of rounding errors.
 constexpr float measureTolerance = 0.02f;
 
 float widthOfGlyphs(std::span<const TextLayout::Glyph> glyphs) {

@@ -6,28 +6,30 @@ namespace engine {
 
 class Typeface;
 
-// Where the glyphs of a text stand. Heights, links and the display all ask here, so they can't disagree. Lengths
+// Where the glyphs of a text stand. Heights, links and the display all use it, so they always agree. Lengths
 // are canvas units.
 class TextLayout {
  public:
-  static constexpr float lineHeight = 1.2f;  // Times the largest font size in the line.
-  static constexpr float baseline = 0.27f;   // Font sizes above a line's bottom, which centres the capitals.
+  static constexpr float lineHeight = 1.2f;  // In font sizes of the line's largest character.
+  // How far the baseline lies above a line's bottom, in font sizes. This centres capital letters.
+  static constexpr float baseline = 0.27f;
 
   TextLayout(std::string_view text, float fontSize, bool bold);
 
   const RichText& text() const { return text_; }
   float height(float width) const;
   float widestLine() const;
-  bool fits(Vec2 room) const;  // Without breaking a word. A single line fits into any height.
+  bool fits(Vec2 room) const;  // True when no word has to be broken. A single line fits into any height.
 
   struct Glyph {
     const Typeface* face = nullptr;
     std::uint32_t id = 0;
     std::size_t character = 0;  // An index into the text's characters.
     float size = 0;             // Its font size.
-    Rect cell;                  // As wide as its advance and as high as its line.
+    Rect cell;                  // As wide as the glyph's advance and as high as its line.
   };
-  // The glyphs at `scale` times their size. Lines that don't fit are left out, and "…" ends the last one then.
+  // Returns the glyphs at `scale` times their size. When lines don't fit they are left out, and "…" ends the
+  // last one.
   std::vector<Glyph> place(Rect area, Vec2 alignment, float scale) const;
   const RichText::Character& characterOf(const Glyph& glyph) const {
     return text_.characters()[glyph.character];
@@ -47,8 +49,8 @@ class TextLayout {
   RichText text_;
   float fontSize_;
   bool bold_;
-  std::vector<Glyph> glyphs_;    // Only the width of their cells is set.
-  std::vector<float> advances_;  // For each character.
+  std::vector<Glyph> glyphs_;    // Their cells have only a width.
+  std::vector<float> advances_;  // One for each character.
 };
 
 }  // namespace engine

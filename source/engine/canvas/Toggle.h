@@ -6,13 +6,13 @@ namespace engine {
 class Toggle;
 
 struct ToggleGroupFields {
-  bool allowsNone = false;  // Otherwise a tap can't switch off the toggle that is on.
+  bool allowsNone = false;  // When false, a tap can't switch off the toggle that is on.
 };
 
-// Of the toggles that name it, at most one is on.
+// Makes sure that at most one of the toggles that name it is on.
 class ToggleGroup : public Component, public ToggleGroupFields {
  public:
-  Toggle* activeToggle() const;  // The one that is on, or null.
+  Toggle* activeToggle() const;  // Returns the toggle that is on, or null.
 
  private:
   friend class Toggle;
@@ -22,21 +22,21 @@ class ToggleGroup : public Component, public ToggleGroupFields {
 struct ToggleFields {
   bool on_ = false;
   Ref<ToggleGroup> group_;
-  // Both may be absent. The first is active while the toggle is on, the second while it is off.
+  // Both may be null. The first is active while the toggle is on, the second while it is off.
   Ref<SceneObject> whileOn_, whileOff_;
-  Text sound_;  // The event that a tap posts.
+  Text sound_;  // The sound event that a tap posts.
 };
 
 // A switch, a check box or a tab, which a tap turns on or off.
 class Toggle : public Control, ToggleFields {
  public:
   bool isOn() const { return on_; }
-  void setOn(bool on);          // Switches the others of its group off first.
-  void setOnSilently(bool on);  // The same without the event, for the others too.
-  Event<bool> onValueChanged;   // Inside the call that changes it.
+  void setOn(bool on);          // First switches off the others of its group.
+  void setOnSilently(bool on);  // The same, but neither this toggle nor the others raise an event.
+  Event<bool> onValueChanged;   // Raised inside the call that changes it.
 
   const Ref<ToggleGroup>& group() const { return group_; }
-  void setGroup(Ref<ToggleGroup> group);  // If it is on, it switches the others there off.
+  void setGroup(Ref<ToggleGroup> group);  // If this toggle is on, those of the new group are switched off.
 
  protected:
   void onCreated() override;

@@ -4,17 +4,20 @@ struct hb_font_t;
 
 namespace engine {
 
-// A font file of the system, opened at its first use; a missing one throws NotFoundError. Its measures are whole
-// numbers of the file divided by its em, so they depend on neither the screen nor the machine's font settings.
+// A font file of the system. It is opened when it is first used; a missing one throws NotFoundError. All
+// measures are whole numbers of the file divided by its em, so they depend on neither the screen nor the
+// machine's font settings.
 class Typeface {
  public:
   static const Typeface& text(bool bold);
   static const Typeface& emoji();
   static const Typeface& symbols();  // One-coloured icons, which are found by name.
   static const Typeface& manyAlphabets();
-  static void openAll();  // Lets a program complain about a missing font before the game starts.
+  // Called when the program starts, so that a missing font is reported before the game begins.
+  static void openAll();
 
-  // The first of text, emoji and many alphabets that has the character; text when none has it.
+  // Returns the first typeface that has the character, in the order text, emoji, other alphabets; text when
+  // none has it.
   static const Typeface& forCharacter(char32_t character, bool bold);
 
   struct Glyph {

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// What stands below its object is seen and touched only inside that object's Rectangle.
+// Everything below its object is visible and can be touched only inside the object's Rectangle.
 class Viewport : public Component {
  public:
   // Whether a viewport above the object hides this point.

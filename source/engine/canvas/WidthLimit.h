@@ -7,8 +7,8 @@ struct WidthLimitFields {
   float widest_ = 1920;
 };
 
-// Keeps its Rectangle, which stretches with its parent, from growing wider than that, so that the parts of a menu
-// stay together on a long screen. The Rectangle then stands in the middle.
+// Keeps a Rectangle that stretches with its parent from growing wider than this, and centres it, so that the
+// parts of a menu stay together on a wide screen.
 class WidthLimit : public Layout, WidthLimitFields {
  protected:
   void arrange() override;

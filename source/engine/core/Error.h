@@ -3,8 +3,9 @@
 
 namespace engine {
 
-// The one small family of errors that are thrown. Whoever can go on without the failed step catches Error and
-// logs it. An expected failure is a [[nodiscard]] value instead; asserts guard only the inside of the engine.
+// The base of all errors that the program throws. Code that can go on without the failed step catches Error
+// and logs it. An expected failure is a [[nodiscard]] value instead; asserts guard only the inside of the
+// engine.
 class Error : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
@@ -22,7 +23,7 @@ class StateError : public Error {
   using Error::Error;
 };
 
-// Something that has to be there is missing: a key, a class, a file's member, a destroyed object.
+// Something that must exist is missing: a key, a class, a member of a file, a destroyed object.
 class NotFoundError : public Error {
  public:
   using Error::Error;
@@ -34,7 +35,7 @@ class FormatError : public Error {
   using Error::Error;
 };
 
-// A file, the network or a device answered with a failure.
+// A file, the network or a device has reported a failure.
 class IoError : public Error {
  public:
   using Error::Error;

@@ -46,7 +46,7 @@ class EventCall : public EventBase {
  public:
   using EventBase::remove;
 
-  // A method of a component, a service or anything else that is Tracked.
+  // Adds a method of a component, a service or anything else that is Tracked.
   template <class T, class Base, class R, class... P>
     requires std::derived_from<T, Base> && std::derived_from<T, Tracked>
   void add(T* object, R (Base::*method)(P...)) {
@@ -65,7 +65,7 @@ class EventCall : public EventBase {
     EventBase::remove(static_cast<Base*>(object), reinterpret_cast<Method>(method));
   }
 
-  // A lambda, called as long as its owner lives.
+  // Adds a lambda that is called as long as its owner lives.
   template <class F>
     requires std::is_invocable_r_v<Result, F&, A...>
   void add(const Tracked* owner, F function) {
@@ -77,7 +77,7 @@ class EventCall : public EventBase {
                     .call = reinterpret_cast<Function>(call)});
   }
 
-  // A plain function.
+  // Adds a plain function.
   void add(Result (*function)(A...)) {
     const Call call = [](const Listener& listener, A... a) -> Result {
       return reinterpret_cast<Result (*)(A...)>(listener.object)(a...);
@@ -88,9 +88,9 @@ class EventCall : public EventBase {
   }
   void remove(Result (*function)(A...)) { EventBase::remove(reinterpret_cast<void*>(function), nullptr); }
 
-  // Calls in the order of subscription. An error ends the call and reaches the caller.
+  // Calls the listeners in the order in which they were added. An error ends the call and is thrown on.
   Result operator()(A... a) const { return call(false, a...); }
-  // An error is logged, and the next listener is called.
+  // The same, but an error is logged and the next listener is called.
   Result callAll(A... a) const { return call(true, a...); }
 
  private:
@@ -115,15 +115,16 @@ class EventCall : public EventBase {
   }
 };
 
-// Event<int, Text> tells its listeners; Event<bool(int)> also asks them: it returns what the last one returned,
-// or the default without any. Nobody has to unsubscribe before its end. Listeners may come and go at any
-// time, also during a call, which reaches everybody who listened when it began and still lives.
+// Event<int, Text> informs its listeners. Event<bool(int)> also asks them: it returns what the last one
+// returned, or a default value when there is none. A listener is removed by itself when its owner is
+// destroyed. Listeners may be added and removed at any time, also during a call, which reaches all that were
+// there when it began and still live.
 template <class... A>
 class Event : public EventCall<void, A...> {};
 template <class Result, class... A>
 class Event<Result(A...)> : public EventCall<Result, A...> {
  public:
-  // What each listener returns. An error ends the call and reaches the caller.
+  // Returns what each listener returned. An error ends the call and is thrown on.
   std::vector<Result> askAll(A... a) const {
     std::vector<Result> answers;
     if (const auto listeners = this->listeners_)

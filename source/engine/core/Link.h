@@ -2,7 +2,8 @@
 
 namespace engine {
 
-// An element of at most one list, which it leaves when it is destroyed. A list is a Link too: its head.
+// An element of a linked list. It is in one list at most, and leaves it when it is destroyed. The head of a
+// list is a Link, too.
 class Link {
  public:
   constexpr Link() noexcept : previous_(this), next_(this) {}
@@ -16,7 +17,7 @@ class Link {
     previous_ = next_ = this;
   }
 
-  // For a head.
+  // Only for the head of a list.
   bool empty() const noexcept { return next_ == this; }
   Link& first() const noexcept { return *next_; }
   Link& last() const noexcept { return *previous_; }

@@ -6,9 +6,10 @@
 
 namespace engine {
 
-// Clean-up that must happen: on return, on an error, and when a coroutine is ended in the middle.
+// Runs clean-up code when its scope ends: on return, on an error, and when a coroutine is destroyed in the
+// middle.
 //   OnExit done{[this] { busy_ = false; }};
-// It does not wait; an error in it is logged.
+// The code must not wait; an error in it is logged.
 template <class F>
 class [[nodiscard]] OnExit {
  public:

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Base of every object that others may point at with a Ref: scene objects, components, services.
-// Main thread only; worker threads get values.
+// Base of every object that a Ref can point to: scene objects, components, services. Main thread only; other
+// threads work with values.
 class Tracked {
  public:
   Tracked() : life_(new Life) {}
@@ -19,7 +19,7 @@ class Tracked {
   bool alive() const noexcept { return life_->alive; }
 
  protected:
-  void expire() noexcept { life_->alive = false; }  // From here on every Ref to this object reads null.
+  void expire() noexcept { life_->alive = false; }  // From now on every Ref to this object reads null.
 
  private:
   template <class T>
@@ -38,8 +38,8 @@ class Tracked {
 [[noreturn]] void throwMissingObject(const std::type_info& type);
 [[noreturn]] void throwUntrackedObject(const std::type_info& type);
 
-// Points at an object that somebody else owns, and reads as null once it is destroyed. Following none throws.
-// Ask again after every wait: `if (Hero* hero = target_.get()) hero->heal(5);`
+// Points to an object that somebody else owns, and reads as null once it is destroyed. Using a null one
+// throws. Check it again after every wait: `if (Hero* hero = target_.get()) hero->heal(5);`
 // T may also be an interface, as long as the objects behind it are Tracked.
 template <class T>
 class Ref {

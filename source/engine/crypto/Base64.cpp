@@ -10,7 +10,7 @@ namespace {
 
 using crypto::raw;
 
-// The library counts in int.
+// The library takes sizes as int.
 int checkedSize(std::string_view bytes) {
   if (bytes.size() > 1'000'000'000) throw ArgumentError("too much data for Base64");
   return static_cast<int>(bytes.size());

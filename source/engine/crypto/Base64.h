@@ -2,10 +2,10 @@
 
 namespace engine {
 
-// The standard alphabet with "=" at the end and without line breaks.
+// Uses the standard alphabet, with "=" at the end and without line breaks.
 std::string toBase64(std::string_view bytes);
 
-// Takes only what toBase64 writes; anything else throws FormatError.
+// Accepts only what toBase64 writes; anything else throws FormatError.
 std::string fromBase64(std::string_view text);
 
 }  // namespace engine

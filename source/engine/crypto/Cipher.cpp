@@ -15,7 +15,7 @@ enum class Direction { Decrypt, Encrypt };
 
 using crypto::raw;
 
-// None when the padding is wrong.
+// Returns nullopt when the padding is wrong.
 std::optional<std::string> run(Direction direction, std::string_view input, std::string_view key,
                                std::string_view vector) {
   if (key.size() != 32 || vector.size() != blockSize)

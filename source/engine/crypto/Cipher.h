@@ -6,8 +6,8 @@ namespace engine {
 // other sizes throw ArgumentError.
 std::string encryptAes(std::string_view plain, std::string_view key, std::string_view initialisationVector);
 
-// Throws FormatError for data that this key did not encrypt. That can't be told for certain: a wrong key
-// passes once in some 256 times and gives rubbish.
+// Throws FormatError for data that was encrypted with another key. That is not certain: about one wrong key
+// in 256 passes and gives rubbish.
 std::string decryptAes(std::string_view encrypted, std::string_view key,
                        std::string_view initialisationVector);
 

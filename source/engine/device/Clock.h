@@ -9,21 +9,21 @@ struct ClockReading {
   std::string bootSession;
 };
 
-// The device's clocks. The game asks nothing else for the time of day; the times of frames are Loop's. Any
-// thread may ask.
+// The device's clocks. The game reads the time of day only here; the times of frames are in Loop. Any thread
+// may call this.
 class Clock {
  public:
-  // The player can set it, forwards and backwards.
+  // The player can set this clock forwards and backwards.
   static DateTime utcNow();
   static DateTime localNow() { return utcNow().toLocal(); }
 
-  // Nobody can set it, and it counts on while the device sleeps. It begins anew with the device: two readings
-  // can be compared when the boot session was the same.
+  // Nobody can set this clock, and it keeps counting while the device sleeps. It starts again with the
+  // device, so two readings can be compared only within one boot session.
   static Duration sinceBoot();
   static std::string bootSession();
 
-  // For tests, and for runs faster than real time: from a reading on, the clocks go with the frames of the
-  // loop, and by advance().
+  // For tests, and for runs faster than real time. From this reading on, the clocks advance only with the
+  // frames of the loop and by advance().
   static void simulate(ClockReading start = {utcNow(), sinceBoot(), bootSession()});
   static void advance(Duration length);
   static void stopSimulation();  // Shutting the loop down also stops the simulation.

@@ -14,11 +14,11 @@ class Device {
   static DeviceFacts& facts();
   static Preferences& preferences();  // The preferences that are stored in the persistent folder.
 
-  // What happens to the game, told at the start of the next frame in the order in which it came. The same
-  // notice may come twice in a frame.
-  static void notify(DeviceNotice notice);  // From any thread.
+  // Events of the system that concern the game. They are raised at the start of the next frame, in the order
+  // in which they came. The same one may come twice in a frame.
+  static void notify(DeviceNotice notice);  // May be called from any thread.
   static inline Event<bool> onFocus;        // True when the game gains the focus, false when it loses it.
-  static inline Event<bool> onPause;        // True: it went to the background; false: it is back.
+  static inline Event<bool> onPause;  // True when the game goes to the background, false when it is back.
   static inline Event<> onLowMemory;
   static inline Event<> onQuit;  // Raised in the last frame.
 

@@ -20,7 +20,8 @@ std::string environment(const char* name) {
   return value ? value : "";
 }
 
-// The value behind a name in one of the system's lists, such as "model name : AMD EPYC"; empty without one.
+// Returns the value of a name in one of the system's lists, such as "model name : AMD EPYC", or an empty
+// text.
 std::string valueOf(const std::string& path, std::string_view name) {
   try {
     const std::string list = '\n' + Files::read(path) + '\n';
@@ -46,7 +47,7 @@ std::string homeFolder() {
   return user ? user->pw_dir : "";
 }
 
-// Empty when the user has no home and names no other place.
+// Returns an empty text when the user has no home folder and names no other place.
 std::string persistentFolder() {
   if (const std::string folder = environment("TESSARIN_DATA"); !folder.empty()) return folder;
   if (const std::string data = environment("XDG_DATA_HOME"); data.starts_with('/')) return data + "/tessarin";
@@ -54,7 +55,7 @@ std::string persistentFolder() {
   return home.empty() ? "" : home + "/.local/share/tessarin";
 }
 
-// "de-DE" from "de_DE.UTF-8"
+// Returns "de-DE" for "de_DE.UTF-8".
 std::string language() {
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
     const std::string locale = environment(name);

@@ -20,12 +20,12 @@ enum class RuntimePlatform : std::uint8_t {
 };
 enum class DeviceType : std::uint8_t { Unknown, Handheld, Console, Desktop };
 enum class BatteryStatus : std::uint8_t { Unknown, Charging, Discharging, NotCharging, Full };
-enum class Network : std::uint8_t { None, Carrier, Local };  // Carrier may cost the player money
+enum class Network : std::uint8_t { None, Carrier, Local };  // Carrier may cost the player money.
 enum class GraphicsApi : std::uint8_t { None, OpenGLES3, Vulkan };
 enum class NonPowerOfTwoTextures : std::uint8_t { None, Restricted, Full };
 
-// What the game can ask about the device and about itself as an installed application. Everything is a plain
-// value that tests may change.
+// What the game can find out about the device and about itself as an installed application. All members are
+// plain values, which tests may change.
 struct DeviceFacts {
   // The application
   std::string applicationId = "com.zelt.tessarin";
@@ -34,7 +34,7 @@ struct DeviceFacts {
   std::int64_t versionCode = 1;
   bool developmentBuild = false;
   bool inEditor = false;
-  std::string persistentFolder;  // For everything that outlives a run.
+  std::string persistentFolder;  // The folder for everything that outlives a run.
 
   // The device
   std::string name;
@@ -64,14 +64,15 @@ struct DeviceFacts {
   float screenDensity = 0;                    // Pixels per inch; 0 when the device doesn't know it.
   void setScreenSize(int width, int height);  // The safe area becomes the whole screen.
 
-  // Graphics. The display uses no graphics card, so these are those of a device that can do nothing special.
+  // Graphics. The display uses no graphics card, so these values describe a device without any special
+  // abilities.
   int graphicsDeviceId = 0;
   std::string graphicsDevice = "none";
   std::string graphicsVendor = "none";
   int graphicsVendorId = 0;
   std::string graphicsVersion = "none";
   GraphicsApi graphicsApi = GraphicsApi::None;
-  int graphicsTier = 0;    // 0 to 2; the game may choose another one
+  int graphicsTier = 0;    // From 0 to 2. The game may choose another one.
   int graphicsMemory = 0;  // MB
   bool graphicsMultiThreaded = false;
   int shaderLevel = 0;
@@ -87,8 +88,8 @@ struct DeviceFacts {
   bool hasRawShadowDepth = false;
 };
 
-// The facts of the machine that this runs on, as far as it tells them. The persistent folder is TESSARIN_DATA
-// from the environment, else "tessarin" among the user's data.
+// Reads the facts of this machine, as far as it knows them. The persistent folder is the environment's
+// TESSARIN_DATA, or else "tessarin" in the user's data folder.
 DeviceFacts readDeviceFacts();
 
 }  // namespace engine

@@ -79,8 +79,8 @@ class OpenFile {
   int descriptor_;
 };
 
-// Without this a power cut can undo a renaming, or a new folder with all that is in it. The content itself is safe by
-// then, and not every file system can do it, so a failure is none.
+// Without this, a power cut can undo a rename, or remove a new folder with everything in it. An error is
+// ignored, because the content itself is already safe, and not every file system can do it.
 void syncFolderOf(const fs::path& path) {
   const fs::path folder = path.has_parent_path() ? path.parent_path() : fs::path(".");
   if (const OpenFile opened(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)); opened.isOpen())

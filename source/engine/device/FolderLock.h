@@ -2,11 +2,12 @@
 
 namespace engine {
 
-// Keeps other programs out of a data folder for as long as it lives. The system releases it when the program ends,
-// also in a crash, so nothing stale stays behind.
+// Keeps other programs out of a data folder while it exists. The system releases it when the program ends,
+// even in a crash, so no stale lock is left.
 class FolderLock {
  public:
-  // Creates the folder if it is missing. Throws IoError when that fails, or when somebody else has locked it.
+  // Creates the folder when it is missing. Throws IoError when that fails, or when another program has locked
+  // it.
   explicit FolderLock(const std::string& folder);
   FolderLock(const FolderLock&) = delete;
   FolderLock& operator=(const FolderLock&) = delete;

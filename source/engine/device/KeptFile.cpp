@@ -36,7 +36,7 @@ std::string withoutChecksum(std::string_view stored) {
   return content;
 }
 
-// What lies in the place of the file or of its copy.
+// What was found in the place of the file or of its copy.
 struct Finding {
   Finding(std::string file, const KeptFile::Check& check) : path(std::move(file)) {
     try {
@@ -92,7 +92,7 @@ std::optional<std::string> KeptFile::read(const Check& check) const {
   return std::nullopt;
 }
 
-// The copy comes first, so it is never older than the file, and what it has is stored.
+// Writes the copy first, so it is never older than the file, and its content counts as stored.
 void KeptFile::write(std::string_view content) const {
   const std::string stored = withChecksum(content);
   Files::write(copyPath(), stored);

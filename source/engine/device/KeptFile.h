@@ -7,19 +7,19 @@ namespace engine {
 // remove that member when you edit the file by hand.
 class KeptFile {
  public:
-  // Throws FormatError for content that its owner can't use.
+  // Throws FormatError when the owner of the file can't use the content.
   using Check = std::function<void(std::string_view content)>;
 
   explicit KeptFile(std::string path) : path_(std::move(path)) {}
 
-  // The content, or none when nothing has been stored. A damaged file is set aside as "….broken-<time>" and restored
-  // from the other one. When neither is good, that is logged as an error.
+  // Returns the content, or nullopt when nothing has been stored. A damaged file is renamed to
+  // "….broken-<time>" and restored from the other copy. When both are damaged, an error is logged.
   //
-  // A file that can't be read right now is not damaged and stays as it is. Unless the other one is good, that throws
-  // IoError: to begin anew would overwrite it.
+  // A file that can't be read right now is not damaged and stays as it is. Unless the other copy is good,
+  // that throws IoError, because starting anew would overwrite the file.
   std::optional<std::string> read(const Check& check) const;
 
-  // Throws IoError; read() then finds the old or the new content.
+  // Throws IoError. Then read() returns either the old or the new content.
   void write(std::string_view content) const;
 
  private:

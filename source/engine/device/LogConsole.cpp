@@ -23,7 +23,8 @@ Label labelOf(LogType type) {
   }
 }
 
-// Takes a mark off the front of the text and gives what the terminal calls it; none when there is no mark.
+// Removes a tag from the front of the text and returns the terminal's code for it, or nullopt when there is
+// no tag.
 std::optional<std::string> takeMark(std::string_view& text) {
   if (!text.starts_with('<')) return {};
   for (const auto& [mark, code] : {std::pair("<b>", bold), {"</b>", noBold}, {"</color>", noColour}}) {

@@ -3,9 +3,9 @@
 
 namespace engine {
 
-// A line of the log as a terminal shows it: "   12.345  Warning: [Net] no answer", with the seconds since the
-// start. The marks of rich text, <b> and <color=#RRGGBB>, become the terminal's own or go, and so does
-// whatever else in the text could steer the terminal.
+// Formats a line of the log for a terminal: "   12.345  Warning: [Net] no answer", with the seconds since the
+// start. The rich-text tags <b> and <color=#RRGGBB> become terminal colours, or are removed. Other control
+// characters are removed, too, so that no text can control the terminal.
 std::string consoleLine(LogType type, std::string_view text, double seconds, bool colours);
 
 }  // namespace engine

@@ -4,14 +4,14 @@
 
 namespace engine {
 
-// Numbers and texts by name that outlive a run: Device::preferences(). A value has the type that it was last
-// set with; asked for as the other one it counts as missing.
+// Numbers and texts by name that outlive a run; see Device::preferences(). A value has the type with which it
+// was last set; reading it as the other type finds nothing.
 //
-// What has changed is written at the end of the frame, and of every later one until that succeeds. The file
-// holds login tokens, so it is its owner's alone.
+// Changes are written at the end of the frame. If that fails, every later frame tries again. Only the owner
+// can read the file, because it holds login tokens.
 class Preferences {
  public:
-  // Throws IoError when the file is there but can't be read now. KeptFile says what becomes of a damaged one.
+  // Throws IoError when the file exists but can't be read now. KeptFile handles a damaged one.
   explicit Preferences(std::string path);
 
   bool has(std::string_view key) const;
@@ -20,10 +20,10 @@ class Preferences {
 
   void setInt(std::string_view key, int value);
   void setText(std::string_view key, std::string_view value);
-  void remove(std::string_view key);  // A missing one is no error.
+  void remove(std::string_view key);  // Does nothing when there is no such value.
   void clear();
 
-  // Writes now what has changed. After an IoError the next call tries again.
+  // Writes all changes now. After an IoError the next call tries again.
   void flush();
 
   struct Values {  // The layout of the file.

@@ -3,18 +3,18 @@
 
 namespace engine {
 
-// Something can't be written: the device is full or read-only, or another thing lies in its place. Files throws it when
-// something was to be changed.
+// Something can't be written: the device is full or read-only, or something else is in the way. Files throws
+// it for every change that fails.
 class StorageError : public IoError {
  public:
   using IoError::IoError;
 };
 
-// Raised by whoever can't store what the player would miss. As long as that lasts, it is raised again and again.
+// Raised when something can't be stored that the player would miss, and again and again while that lasts.
 class StorageAlarm {
  public:
-  static void raise();             // From any thread.
-  static inline Event<> onRaised;  // At the start of the next frame.
+  static void raise();             // May be called from any thread.
+  static inline Event<> onRaised;  // Raised at the start of the next frame.
 };
 
 }  // namespace engine

@@ -16,7 +16,7 @@ Color sunlight() {
   return {};
 }
 
-// From 0 to 1, for a height in the picture from 0 to 1.
+// Returns the strength of the fog, from 0 to 1, at a height in the picture from 0 to 1.
 float hazeAt(const Fog& fog, const Camera& camera, float height) {
   const Ray ray = camera.viewportRay({0.5f, height});
   return ray.direction.y < 0 ? inverseLerp(fog.start, fog.end, ray.origin.y / -ray.direction.y) : 1;

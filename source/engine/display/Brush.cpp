@@ -7,8 +7,8 @@ namespace {
 
 constexpr double quarterTurn = std::numbers::pi / 2;
 
-// Cairo's own arcs are curves, which take it much longer than lines. No line is farther from the arc than a tenth
-// of a pixel.
+// Draws an arc with lines, because Cairo draws the curves of its own arcs much more slowly. No line is
+// farther from the arc than a tenth of a pixel.
 void addArc(cairo_t* path, Vec2 centre, double radius, double from, double to) {
   const double largestStep = std::acos(1 - 0.1 / std::max(radius, 0.2)) * 2;
   const int steps = std::max(1, static_cast<int>(std::ceil((to - from) / largestStep)));

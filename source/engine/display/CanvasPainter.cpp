@@ -29,7 +29,8 @@ void clipToViewports(const Brush& brush, const Graphic& graphic, float screenHei
   }
 }
 
-// Takes the brush into the space of the graphic's object. False when nothing of the graphic can be seen.
+// Moves the brush into the space of the graphic's object. Returns false when nothing of the graphic can be
+// seen.
 bool enterSpaceOf(const Brush& brush, const Graphic& graphic) {
   const auto height = static_cast<float>(cairo_image_surface_get_height(cairo_get_target(brush)));
   clipToViewports(brush, graphic, height);
@@ -45,7 +46,7 @@ bool enterSpaceOf(const Brush& brush, const Graphic& graphic) {
   return cairo_status(brush) == CAIRO_STATUS_SUCCESS && brush.reaches(rect);
 }
 
-// A derived picture may have moved its corners, for instance to slant.
+// A derived picture may have moved its corners, for example to slant.
 void followCorners(const Brush& brush, const Picture& picture, Rect rect) {
   const std::vector<Vec2> corners = picture.corners();
   if (corners.size() < 4 || (corners[0] == rect.min() && corners[2] == rect.max())) return;
@@ -93,7 +94,7 @@ void paintPlate(const Brush& brush, const Look& look, Rect rect, Color tint) {
   }
 }
 
-// Cairo works out each pixel of these. Everything else it fills as quickly as it copies.
+// Cairo computes each pixel of these looks. All others it fills as fast as it copies.
 bool isSlowToFill(const Look& look) {
   const float alpha = std::min(look.fill.a, look.fillTo.value_or(look.fill).a);
   if (look.fillTo) return look.gradient == Gradient::Outward || alpha < 1;
@@ -178,7 +179,7 @@ void paintCameraView(const Brush& brush, const CameraView& view, float alpha) {
   cairo_paint_with_alpha(brush, alpha);
 }
 
-// Controls answer the finger, and show that they are locked, without anything authored.
+// Controls show that they are pressed or locked, even if nothing was authored for that.
 Color controlTintOf(const Graphic& graphic) {
   const auto* control = graphic.object().findAbove<Control>();
   if (!control) return Color::white;

@@ -10,7 +10,7 @@ Crew::Crew(int helpers) {
     });
 }
 
-// The owner doesn't wait for helpers that wake up too late, so whatever they read here is guarded.
+// The owner doesn't wait for helpers that wake up too late, so everything that they read here needs the lock.
 void Crew::takeParts(std::unique_lock<std::mutex>& lock) {
   while (taken_ < parts_) {
     const int part = taken_++;

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// Threads that help their owner with work that falls into parts. They sleep in between.
+// Threads that help their owner with work that can be split. They sleep while there is none.
 class Crew {
  public:
   explicit Crew(int helpers);
   Crew(const Crew&) = delete;
 
-  // Calls `work` once with each number below `parts`, in any order, and returns when all are done. An error in one
-  // of them is thrown at the end.
+  // Calls `work` once with each number below `parts`, in any order, and returns when all calls have ended. If
+  // one of them throws, its error is thrown then.
   void share(int parts, const std::function<void(int)>& work);
 
  private:

@@ -16,7 +16,7 @@
 namespace engine {
 namespace {
 
-// That of the last global volume which has one.
+// Returns the grading of the last global volume that has one.
 ColorGrading activeColorGrading() {
   ColorGrading grading;
   const Camera* camera = Camera::main();
@@ -54,8 +54,8 @@ class Grader {
   int colour_, light_;  // In 256ths, which keeps the loop over a million pixels in whole numbers.
 };
 
-// Each thread draws whole bands of the picture. They have the same height for any number of threads, because edges
-// that are cut off at a band come out a little different there.
+// Each thread draws whole bands of the picture. Their height doesn't depend on the number of threads, because
+// edges that are cut by a band look slightly different there.
 constexpr int bandHeight = 96;
 
 }  // namespace

@@ -8,9 +8,9 @@ namespace engine {
 class Crew;
 class Stamps;
 
-// The picture of the present frame, as large as the device's screen: the world as the main camera sees it, and the
-// canvases over it. It only reads the scenes and needs no window; the game runs the same without a display. All cores
-// help to draw, and the picture is the same to the last pixel however many there are.
+// The picture of the present frame, as large as the device's screen: the world as the main camera sees it,
+// with the canvases over it. It only reads the scenes and needs no window, so the game runs the same without
+// a display. All cores help to draw; the picture is the same to the last pixel however many there are.
 //
 //   Display display;
 //   display.draw();
@@ -25,9 +25,9 @@ class Display {
 
   void draw();
 
-  // These read what was drawn last.
-  void writePng(const std::string& path) const;  // Makes the folder; throws IoError.
-  Color pixel(int x, int y) const;               // From the bottom left.
+  // These functions read the picture that was drawn last.
+  void writePng(const std::string& path) const;  // Creates the folder if necessary. Throws IoError.
+  Color pixel(int x, int y) const;               // Counted from the bottom left.
   Image image() const;
 
   // Rows from the top, without gaps; each pixel is 0x00RRGGBB. Valid until the next draw().

@@ -49,7 +49,7 @@ void paintEmoji(const Brush& brush, std::uint32_t id, Rect square, Color tint) {
     paintImage(brush, *image, withoutMargins, square, tint);
 }
 
-// Cairo wants blue first, and each colour multiplied with the opacity.
+// Cairo expects blue first, and each colour multiplied with the opacity.
 Surface surfaceOf(const Image& image, Color tint) {
   Surface surface = makeSurface(CAIRO_FORMAT_ARGB32, image.width, image.height);
   std::uint8_t* to = cairo_image_surface_get_data(surface.get());
@@ -64,7 +64,7 @@ Surface surfaceOf(const Image& image, Color tint) {
   return surface;
 }
 
-// `drop` moves it down, in font sizes.
+// `drop` moves the letter down, in font sizes.
 void traceLetter(const Brush& brush, const Label& label, const TextLayout::Glyph& glyph, float drop) {
   const float lineSize = glyph.cell.height / TextLayout::lineHeight;
   const Vec2 origin = glyph.cell.min() + Vec2{0, lineSize * TextLayout::baseline - glyph.size * drop};

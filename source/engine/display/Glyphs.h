@@ -2,14 +2,14 @@
 #include "engine/assets/Image.h"
 #include "engine/display/Brush.h"
 
-// Letters, icons and images on a brush whose y goes up.
+// Draws letters, icons and images. The brush's y axis points up.
 namespace engine {
 
 class Label;
 
 void paintText(const Brush& brush, const Label& label, Color color);  // In the space of the label's object.
 
-// As Look::icon names it. An unknown one shows as a question mark.
+// `name` is that of Look::icon. An unknown one is drawn as a question mark.
 void paintIcon(const Brush& brush, std::string_view name, Rect square, Color color);
 
 // `part` counts pixels from the bottom left. The tint's opacity is not used.

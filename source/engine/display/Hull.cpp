@@ -7,7 +7,7 @@ namespace {
 
 bool turnsLeft(Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - a.y) > (b.y - a.y) * (c.x - a.x); }
 
-// The lower half goes from left to right. It ends before its last point, with which the other half begins.
+// The lower half goes from left to right. Its last point is left out, because the other half begins with it.
 void addHalf(Hull& hull, const auto& points) {
   const std::size_t start = hull.size();
   for (const Vec2 point : points) {
@@ -17,7 +17,7 @@ void addHalf(Hull& hull, const auto& points) {
   hull.pop_back();
 }
 
-// Closed: ends where it begins.
+// Returns a closed polygon, which ends where it begins.
 std::vector<Vec2> movedOutward(const Hull& hull, float by) {
   std::vector<Vec2> moved;
   for (std::size_t i = 0; i < hull.size(); ++i) {

@@ -7,7 +7,7 @@ namespace engine {
 using Hull = std::vector<Vec2>;  // Counter-clockwise.
 
 Hull hullAround(std::vector<Vec2> points);
-// A polygon that covers the sides, as a stroke of this width would, with its corners cut a little.
+// Returns a polygon that covers the sides as a stroke of this width would, with the corners cut a little.
 std::vector<Vec2> bandAlong(const Hull& hull, float width);
 
 }  // namespace engine

@@ -6,7 +6,7 @@ namespace engine {
 
 class Camera;
 
-// Where a camera shows points of the world, on a picture of any size whose y goes up.
+// Projects points of the world onto a camera's picture of any size, whose y axis points up.
 class Lens {
  public:
   Lens(const Camera& camera, Vec2 pictureSize);
@@ -18,8 +18,8 @@ class Lens {
     Vec2 centre;
     float radius = 0;
   };
-  std::optional<Circle> project(Vec3 centre, float radius) const;  // None behind the camera.
-  std::vector<Vec2> project(std::span<const Vec3> polygon) const;  // Without what lies behind the camera.
+  std::optional<Circle> project(Vec3 centre, float radius) const;  // Returns nullopt behind the camera.
+  std::vector<Vec2> project(std::span<const Vec3> polygon) const;  // Cuts off what lies behind the camera.
 
  private:
   Vec3 seen(Vec3 point) const { return toCamera_ * (point - eye_); }
@@ -28,7 +28,7 @@ class Lens {
   Vec2 pictureSize_;
   Vec3 eye_;
   Quaternion toCamera_;
-  float focus_;  // How large a metre shows at the distance of one.
+  float focus_;  // The size of a metre at a distance of one metre.
 };
 
 }  // namespace engine

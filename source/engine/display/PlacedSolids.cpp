@@ -22,7 +22,7 @@ Placement placementOf(const Transform& transform, const std::vector<Body::Lag>& 
   return placement;
 }
 
-// What has a wind leans with it and swings, each thing at a time of its own. Its foot stays where it is.
+// Objects whose material has a wind lean with it and swing, each at its own time. Their foot stays in place.
 void sway(Placement& placement, const Material& material) {
   const float speed = material.number("_WindSpeed");
   if (speed <= 0) return;

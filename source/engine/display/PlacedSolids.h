@@ -10,11 +10,11 @@ struct Placement {
   Vec3 origin, x, y, z;
 
   Vec3 toWorld(Vec3 point) const { return origin + x * point.x + y * point.y + z * point.z; }
-  float scale() const { return x.length(); }  // Balls stay round, whatever the other axes say.
+  float scale() const { return x.length(); }  // One factor for all directions, so that balls stay round.
 };
 
 struct PlacedSolid {
-  Solid solid;  // As its material changes it.
+  Solid solid;  // The solid with the changes of its material applied.
   Placement placement;
   bool castsShadow = false;
 };
@@ -24,7 +24,7 @@ struct ShadowBlob {
   float radius = 0;
 };
 
-// All that a camera's layer mask lets through: the solids of renderers and the sparks of particle effects.
+// All solids and sparks of the objects that a camera's layer mask includes.
 struct PlacedSolids {
   static PlacedSolids seenBy(const Camera& camera);
 

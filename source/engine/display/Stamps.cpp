@@ -19,7 +19,7 @@ Surface paintStamp(Rect area, double scale, const std::function<void(const Brush
   return stamp;
 }
 
-// An upright stamp stays sharp only on whole pixels.
+// An upright stamp is sharp only on whole pixels.
 void snapToPixels(const Brush& brush) {
   cairo_matrix_t matrix;
   cairo_get_matrix(brush, &matrix);

@@ -6,10 +6,11 @@ namespace engine {
 
 class Display;
 
-// Shows a display's picture to a person, and tells Input and Device what the person does. The device's screen is as
-// large as the window, and minimising it is the phone's pause. There is at most one.
+// Shows a display's picture to a person, and passes what he does on to Input and Device. The device's screen
+// is as large as the window, and minimising the window is the phone's pause. There is at most one.
 //
-// The mouse is a finger, Escape or a pad's back button the back key. The device's clipboard is that of the desktop.
+// The mouse is a finger; Escape and a pad's back button are the back key. The device's clipboard is that of
+// the desktop.
 class Window {
  public:
   Window(const std::string& title, int width, int height);  // Throws NotFoundError when there is no desktop.
@@ -17,10 +18,10 @@ class Window {
   Window& operator=(const Window&) = delete;
   ~Window();
 
-  // Shows a message of the desktop until it is closed; no window is needed. Without a desktop nothing happens.
+  // Shows a message box until it is closed. It needs no window. Without a desktop it does nothing.
   static void showMessage(const std::string& title, const std::string& text);
 
-  void takeInput();  // Before each frame.
+  void takeInput();  // Call it before each frame.
   void show(const Display& display);
 
   bool closed() const { return closed_; }

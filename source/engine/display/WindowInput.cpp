@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-// By their place on the keyboard, so that W, A, S and D lie together in every layout.
+// Keys by their place on the keyboard, so that W, A, S and D lie together in every layout.
 constexpr std::pair<int, Key> keysByScancode[] = {
     {SDL_SCANCODE_ESCAPE, Key::Escape}, {SDL_SCANCODE_W, Key::W},
     {SDL_SCANCODE_A, Key::A},           {SDL_SCANCODE_S, Key::S},
@@ -71,7 +71,7 @@ void takeMouseMotion(const SDL_MouseMotionEvent& event) {
   Input::touchMove(Input::mouseFinger, screenPointOf(event.x, event.y));
 }
 
-// What a key does to a text beside the characters that SDL reports by themselves; 0 for most of them.
+// Returns the EditKey that a key stands for, or 0. SDL reports typed characters by itself.
 char32_t editMadeBy(const SDL_Keysym& key) {
   const bool control = (key.mod & KMOD_CTRL) != 0, shift = (key.mod & KMOD_SHIFT) != 0;
   switch (key.sym) {
@@ -107,7 +107,7 @@ void takeText(const char* bytes) {
     Input::type(std::u32string(1, static_cast<char32_t>(text.char32At(i))));
 }
 
-// A stick at rest is never quite in the middle, and one at its rim never quite at 1.
+// A stick at rest is never exactly in the middle, and one at its edge never exactly at 1.
 void moveStickAxis(Stick stick, float Vec2::* axis, float value) {
   constexpr float rest = 0.125f, rim = 0.925f;
   Vec2& raw = rawSticks->at(static_cast<std::size_t>(stick));

@@ -6,10 +6,11 @@ union SDL_Event;
 
 namespace engine {
 
-// Tells Input of an event of the mouse, the keyboard or a game pad. Other events are ignored.
+// Passes an event of the mouse, the keyboard or a game pad on to Input. Other events are ignored.
 void passToInput(const SDL_Event& event);
 
-// Where a key or a pad's button also touches the screen while it is held; none for most of them.
+// Returns the point of the screen that is touched while this key or pad button is held; nullopt for most of
+// them.
 inline Static<std::function<std::optional<Vec2>(Key)>> touchPointOfKey;
 
 }  // namespace engine

@@ -19,7 +19,7 @@ using Rows = WorldPicture::Rows;
 
 bool touch(Rows a, Rows b) { return a.from < b.to && b.from < a.to; }
 
-// Polygons on the picture that are filled together.
+// Polygons on the picture that are filled in one go.
 struct Patches {
   struct Patch {
     std::vector<Vec2> corners;
@@ -46,7 +46,7 @@ using Face = std::vector<Vec3>;  // Clockwise, seen from outside.
 Vec3 normalOf(const Face& face) { return cross(face[1] - face[0], face[2] - face[0]).normalized(); }
 bool looksAt(const Face& face, Vec3 point) { return dot(normalOf(face), point - face[0]) > 0; }
 
-// Points on a flat ellipse. The angles are degrees from forward.
+// Returns points on a flat ellipse. Angles are degrees from forward.
 Face ringAround(Vec3 centre, Vec2 radii, float firstAngle, float step, int count) {
   Face points;
   for (int i = 0; i < count; ++i) {
@@ -56,7 +56,7 @@ Face ringAround(Vec3 centre, Vec2 radii, float firstAngle, float step, int count
   return points;
 }
 
-// The outline of a block or a tile at a height above its base.
+// Returns the outline of a block or a tile at a height above its base.
 Face rimOf(const Solid& solid, float height, float scale) {
   const int sides = std::max(solid.sides, 3);
   const float step = 360.0f / static_cast<float>(sides);

@@ -5,11 +5,13 @@ namespace engine {
 
 class Camera;
 
-// What a camera sees between (0, 0) and `size` of a picture whose y goes up: what lies flat, lines, shadows, then
-// what stands, from back to front. There is no depth for each pixel, so of two solids that cut through each other one
-// is drawn whole. Rain comes last. `light` multiplies the colours of solids that don't glow.
+// What a camera sees, drawn between (0, 0) and `size` of a picture whose y axis points up. Flat things, lines
+// and shadows come first, then everything that stands, from back to front, and rain last. There is no depth
+// for each pixel, so when two solids cut through each other, one is drawn whole. `light` multiplies the
+// colours of solids that don't glow.
 //
-// It reads the scenes only while it is made. Afterwards several threads may paint it at once, each some of its rows.
+// The scenes are read only while this is created. After that several threads may paint it at once, each some
+// of its rows.
 class WorldPicture {
  public:
   WorldPicture(const Camera& camera, Vec2 size, Color light = Color::white);
@@ -25,7 +27,7 @@ class WorldPicture {
   };
 
  private:
-  std::vector<Layer> layers_;  // The first lies at the bottom.
+  std::vector<Layer> layers_;  // The first layer lies at the bottom.
 };
 
 }  // namespace engine

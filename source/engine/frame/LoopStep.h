@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// Where the engine's folders and the game hang their work on the loop. The steps of a frame run in this
-// order; a line of comment opens each group, whose first place stands for the whole of it.
+// The places where the engine's folders and the game attach their work to the loop. The steps of a frame run
+// in this order. Each numbered comment opens a group; the first place of a group stands for the whole group.
 enum class LoopPlace : std::uint8_t {
   Frame,
 
-  // 1. What came from outside since the last frame.
+  // 1. What has come from outside since the last frame.
   Arrivals,
   TaskWaits,
   PostedWork,
@@ -19,13 +19,13 @@ enum class LoopPlace : std::uint8_t {
   AssetLoads,
   ServiceAnswers,
 
-  // 2. The same input for the whole frame.
+  // 2. Input, which stays the same for the whole frame.
   Input,
   InputState,
   InputActions,
   PointerEvents,
 
-  // 3. As often as the fixed step fits into the game time that has passed.
+  // 3. Runs as often as the fixed step fits into the game time that has passed.
   FixedSteps,
   ComponentFixedStep,
   Physics2DFixedStep,
@@ -59,7 +59,7 @@ enum class LoopPlace : std::uint8_t {
   ComponentLateUpdate,
   TasksAfterLateUpdate,
 
-  // 10. The frame counts as drawn.
+  // 10. After this the frame counts as drawn.
   Drawing,
   RigCameras,
   VisibilityGroups,
@@ -73,15 +73,16 @@ enum class LoopPlace : std::uint8_t {
   // 12.
   CleanUp,
   Destruction,
-  AssetDestruction,  // The last callbacks of scene objects still find their assets.
+  AssetDestruction,  // Comes later, because the last callbacks of scene objects still need their assets.
   Storage,
 
-  // Once, before the first scene (Loop::startUp).
+  // Called once, before the first scene (Loop::startUp).
   StartUpFrame,  // The game replaces the steps of the frame here.
   StartUp,
   StartUpBoot,
 
-  // Once, at the end (Loop::shutDown), and between tests: everything as it was before the first frame.
+  // Called once at the end (Loop::shutDown), and between tests. Afterwards everything is as before the first
+  // frame.
   ShutDownScenes,
   ShutDownServices,
   ShutDownTasks,
@@ -95,7 +96,8 @@ struct LoopStep {
   std::optional<std::vector<LoopStep>> parts;
 };
 
-// One line in a .cpp: static const LoopHook tick(LoopPlace::BehaviourTrees, &tickTrees);
+// Attaches a function with one line in a .cpp: static const LoopHook tick(LoopPlace::BehaviourTrees,
+// &tickTrees);
 class LoopHook {
  public:
   LoopHook(LoopPlace place, void (*callback)());

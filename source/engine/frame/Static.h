@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Keeps the list of all Statics, and resets them when the loop shuts down.
+// Lists all Statics, and resets them when the loop shuts down.
 class StaticBase {
  public:
   StaticBase(const StaticBase&) = delete;
@@ -16,8 +16,9 @@ class StaticBase {
   ~StaticBase();
 };
 
-// A static variable that returns to its initial value when the loop shuts down, after all scenes, services and
-// tasks have ended. So no test sees what an earlier one has left in it. A reboot of the game does not reset it.
+// A static variable that returns to its initial value when the loop shuts down, after all scenes, services
+// and tasks have ended. So a test never sees values that an earlier one has left. A reboot of the game does
+// not reset it.
 //
 //   static inline Static<Text> sVersion;
 //   static inline Static<float> sSpeed{1.5f};

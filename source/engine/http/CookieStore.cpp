@@ -3,8 +3,8 @@
 namespace engine {
 namespace {
 
-// Each a line of fields with tabs between them; the first names the host, or ".host" when those below it
-// count too.
+// Returns one line for each cookie, with tabs between its fields. The first field names the host, or ".host"
+// when the cookie also belongs to the hosts below it.
 std::vector<std::string> cookiesOf(CURL* transfer) {
   std::vector<std::string> lines;
   curl_slist* list = nullptr;

@@ -11,13 +11,14 @@ class CookieStore {
   CookieStore(const CookieStore&) = delete;
   CookieStore& operator=(const CookieStore&) = delete;
 
-  void attach(CURL* transfer);   // Sends the stored cookies and stores the ones that come.
+  // Makes the transfer send the stored cookies and store those that it receives.
+  void attach(CURL* transfer);
   void addFrom(CURL* transfer);  // Takes over the new cookies of a transfer that has a store of its own.
   void forget(const std::string& host);
 
  private:
   CURLSH* cookies_;
-  CURL* access_;  // Never sends anything; the library reads and writes cookies only through a transfer.
+  CURL* access_;  // Never sends anything: the library reads and writes cookies only through a transfer.
 };
 
 }  // namespace engine

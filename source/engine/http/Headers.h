@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// The header lines of an HTTP message, in order. Look-up ignores the case of letters: one and the same server
-// answers "Date" or "date", depending on what stands in between.
+// The header lines of an HTTP message, in order. Names are found in any letter case, because the same server
+// may answer "Date" or "date", depending on what lies in between.
 class Headers {
  public:
   using Line = std::pair<std::string, std::string>;
@@ -11,17 +11,17 @@ class Headers {
   Headers() = default;
   Headers(std::initializer_list<Line> lines);
 
-  // set() replaces what stands under the name, add() leaves it. Both throw ArgumentError for a name that is
-  // no HTTP token and for a value with a line break, which could smuggle in further headers.
+  // set() replaces the values of that name, add() keeps them. Both throw ArgumentError for a name that is no
+  // HTTP token, and for a value with a line break, which could smuggle in further headers.
   void set(std::string_view name, std::string_view value);
   void add(std::string_view name, std::string_view value);
   void remove(std::string_view name);
   void clear() { lines_.clear(); }
 
-  // Adds "Name: value" as it stands in a message that came from outside; false when it is no such line.
+  // Adds a line such as "Name: value" of a message from outside. Returns false when it is no such line.
   [[nodiscard]] bool addLine(std::string_view line);
 
-  // The first value under the name, or null.
+  // Returns the first value of that name, or null.
   const std::string* find(std::string_view name) const;
 
   auto begin() const { return lines_.begin(); }
@@ -32,7 +32,7 @@ class Headers {
   std::vector<Line> lines_;
 };
 
-// Methods and header names are tokens: letters, digits and some signs, at least one.
+// Whether the text can be a method or the name of a header: letters, digits and some signs, at least one.
 bool isHttpToken(std::string_view text);
 
 }  // namespace engine

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// What a request and the network thread share. The thread only reads what is to be sent; the answer belongs
-// to it until it hands the exchange back.
+// The data that a request and the network thread share. The thread only reads the outgoing part; the answer
+// belongs to it until it hands the exchange back.
 struct HttpExchange {
   explicit HttpExchange(HttpRequest& request);
 
-  // Game code relies on no answer coming within the frame that asked.
+  // Returns false in the frame that sent the request, because game code relies on no answer coming within it.
   bool isDue() const;
-  void deliver();  // Hands the answer to the request, on the main thread.
+  void deliver();  // Passes the answer to the request. Main thread only.
 
   std::string method, url, body;
   Headers headers;
@@ -23,7 +23,7 @@ struct HttpExchange {
   std::atomic<float> progress = 0;
   HttpAnswer answer;
 
-  // For the main thread only.
+  // Used only by the main thread.
   HttpRequest* request;  // Null after an abort.
   int sentInFrame;
   double heldUntil = 0;  // The loop's real time before which the answer is not delivered.

@@ -7,21 +7,21 @@
 
 namespace engine {
 
-// The thread that carries all requests. Calls return at once; the thread obeys them in their order.
+// The thread that carries all requests. Calls return at once; the thread carries them out in their order.
 class HttpNetwork {
  public:
   using Exchanges = std::vector<std::shared_ptr<HttpExchange>>;
 
   HttpNetwork();
-  ~HttpNetwork();  // Whatever still runs is dropped.
+  ~HttpNetwork();  // Requests that are still running are dropped.
 
   void start(std::shared_ptr<HttpExchange> exchange);
   void stop(std::shared_ptr<HttpExchange> exchange);
   void forgetCookies(std::string host);
 
-  Exchanges takeFinished();  // Those that have ended since the last call, as soon as they are due.
+  Exchanges takeFinished();  // Returns the requests that have ended since the last call and are due.
 
-  // See the functions of the same names in HttpRequest.
+  // See the functions with the same names in HttpRequest.
   bool waitForAnswers(std::chrono::milliseconds patience);
   bool isAnyUnderWay();
 
@@ -40,7 +40,7 @@ class HttpNetwork {
   std::map<HttpExchange*, std::chrono::steady_clock::time_point> underWaySince_;  // Guarded by mutex_.
   std::condition_variable answered_;
 
-  // The thread's own.
+  // Used only by the thread.
   CURLM* transfers_;
   CookieStore cookies_;
   KeptConnections connections_;

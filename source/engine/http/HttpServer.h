@@ -7,15 +7,15 @@
 
 namespace engine {
 
-// A small HTTP/1.1 server that only programs on this machine reach. Tests talk to it, and whatever stands in
-// for a service of the outside world is a handler of it. It runs from its creation to its destruction, on a
-// thread of its own, and serves any number of clients at once.
+// A small HTTP/1.1 server that only programs on this machine can reach. Tests use it, and so does everything
+// that stands in for an outside service. It runs on a thread of its own for as long as it exists, and serves
+// any number of clients at once.
 class HttpServer {
  public:
   explicit HttpServer(ServerHandler handler, std::size_t largestBody = 16 << 20);
   ~HttpServer();
 
-  // "http://127.0.0.1:" and a port that was free.
+  // Returns "http://127.0.0.1:" and a port that was free.
   const std::string& url() const { return url_; }
 
  private:

@@ -78,7 +78,7 @@ void HttpTransfer::prepareConnection(Connection connection) {
       });
 }
 
-// Asked just before the request goes out, and again for each redirect.
+// Called just before the request is sent, and again for each redirect.
 bool HttpTransfer::maySend(int localPort) {
   const char* scheme = nullptr;
   curl_easy_getinfo(handle_, CURLINFO_SCHEME, &scheme);

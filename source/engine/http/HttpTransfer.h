@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Carries out one exchange on the network thread: what is asked of libcurl, and what is made of the outcome.
-// It runs as one of the given transfers from its creation to its destruction.
+// Carries out one exchange on the network thread: sets up libcurl, and turns its outcome into an answer. It
+// takes part in the given transfers for as long as it exists.
 class HttpTransfer {
  public:
   enum class Connection : std::uint8_t { Any, OfItsOwn };
@@ -17,7 +17,8 @@ class HttpTransfer {
   HttpTransfer(const HttpTransfer&) = delete;
   HttpTransfer& operator=(const HttpTransfer&) = delete;
 
-  // When the transfer has ended: the exchange, if its request was held back because its connection was not clean.
+  // For a transfer that has ended: returns the exchange if it has to be sent again because the connection was
+  // not clean, else null.
   std::shared_ptr<HttpExchange> takeUnsentExchange();
   // Completes the answer and gives the exchange back.
   std::shared_ptr<HttpExchange> finish(CURLcode code);
@@ -41,11 +42,11 @@ class HttpTransfer {
   CURL* handle_;
   curl_slist* headers_ = nullptr;
   std::array<char, CURL_ERROR_SIZE> error_{};
-  bool unanswered_ = false;  // The request has gone out and nothing has come back yet.
+  bool unanswered_ = false;  // True while the request has been sent and nothing has come back.
   bool hasWholeHead_ = false;
   bool hasUsedTls_ = false;
   bool hasMetUncleanConnection_ = false;
-  const char* refusal_ = nullptr;  // Why one of the callbacks has stopped the transfer.
+  const char* refusal_ = nullptr;  // The reason for which one of the callbacks has stopped the transfer.
 };
 
 }  // namespace engine

@@ -3,16 +3,16 @@
 
 namespace engine {
 
-// Watches the sockets that libcurl keeps open between requests. The library reuses one on which something has
-// arrived since the last answer, and takes those bytes for the answer to the next request.
+// Watches the sockets that libcurl keeps open between requests. When something has arrived on one since the
+// last answer, the library still uses it again, and takes those bytes for the answer to the next request.
 //
-// Belongs to the network thread, and has to outlive all connections.
+// Used by the network thread only. It has to outlive all connections.
 class KeptConnections {
  public:
   void watch(CURL* transfer);
 
-  // To be asked just before a request goes out on the connection with this local port. False when the connection has
-  // served before and is not silent now.
+  // Call it just before a request is sent on the connection with this local port. Returns false when the
+  // connection was used before and has unread bytes now.
   bool isClean(int localPort);
 
  private:

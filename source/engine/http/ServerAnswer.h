@@ -7,26 +7,27 @@ namespace engine {
 
 struct ServerRequest;
 
-// What a handler of HttpServer answers. Content-Length is added to the headers.
+// The answer of a handler of HttpServer. Content-Length is added to the headers.
 struct ServerAnswer {
   int status = 200;
   Headers headers;
   std::string body;
 
-  // How a bad network brings it; all of this also holds for raw bytes.
+  // Simulates a bad network. These settings also apply to `raw`.
   std::chrono::milliseconds delay{0};
-  std::size_t delayAfter = 0;           // Bytes that go out before the delay; the others wait for its end.
-  std::optional<std::size_t> cutAfter;  // The connection ends after so many bytes; 0 gives no answer at all.
+  std::size_t delayAfter = 0;  // The number of bytes that are sent before the delay.
+  // The connection ends after this many bytes; 0 gives no answer at all.
+  std::optional<std::size_t> cutAfter;
 
-  // Goes out in place of status, headers and body, and then the connection ends: for answers that are
-  // damaged, repeated or no HTTP. answerBytes() gives the text to start from.
+  // Sent in place of status, headers and body, and then the connection ends. For answers that are damaged,
+  // repeated or no HTTP. answerBytes() gives a text to start from.
   std::optional<std::string> raw;
 };
 
 std::string answerBytes(const ServerAnswer& answer);
 
-// Called on the server's thread, for one request at a time; while it works, nobody else is answered. An error
-// that it throws becomes a status 500 with the error's text.
+// Called on the server's thread, for one request at a time; meanwhile all others wait. If it throws, the
+// answer is a status 500 with the error's text.
 using ServerHandler = std::function<ServerAnswer(const ServerRequest&)>;
 
 }  // namespace engine

@@ -8,8 +8,8 @@
 namespace engine {
 namespace {
 
-// How long a client may go on sending what nobody reads any more. Closing at once would take back the answer,
-// too.
+// How long a client may go on sending data that nobody reads any more. Closing the connection at once could
+// destroy the answer before he has read it.
 constexpr std::chrono::seconds patience{2};
 
 bool wouldWait(ssize_t result) { return result < 0 && (errno == EAGAIN || errno == EINTR); }
@@ -51,7 +51,7 @@ bool ServerConnection::receive(Time now) {
   return true;
 }
 
-// False while no whole request is there.
+// Returns false while no whole request has arrived.
 bool ServerConnection::answerNext(Time now) {
   ServerAnswer answer;
   bool headOnly = false;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// One client of an HttpServer: a request comes in, its answer goes out, and so on. It never waits itself: the
+// One client of an HttpServer: a request comes in, its answer goes out, and so on. It never blocks: the
 // server calls advance() when the socket is ready for waitsFor(), and at wakeAt().
 class ServerConnection {
  public:
@@ -12,7 +12,7 @@ class ServerConnection {
 
   ServerConnection(Socket socket, const ServerHandler& handler, std::size_t largestBody);
 
-  bool advance(Time now);  // False when the connection has ended.
+  bool advance(Time now);  // Returns false when the connection has ended.
 
   int socket() const { return socket_.handle(); }
   short waitsFor() const { return waitsFor_; }  // The poll() event that the connection waits for, or 0.

@@ -7,7 +7,7 @@ namespace {
 
 constexpr std::size_t largestHead = 64 << 10;
 
-// Cuts off and answers what stands before the separator; all of it when there is none.
+// Removes and returns everything before the separator, or the whole text when there is none.
 std::string_view takeUntil(std::string_view& text, std::string_view separator) {
   const std::size_t end = text.find(separator);
   std::string_view first = text.substr(0, end);

@@ -3,10 +3,11 @@
 
 namespace engine {
 
-// A request as HttpServer hands it to its handler.
+// A request as a handler of HttpServer gets it.
 struct ServerRequest {
   std::string method;
-  std::string path, query;  // As they were sent, without the "?" between them; Url.h takes them apart.
+  // As they were sent, without the "?" between them. Url.h has functions to read them.
+  std::string path, query;
   Headers headers;
   std::string body;
   bool keepAlive = true;
@@ -19,8 +20,8 @@ class RefusedRequest : public FormatError {
   int status;
 };
 
-// Takes the first request off what has come in from a client, or none while a part of it is missing.
-// Throws RefusedRequest; the rest of the connection can't be read then.
+// Removes the first request from the bytes of a client. Returns nullopt while a part of it is missing. Throws
+// RefusedRequest; the rest of the connection can't be read after that.
 std::optional<ServerRequest> takeRequest(std::string& received, std::size_t largestBody);
 
 }  // namespace engine

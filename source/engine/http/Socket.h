@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Owns a socket, or anything else that the system knows by a number and close() gives back.
+// Owns a socket, or any other file descriptor, and closes it.
 class Socket {
  public:
   // Throws IoError when the call that should have opened it failed.

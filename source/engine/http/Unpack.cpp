@@ -10,7 +10,7 @@ namespace {
 
 constexpr int gzipFormat = MAX_WBITS + 16, zlibFormat = MAX_WBITS, bareFormat = -MAX_WBITS;
 
-// Some servers send "deflate" without the two bytes that should introduce it.
+// Some servers send "deflate" without its two leading bytes.
 bool hasZlibHeader(std::string_view packed) {
   const auto byte = [&](std::size_t i) { return static_cast<unsigned char>(packed[i]); };
   return packed.size() >= 2 && (byte(0) & 0x0f) == Z_DEFLATED && (byte(0) * 256 + byte(1)) % 31 == 0;

@@ -6,13 +6,14 @@ namespace engine {
 
 struct InputBinding {
   std::string action;
-  // One control (InputControl.cpp lists them), or four keys for up, down, left and right, which read as a unit vector.
+  // Either one control (InputControl.cpp lists them), or four keys for up, down, left and right, which
+  // together read as a unit vector.
   std::vector<std::string> paths;
   std::string group;
   bool performsOnRelease = false;  // A button is performed again when it is released.
 };
 
-// A way to play: the bindings of one group, on one device.
+// A way to control the game: the bindings of one group, on one device.
 struct ControlScheme {
   std::string name, bindingGroup;
   InputDevice device = InputDevice::None;
@@ -23,7 +24,7 @@ struct ActionMapDefinition {
   struct Action {
     std::string name;
     InputAction::Kind kind = InputAction::Kind::Button;
-    // A control that is away from rest when the map is enabled is reported next frame.
+    // When true, a control that is held while the map is being enabled is reported in the next frame.
     bool checksInitialState = false;
   };
   std::string name;
@@ -32,9 +33,9 @@ struct ActionMapDefinition {
   std::vector<ControlScheme> schemes;
 };
 
-// Turns what Input has collected into the events of actions, at the start of each frame and before the canvases hear
-// of the same touches. It does so while it is enabled, also during a pause and while the Pointers are switched off.
-// Hold it by std::shared_ptr.
+// Turns the input of a frame into events of actions, at its start and before the canvases get the same
+// touches. It works while it is enabled, also during a pause and while the Pointers are off. It must be held
+// by a std::shared_ptr.
 class ActionMap : public Service {
  public:
   // Throws NotFoundError for an unknown action or control.
@@ -47,9 +48,9 @@ class ActionMap : public Service {
 
   bool enabled() const { return enabled_; }
   void enable();
-  void disable();  // Cancels the actions that are under way, inside the call.
+  void disable();  // Cancels, inside the call, all actions that are under way.
 
-  // When they are set, only the bindings of this group, and only those on these devices, count.
+  // When these are set, only the bindings of this group and on these devices count.
   const std::optional<std::string>& bindingMask() const { return bindingMask_; }
   void setBindingMask(std::optional<std::string> group);
   const std::optional<std::vector<InputDevice>>& devices() const { return devices_; }

@@ -2,9 +2,10 @@
 
 namespace engine {
 
-// What a keyboard does to a text beside typing it. Input::type() takes these between the characters, in their order.
+// Keys that edit a text instead of typing a character. Input::type() takes them among the characters, in
+// their order.
 enum class EditKey : char32_t {
-  Left = 0x110000,  // Behind the last character that there is.
+  Left = 0x110000,  // The first number behind the last Unicode character.
   Right,
   WordLeft,
   WordRight,
@@ -16,7 +17,8 @@ enum class EditKey : char32_t {
   Cut,
   Paste
 };
-inline constexpr char32_t selects = 0x100;  // Added while Shift is held: the caret takes the selection along.
+// Added while Shift is held: the key then selects the text that the caret passes.
+inline constexpr char32_t selects = 0x100;
 
 inline constexpr char32_t typedAs(EditKey key, bool selecting = false) {
   return static_cast<char32_t>(key) + (selecting ? selects : 0);

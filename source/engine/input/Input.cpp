@@ -9,7 +9,7 @@ namespace {
 
 using Kind = TouchChange::Kind;
 
-// What only has a present value, or adds up over a frame.
+// Inputs that only have a present value, or that add up over a frame.
 struct Readings {
   std::array<Vec2, 2> sticks;
   std::optional<Vec2> mouse;

@@ -59,37 +59,40 @@ struct TouchChange {
   Touch touch;
 };
 
-// What the player does. Whoever plays calls the first group at any time; the game sees it from the next frame
-// on, and the same for the whole of that frame. Points are pixels from the bottom left corner of the screen.
+// What the player does with screen, keyboard and pads. Whoever plays calls the first group of functions at
+// any time; the game reads the second group, which stays the same during a frame. Points are pixels from the
+// bottom left corner of the screen.
 class Input {
  public:
-  static constexpr int mouseFinger = -1;  // The button of a mouse counts as this finger.
+  static constexpr int mouseFinger = -1;  // The finger number of a mouse whose button is held.
 
   static void touchDown(int finger, Vec2 point);
   static void touchMove(int finger, Vec2 point);
   static void touchUp(int finger);
   static void keyDown(Key key);
   static void keyUp(Key key);
-  static void moveStick(Stick stick, Vec2 position);  // One that is longer than 1 is shortened.
+  static void moveStick(Stick stick, Vec2 position);  // A vector longer than 1 is shortened to 1.
   static void moveMouse(Vec2 point);
-  static void turnWheel(Vec2 notches);  // Positive: y away from the player, x to the right.
+  // Positive values turn the wheel away from the player (y) and to the right (x).
+  static void turnWheel(Vec2 notches);
   static void type(std::u32string_view characters);
   static constexpr char32_t backspace = '\b', enter = '\n';
 
-  static bool wentDown(Key key);  // Whether the key was pressed in this frame, even if it is up again.
+  // Whether the key was pressed since the last frame, even if it has been released.
+  static bool wentDown(Key key);
   static bool isHeld(Key key);
-  static std::span<const KeyChange> keyChanges();  // Since the last frame, in their order.
+  static std::span<const KeyChange> keyChanges();  // The changes since the last frame, in their order.
 
   static std::span<const Touch> touches();  // The fingers that are down, the oldest first.
-  // What the fingers did since the last frame, in its order. A short tap shows only here.
+  // What the fingers did since the last frame, in order. A short tap may show only here.
   static std::span<const TouchChange> touchChanges();
 
   static Vec2 stick(Stick stick);              // Zero at rest; y is up.
-  static std::optional<Vec2> mousePosition();  // Empty until a mouse has moved.
+  static std::optional<Vec2> mousePosition();  // Returns nullopt until a mouse has moved.
   static Vec2 wheel();                         // Notches since the last frame.
   static std::u32string_view typed();          // Characters since the last frame.
 
-  static inline bool multiTouch = false;  // When false, a finger is ignored while another one is down.
+  static inline bool multiTouch = false;  // When false, further fingers are ignored while one is down.
 };
 
 }  // namespace engine

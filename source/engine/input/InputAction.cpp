@@ -9,7 +9,7 @@ Vec2 InputAction::Source::read(const DeviceState& state) const {
   return Vec2{held(3) - held(2), held(0) - held(1)}.normalized();
 }
 
-// Without the check, what is held at this moment counts only once it changes.
+// Without the initial check, a control that is held now counts only when it changes.
 void InputAction::enable(const DeviceState& state) {
   enabled_ = true;
   for (Source& source : sources_) source.seen = checksInitialState_ ? Vec2{} : source.read(state);

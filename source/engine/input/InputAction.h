@@ -7,18 +7,20 @@ class InputAction;
 
 struct ActionEvent {
   const InputAction& action;
-  Vec2 value;  // Zero when it is canceled.
+  Vec2 value;  // Zero when the action is cancelled.
   InputDevice device = InputDevice::None;
   double time = 0;  // Real seconds.
 
   bool pressed() const { return value != Vec2{}; }
 };
 
-// Something that the player can do, whichever control he does it with. An ActionMap owns it and binds the controls.
+// Something that the player can do, whichever control he uses for it. An ActionMap owns it and binds the
+// controls.
 //
-// A button is started and performed when it is pressed, and canceled when the last of its controls is released. A
-// value is started when it leaves its rest at zero, performed then and at each change, and canceled back at rest; the
-// control that started it keeps it for all that time. A position has no rest: it is started once.
+// A button is started and performed when it is pressed, and cancelled when the last of its controls is
+// released. A value is started when it leaves zero, performed then and at each change, and cancelled when it
+// is back at zero; until then only the control that started it counts. A position has no rest and is started
+// only once.
 class InputAction {
  public:
   enum class Kind : std::uint8_t { Button, Value };
@@ -38,7 +40,7 @@ class InputAction {
     std::string group;
     bool performsOnRelease = false;
     bool allowed = true;  // Whether the map's mask and devices allow it.
-    Vec2 seen;            // What it read at the last look.
+    Vec2 seen;            // The value at the last check.
 
     Vec2 read(const DeviceState& state) const;
     bool isPosition() const { return controls.front()->kind == InputControl::Kind::Position; }
@@ -57,7 +59,7 @@ class InputAction {
   bool checksInitialState_;
   std::vector<Source> sources_;
   bool enabled_ = false;
-  std::optional<std::size_t> driver_;  // The source that has started it.
+  std::optional<std::size_t> driver_;  // The source that has started the action.
   Vec2 value_;
 };
 

@@ -5,14 +5,15 @@ namespace engine {
 
 enum class InputDevice : std::uint8_t { None, Keyboard, Gamepad, Mouse, Touchscreen };
 
-// What the devices read at one moment within a frame. It takes the frame's changes from Input one at a time, so that
-// a tap which is over before the frame begins still shows as a press and a release.
+// The state of the devices at one moment within a frame. It applies the frame's changes from Input one at a
+// time, so that a tap that is over before the frame begins still shows as a press and a release.
 class DeviceState {
  public:
-  // The first and the second finger on the screen, the one that began a gesture, and the mouse.
+  // The first and the second finger on the screen, the finger that began a gesture, and the mouse.
   enum class Pointer : std::uint8_t { Touch0, Touch1, PrimaryTouch, Mouse };
 
-  // Calls `changed` after each step. A pointer's position comes before its press.
+  // Applies the changes since the last call, and calls `changed` after each. A pointer's position comes
+  // before its press.
   void catchUp(const std::function<void()>& changed);
 
   bool isHeld(Key key) const { return heldKeys_ >> static_cast<int>(key) & 1; }
@@ -40,7 +41,7 @@ struct InputControl {
   enum class Kind : std::uint8_t { Key, Stick, Position, Press };
 
   static const InputControl& at(std::string_view path);  // Throws NotFoundError.
-  Vec2 read(const DeviceState& state) const;             // A button that is held reads (1, 0).
+  Vec2 read(const DeviceState& state) const;             // A button that is held returns (1, 0).
 
   std::string_view path;
   InputDevice device = InputDevice::None;

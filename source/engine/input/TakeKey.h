@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// The same as Input::wentDown(), and nobody after this sees the press. For what lies over the game, from a hook at
-// LoopPlace::InputActions.
+// Like Input::wentDown(), but hides the press from everybody who asks later. For things that lie over the
+// game; call it from a hook at LoopPlace::InputActions.
 bool takeKey(Key key);
 
 }  // namespace engine

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A box along the world's axes.
+// A box whose sides run along the world's axes.
 struct Bounds {
   Vec3 center;
   Vec3 extents;  // Half sizes; an infinite one leaves its axis unbounded.
@@ -12,7 +12,7 @@ struct Bounds {
   constexpr Vec3 max() const { return center + extents; }
   constexpr Vec3 size() const { return extents * 2; }
 
-  // The point itself when it lies inside.
+  // Returns the point itself when it lies inside.
   Vec3 closestPoint(Vec3 point) const;
 };
 

@@ -3,14 +3,14 @@
 
 namespace engine {
 
-// Red, green, blue and opacity, each from 0 to 1. A colour is opaque unless it says otherwise: Color{} is
-// black, and nothing at all is Color{0, 0, 0, 0}.
+// Red, green, blue and opacity, each from 0 to 1. A colour is opaque unless the fourth number says otherwise:
+// Color{} is black, and Color{0, 0, 0, 0} is invisible.
 struct Color {
   float r = 0, g = 0, b = 0, a = 1;
 
   static const Color white;
 
-  // Six upper-case hexadecimal digits, without the opacity, as rich text takes them after "#".
+  // Returns six upper-case hexadecimal digits without the opacity, as rich text has them after "#".
   std::string hexDigits() const;
 
   friend constexpr Color operator+(Color c, Color d) { return {c.r + d.r, c.g + d.g, c.b + d.b, c.a + d.a}; }

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-// A cubic that leaves the one key and reaches the other with their slopes.
+// Returns a value on the cubic curve that has the keys' slopes at its ends.
 float between(const CurveKey& from, const CurveKey& to, float time) {
   const float span = to.time - from.time;
   const float t = (time - from.time) / span;

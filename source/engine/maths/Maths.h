@@ -1,5 +1,5 @@
 #pragma once
-// All of the maths, in one include.
+// Includes all headers of this folder that most code needs.
 #include "engine/maths/Bounds.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Curve.h"

@@ -3,15 +3,16 @@
 
 namespace engine {
 
-// All points that lie so far from the world's origin along the normal: Plane{Vec3::up, 2} is the level of
-// height 2.
+// All points at this distance from the world's origin along the normal: Plane{Vec3::up, 2} is the horizontal
+// plane at height 2.
 struct Plane {
   Vec3 normal = Vec3::up;  // A unit vector.
   float distance = 0;
 
   struct Meeting {
     bool ahead = false;  // Whether the ray hits the plane.
-    // Along the ray; below 0 when the plane lies behind its origin, 0 when they never meet.
+    // The distance along the ray: negative when the plane lies behind the ray's origin, 0 when they never
+    // meet.
     float distance = 0;
   };
   Meeting meet(const Ray& ray) const;

@@ -4,9 +4,9 @@ namespace engine {
 
 namespace {
 
-// The rotation that turns right, up and forward to these three perpendicular unit vectors. Of the four
-// members the largest is computed from its square, and the others with it, so that nothing is divided by
-// something near 0.
+// Returns the rotation that turns right, up and forward to these three perpendicular unit vectors. The
+// largest of the four members is computed from its square, and the others from it, so that nothing is divided
+// by a number near 0.
 Quaternion fromAxes(Vec3 right, Vec3 up, Vec3 forward) {
   const float x = right.x - up.y - forward.z;
   const float y = up.y - right.x - forward.z;

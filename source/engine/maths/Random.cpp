@@ -10,7 +10,7 @@ constexpr std::int64_t cosmeticSeed = 1;
 
 const LoopHook restartCosmetic(LoopPlace::ShutDownStorage, [] { Random::cosmetic() = Random(cosmeticSeed); });
 
-// Points of the square or cube, until one lies inside.
+// Draws points of the square or cube until one lies inside.
 template <class Draw>
 auto within1(Draw draw) {
   auto point = draw();
@@ -30,7 +30,7 @@ Random& Random::cosmetic() {
   return generator;
 }
 
-// SplitMix64: a counter in steps of the golden ratio, its bits well mixed.
+// SplitMix64: a counter that grows in steps of the golden ratio and has its bits mixed.
 std::uint64_t Random::next() {
   state_ += 0x9e3779b97f4a7c15;
   std::uint64_t bits = state_;

@@ -13,7 +13,7 @@ struct Rect {
   constexpr Vec2 size() const { return {width, height}; }
   // (0, 0) is its bottom left corner, (1, 1) the top right one.
   constexpr Vec2 pointAt(Vec2 fraction) const { return min() + scaled(size(), fraction); }
-  // Its left and bottom edges belong to it, the others don't.
+  // The left and the bottom edge belong to the rectangle, the others don't.
   constexpr bool contains(Vec2 point) const {
     return point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
   }

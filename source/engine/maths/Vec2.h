@@ -9,7 +9,7 @@ struct Vec2 {
 
   constexpr float squaredLength() const { return x * x + y * y; }
   float length() const { return std::sqrt(squaredLength()); }
-  // The same direction with length 1; zero for a length up to 1e-5.
+  // Returns the same direction with length 1, or zero for a length up to 1e-5.
   Vec2 normalized() const { return length() > 1e-5f ? *this / length() : Vec2{}; }
 
   friend constexpr Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
@@ -24,7 +24,7 @@ struct Vec2 {
 };
 
 constexpr float dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
-// Each coordinate by its own factor.
+// Multiplies each coordinate with its own factor.
 constexpr Vec2 scaled(Vec2 a, Vec2 factors) { return {a.x * factors.x, a.y * factors.y}; }
 
 }  // namespace engine

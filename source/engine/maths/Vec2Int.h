@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// A place in a grid of whole cells, or a size in pixels.
+// A cell of a grid, or a size in pixels.
 struct Vec2Int {
   std::int32_t x = 0, y = 0;
 

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// What vectors of two and three dimensions have in common. Vec2.h and Vec3.h include this.
+// What vectors of two and three dimensions have in common. Vec2.h and Vec3.h include this file.
 template <class T>
 concept AnyVector = requires(T vector) { vector.squaredLength(); };
 
@@ -11,7 +11,7 @@ concept AnyVector = requires(T vector) { vector.squaredLength(); };
 // compare the members.
 inline constexpr float equalityTolerance = 9.99999944e-11f;
 
-// Vectors and colours between two others; at 0 the first, at 1 the second.
+// Interpolates between two vectors or colours: 0 gives the first, 1 the second.
 template <class T>
   requires requires(T a, T b, float fraction) { a + (b - a) * fraction; } && std::is_class_v<T>
 constexpr T lerp(T from, T to, float fraction) {
@@ -23,7 +23,7 @@ float distanceBetween(T a, T b) {
   return (b - a).length();
 }
 
-// In degrees, from 0 to 180; 0 when one of them is zero.
+// Returns degrees from 0 to 180; 0 when one of them is zero.
 template <AnyVector T>
 float angleBetween(T a, T b) {
   const float lengths = std::sqrt(a.squaredLength() * b.squaredLength());
@@ -31,7 +31,7 @@ float angleBetween(T a, T b) {
   return toDegrees(std::acos(std::clamp(dot(a, b) / lengths, -1.0f, 1.0f)));
 }
 
-// Lands exactly on the goal once it is within reach. A negative distance moves away from it.
+// Moves by at most this distance, and lands exactly on the goal. A negative distance moves away from it.
 template <AnyVector T>
 T moveTowards(T from, T goal, float distance) {
   const T way = goal - from;

@@ -8,7 +8,7 @@ template struct reflect::Class<engine::NavAgent, engine::Component, engine::NavA
 namespace engine {
 namespace {
 
-// A goal that has moved farther than this from the one that was searched for may have a shorter way.
+// When the goal has moved farther than this since the last search, there may be a shorter way.
 constexpr float farthestGoalShift = 1;
 
 Vec3 flat(Vec3 position) { return {position.x, 0, position.z}; }
@@ -75,7 +75,8 @@ bool NavAgent::search(Vec3 destination) {
   return true;
 }
 
-// A chaser names its target's position in every frame. As long as the last leg stays clear, that needs no search.
+// An agent that chases a target sets a new goal in every frame. While the last part of the path stays clear,
+// that needs no search.
 bool NavAgent::shiftGoalTo(Vec3 destination) {
   if (!hasPath() || !path_.complete() || !searchedFor_ || corner_ == 0) return false;
   if (distanceBetween(*searchedFor_, flat(destination)) > farthestGoalShift) return false;

@@ -8,45 +8,49 @@ namespace engine {
 struct NavAgentFields {
   std::int32_t agentKind = 0;
   std::uint32_t areaMask = ~0u;
-  float speed = 3.5f, acceleration = 8;  // Units a second.
+  float speed = 3.5f, acceleration = 8;  // Speed in units a second, acceleration in units a second squared.
   float angularSpeed = 120;              // Degrees a second.
   float stoppingDistance = 0;            // The agent has arrived when it is this near its goal.
   float radius = 0.5f;                   // Others steer around it at this distance.
-  float height = 2;                      // Only kept for the game.
-  bool givesWay = true;     // On a path it steers around other agents. Switch it off for a charge.
-  bool autoBraking = true;  // Slows down before the goal.
+  float height = 2;                      // Only remembered for the game.
+  // Whether it steers around other agents while it follows a path. Switch it off for a charge.
+  bool givesWay = true;
+  bool autoBraking = true;  // Whether it slows down before the goal.
   bool movesObject = true, turnsObject = true;
 };
 
-// Walks its object over the navigation mesh, once in each frame. The object may also be moved by others: the
-// agent goes on from there. Enabling it puts the object on the mesh, when that is within 1. While disabled it
-// returns false and 0. Agents never push each other, but one that follows a path steers around the others.
+// Walks its object over the navigation mesh, once in each frame. Other code may move the object too: the
+// agent goes on from its new place. Enabling the agent puts the object on the mesh, if that is within 1.
+// While it is disabled, its functions return false and 0. Agents never push each other, but one that follows
+// a path steers around the others.
 //
-// Arrival: remainingDistance() is above 0 on the way, then exactly 0, and hasPath() turns false. The same is
-// seen when there is no way.
+// On the way remainingDistance() is above 0. On arrival it is exactly 0, and hasPath() returns false. The
+// same happens when there is no way.
 class NavAgent : public Component, public NavAgentFields {
  public:
-  // The path is there at once, and may be partial. False when there is none; the old one is gone then too.
+  // The path exists when the call returns. It may be partial. Returns false when there is none; the old path
+  // is dropped in any case.
   bool setDestination(Vec3 destination);
   bool setPath(const NavPath& path);
   void clearPath();
-  bool warp(Vec3 position);  // Drops the path. Off the mesh it does nothing and returns false.
+  bool warp(Vec3 position);  // Drops the path. Does nothing and returns false for a place off the mesh.
 
   bool onMesh() const;
   bool hasPath() const { return activeAndEnabled() && !path_.corners.empty(); }
   bool pathPending() const { return false; }
   float remainingDistance() const;
-  Vec3 nextCorner() const;  // The agent's own position when it has no path.
+  Vec3 nextCorner() const;  // Returns the agent's own position when it has no path.
 
-  // What was really moved, a second. What is set holds for the next move only and slides along edges; a path is
-  // followed again after it.
+  // velocity() returns how fast the agent has really moved, in units a second. A velocity that is set holds
+  // for the next move only and slides along edges; after that the agent follows its path again.
   Vec3 velocity() const { return activeAndEnabled() ? velocity_ : Vec3{}; }
   void setVelocity(Vec3 velocity) { nextVelocity_ = velocity; }
-  bool velocityPending() const { return nextVelocity_.has_value(); }  // It has not moved since one was set.
+  // Whether a velocity was set that the agent has not moved by yet.
+  bool velocityPending() const { return nextVelocity_.has_value(); }
 
   bool stopped = false;  // A stopped agent keeps its path but doesn't move, even when given a new one.
 
-  // From where it stands, with its own filter.
+  // Starts at the agent's place and uses its own filter.
   NavFilter filter() const { return {agentKind, areaMask}; }
   bool findPath(Vec3 to, NavPath& path) const;
   NavRay cast(Vec3 to) const;
@@ -56,7 +60,7 @@ class NavAgent : public Component, public NavAgentFields {
   void onDisabled() override;
 
  private:
-  struct MeshView {  // What was found on the mesh holds as long as this stays the same.
+  struct MeshView {  // Results that were found on the mesh stay valid while these values stay the same.
     int changes = 0;
     std::int32_t agentKind = 0;
     std::uint32_t areaMask = 0;
@@ -82,8 +86,9 @@ class NavAgent : public Component, public NavAgentFields {
   NavPath path_;
   std::size_t corner_ = 0;  // The index of the next corner of the path.
   Vec3 destination_;
-  std::optional<Vec3> searchedFor_;  // The goal of the last search; none for a path that was handed in.
-  Vec3 standsAt_;                    // Where the path expects the agent to be.
+  // The goal of the last search; nullopt when the path was given by the caller.
+  std::optional<Vec3> searchedFor_;
+  Vec3 standsAt_;  // Where the path expects the agent to be.
   MeshView pathView_;
   mutable std::optional<Footing> footing_;  // The last position that is known to lie on the mesh.
   Steering steering_;

@@ -155,8 +155,8 @@ void NavMesh::search(const Place& start, const Place& end, NavPath& path) const 
   if (cornerCount > 0) path.status = isComplete ? NavPathStatus::Complete : NavPathStatus::Partial;
 }
 
-// A search that failed has seen every polygon that can be reached. Detour's own choice among them goes by the middles of
-// their edges, and can lie far to the side of the goal.
+// After a search that failed, all polygons that can be reached are known. Detour would choose among them by
+// the middles of their edges, which can lie far to the side of the goal.
 NavMesh::Place NavMesh::nearestSearchedPlace(Vec3 goal) const {
   const dtNodePool& seen = *query_->getNodePool();
   Place nearest;
@@ -170,7 +170,8 @@ NavMesh::Place NavMesh::nearestSearchedPlace(Vec3 goal) const {
   return nearest;
 }
 
-// The search goes from polygon to polygon, so its way can bend at the corner of a tile in the middle of open ground.
+// Detour searches from polygon to polygon, so its path can bend at the corner of a tile in the middle of open
+// ground.
 void NavMesh::cutCorners(std::vector<Vec3>& corners) const {
   for (std::size_t i = 1; i + 1 < corners.size();) {
     if (reaches(corners[i - 1], corners[i + 1]))

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// The areas of a mesh are numbers from 0 to 31, of which one mesh can use 16. 0 is ordinary ground; nobody walks on
-// this one, and it wins over all others.
+// An area is a number from 0 to 31; one mesh can use 16 of them. 0 is ordinary ground. Nobody can walk on the
+// area below, which wins over all others.
 inline constexpr int navAreaNotWalkable = 1;
 
 // A convex quadrangle on the ground.
@@ -13,12 +13,13 @@ struct NavShape {
   int area = 0;
 };
 
-// What a mesh is made from.
+// The data from which a mesh is made.
 struct NavPlan {
   std::vector<NavShape> ground;
-  std::vector<NavShape> changes;  // These shapes give the ground another area type; the last one wins.
-  float agentRadius = 0.5f;       // The distance that the mesh keeps from edges and obstacles.
-  float voxelSize = 1 / 15.f;     // The precision of the mesh's edges.
+  // Shapes that change the area of the ground below them. Where they overlap, the last one wins.
+  std::vector<NavShape> changes;
+  float agentRadius = 0.5f;    // The distance that the mesh keeps from edges and obstacles.
+  float voxelSize = 1 / 15.f;  // The size of the squares in which edges are measured.
 };
 
 }  // namespace engine

@@ -12,16 +12,18 @@ struct NavSurfaceFields {
   float voxelSize = 1 / 15.f;
 };
 
-// The navigation mesh of one kind of agent, made from the active NavVolumes of its scene when it is enabled and
-// at each update. Of several surfaces for a kind, the one enabled last counts.
+// Makes the navigation mesh of one kind of agent from the active NavVolumes of its scene, when it is enabled
+// and at each update. When several surfaces are for the same kind, the one that was enabled last counts.
 class NavSurface : public Component, public NavSurfaceFields {
  public:
-  // Ends in the next frame, and bakes only the surroundings of what has changed. When it fails, the old mesh stays.
+  // Ends in the next frame, and bakes only the tiles around what has changed. When it fails, the old mesh
+  // stays.
   Operation<bool> update();
 
-  static const NavMesh* meshOf(std::int32_t kind);    // Valid until the next change; null without a surface.
+  // Returns null without a surface. The mesh is valid until the next change.
+  static const NavMesh* meshOf(std::int32_t kind);
   static int changes() noexcept { return changes_; }  // Counts the changes of all meshes.
-  static inline bool collectsStaticSources = true;    // Kept for the game; nothing here depends on it.
+  static inline bool collectsStaticSources = true;    // Only remembered for the game.
 
  protected:
   void onEnabled() override;

@@ -33,7 +33,7 @@ void markAreas(rcContext& context, rcCompactHeightfield& cells, const std::vecto
   }
 }
 
-// One cell of floor everywhere, of which only what the recipe calls ground is kept.
+// Makes one cell of floor everywhere, and keeps only what the recipe calls ground.
 auto layOutVoxels(rcContext& context, const VoxelSquare& square, const NavTile::Recipe& recipe) {
   const int side = square.highX - square.lowX;
   const float low[] = {static_cast<float>(square.lowX), 0, static_cast<float>(square.lowZ)};

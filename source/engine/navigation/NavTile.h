@@ -2,26 +2,27 @@
 
 namespace engine {
 
-// A convex quadrangle, measured in voxels from the corner of the whole mesh. In these units all tiles agree exactly on
-// which voxels it covers.
+// A convex quadrangle, in voxels from the corner of the whole mesh. With these units all tiles agree exactly
+// on which voxels it covers.
 struct VoxelShape {
-  std::array<float, 12> corners{};  // The x, y and z of each.
+  std::array<float, 12> corners{};  // The x, y and z of each corner.
   int area = 0;
 
   bool operator==(const VoxelShape&) const = default;
 };
 
-// A square of voxels, from `low` up to `high`.
+// A square of voxels from `low` to `high`.
 struct VoxelSquare {
   int lowX = 0, lowZ = 0, highX = 0, highZ = 0;
 };
 
-// The polygons of one square of a mesh, as Recast lays them out, in voxels from the square's own corner.
+// The polygons of one square of a mesh in the format of Recast, in voxels from the square's own corner.
 struct NavTile {
-  static constexpr int size = 64;    // Voxels along a side. One such tile is baked in about a millisecond.
+  // Voxels along one side. Baking a tile of this size takes about a millisecond.
+  static constexpr int size = 64;
   static constexpr float level = 1;  // The height of all polygons inside the library.
 
-  // All that a tile depends on: the shapes that reach it or its border.
+  // Everything that a tile depends on: the shapes that reach it or its border.
   struct Recipe {
     std::vector<VoxelShape> ground, changes;
     int margin = 0;  // The agents' radius in voxels.
@@ -29,15 +30,15 @@ struct NavTile {
     bool operator==(const Recipe&) const = default;
   };
 
-  // The tile with the border from which obstacles can reach into it.
+  // Returns the tile with a border, because obstacles in that border affect it.
   static VoxelSquare surroundings(int column, int row, int margin);
   static NavTile bake(int column, int row, const Recipe& recipe);
 
   std::vector<unsigned short> corners, polygons;
-  std::vector<int> areas;  // Of each polygon. Empty when nothing here can be walked on.
+  std::vector<int> areas;  // The area of each polygon. Empty when nobody can walk here.
 };
 
-// The tiles that can be walked on, and where they lie.
+// All tiles with ground, and their places.
 struct NavTileGrid {
   struct Cell {
     int column = 0, row = 0;

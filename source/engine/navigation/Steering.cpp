@@ -3,9 +3,10 @@
 namespace engine {
 namespace {
 
-// An agent that gains less than this in that time walks through the others until it has, so a crowd never blocks it.
+// An agent that gets no farther than this in this time walks through the others until it does, so a crowd
+// never blocks it.
 constexpr float leastProgress = 0.5f, patienceSeconds = 1;
-// Of an overlap. It takes an agent past one that stands straight ahead.
+// The share of an overlap by which an agent is led sideways, past one that stands straight ahead.
 constexpr float sidewaysShare = 0.5f;
 constexpr float leastForwardShare = 0.25f;
 

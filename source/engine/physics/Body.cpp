@@ -19,7 +19,7 @@ struct Meeting {
   ColliderPair pair;
 };
 
-// The new contacts that the colliders would make on a straight way, nearest first.
+// Returns the new contacts that the colliders would have on a straight way, the nearest first.
 std::vector<Meeting> meetingsAlong(const std::vector<Collider*>& movers, Vec3 way) {
   std::vector<Meeting> meetings;
   for (Collider* mover : movers) {

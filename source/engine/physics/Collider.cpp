@@ -12,7 +12,8 @@ template struct reflect::Class<engine::BoxCollider, engine::Collider, engine::Bo
 namespace engine {
 namespace {
 
-// Transform::scale() is exact also below turned parents, but slow, and its last digits depend on the position.
+// Transform::scale() is also exact below rotated parents, but slow, and its last digits depend on the
+// position.
 Vec3 productOfScales(const SceneObject& object) {
   Vec3 scale{1, 1, 1};
   for (const SceneObject* each = &object; each; each = each->parent())
@@ -67,7 +68,8 @@ void Collider::detachFromBody() {
   body_ = nullptr;
 }
 
-// Only the one that asked remembers it, because that is a shot, and the other one may meet thousands of those.
+// Only the collider that was called remembers the other one. It is usually a shot, while the other one may
+// meet thousands of shots.
 void Collider::ignore(Collider& other, bool ignored) {
   std::erase_if(ignored_, [&](const Ref<Collider>& each) { return !each || each == &other; });
   std::erase(other.ignored_, this);
@@ -105,7 +107,7 @@ void CapsuleCollider::setAxis(CapsuleAxis axis) {
   onPlaceChanged();
 }
 
-// A shape's capsule lies along z, so the other two are turned there by a quarter.
+// A Shape's capsule lies along z, so those along x and y are rotated.
 Shape CapsuleCollider::scaledShape(Vec3 scale) const {
   constexpr float sine = 0.70710678f;
   Quaternion rotation;

@@ -12,9 +12,9 @@ struct ColliderFields {
   bool trigger_ = false;
 };
 
-// The room that an object takes up, for contacts and queries (Physics.h has the rules). It follows its object's
-// position, rotation and scale, and takes part only while it is active and enabled. The measures that its getters
-// and setters speak of are its own, before the object's scale is applied.
+// The volume of an object, for contacts and queries (Physics.h has the rules). It follows the position,
+// rotation and scale of its object, and takes part only while it is active and enabled. Its getters and
+// setters use its own measures, before the object's scale is applied.
 class Collider : public Component, ColliderFields, PlaceWatcher {
  public:
   Vec3 center() const { return center_; }
@@ -22,19 +22,20 @@ class Collider : public Component, ColliderFields, PlaceWatcher {
   bool isTrigger() const { return trigger_; }
   void setTrigger(bool trigger) { trigger_ = trigger; }
 
-  // In the world, as the object stands now.
+  // Returns the shape in world space, as the object stands now.
   const Shape& shape() const;
   Bounds bounds() const { return shape().bounds(); }
   Vec3 closestPoint(Vec3 point) const { return shape().closestPoint(point); }
 
-  Body* body() const;  // The nearest one on the object or above it, or null.
+  Body* body() const;  // Returns the nearest body on the object or above it, or null.
 
-  // Keeps the two from touching until it is undone, by either of them. Switching one off doesn't undo it.
+  // Keeps the two colliders from touching until either of them is told to stop ignoring. Switching one off
+  // doesn't end it.
   void ignore(Collider& other, bool ignored = true);
   bool ignores(const Collider& other) const;
 
  protected:
-  // Around the origin and along the object's axes. No part of the scale is negative.
+  // Returns the shape around the origin, along the object's axes. No part of the scale is negative.
   virtual Shape scaledShape(Vec3 scale) const = 0;
   void onPlaceChanged() override;  // Subclasses call it when their measures change.
   void onEnabled() override;
@@ -48,10 +49,11 @@ class Collider : public Component, ColliderFields, PlaceWatcher {
   void attachToBody();
   void detachFromBody();
 
-  // A higher number each time that a collider is enabled, and 0 while it is off. Results and contacts are ordered
-  // by it, and it tells a pooled collider's present use from its last one.
+  // Each collider that is enabled gets a higher number; 0 while it is off. Results and contacts are sorted by
+  // it, and it distinguishes the uses of a pooled collider.
   std::uint64_t life_ = 0;
-  bool queued_ = false;                 // The ColliderList knows that its entry is out of date.
+  // Whether it is in the queue of ColliderList, because its entry there is out of date.
+  bool queued_ = false;
   mutable std::optional<Shape> shape_;  // Cached while the collider is on and doesn't move.
   Ref<Body> body_;                      // Set while it is on.
   std::vector<Ref<Collider>> ignored_;
@@ -61,7 +63,7 @@ struct SphereColliderFields {
   float radius_ = 0.5f;
 };
 
-// Grows with the largest of its object's three scale factors.
+// Its radius grows with the largest of the object's three scale factors.
 class SphereCollider : public Collider, SphereColliderFields {
  public:
   float radius() const { return radius_; }
@@ -75,7 +77,7 @@ enum class CapsuleAxis : std::uint8_t { X, Y, Z };
 
 struct CapsuleColliderFields {
   float radius_ = 0.5f;
-  float height_ = 2;  // From tip to tip.
+  float height_ = 2;  // The whole length, including both round ends.
   CapsuleAxis axis_ = CapsuleAxis::Y;
 };
 

@@ -4,13 +4,14 @@
 
 namespace engine {
 
-// The colliders that are on, with their bounds: what every query and contact search looks through first. For the few
-// hundred of a fight a plain list is faster than a tree that has to be kept up. Only the physics uses it.
+// The enabled colliders with their bounds, through which every query and every search for contacts looks
+// first. For the few hundred colliders of a fight, a plain list is faster than a tree that has to be
+// maintained. Only the physics uses it.
 class ColliderList {
  public:
   static void add(Collider& collider);
   static void remove(Collider& collider);
-  static void queue(Collider& moved);  // Its entry is brought up to date before the next search.
+  static void queue(Collider& moved);  // Updates the collider's entry before the next search.
 
   // Visits the colliders of the mask whose bounds reach the region, oldest first, unless their body reports no
   // contacts. The visitor must not change any object.
@@ -22,7 +23,7 @@ class ColliderList {
         visit(*entry.collider);
   }
 
-  // All pairs whose bounds reach each other and whose layers touch, in no particular order.
+  // Returns all pairs whose bounds overlap and whose layers touch, in no particular order.
   static std::vector<std::pair<Collider*, Collider*>> nearPairs();
 
   static bool reports(const Collider& collider) { return !collider.body_ || collider.body_->reportsContacts; }
@@ -35,9 +36,11 @@ class ColliderList {
     std::uint64_t life = 0;
     Collider* collider = nullptr;
   };
-  static constexpr float slack = 1e-3f;  // Bounds only rule pairs out; in doubt the shapes decide.
+  // Makes the bounds slightly larger. They only exclude pairs; the exact test is that of the shapes.
+  static constexpr float slack = 1e-3f;
 
-  // False when a position is not a number. It has no branches, because the processor could not predict them.
+  // Returns false when a position is not a number. It has no branches, because the processor could not
+  // predict them.
   static bool areNear(const Bounds& a, const Bounds& b) {
     const Vec3 apart = a.center - b.center, reach = a.extents + b.extents + Vec3{slack, slack, slack};
     const auto within = [](float distance, float most) { return int{std::abs(distance) <= most}; };

@@ -79,7 +79,7 @@ void ColliderPair::tellEnter() const { tell("onContactEnter", &Component::onCont
 void ColliderPair::tellStay() const { tell("onContactStay", &Component::onContactStay); }
 void ColliderPair::tellExit() const { tell("onContactExit", &Component::onContactExit); }
 
-// The second side hears it even when the first has switched itself off, as a shot does when it hits.
+// The second side is called even when the first has switched itself off, as a shot does when it hits.
 void ColliderPair::tell(const char* name, Callback callback) const {
   // By index, because a listener may add components. None is removed before the end of the frame.
   const auto tellObject = [&](const SceneObject& object, Collider& other) {

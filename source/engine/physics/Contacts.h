@@ -3,14 +3,15 @@
 
 namespace engine {
 
-// Two colliders during one life of each: it ends when either is switched off, even if that one comes back.
+// Two colliders, for as long as both stay enabled. When one is switched off and on again, that is a new pair.
 class ColliderPair {
  public:
-  using Key = std::pair<std::uint64_t, std::uint64_t>;  // The lives, the older one first.
+  // The numbers of Collider::life_, the older collider first.
+  using Key = std::pair<std::uint64_t, std::uint64_t>;
 
   ColliderPair(Collider& one, Collider& other);
   Key key() const { return key_; }
-  bool mayTouch() const;  // Every condition of a contact holds, except perhaps the overlap.
+  bool mayTouch() const;  // Whether all conditions of a contact are met, except perhaps the overlap.
   bool overlaps() const;
   bool hasEndedFor(const Collider& member) const;
 
@@ -26,7 +27,7 @@ class ColliderPair {
   Ref<Collider> older_, younger_;
 };
 
-// Keeps the contacts from one fixed step to the next, and reports what changes. Only the physics uses it.
+// Keeps the contacts from one fixed step to the next, and reports changes. Only the physics uses it.
 namespace Contacts {
 
 bool has(const ColliderPair& pair);

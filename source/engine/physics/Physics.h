@@ -20,9 +20,9 @@ struct RayHit {
   float distance = 0;
 };
 
-// Queries see every object where it stands now, and find triggers too. A mask has the bit 1 << layer for each layer
-// to search. Those with a buffer fill it in the order in which the colliders were enabled, drop what doesn't fit,
-// and return how many they stored.
+// Queries see every object where it stands now, and also find triggers. A mask has the bit 1 << layer for
+// each layer to search. Queries with a buffer fill it in the order in which the colliders were enabled, drop
+// what doesn't fit, and return how many they have stored.
 namespace Physics {
 
 inline constexpr Vec3 gravity{0, -9.81f, 0};
@@ -33,12 +33,12 @@ std::size_t overlapSphere(Vec3 center, float radius, std::uint32_t mask, std::sp
 std::size_t castAll(const Ray& ray, float length, std::uint32_t mask, std::span<RayHit> hits);
 std::optional<RayHit> castNearest(const Ray& ray, float length, std::uint32_t mask);
 
-std::uint32_t layersTouching(int layer);  // As a mask.
+std::uint32_t layersTouching(int layer);  // Returns a mask.
 
 }  // namespace Physics
 
-// Lets every layer of one mask touch every layer of the other. No layers touch without a rule. The game states its
-// rules as constants in a .cpp: const LayerRule shotsHitWalls(shots, walls);
+// Lets every layer of one mask touch every layer of the other. Without a rule, layers don't touch. The game
+// states its rules as constants in a .cpp: const LayerRule shotsHitWalls(shots, walls);
 class LayerRule {
  public:
   LayerRule(std::uint32_t layers, std::uint32_t others) noexcept;

@@ -5,20 +5,20 @@
 namespace engine {
 namespace {
 
-// Every shape is this much thicker, so that shapes that touch exactly overlap whatever rounding did.
+// Every shape is made thicker by this, so that shapes that touch exactly overlap in spite of rounding errors.
 constexpr float skin = 2.5e-5f;
 constexpr int sweepBisections = 12;  // A first touch is found to 1/4096 of the way.
 constexpr float Vec3::* axes[] = {&Vec3::x, &Vec3::y, &Vec3::z};
 
 Vec3 absolute(Vec3 v) { return {std::abs(v.x), std::abs(v.y), std::abs(v.z)}; }
 
-// The vector from the nearest point of the core to the point, both in the shape's own space.
+// Returns the vector from the nearest point of the core to the point, both in the shape's own space.
 Vec3 outside(Vec3 half, Vec3 point) {
   for (const auto axis : axes) point.*axis -= std::min(std::max(point.*axis, -(half.*axis)), half.*axis);
   return point;
 }
 
-// The t at which origin + way * t enters a ball around zero.
+// Returns the t at which origin + way * t enters a ball around zero.
 std::optional<float> enterBall(Vec3 origin, Vec3 way, float radius) {
   const float squared = way.squaredLength();
   if (squared == 0) return std::nullopt;
@@ -49,8 +49,7 @@ std::optional<float> enterBox(Vec3 origin, Vec3 way, Vec3 half) {
   return in <= out ? std::optional(in) : std::nullopt;
 }
 
-// The space that a shape covers on a straight way, described as libccd wants it: by its farthest point in any
-// direction.
+// The space that a shape covers on a straight way. libccd asks for its farthest point in any direction.
 struct Hull {
   using Point = std::array<double, 3>;
   static Point exact(Vec3 v) { return {v.x, v.y, v.z}; }

@@ -3,8 +3,8 @@
 
 namespace reflect {
 
-// The types and addresses of a struct's members, got by binding them all to names. The language wants the names
-// spelled out, so there is one case for each number of members.
+// Gets the types and addresses of a struct's members by binding all of them to names. C++ requires the names
+// to be written out, so there is one case for each number of members.
 template <std::size_t N>
 struct Slots {
   const Type* types[N];

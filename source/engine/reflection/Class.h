@@ -26,7 +26,7 @@ struct Class {
   template <auto Value>
   static constexpr auto valueOf = Value;
 
-  // How far inside a T its base To lies, private or not.
+  // Returns how far inside a T its base To lies, even if the base is private.
   template <class To>
   static std::ptrdiff_t offsetOf() {
     constexpr std::uintptr_t somewhere = 0x10000;

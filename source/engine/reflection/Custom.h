@@ -3,8 +3,8 @@
 
 namespace reflect {
 
-// What a caller hands to the custom types that his reading, writing or copying meets: the assets to refer to,
-// the objects that were copied. Derive from it; the custom type asks for what it needs with dynamic_cast.
+// Data that a caller passes to the custom types that he reads, writes or copies: the assets to which they can
+// refer, or the objects that were copied. Derive from it; a custom type gets what it needs with dynamic_cast.
 class Context {
  public:
   virtual ~Context() = default;
@@ -26,7 +26,7 @@ class CustomType {
  public:
   // Don't keep the address of the value: it may move afterwards.
   virtual void read(void* value, const engine::Json& from, Context*) const = 0;
-  virtual engine::Json write(const void* value, Context*) const = 0;  // Null: the member is left out.
+  virtual engine::Json write(const void* value, Context*) const = 0;  // Returning null leaves the member out.
   virtual void copy(void* to, const void* from, Context*) const = 0;
 
  protected:

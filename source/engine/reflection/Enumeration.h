@@ -5,7 +5,7 @@
 // single bits above.
 //
 //   reflect::nameOf(Step::Boot)                "Boot"; empty for a value without a name
-//   reflect::valueOf<Step>("boot")             Step::Boot; none when there is no such name
+//   reflect::valueOf<Step>("boot")             Step::Boot; nullopt when there is no such name
 //   for (auto& step : reflect::valuesOf<Step>()) … step.name, step.value
 namespace reflect {
 
@@ -14,7 +14,8 @@ struct Enumerator {
   std::int64_t value;
 };
 
-// By descriptor. Names are found exactly first, then in any letter case; "A, B" is the bits of both.
+// The same by descriptor. An exact name comes before one that differs in letter case; "A, B" combines the
+// bits of both.
 std::span<const Enumerator> enumerators(const Type&);
 std::string_view enumeratorName(const Type&, std::int64_t value);
 std::optional<std::int64_t> enumeratorValue(const Type&, std::string_view name);

@@ -5,7 +5,7 @@
 namespace reflect {
 namespace {
 
-// The former fields of an object, for the case that reading new ones fails half-way.
+// The earlier fields of an object, which are restored when reading new ones fails half-way.
 class SavedFields {
  public:
   SavedFields(const ClassInfo& type, void* object) : object_(object) {

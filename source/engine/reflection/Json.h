@@ -51,7 +51,7 @@ class Json {
   bool isObject() const { return kind_ == Kind::Object; }
 
   bool boolean() const;
-  std::int64_t integer() const;  // Also a floating-point number without a fraction.
+  std::int64_t integer() const;  // Also accepts a floating-point number without a fraction.
   double number() const;
   const engine::Text& text() const;
   engine::List<Json>& list();
@@ -59,15 +59,15 @@ class Json {
   Map<Json>& object();
   const Map<Json>& object() const;
 
-  // A member or element, or null when there is none or this is no object or list.
+  // Returns a member or element, or null when there is none or this is no object or list.
   const Json& operator[](std::string_view key) const;
   const Json& operator[](std::size_t index) const;
 
-  // The line of the text it was parsed from, counted from 1; 0 when code has made it.
+  // The line of the text from which it was read, counted from 1; 0 when code has made it.
   std::uint32_t line() const { return line_; }
   void setLine(std::uint32_t line) { line_ = line; }
 
-  // Members count in any order, and 1 equals 1.0.
+  // The order of members doesn't matter, and 1 equals 1.0.
   friend bool operator==(const Json& a, const Json& b);
 
  private:
@@ -85,7 +85,7 @@ class Json {
   };
 };
 
-// "text", "a list", … as error messages say it.
+// Returns "text", "a list" and so on, for error messages.
 const char* nameOf(Json::Kind);
 
 }  // namespace engine

@@ -4,7 +4,7 @@
 
 namespace reflect {
 
-// Hands out the parts of a Json as Scanner does those of a text, so that one reader serves both.
+// Gives access to a Json in the way in which Scanner gives access to a text, so that one reader serves both.
 class JsonSource {
  public:
   explicit JsonSource(const engine::Json& json, const Place* at = nullptr) : place(at), json_(&json) {}

@@ -5,12 +5,12 @@
 
 namespace engine {
 
-// Starts a list or map that is present but has no elements: List<Cost> costs = noItems;
+// Makes a list or map that is present but empty: List<Cost> costs = noItems;
 inline constexpr struct NoItems {
 } noItems;
 
-// Elements in a row, or nothing at all: documents tell an absent list from an empty one. It is used like a
-// std::vector, costs one pointer, and adds next to nothing to the time that its users take to compile.
+// Elements in a row, or nothing at all ("absent"), because documents distinguish an absent list from an empty
+// one. It is used like a std::vector, costs one pointer, and compiles quickly.
 //
 //   for (auto& reward : rewards) …    nothing happens when it is absent
 //   rewards[i]                        throws NotFoundError beyond the end

@@ -3,7 +3,8 @@
 
 namespace reflect {
 
-// What `place` points to, made from `source` when it is first asked for, by any thread, and kept for ever.
+// Returns what `place` points to. The first call makes it from `source`, on any thread, and it is kept for
+// ever.
 template <class T, class Source>
 const T& madeOnce(T*& place, const Source& source) {
   std::atomic_ref<T*> shared(place);

@@ -17,7 +17,7 @@ class Map {
     const Text key;
     T value;
   };
-  struct Item {  // For initializer lists.
+  struct Item {  // For initialiser lists.
     std::string_view key;
     T value;
   };

@@ -2,12 +2,11 @@
 #include "engine/reflection/Bind.h"
 #include "engine/reflection/Required.h"
 
-// How the compiler itself lists the members of a plain struct. Nothing here runs: the types go into the
-// struct's descriptor, and the names into one text that is taken apart when the type is first used
-// (RecordPlan.cpp).
+// Gets the members of a plain struct from the compiler. Nothing here runs: the types go into the struct's
+// descriptor, and the names into one text that is split when the type is first used (RecordPlan.cpp).
 namespace reflect {
 
-// Converts to whatever a member needs, so that a struct "can be made" from as many of them as it has members.
+// Converts to any type, so that the compiler can count how many members a struct can be made from.
 struct Anything {
   template <class T>
   operator T() const {
@@ -34,7 +33,7 @@ consteval std::size_t countDown() {
     return countDown<T, N - 1>();
   }
 }
-// Searches upwards or downwards from a guess that is based on the struct's size.
+// Searches upwards or downwards from a guess based on the struct's size.
 template <class T>
 consteval std::size_t countMembers() {
   constexpr auto guess = (sizeof(T) + 7) / 8;
@@ -47,7 +46,7 @@ consteval std::size_t countMembers() {
 template <class T>
 inline constexpr std::size_t memberCount = countMembers<T>();
 
-// An object that is never made or read: only the addresses of its members are taken, while compiling.
+// An object that is never created or read: only the addresses of its members are taken, at compile time.
 template <class T>
 union Never {
   char none;
@@ -92,7 +91,7 @@ struct OwnMembers {
 
   template <class T, class M>
   void add(M T::* member) {
-    std::ptrdiff_t offset;  // That is what a pointer to a member consists of.
+    std::ptrdiff_t offset;  // A pointer to a member consists of just its offset.
     static_assert(sizeof offset == sizeof member);
     __builtin_memcpy(&offset, &member, sizeof offset);
     types.push_back(&Of<M>::type);
@@ -143,8 +142,8 @@ constexpr Type describe(Tag<engine::Required<T>>) {
   return type;
 }
 
-// The names of an enumeration's values: the compiler writes the ones that exist by name, others as
-// "(Color)7". Tried are -1 to 63 and the single bits above.
+// The names of an enumeration's values. The compiler writes "(Color)7" for a value that has no name, so all
+// values from -1 to 63 and the single bits above are tried.
 constexpr std::size_t triedValues(std::size_t size) { return 65 + 8 * std::min<std::size_t>(size, 4) - 6; }
 constexpr std::int64_t triedValue(std::size_t i) {
   return i < 65 ? static_cast<std::int64_t>(i) - 1 : std::int64_t{1} << (i - 59);

@@ -2,34 +2,36 @@
 #include "engine/reflection/Custom.h"
 #include "engine/reflection/Registry.h"
 
-// Objects that files spell by the names of their classes: the tasks of behaviour trees, the steps of scripts.
+// Objects that files name by their classes, such as the tasks of behaviour trees and the steps of scripts.
 namespace reflect {
 
-// "CloseDoor", or an object whose first member has that name: {"OpenDoor": "Cellar", "seconds": 2}
+// Either a name alone, "CloseDoor", or an object whose first member has that name: {"OpenDoor": "Cellar",
+// "seconds": 2}
 struct NamedNode {
   explicit NamedNode(const engine::Json& json);
 
   engine::Text name;
-  engine::Json content;  // What the first member holds; null for a name alone.
+  engine::Json content;  // The value of the first member; null for a name alone.
   engine::Map<engine::Json> rest{engine::noItems};
 };
 
-// Which classes a name is looked up among, so that a task may have the name of a component.
+// The classes among which a name is looked up, so that a task may have the same name as a component.
 struct Family {
   const std::type_info& base;
-  std::string_view kind;    // "task", for errors.
-  std::string_view ending;  // Names leave it out: "Wait" is the class WaitTask when this is "Task".
+  std::string_view kind;  // "task", for errors.
+  // The part of the class name that files leave out: with "Task", "Wait" means the class WaitTask.
+  std::string_view ending;
 
   const ClassInfo& find(const engine::Text& name) const;
 };
 
-// The first field that the class adds to those of its bases.
+// Returns the first field that the class adds to those of its bases.
 const std::string& mainFieldOf(const ClassInfo& type);
 
 void fillNamed(const ClassInfo& type, void* object, const NamedNode& node, Context* context);
 
-// The first member holds the first authored field of the class, the other members are fields by their names.
-// {"OpenDoor": null, "seconds": 2} leaves the first one at its default.
+// Reads an object whose first member holds the first authored field of the class, and whose other members are
+// fields with their names. {"OpenDoor": null, "seconds": 2} leaves the first field at its default.
 template <class T>
 std::unique_ptr<T> makeNamed(const Family& family, const engine::Json& json, Context* context) {
   const NamedNode node(json);
@@ -39,8 +41,8 @@ std::unique_ptr<T> makeNamed(const Family& family, const engine::Json& json, Con
   return made;
 }
 
-// An authored field that holds an object of some class derived from T, or none. T::family says how files spell it.
-// Copies share the object, which never changes.
+// An authored field that holds an object of a class derived from T, or null. T::family says how files name
+// the classes. Copies share the object, which never changes.
 template <class T>
 class Embedded {
  public:

@@ -5,7 +5,8 @@
 namespace reflect {
 namespace {
 
-// Of a number that no type can hold: too small (reads as 0) or too large? `digits` follows the JSON grammar.
+// For a number that no type can hold: returns true when it is too small (and reads as 0), false when it is
+// too large. `digits` follows the JSON grammar.
 bool isTiny(std::string_view digits) {
   auto exponentAt = std::min(digits.find_first_of("eE"), digits.size());
   auto mantissa = digits.substr(0, exponentAt);

@@ -2,8 +2,9 @@
 
 namespace reflect {
 
-// A marker for the base of a family of classes that its own files name, as behaviour trees name their tasks.
-// findClass() knows the family only by full names, so a member may have the short name of an asset or a component.
+// Marks the base of a family of classes whose short names count only in files of their own, as the tasks of
+// behaviour trees. findClass() finds these classes only by full names, so one may have the short name of an
+// asset or a component.
 struct OwnShortNames {};
 
 }  // namespace reflect

@@ -46,7 +46,7 @@ Json* child(Json& parent, const std::string& name) {
   return index && *index < parent.list().size() ? &parent.list()[*index] : nullptr;
 }
 
-// The value at the first `length` parts of the pointer.
+// Returns the value at the first `length` parts of the pointer.
 Json& locate(Json& document, const Pointer& pointer, std::size_t length) {
   auto* at = &document;
   for (std::size_t i = 0; i < length; i++) {

@@ -7,11 +7,11 @@ struct PatchOperation {
   Text op;  // "add", "remove", "replace", "move", "copy" or "test".
   Text path;
   Text from;                  // The source path of "move" and "copy".
-  std::optional<Json> value;  // The value of "add", "replace" and "test". Null is a value too.
+  std::optional<Json> value;  // The value of "add", "replace" and "test". It may be a JSON null.
 };
 
-// Answers why the operation failed, or nothing. A failed one leaves the document as it was, and whether to go
-// on with the next is for the caller to decide.
+// Returns the reason when the operation fails, or nullopt. A failed operation leaves the document as it was;
+// the caller decides whether to go on with the next one.
 [[nodiscard]] std::optional<std::string> applyPatch(Json& document, const PatchOperation&);
 
 }  // namespace engine

@@ -2,7 +2,7 @@
 
 namespace reflect {
 
-// Where in a document a reader is, for its error messages. Stands on the stack of the functions that go down.
+// Where a reader is in a document, for its error messages. Each level of the reader has one on the stack.
 struct Place {
   const Place* parent = nullptr;
   std::string_view key;
@@ -13,12 +13,14 @@ struct Place {
   }
 };
 
-// Throws a FormatError: "/rewards/2/id: expected a text, found a number (line 7)". Line 0 is not known.
+// Throws a FormatError such as "/rewards/2/id: expected a text, found a number (line 7)". Line 0 means
+// unknown.
 [[noreturn]] void failAt(const Place*, const std::string& what, std::uint32_t line);
-// The same for an error from inside the value at a place: a place in its message is appended, and its line is kept.
+// The same for an error inside the value at this place. If its message begins with a place, that is appended
+// to this one; its line is kept.
 [[noreturn]] void failInside(const std::string& place, const std::string& message, std::uint32_t line);
 
-// Deeper documents are refused before they exhaust the stack.
+// Documents with more levels are refused, because they could exhaust the stack.
 inline constexpr int deepest = 200;
 
 }  // namespace reflect

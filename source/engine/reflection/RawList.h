@@ -8,13 +8,15 @@
 
 namespace engine {
 
-// What a container has to know of its elements. Null functions: handling the bytes is enough.
+// The functions with which a container handles its elements. Where one is null, copying the bytes is enough.
 struct Ops {
-  std::uint32_t size;         // The distance in bytes from one element to the next.
-  std::uint32_t valueAt = 0;  // In a map each element begins with its key, and the value follows here.
+  std::uint32_t size;  // The distance in bytes from one element to the next.
+  // In a map, each element begins with its key, and the value follows at this offset.
+  std::uint32_t valueAt = 0;
   void (*construct)(void*) = nullptr;
   void (*destroy)(void*) = nullptr;
-  void (*move)(void* to, void* from) = nullptr;  // Into raw memory; ends the life of the source.
+  // Moves an element into raw memory, and ends the life of the source.
+  void (*move)(void* to, void* from) = nullptr;
 };
 
 template <class T>
@@ -33,7 +35,7 @@ constexpr Ops makeOps() {
 template <class T>
 constinit const inline Ops opsOf = makeOps<T>();
 template <class T>
-constexpr Ops makeEntryOps() {  // The layout of struct { Text key; T value; }
+constexpr Ops makeEntryOps() {  // The layout is that of struct { Text key; T value; }.
   struct Entry {
     void* key;
     alignas(T) char value[sizeof(T)];
@@ -48,8 +50,8 @@ constinit const inline Ops entryOpsOf = makeEntryOps<T>();
 template <class T>
 constexpr inline auto copyOf = +[](void* to, const void* from) { new (to) T(*static_cast<const T*>(from)); };
 
-// The work of List, done once for all element types: a row of elements in one block, or nothing at all
-// ("absent"). As wide as one pointer.
+// The work of List, done once for all element types: elements in one block of memory, or nothing at all
+// ("absent"). It is as large as one pointer.
 class RawList {
  public:
   RawList() noexcept = default;
@@ -63,9 +65,10 @@ class RawList {
 
   void makePresent();
   void reserve(std::size_t count, const Ops&);
-  void* next(const Ops&);  // Raw memory behind the last element; count() makes it the new last one.
+  // Returns raw memory behind the last element. After it is filled, count() makes it the new last element.
+  void* next(const Ops&);
   void count() { at_->count++; }
-  void* append(const Ops&);  // A new element with its default value.
+  void* append(const Ops&);  // Returns a new element with its default value.
   void remove(std::size_t index, std::size_t count, const Ops&);
   void release(const Ops&);  // Frees the elements and makes the list absent again.
   void copy(const RawList& from, const Ops&, void (*copy)(void* to, const void* from));
@@ -79,12 +82,12 @@ class RawList {
   Header* at_ = nullptr;
 };
 
-// The work of Map: each element begins with its key, a Text. When there are many, a hash index stands behind
-// them.
+// The work of Map: each element begins with its key, a Text. A large map also has a hash index behind the
+// elements.
 class RawMap : public RawList {
  public:
-  void* find(std::string_view key, const Ops&) const;  // The value, or null.
-  void* append(std::string_view key, const Ops&);      // For a key that is not there yet.
+  void* find(std::string_view key, const Ops&) const;  // Returns the value, or null.
+  void* append(std::string_view key, const Ops&);      // The key must not exist yet.
   void* findOrAppend(std::string_view key, const Ops&);
   // Resets the key's value to its default, adding the key if needed.
   void* renew(std::string_view key, const Ops&);

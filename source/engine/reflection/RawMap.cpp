@@ -10,7 +10,7 @@ const Text& keyOf(const void* element) { return *static_cast<const Text*>(elemen
 
 std::size_t hash(std::string_view key) { return std::hash<std::string_view>()(key); }
 
-// An open hash of the elements' numbers plus one, in a table whose length is a power of two.
+// A hash table of the elements' numbers, each plus one. Its length is a power of two.
 std::uint32_t* indexOf(char* elements, std::size_t room, const Ops& ops) {
   return reinterpret_cast<std::uint32_t*>(elements + room * ops.size);
 }

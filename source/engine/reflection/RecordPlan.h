@@ -12,15 +12,16 @@ struct Member {
   const void* of(const void* record) const { return static_cast<const char*>(record) + offset; }
 };
 
-// What is worked out from a record's descriptor when it is first read or written: its members with their keys
-// and offsets, the base's last, and a table to find them by key. Kept for ever.
+// The layout of a record, worked out from its descriptor when it is first read or written: its members with
+// their keys and offsets, those of the base last, and a table to find them by key. It is kept for ever.
 struct RecordPlan {
   std::vector<Member> members;
   std::vector<const Member*> required;
   bool holdsRecords = false;  // Whether a member is itself a record, held by value.
 
-  // The member with exactly this key, else (unless exact) the first that differs in letter case only, else
-  // null. `next` is where the search begins: documents mostly keep the order of the members.
+  // Returns the member with exactly this key, or else (unless `exact`) the first one that differs only in
+  // letter case, or null. `next` says where the search begins, because most documents keep the order of the
+  // members.
   const Member* find(std::string_view key, std::size_t& next, bool exact) const;
 
   static const RecordPlan& of(const Type&);
@@ -38,7 +39,7 @@ struct RecordPlan {
   void addOwnMembers(const Type&, std::uint32_t offset);
   void add(std::string key, const Type&, std::uint32_t offset);
 
-  std::vector<std::uint16_t> table_;  // An open hash of the members' numbers plus one.
+  std::vector<std::uint16_t> table_;  // A hash table of the members' numbers, each plus one.
 };
 
 }  // namespace reflect

@@ -11,7 +11,7 @@ namespace {
 
 using engine::RawList, engine::RawMap;
 
-// Reads values by their descriptor from a Scanner (text) or a JsonSource.
+// Reads values by their descriptor from a Scanner (for a text) or a JsonSource.
 template <class Source>
 class Reader {
  public:

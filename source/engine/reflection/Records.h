@@ -15,30 +15,33 @@ namespace reflect {
 class Context;
 
 struct Reading {
-  // A member that the record lacks is an error: right for files that we write ourselves. Otherwise it is
-  // skipped, and a key that fits no member exactly may fit one in other letter case.
+  // When true, a member that the record lacks is an error, which is right for files that we write ourselves.
+  // When false, it is skipped, and a key may also match a member in another letter case.
   bool strict = false;
-  // Numbers and flags may be given as text and texts as numbers or flags, when nothing is lost.
+  // Accepts numbers and flags that are given as texts, and texts that are given as numbers or flags, if
+  // nothing is lost.
   bool convert = false;
-  // A name that an enumeration lacks is read as its value 0 (or as absent), not as an error.
+  // Reads an unknown name of an enumeration as the value 0 (or as absent) instead of throwing.
   bool unknownNames = false;
   Context* context = nullptr;  // For custom types.
 };
 
 struct Writing {
-  // At most so many digits after the point; -1: as many as reading back the same value takes.
+  // The greatest number of digits after the point; -1 writes as many as are needed to read back the same
+  // value.
   int decimals = -1;
-  int indent = 0;  // Spaces for each level; 0: all on one line.
+  int indent = 0;  // Spaces for each level; 0 writes everything on one line.
   Context* context = nullptr;
 };
 
-// A new record from a text or a Json. Members that the document lacks, or gives as null, keep their defaults.
+// Makes a new record from a text or a Json. Members that are missing or null in the document keep their
+// defaults.
 template <class T>
 T fromJson(std::string_view text, const Reading& = {});
 template <class T, std::same_as<engine::Json> Json>
 T fromJson(const Json& json, const Reading& = {});
 
-// The same into a record that exists. When anything is wrong it stays as it was.
+// The same for an existing record. After an error it is unchanged.
 template <class T>
 void fill(T& record, std::string_view text, const Reading& = {});
 template <class T, std::same_as<engine::Json> Json>
@@ -46,10 +49,11 @@ void fill(T& record, const Json& json, const Reading& = {});
 
 template <class T>
 std::string toJson(const T& record, const Writing& = {});
+// Writes the record as a Json tree instead of a text.
 template <class T>
-engine::Json toValue(const T& record);  // Writes the record as a Json tree instead of a text.
+engine::Json toValue(const T& record);
 
-// The work behind them, by descriptor. An error leaves a partly read value.
+// The functions that do the work, by descriptor. After an error the value may be partly read.
 void read(std::string_view text, const Type&, void* value, const Reading&);
 void read(const engine::Json&, const Type&, void* value, const Reading&);
 std::string write(const Type&, const void* value, const Writing&);

@@ -2,22 +2,24 @@
 #include "engine/core/Ref.h"
 #include "engine/reflection/Custom.h"
 
-// Ref<T> among authored fields. A file spells it as a text, such as "@sounds/Thunder" or "#Door/Hinge".
+// Support for authored fields of the type Ref<T>. A file writes them as texts such as "@sounds/Thunder" or
+// "#Door/Hinge".
 namespace reflect {
 
 // The context for reading such fields.
 class ReferenceReader : public virtual Context {
  public:
-  // Offers what the text names to `take`, one object after the other, until it accepts one, which is when
-  // that is a `type`. Throws an engine::Error when it accepts none.
+  // Passes the objects that the text can mean to `take`, one after the other, until it accepts one; it
+  // accepts an object of the given type. Throws an engine::Error when it accepts none.
   using Take = std::function<bool(engine::Tracked&)>;
   virtual void find(std::string_view text, const std::type_info& type, const Take& take) = 0;
 };
 
-// The context for copying them. Without it a copy refers to what the original refers to.
+// The context for copying such fields. Without it, a copy refers to the same objects as the original.
 class ReferenceCopier : public virtual Context {
  public:
-  virtual engine::Tracked* copyOf(const engine::Tracked& object) = 0;  // Null when it wasn't copied.
+  // Returns null when the object wasn't copied.
+  virtual engine::Tracked* copyOf(const engine::Tracked& object) = 0;
 };
 
 template <class T>

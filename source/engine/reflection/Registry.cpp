@@ -14,7 +14,8 @@
 namespace reflect {
 namespace {
 
-// Moves a pointer to a `from` to its part `to`; false when there is none. The pointer may be null.
+// Moves a pointer from a `from` object to its part `to`. Returns false when there is no such part. The
+// pointer may be null.
 bool convert(const std::type_info& from, const std::type_info& to, void*& object) {
   return from == to || from.__do_upcast(static_cast<const abi::__class_type_info*>(&to), &object);
 }
@@ -29,7 +30,7 @@ bool hasOwnShortNames(const ClassInfo* type) {
   return type && (type->marker<OwnShortNames>() || hasOwnShortNames(type->base));
 }
 
-// All classes and functions, brought into order when somebody first asks.
+// All classes and functions, sorted when they are first needed.
 class Registry {
  public:
   Registry() {

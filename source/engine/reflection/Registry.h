@@ -4,8 +4,8 @@
 #include "engine/reflection/Records.h"
 #include "engine/reflection/Values.h"
 
-// What Class.h makes findable. Ask after the program has started, not while its static objects are being
-// made.
+// Finds the classes and functions that Class.h registers. Don't use it while static objects are being
+// created, because the registration may be incomplete.
 namespace reflect {
 
 struct Marker {
@@ -25,9 +25,10 @@ struct ClassInfo {
   std::string_view shortName;  // "Door"
   const std::type_info& type;
   const ClassInfo* base = nullptr;  // Null when the base class is not registered.
-  void* (*create)() = nullptr;      // Null for an abstract class and one without a plain constructor.
+  void* (*create)() = nullptr;      // Null for an abstract class and for one without a default constructor.
   std::span<const Marker> markers;
-  // Its authored fields, those of its bases first: the structs, and all of them as one record at the object's address.
+  // The structs of authored fields, those of the base classes first, and all of them as one record at the
+  // object's address.
   std::vector<FieldStruct> fieldStructs;
   Type fields{.kind = Kind::Record, .align = 1, .size = 0};
 
@@ -48,19 +49,20 @@ struct FunctionInfo {
   void (*call)();
 };
 
-// The class with this full name, or else the only one with this short name; null when there is none. A class
-// that has two lines, or a short name that several classes share, throws StateError.
+// Returns the class with this full name, or else the only one with this short name, or null. Throws
+// StateError when a class is registered twice, or several classes share the short name.
 const ClassInfo* findClass(std::string_view name);
 const ClassInfo& classNamed(std::string_view name);  // Throws NotFoundError when there is none.
-// The class of an object that is only known as one of its bases; throws NotFoundError when it has no line.
+// Returns the real class of an object that is known only as one of its bases. Throws NotFoundError when that
+// class isn't registered.
 template <class T>
 const ClassInfo& classOf(const T& object);
 
-// The classes that are a T and can be created, by full name.
+// Returns the classes that are a T and can be created, sorted by full name.
 template <class T>
 std::span<const ClassInfo* const> classesOf();
 
-// Everything that bears a marker of this type, by full name.
+// Returns everything that has a marker of this type, sorted by full name.
 template <class M>
 struct MarkedClass {
   const M& marker;
@@ -79,16 +81,17 @@ std::vector<MarkedFunction<M>> functionsWith();
 template <class T>
 std::unique_ptr<T> create(const ClassInfo&);
 
-// The authored fields of an object, those of its base classes first. All or nothing, as with fill() of a
-// record.
+// Reads the authored fields of an object, those of its base classes first. After an error the object is
+// unchanged, as with fill() of a record.
 template <class T>
 void fillFields(T& object, const engine::Json& fields, const Reading& = {.strict = true});
+// Both objects must be of the same class.
 template <class T>
-void copyFields(T& to, const T& from, Context* = nullptr);  // Both objects must be of the same class.
+void copyFields(T& to, const T& from, Context* = nullptr);
 template <class T>
 void visitFields(T& object, const Visitor& each);
 
-// ---- The work behind them.
+// ---- The functions that do the work.
 
 const ClassInfo& classOf(const std::type_info&);
 std::span<const ClassInfo* const> classesOf(const std::type_info&);
@@ -137,7 +140,7 @@ void visitFields(T& object, const Visitor& each) {
   visit(classOf(object).fields, dynamic_cast<void*>(&object), each);
 }
 
-// What the registration lines say, in lists that grow while the program's static objects are made.
+// Collects the registration lines in lists, which grow while the program's static objects are being created.
 template <class Entry>
 struct Listed {
   Entry entry;
@@ -155,7 +158,7 @@ struct ClassEntry {
   std::span<const Marker> markers{};
 };
 struct FunctionEntry {
-  const char* name;  // As the compiler writes it.
+  const char* name;  // The name as the compiler writes it.
   Marker marker;
   void (*call)();
 };

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A record's member that must be given: a document without it can't be read. It is used like a T.
+// A member that must be given: reading a document without it fails. It is used like a T.
 template <class T>
 struct Required : T {
   using Value = T;
@@ -14,7 +14,7 @@ struct Required : T {
   Required(T value) : T(std::move(value)) {}
 };
 
-// A number or flag is used like a std::optional of it, since it has no other way to be absent.
+// A number or flag is used like a std::optional, because it has no other way to be absent.
 template <class T>
   requires(!std::is_class_v<T>)
 struct Required<T> : std::optional<T> {

@@ -92,8 +92,8 @@ std::uint32_t Scanner::hexadecimal() {
   return value;
 }
 
-// As UTF-8. Characters beyond 0xFFFF are written as two halves; a half that stands alone becomes the mark for
-// an unreadable character.
+// Appends a character as UTF-8. JSON writes characters beyond 0xFFFF as two halves; a half that stands alone
+// becomes U+FFFD.
 void Scanner::append(std::uint32_t character) {
   constexpr std::uint32_t unreadable = 0xFFFD;
   if (character >= 0xD800 && character < 0xDC00) {

@@ -4,13 +4,13 @@
 
 namespace reflect {
 
-// Takes JSON text apart, value by value. Anything that the JSON grammar doesn't allow throws a FormatError
-// with the place and the line.
+// Reads JSON text value by value. Anything that the JSON grammar doesn't allow throws a FormatError with the
+// place and the line.
 class Scanner {
  public:
   explicit Scanner(std::string_view text);
 
-  char peek() {  // The first character of what comes next; 0 at the end.
+  char peek() {  // Returns the first character of the next token; 0 at the end.
     while (at_ < end_ && (*at_ == ' ' || *at_ == '\n' || *at_ == '\t' || *at_ == '\r')) at_++;
     return at_ < end_ ? *at_ : '\0';
   }
@@ -27,13 +27,14 @@ class Scanner {
   bool takeNull() { return peek() == 'n' && word("null"); }
   bool boolean();
   std::string_view text();    // Valid until the next call.
-  std::string_view number();  // Its characters, as the grammar allows them.
+  std::string_view number();  // Returns the characters of the number, which follow the JSON grammar.
 
   engine::Json value();
   void skip();
-  void finish();  // Nothing but blanks may follow.
+  void finish();  // Throws when anything but white space follows.
 
-  // Call `each` before each element or each member's value, which it must read. Keys live during the call.
+  // These two call `each` before each element, or before each member's value, which it must read. A key is
+  // valid during its call.
   template <class Each>
   void list(Each each) {
     begin('[', "a list");
@@ -83,7 +84,7 @@ class Scanner {
 
   const char* at_;
   const char* end_;
-  const char* counted_;  // line_ has been counted up to this position.
+  const char* counted_;  // line_ is the line of this position.
   std::uint32_t line_ = 1;
   int depth_ = 0;
   std::string scratch_;

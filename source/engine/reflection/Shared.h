@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// The work of Shared, done once for all types: a pointer to a value that is counted in front of it.
+// The work of Shared, done once for all types: a pointer to a value with a counter in front of it.
 class RawShared {
  public:
   struct alignas(16) Count {
@@ -38,8 +38,8 @@ class RawShared {
 
 [[noreturn]] void throwAbsent();
 
-// A record that several others hold together, or nothing at all. Copies point to the same record; the last
-// one to go destroys it. It costs one pointer, and the record's type may be incomplete where it is only held.
+// A record that several others share, or nothing at all. Copies point to the same record, which is destroyed
+// with the last copy. It costs one pointer, and the record's type may be incomplete where it is only held.
 //
 //   reward.itemSpecificData = RewardMetaData{.groupId = "DNA"};
 //   if (reward.itemSpecificData) use(reward.itemSpecificData->groupId);      -> throws StateError when it is
@@ -50,7 +50,7 @@ class Shared {
   Shared() noexcept = default;
   Shared(std::nullptr_t) noexcept {}
   Shared(T value) : raw_(&(new Block{{.destroy = destroy}, std::move(value)})->value) {}
-  // A derived record is shared as its base: records have one base, which stands at their beginning.
+  // Converts from a derived record, whose base always stands at its beginning.
   template <class Derived>
     requires std::derived_from<Derived, T>
   Shared(const Shared<Derived>& other) noexcept : raw_(other.raw_) {}
@@ -68,7 +68,7 @@ class Shared {
     return *get();
   }
   explicit operator bool() const { return raw_.get(); }
-  // Compares identity, not content.
+  // Compares the pointers, not the content.
   friend bool operator==(const Shared& a, const Shared& b) { return a.get() == b.get(); }
 
  private:

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A member of a record that keeps its entries in the order of their keys, which need not be texts. In JSON it is
-// a list: [{"Key": 1, "Value": "a"}, {"Key": 2, "Value": "b"}].
+// A member of a record whose entries are sorted by their keys. The keys need not be texts. In JSON it is a
+// list: [{"Key": 1, "Value": "a"}, {"Key": 2, "Value": "b"}].
 template <class K, class V, class Compare = std::less<>>
 class SortedMap : public std::map<K, V, Compare> {
  public:

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Characters, or nothing at all: records are made of it, because documents tell an absent text from an empty
-// one. It costs one pointer and converts to std::string_view and std::string where text is wanted.
+// Characters, or nothing at all ("absent"), because documents distinguish an absent text from an empty one.
+// Records use it for all their texts. It costs one pointer, and converts to std::string_view and std::string.
 //
 //   if (reward.id == "gems") …       compares characters; an absent text equals only another absent one
 //   if (reward.id) …                 present, though it may be empty
@@ -47,7 +47,7 @@ class Text {
   friend bool operator==(const Text& a, const std::string& b) { return a == std::string_view(b); }
   friend bool operator==(const Text& a, const char* b) { return a == std::string_view(b); }
   friend bool operator==(const Text& a, std::nullptr_t) { return !a.at_; }
-  // By bytes; an absent text comes first.
+  // Compares bytes; an absent text comes first.
   friend std::strong_ordering operator<=>(const Text& a, const Text& b) {
     auto present = !!a.at_ <=> !!b.at_;
     return present != 0 ? present : a.view() <=> b.view();

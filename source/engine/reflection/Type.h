@@ -2,8 +2,8 @@
 #include "engine/reflection/Json.h"
 #include "engine/reflection/Shared.h"
 
-// The descriptor of a type: one constant table per type that the compiler fills. Ordinary functions read,
-// write, copy and visit values by it (Records.h, Values.h).
+// The descriptor of a type: one constant table for each type, which the compiler fills. Ordinary functions
+// use it to read, write, copy and visit values (Records.h, Values.h).
 namespace reflect {
 
 class Context;
@@ -28,14 +28,14 @@ enum class Kind : std::uint8_t {
   Custom
 };
 
-// A key that differs from the member's name:
+// Gives a member a JSON key that differs from its name:
 //   static constexpr reflect::Renamed renamed[] = {{"next", "next-page"}};
 struct Renamed {
   const char* member;
   const char* key;
 };
 
-// How a type brings its own reading, writing and copying; see Custom.h.
+// Lets a type bring its own functions for reading, writing and copying; see Custom.h.
 class CustomType;
 
 struct Type {
@@ -47,12 +47,13 @@ struct Type {
   const engine::Ops* ops = nullptr;  // The operations on the elements of a List or Map.
   const Type* element = nullptr;     // The element type of an Optional, Shared, List or Map.
 
-  void* (*emplace)(void* at) = nullptr;  // Optional, Shared: a new default value in place of the old one
-  const void* (*get)(const void* at) = nullptr;  // Optional: what it holds, or null
-  void (*reset)(void* at) = nullptr;             // Empties an Optional.
+  // For Optional and Shared: puts a new default value in place of the old one.
+  void* (*emplace)(void* at) = nullptr;
+  const void* (*get)(const void* at) = nullptr;  // For Optional: returns the value, or null.
+  void (*reset)(void* at) = nullptr;             // For Optional: empties it.
 
-  // Record: the compiler's text with the names, and the members' types; offsets follow from these. A derived
-  // record gives a function instead.
+  // For Record: the compiler's text with the names, and the members' types, from which the offsets follow. A
+  // derived record has a function instead.
   const char* names = nullptr;  // An Enumeration keeps its names here too.
   const Type* const* members = nullptr;
   std::uint16_t memberCount = 0;
@@ -63,7 +64,7 @@ struct Type {
 
   const CustomType* custom = nullptr;
 
-  // Made when it is first needed, by any thread.
+  // Made when it is first needed, on any thread.
   mutable RecordPlan* plan = nullptr;
   mutable EnumerationNames* enumeration = nullptr;
 };
@@ -71,7 +72,7 @@ struct Type {
 template <class T>
 struct Tag {};
 
-// typeOf<T>() names the descriptor of T. Descriptors point at each other, also in circles.
+// typeOf<T>() returns the descriptor of T. Descriptors may point to each other in circles.
 template <class T>
 struct Of {
   static constinit Type type;

@@ -19,8 +19,8 @@ class Writer {
   void writeMember(const Member&, const void* value);
   void writeInteger(std::int64_t);
 
-  // The brackets around a list or object; next() stands before each element, key() before each member's
-  // value.
+  // Write the brackets around a list or object. Call next() before each element, and key() before each
+  // member's value.
   void open(char bracket);
   void next();
   void key(std::string_view key);

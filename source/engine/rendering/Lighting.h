@@ -2,8 +2,8 @@
 #include "engine/rendering/Material.h"
 #include "engine/scene/Component.h"
 
-// What the game says about light. The display's sun has one fixed direction; display/Atmosphere.h tells what shows of
-// colours and fog. The rest is only remembered.
+// The light settings of the game. The display's sun has one fixed direction; display/Atmosphere.h explains
+// which colours and what fog are visible. The rest is only remembered.
 namespace engine {
 
 enum class LightKind : std::uint8_t { Directional, Point, Spot };
@@ -16,12 +16,12 @@ struct LightFields {
   LightShadows shadows = LightShadows::None;
   float shadowStrength = 1;
   std::int32_t shadowResolution = -1;  // -1 leaves it to the quality settings.
-  std::uint32_t layerMask = ~0U;       // A bit for each layer that it shines on.
+  std::uint32_t layerMask = ~0U;       // One bit for each layer that it lights.
 };
 
 class Light : public Component, public LightFields {};
 
-// Reflects its surroundings. Only remembered.
+// Reflects its surroundings. The display draws no reflections, so this is only remembered.
 class ReflectionProbe : public Component {};
 
 enum class AmbientMode : std::uint8_t { Skybox, Flat };
@@ -32,14 +32,14 @@ struct Fog {
   FogMode mode = FogMode::Linear;
   Color color{0.5f, 0.5f, 0.5f};
   float start = 0, end = 300;  // Metres from the camera.
-  float density = 0.01f;       // For the other modes.
+  float density = 0.01f;       // Used by the other modes.
 };
 
 struct Lightmap {
   Ref<Texture> color, shadowMask;
 };
 
-// The light of all scenes together.
+// The light of all scenes.
 struct Lighting {
   static Lighting& current();
 

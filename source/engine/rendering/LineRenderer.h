@@ -7,7 +7,7 @@ namespace engine {
 
 struct LineRendererFields {
   List<Vec3> points;
-  bool worldSpace = true;  // Otherwise the points are in the space of its object.
+  bool worldSpace = true;  // When false, the points are in the object's own space.
   float width = 0.1f;      // Metres.
   float widthMultiplier = 1;
   Color startColor = Color::white, endColor = Color::white;

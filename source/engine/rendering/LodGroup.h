@@ -4,7 +4,8 @@
 namespace engine {
 
 struct DetailLevel {
-  float screenHeight = 0;  // The fraction of the screen below which the next level would take over.
+  // The fraction of the screen's height below which the next level replaces this one.
+  float screenHeight = 0;
   List<Ref<Renderer>> renderers;
 };
 
@@ -12,10 +13,10 @@ struct LodGroupFields {
   List<DetailLevel> levels;  // The most detailed one first.
 };
 
-// Levels of detail of one object. The display shows the first level at every distance.
+// The levels of detail of one object. The display shows the first level at every distance.
 class LodGroup : public Component, public LodGroupFields {
  public:
-  // Whether the renderer belongs to a later level of the group above it, and not to the first one.
+  // Whether the renderer belongs only to later levels of the group above it.
   static bool hides(const Renderer& renderer);
 };
 

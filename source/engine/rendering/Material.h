@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Values by property name. A vector is kept as a colour, so either can be read as the other.
+// Values by property name. A vector is stored as a colour, so each can be read as the other.
 struct ShaderFields {
   Map<float> numbers;
   Map<Color> colors;
@@ -22,8 +22,8 @@ struct MaterialFields {
   Map<Ref<Texture>> textures_;
 };
 
-// Named properties that change how a Renderer or a Graphic looks. All are kept and can be read back; the display
-// shows these:
+// Named properties that change how a Renderer or a Graphic looks. All are stored and can be read back, but
+// the display uses only these:
 //
 //   "_Color", "_MainColor"             multiply the colour and the opacity
 //   "_Alpha", "_MainTexDissolution"    multiply the opacity
@@ -32,19 +32,19 @@ struct MaterialFields {
 //   "_WindDirection", "_WindSpeed"     let solids sway, the higher the further
 class Material : public Asset, MaterialFields {
  public:
-  // Both make an asset that stays until the caller destroys it.
+  // These two create an asset that stays until the caller destroys it.
   static Material& fromShader(Ref<Shader> shader);
   Material& copy() const;
 
   const Ref<Shader>& shader() const { return shader_; }
-  void setShader(Ref<Shader> shader) { shader_ = std::move(shader); }  // The values that were set stay.
+  void setShader(Ref<Shader> shader) { shader_ = std::move(shader); }  // Values that were set stay.
   std::int32_t renderQueue() const { return renderQueue_; }
   void setRenderQueue(std::int32_t queue) { renderQueue_ = queue; }
 
   // Whether the material or its shader has a value for the property.
   bool has(std::string_view property) const;
 
-  // The material's own value, else the shader's default, else the last argument, zero or none.
+  // Return the material's own value, or else the shader's default, or else the last argument, zero or null.
   float number(std::string_view property, float otherwise = 0) const;
   Color color(std::string_view property, Color otherwise = {0, 0, 0, 0}) const;
   Vec4 vector(std::string_view property) const;
@@ -55,7 +55,7 @@ class Material : public Asset, MaterialFields {
   void setVector(std::string_view property, Vec4 value);
   void setTexture(std::string_view property, Ref<Texture> value) { textures_[property] = std::move(value); }
 
-  // What the colour and opacity properties multiply a colour with.
+  // The factor that the properties for colour and opacity give together.
   Color tint() const;
 };
 

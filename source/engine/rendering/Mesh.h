@@ -7,12 +7,12 @@ namespace engine {
 
 enum class SolidShape : std::uint8_t {
   Ball,   // Around `at`. With `to` it is a capsule, which may end with another radius.
-  Block,  // Stands on `at`. With more sides it is a pillar, with a taper a pyramid or a cone.
+  Block,  // Stands on `at`. With more sides it is a pillar, and with a taper a pyramid or a cone.
   Tile,   // Lies flat around `at`, under everything that stands. Higher ones cover lower ones.
   Disc    // A round tile. With an angle it is a sector that opens forward.
 };
 
-// One piece of what is seen in the world. Lengths are metres in the space of its object, angles degrees.
+// One part of a thing in the world. Lengths are metres in the space of its object, angles are degrees.
 struct Solid {
   SolidShape shape = SolidShape::Ball;
   Color color = Color::white;
@@ -32,10 +32,10 @@ struct Solid {
 
 struct MeshFields {
   List<Solid> solids;
-  List<Text> blendShapes;  // Only their names; see SkinnedRenderer.
+  List<Text> blendShapes;  // Only the names; see SkinnedRenderer.
 };
 
-// Solids that several renderers share, or that code exchanges.
+// Solids that several renderers share, or that code replaces.
 class Mesh : public Asset, public MeshFields {
  public:
   Bounds bounds() const;  // Around all solids; a point when there are none.

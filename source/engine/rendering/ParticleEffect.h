@@ -9,8 +9,8 @@ struct ParticleEffectFields {
   bool loops = false;
   bool playsWhenEnabled = true;
 
-  // The display shows sparks that fly outwards once in each duration, and fade. Lengths are metres. The
-  // main camera shows none of those below a canvas.
+  // The display shows sparks that fly outwards and fade, once in each duration. Lengths are metres. The main
+  // camera doesn't show the sparks of effects below a canvas.
   Color color = Color::white;
   std::int32_t count = 8;
   float reach = 1;
@@ -21,13 +21,13 @@ struct ParticleEffectFields {
 // An effect that plays for its duration. Playing and stopping also reach the effects on the active objects below it.
 class ParticleEffect : public Component, public ParticleEffectFields {
  public:
-  void play();          // One that is playing goes on.
-  void stop();          // It doesn't count as playing any more, but its sparks fly to their end.
-  void stopAndClear();  // Its sparks vanish too.
-  void pause();         // All stands still until it plays again.
+  void play();          // Does nothing while it is playing.
+  void stop();          // It counts as stopped at once, but its sparks fly to their end.
+  void stopAndClear();  // Also removes its sparks.
+  void pause();         // Everything stands still until play().
   bool playing() const { return playing_; }
 
-  // How far the sparks have flown, from 0 to 1; none when there are no sparks.
+  // Returns how far the sparks have flown, from 0 to 1, or nullopt when there are none.
   std::optional<float> progress() const;
 
  protected:

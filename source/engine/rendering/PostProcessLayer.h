@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Stands beside a camera. While it is switched off, that camera's picture stays without post-processing.
+// Stands beside a camera. While it is switched off, the camera's picture has no post-processing.
 class PostProcessLayer : public Component {};
 
 }  // namespace engine

@@ -4,20 +4,20 @@
 
 namespace engine {
 
-// A setting of an effect. It counts only while it is overridden.
+// A setting of an effect. It counts only while `overridden` is true.
 struct EffectParameter {
   float value = 0;
   bool overridden = true;
 };
 
-// The display shows this effect on the world, under the canvases.
+// The display applies this effect to the world, but not to the canvases.
 struct ColorGrading {
   bool active = true;
-  EffectParameter saturation;    // From -100, which is grey, to 100.
+  EffectParameter saturation;    // From -100 (grey) to 100.
   EffectParameter postExposure;  // Each 1 doubles the light.
 };
 
-// These two are only remembered.
+// The display ignores the next two; they are only remembered.
 struct Bloom {
   bool active = true;
   float intensity = 0;
@@ -28,7 +28,7 @@ struct Vignette {
   Color color;
 };
 
-// At most one effect of each kind.
+// Each kind of effect, at most once.
 struct PostEffects {
   std::optional<ColorGrading> colorGrading;
   std::optional<Bloom> bloom;

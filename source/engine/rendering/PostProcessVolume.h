@@ -6,17 +6,18 @@ namespace engine {
 
 struct PostProcessVolumeFields {
   Ref<PostProcessProfile> sharedProfile;
-  bool global = true;  // Only a global volume shows.
+  bool global = true;  // The display ignores a volume that is not global.
 };
 
 // Applies the effects of a profile to the picture while it is active and enabled.
 class PostProcessVolume : public Component, public PostProcessVolumeFields {
  public:
-  // The volume's private copy of the shared profile's effects, made at the first call. From then on the copy counts.
+  // Returns the volume's own copy of the shared profile's effects. The first call makes it, and from then on
+  // the copy counts.
   PostEffects& runtimeProfile();
   void destroyRuntimeProfile() { runtimeProfile_.reset(); }
 
-  // The copy, else the shared profile's effects, else none. It makes no copy.
+  // Returns the copy if there is one, or else the shared profile's effects. Makes no copy.
   PostEffects effects() const;
 
  private:

@@ -6,8 +6,8 @@ enum class ShadowQuality : std::uint8_t { Disable, HardOnly, All };
 enum class ShadowResolution : std::uint8_t { Low, Medium, High, VeryHigh };
 enum class ShadowProjection : std::uint8_t { CloseFit, StableFit };
 
-// Switches that trade looks for speed on a phone. They are only remembered. The quality level and the shader
-// detail stand in DeviceFacts, the vertical sync in Loop.
+// Settings that trade looks for speed on a phone. They are only remembered. The quality level and the shader
+// detail are in DeviceFacts, the vertical sync is in Loop.
 struct RenderQuality {
   static RenderQuality& current();
 
@@ -17,7 +17,7 @@ struct RenderQuality {
   ShadowProjection shadowProjection = ShadowProjection::StableFit;
   float shadowDistance = 40;  // Metres.
   int shadowCascades = 1;
-  int maximumDetailLevel = 0;  // Levels of a LodGroup before this one are left out.
+  int maximumDetailLevel = 0;  // Levels of a LodGroup before this one are not used.
   int bonesPerVertex = 4;
   bool softParticles = false;
   int textureLimit = 0;  // Each 1 halves the size of textures.

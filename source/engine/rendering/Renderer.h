@@ -8,16 +8,17 @@ namespace engine {
 
 struct RendererFields {
   List<Solid> solids;
-  Ref<Mesh> mesh;  // Its solids are shown too.
-  // The shared materials. The first one colours the solids; see Material for the properties that show.
+  Ref<Mesh> mesh;  // Its solids are shown in addition to those below.
+  // Materials that others may share. The first one colours the solids; Material lists the properties that are
+  // visible.
   List<Ref<Material>> materials;
-  // The radius of a blob on the ground. Without one, blocks cast shadows of their own shape.
+  // The radius of a round shadow on the ground. At 0, blocks cast shadows of their own shape.
   float shadow = 0;
   bool castsShadows = true;
 
-  // These are only remembered.
+  // The display ignores these; they are only remembered.
   bool receivesShadows = true;
-  std::int32_t lightmapIndex = -1;  // In Lighting::lightmaps; -1 is none.
+  std::int32_t lightmapIndex = -1;  // An index of Lighting::lightmaps; -1 for none.
   Vec4 lightmapScaleOffset;
 };
 
@@ -28,19 +29,20 @@ class Renderer : public Component, public RendererFields {
  public:
   Bounds bounds() const;  // Around all its solids, in its object's space; a point when there are none.
 
-  // The first material, or none. A change to it shows on every renderer that shares it.
+  // Returns the first material, or null. A change to it shows on every renderer that shares it.
   Ref<Material> sharedMaterial() const { return materials.empty() ? nullptr : materials[0]; }
   void setSharedMaterial(Ref<Material> material);
 
-  // A private copy of the first material, which takes its place at the first call. The renderer destroys the copy
-  // when it is destroyed itself. A renderer without a material gets one without properties.
+  // Returns a copy of the first material that only this renderer uses. The first call makes the copy and puts
+  // it in the material's place; it is destroyed with the renderer. A renderer without a material gets one
+  // without properties.
   Material& ownMaterial();
 
  protected:
   void onDestroyed() override;
 
  private:
-  // An earlier copy stays alive when another material takes its place, because callers may put it back.
+  // Copies stay alive when another material takes their place, because callers may put them back.
   std::vector<Ref<Material>> copies_;
 };
 
@@ -50,10 +52,11 @@ struct SkinnedRendererFields {
   bool updatesOffScreen = false;
 };
 
-// A renderer that remembers bones and blend shapes. Neither changes its solids.
+// A renderer that also remembers bones and blend shapes. Neither changes its solids.
 class SkinnedRenderer : public Renderer, public SkinnedRendererFields {
  public:
-  // From 0 to 100, by the index of a name in the mesh's blendShapes. Another index throws ArgumentError.
+  // The weight is from 0 to 100, the index that of a name in the mesh's blendShapes. Any other index throws
+  // ArgumentError.
   float blendShapeWeight(int index) const;
   void setBlendShapeWeight(int index, float weight);
 

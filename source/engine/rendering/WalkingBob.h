@@ -9,8 +9,8 @@ struct WalkingBobFields {
   float stride = 1.1f;   // Metres over the ground for each hop.
 };
 
-// Lets its object hop while it is carried over the ground, in place of a walking animation. It belongs on a child
-// that holds only the Renderer, whose local height it owns.
+// Makes its object hop while it moves over the ground, in place of a walking animation. Put it on a child
+// object that holds only the Renderer, because it sets that object's local height.
 class WalkingBob : public Component, WalkingBobFields {
  protected:
   void onEnabled() override;
@@ -20,7 +20,7 @@ class WalkingBob : public Component, WalkingBobFields {
   Vec3 groundPosition() const;
 
   Vec3 lastPosition_;
-  float phase_ = 0;  // How far the present hop has come, from 0 to 1.
+  float phase_ = 0;  // How much of the present hop is done, from 0 to 1.
 };
 
 }  // namespace engine

@@ -2,12 +2,14 @@
 #include "engine/assets/Asset.h"
 #include "engine/scene/Component.h"
 
-// Functions of components that authored data calls by name: the bindings of buttons, the events of clips. One line
-// in the class's .cpp, outside every namespace, lets data name a function, also for derived classes:
+// Makes functions of components callable by name from authored data: from the bindings of buttons and the
+// events of clips. One line in the class's .cpp, outside every namespace, is enough, also for derived
+// classes:
 //
 //   template struct engine::Callable<&Tessarin::InformationPopup::ClosePopup>;
 //
-// It may be private. It takes nothing, a number, a Text, or a Ref to some kind of asset; what it answers is dropped.
+// The function may be private. It takes no parameter, a number, a Text, or a Ref to some kind of asset. Its
+// return value is ignored.
 namespace engine {
 
 struct CallArguments {
@@ -17,16 +19,16 @@ struct CallArguments {
   Text text;
 };
 
-// What such a line says.
+// The content of such a line.
 struct CallableFunction {
   const char* compilerText;  // The compiler's own spelling, which contains the function's name.
   bool (*belongsTo)(const Component&);
   void (*call)(Component&, const CallArguments&);
 
-  static const CallableFunction* find(const Component& component,
-                                      std::string_view name);  // Null when there is none.
+  // Returns null when there is none.
+  static const CallableFunction* find(const Component& component, std::string_view name);
 
-  // Of all components on an object that have a function of this name.
+  // These two look at all components of the object that have a function of this name.
   static bool isOn(const SceneObject& object, std::string_view name);
   static void callOn(const SceneObject& object, std::string_view name, const CallArguments& arguments);
 };
@@ -37,7 +39,7 @@ struct Binding {
   Text function;
 
   void check() const;  // Throws NotFoundError when there is no such target or function.
-  void call() const;   // Nothing when the target is gone.
+  void call() const;   // Does nothing when the target is gone.
 };
 
 template <auto Method>

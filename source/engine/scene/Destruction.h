@@ -9,9 +9,10 @@ class Component;
 class Scene;
 class SceneObject;
 
-// Carries out at the end of the frame what destroy() and the unloading of scenes asked for. For all of it
-// together: first onDisabled and onDestroyed, parents first; then coroutines end and every Ref reads null;
-// then the memory goes. What these callbacks destroy in turn goes a frame later.
+// Carries out, at the end of the frame, what destroy() and the unloading of scenes have asked for. It does so
+// for everything together: first come onDisabled and onDestroyed, parents first; then coroutines end and
+// every Ref reads null; then the memory is freed. What these callbacks destroy in turn is freed one frame
+// later.
 class Destruction {
  public:
   static void add(Component& component);
@@ -21,7 +22,8 @@ class Destruction {
 
   static void run();  // Must not be called while game code is running.
 
-  // The object was moved below one whose end has begun, and shares it.
+  // For an object that was moved below one whose destruction has begun. It is destroyed together with that
+  // one.
   static void include(SceneObject& top);
 
  private:
@@ -30,11 +32,11 @@ class Destruction {
   static void callDestroyed(Component& component);
   static void freeMemory();
 
-  // What waits for the end of the frame.
+  // Waiting for the end of the frame.
   static inline std::vector<Ref<Component>> components_;
   static inline std::vector<Ref<SceneObject>> objects_;
   static inline std::vector<Ref<Scene>> scenes_;
-  // Those whose end has begun. More may come while callbacks and clean-up code run.
+  // Being destroyed now. More may be added while callbacks and clean-up code run.
   static inline std::vector<Component*> endingComponents_;
   static inline std::vector<SceneObject*> endingObjects_;
 };

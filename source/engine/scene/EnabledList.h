@@ -3,15 +3,15 @@
 
 namespace engine {
 
-// The components of one kind that a step of the frame works on, in the order in which they were enabled. They add
-// themselves in onEnabled and remove themselves in onDisabled.
+// The enabled components of one kind, for a step of the frame that works on them, in the order in which they
+// were enabled. They add themselves in onEnabled and remove themselves in onDisabled.
 template <std::derived_from<Component> T>
 class EnabledList {
  public:
   void add(T& component) { members_.emplace_back(&component); }
   void remove(const T& component) { std::erase(members_, &component); }
 
-  // Who comes meanwhile waits for the next time; who goes is left out.
+  // Components that are added during the visit wait for the next one; removed ones are left out.
   template <class Visit>
   void forEach(Visit visit) const {
     for (const Ref<T>& member : std::vector(members_))

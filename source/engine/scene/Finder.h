@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Is shown one component after the other, until it says that it has what it looks for.
+// Is shown one component after the other until it has found what it looks for.
 class Finder {
  public:
   virtual bool see(Component& component) = 0;
@@ -15,8 +15,8 @@ class Finder {
   ~Finder() = default;
 };
 
-// Remembers, for the classes of components met so far, whether they are of one wanted type and where that part lies
-// in them. A dynamic_cast that fails takes ten times as long as a look in here, and most of a search's casts fail.
+// Remembers, for each class of components that it has met, whether it contains the wanted type and where. A
+// dynamic_cast that fails takes ten times as long as a look in here, and most of a search's casts fail.
 class CastCache {
  public:
   using Cast = void* (*)(Component&);
@@ -39,7 +39,7 @@ class CastCache {
 
   static constexpr std::uint64_t hashFactor = 0x9e3779b97f4a7c15;
   static constexpr int slotBits = 8;
-  Slot slots_[1 << slotBits];  // Classes that share a slot take turns, which only costs time.
+  Slot slots_[1 << slotBits];  // Classes that share a slot replace each other, which only costs time.
 };
 
 template <class T>

@@ -21,9 +21,10 @@ enum Call : std::uint8_t {
   Quit = 64
 };
 
-// Whether the component's class has a version of its own. A class that was created by name is only known at
-// run time, so this compares the tables of virtual functions. In the C++ ABI of clang and g++ an object
-// begins with the address of that table, and a pointer to a virtual member holds the place in it.
+// Returns whether the component's class overrides the function. The class of a component that was created by
+// name is only known at run time, so this compares the tables of virtual functions. In the C++ ABI of clang
+// and g++, an object begins with the address of that table, and a pointer to a virtual member holds the place
+// in it.
 template <class... A>
 std::uint8_t ifOverridden(std::uint8_t call, const Component& component, void (Component::*callback)(A...)) {
   static const Component plain;

@@ -6,8 +6,8 @@ namespace engine {
 
 class Component;
 
-// Calls the components: once per frame or fixed step, and when the device has news for them. A callback that
-// a class doesn't override costs nothing.
+// Makes the components' callbacks, once per frame or fixed step, and when the device has news. A callback
+// that a class doesn't override costs nothing.
 class FrameCalls {
  public:
   static void join(Component& component);  // Called each time that the component is enabled.
@@ -24,7 +24,7 @@ class FrameCalls {
 
   static bool attach();
 
-  static const bool attached_;  // Its initialiser hooks the class into the loop and the device.
+  static const bool attached_;  // Its initialiser attaches this class to the loop and the device.
   static inline std::vector<Member> members_;  // In the order in which they were first switched on.
   static inline int underWay_ = 0;
 };

@@ -4,15 +4,17 @@
 namespace engine {
 
 using SceneContent = std::vector<std::unique_ptr<SceneObject>>;
-enum class LoadMode { Single, Additive };  // Single destroys everything but what survives scene loads
+// Single destroys everything but the objects that survive scene loads.
+enum class LoadMode { Single, Additive };
 
-// The trees that were loaded together and are unloaded together. See Scenes.
+// Trees of objects that were loaded together and are unloaded together. See Scenes.
 class Scene : public Tracked {
  public:
   const std::string& name() const noexcept { return name_; }
   bool loaded() const noexcept { return state_ == State::Loaded; }
 
-  // As the last root. When the tree is active, its components are created and enabled inside the call.
+  // Adds the tree as the last root. When it is active, its components are created and enabled inside the
+  // call.
   SceneObject& add(std::unique_ptr<SceneObject> tree);
   std::vector<SceneObject*> roots() const;
 
@@ -20,7 +22,8 @@ class Scene : public Tracked {
   friend class SceneObject;
   friend class Scenes;
   friend class Destruction;
-  enum class State { Loading, Loaded, Unloading, Ending };  // Ending: nothing in it becomes active any more
+  // While it is Ending, nothing in it becomes active any more.
+  enum class State { Loading, Loaded, Unloading, Ending };
 
   explicit Scene(std::string name) : name_(std::move(name)) {}
   void place(SceneContent content);
@@ -32,7 +35,7 @@ class Scene : public Tracked {
   std::string name_;
   State state_ = State::Loading;
   SceneContent roots_;
-  std::optional<std::pair<SceneContent, LoadMode>> held_;  // What waits for Scenes::activate().
+  std::optional<std::pair<SceneContent, LoadMode>> held_;  // Content that waits for Scenes::activate().
 };
 
 }  // namespace engine

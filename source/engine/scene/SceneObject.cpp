@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 int lastObjectId = 0;
-// A run gives the same numbers whatever has run in the process before it.
+// Resets the numbers, so that a run gives the same ones whatever has run in the process before it.
 const LoopHook restartObjectIds(LoopPlace::ShutDownStorage, [] { lastObjectId = 0; });
 
 }  // namespace
@@ -49,8 +49,8 @@ void SceneObject::setActive(bool active) {
   settle({{this}});
 }
 
-// The whole tree is switched before the first callback, which may look at it, and may switch parts of it
-// again.
+// The whole tree is switched before the first callback, because callbacks may look at the tree and switch
+// parts of it again.
 void SceneObject::settle(std::span<SceneObject* const> tops) {
   std::vector<Component*> affected;
   for (SceneObject* top : tops) top->spreadActive(affected);

@@ -7,26 +7,27 @@ class PlaceWatcher;
 class Scene;
 
 enum class Keep { World, Local };   // What stays the same when an object gets another parent.
-enum class Search { Active, All };  // All: also below objects that are switched off
+enum class Search { Active, All };  // All also searches below objects that are switched off.
 enum class Letters { Exact, IgnoreCase };
 
-// A named node in a tree: a place, components, children.
+// A named node in a tree, with a transform, components and children.
 //
-// A tree is built first and placed in a scene then. Until that moment nothing in it is called, so components
-// can be added, filled and linked to each other in any order:
+// Build a tree first, and then put it into a scene. Until then no callback is made, so components can be
+// added, filled and linked to each other in any order:
 //
 //   auto door = std::make_unique<SceneObject>("Door");
 //   door->add<Hinge>().handle = &door->addChild("Handle");
 //   door->validate();                                            // when it stands for authored data
 //   SceneObject& placed = Scenes::active().add(std::move(door));  // runs onCreated and onEnabled
 //
-// A tree that is kept instead of placed is a template for instantiate(). In a scene, objects belong to their
-// parent or, as roots, to the scene; they go with destroy() only. Everybody else holds a Ref.
+// A tree that stays outside a scene is a template for instantiate(). In a scene, objects belong to their
+// parent or, as roots, to the scene, and end only with destroy(). Everybody else holds a Ref.
 class SceneObject : public Tracked {
  public:
   explicit SceneObject(std::string name);
   ~SceneObject() override;
-  static SceneObject& create(std::string name);  // Empty and active, a root of the active scene.
+  // Makes an empty, active object as a root of the active scene.
+  static SceneObject& create(std::string name);
 
   const std::string& name() const noexcept { return name_; }
   void setName(std::string name) { name_ = std::move(name); }
@@ -36,19 +37,20 @@ class SceneObject : public Tracked {
   Transform& transform() noexcept { return transform_; }
   const Transform& transform() const noexcept { return transform_; }
 
-  // Only for an object that stands in a scene. The watcher must leave before it or the object is destroyed.
+  // Only for an object in a scene. The watcher must be removed before it or the object is destroyed.
   void watch(PlaceWatcher& watcher);
   void unwatch(PlaceWatcher& watcher);
 
-  // Switching an object on or off makes the callbacks of all components below it inside the call, parents
-  // first.
+  // Makes the callbacks of all components below the object inside the call, parents first.
   void setActive(bool active);
-  bool activeSelf() const noexcept { return activeSelf_; }  // Its own switch.
-  bool active() const noexcept { return active_; }  // In a scene, and switched on with all its ancestors.
+  bool activeSelf() const noexcept { return activeSelf_; }  // Its own switch, whatever its ancestors' are.
+  // True in a scene when it and all its ancestors are switched on.
+  bool active() const noexcept { return active_; }
 
   // ---- The tree. An index past the end means last.
   SceneObject* parent() const noexcept { return parent_; }
-  std::vector<SceneObject*> children() const;  // A copy: children may come and go while you walk through it.
+  // A copy, because children may be added and removed while you loop over it.
+  std::vector<SceneObject*> children() const;
   int childCount() const noexcept { return static_cast<int>(children_.size()); }
   SceneObject& child(int index) const;
   int index() const;  // The object's position among its siblings.
@@ -58,11 +60,11 @@ class SceneObject : public Tracked {
   // The object becomes the last child. Null makes it a root of the same scene.
   void setParent(SceneObject* parent, Keep keep);
 
-  Scene* scene() const noexcept;  // Null for a tree that isn't placed.
+  Scene* scene() const noexcept;  // Returns null for a tree outside a scene.
   void moveTo(Scene& scene);      // The object becomes a root of that scene.
-  void surviveSceneLoads();       // For roots: moves to a scene of its own that is never unloaded.
+  void surviveSceneLoads();  // Only for roots: moves the object to a scene of its own that is never unloaded.
 
-  void destroy();                        // With everything below it, see Component::destroy().
+  void destroy();                        // Destroys it with everything below it; see Component::destroy().
   bool beingDestroyed() const noexcept;  // Also true when an ancestor is being destroyed.
 
   // ---- Components.
@@ -74,7 +76,8 @@ class SceneObject : public Tracked {
   Component& add(std::unique_ptr<Component> component);
   void validate();  // Validates every component of the tree, parents first.
 
-  // ---- Lookups. T is a class, a base or an interface; null or empty when there is none.
+  // ---- Lookups. T is a class, a base or an interface. They return null, or an empty list, when there is
+  // none.
   template <class T>
   T* find() const {
     FindFirst<T> finder;
@@ -87,14 +90,14 @@ class SceneObject : public Tracked {
     showOwn(finder);
     return finder.found;
   }
-  // On this object, or else on its nearest ancestor.
+  // Searches this object, then its ancestors, the nearest first.
   template <class T>
   T* findAbove() const {
     for (const SceneObject* object = this; object; object = object->parent_)
       if (T* found = object->find<T>()) return found;
     return nullptr;
   }
-  // On this object, or else on its descendants, depth first.
+  // Searches this object, then everything below it, depth first.
   template <class T>
   T* findBelow(Search search = Search::Active) const {
     FindFirst<T> finder;
@@ -108,7 +111,7 @@ class SceneObject : public Tracked {
     return finder.found;
   }
 
-  // Depth first, without the object itself, whether switched on or not.
+  // Searches everything below the object, depth first, whether switched on or not.
   SceneObject* findChild(std::string_view name, Letters letters = Letters::Exact) const;
   SceneObject* childAt(std::string_view path) const;  // Takes a path of names, such as "Viewport/Content".
 
@@ -122,7 +125,7 @@ class SceneObject : public Tracked {
 
   void tellWatchers() const;
 
-  bool showOwn(Finder& finder) const;  // True when it has found what it looks for.
+  bool showOwn(Finder& finder) const;  // Returns true when the finder has what it looks for.
   bool showBelow(Search search, Finder& finder) const;
   bool showTree(Search search, Finder& finder) const;
 
@@ -146,10 +149,10 @@ class SceneObject : public Tracked {
   int layer_ = 0;
   bool activeSelf_ = true;
   bool active_ = false;
-  bool condemned_ = false;  // destroy() was called
+  bool condemned_ = false;  // Set by destroy().
   bool ending_ = false;     // Its last callbacks have begun.
   SceneObject* parent_ = nullptr;
-  Scene* scene_ = nullptr;  // Only a root knows it.
+  Scene* scene_ = nullptr;  // Set only for a root.
   Transform transform_{*this};
   std::vector<Owned<Component>> components_;
   Siblings children_;

@@ -4,32 +4,32 @@
 
 namespace engine {
 
-// All scenes. One of them is active: new objects stand there. When there is no other, that is the built-in
-// scene "Empty".
+// All scenes. One of them is active: new objects are created there. When no other scene is loaded, that is
+// the built-in scene "Empty".
 class Scenes {
  public:
-  // Places the content and calls its components; then the scene is loaded. This is the loader's work, in its
-  // step of the frame: a single load destroys the old objects inside the call.
+  // Puts the content into a new scene and makes the callbacks of its components; then the scene counts as
+  // loaded. Only the loader calls this, in its step of the frame, because a single load destroys the old
+  // objects inside the call.
   static Scene& load(std::string name, SceneContent content, LoadMode mode);
-  // A load in two steps. The held scene doesn't count as loaded, and nothing of it is placed or called, until
-  // it is activated. Activating any other scene does nothing.
+  // Loads in two steps. Until the scene is activated it doesn't count as loaded, its objects are not in it,
+  // and no callbacks are made. Activating any other scene does nothing.
   static Scene& hold(std::string name, SceneContent content, LoadMode mode);
   static void activate(Scene& scene);
-  // The same for the scene "Empty", at any time. What a single load destroys stays until the end of the
-  // frame.
+  // Loads the scene "Empty", at any time. What a single load destroys stays until the end of the frame.
   static Scene& loadEmpty(LoadMode mode);
 
-  // At the end of the frame its objects are destroyed, and every Ref to it reads null. It doesn't count as
-  // loaded any more, and another scene becomes the active one.
+  // At once, the scene no longer counts as loaded, and another scene becomes active. At the end of the frame
+  // its objects are destroyed, and every Ref to it reads null.
   static void unload(Scene& scene);
 
   static int count();                   // The number of loaded scenes.
   static std::vector<Scene*> loaded();  // In the order in which they were loaded.
   static Scene& active();
-  // Returns false when the scene isn't loaded, and throws for a null one.
+  // Returns false when the scene isn't loaded, and throws for null.
   static bool setActive(const Ref<Scene>& scene);
 
-  // In all scenes, surviving objects included. See SceneObject::findBelow().
+  // Searches all scenes, including surviving objects. See SceneObject::findBelow().
   template <class T>
   static T* find(Search search = Search::Active) {
     FindFirst<T> finder;
@@ -59,7 +59,7 @@ class Scenes {
   static inline std::vector<std::unique_ptr<Scene>> all_;
   static inline Scene* active_ = nullptr;
   static inline Scene* survivors_ = nullptr;
-  static inline bool shuttingDown_ = false;  // While this is set, newly created components get no callbacks.
+  static inline bool shuttingDown_ = false;  // While it is true, new components get no callbacks.
 };
 
 }  // namespace engine

@@ -6,8 +6,8 @@ namespace engine {
 
 class SceneObject;
 
-// Where a scene object stands: relative to its parent ("local") and in the world. World values are worked out
-// from all ancestors at each call.
+// The position, rotation and scale of a scene object, relative to its parent ("local") and in the world.
+// World values are computed from all ancestors at each call.
 class Transform : public Tracked {
  public:
   explicit Transform(SceneObject& object) noexcept : object_(object) {}
@@ -36,18 +36,18 @@ class Transform : public Tracked {
 
   void move(Vec3 distance);                            // Along its own axes.
   void turn(Vec3 degrees);                             // About its own axes: first z, then x, then y.
-  void lookAlong(Vec3 direction, Vec3 up = Vec3::up);  // A zero direction leaves it as it is.
+  void lookAlong(Vec3 direction, Vec3 up = Vec3::up);  // Does nothing for a zero direction.
   void lookAt(Vec3 worldPoint) { lookAlong(worldPoint - position()); }
 
-  // Whether this object or an ancestor was moved, turned, scaled or given another parent since the mark was
-  // cleared. A new object is marked.
+  // Whether this object or an ancestor was moved, rotated, scaled or given another parent since
+  // clearChanged(). True for a new object.
   bool changed() const;
   void clearChanged();
 
  private:
   friend class SceneObject;
   const Transform* parent() const;
-  Vec3 parentScale() const;  // The world scale that a local scale of 1 results in.
+  Vec3 parentScale() const;  // The world scale of a child whose local scale is 1.
   void markChanged();
 
   SceneObject& object_;

@@ -59,7 +59,7 @@ Task<> AdvertNetwork::visitOfferWall() {
   }
 }
 
-// Ends when the player closes what is shown.
+// The task ends when the player closes the video or the wall.
 Task<> AdvertNetwork::earn(std::string placement, int amount, std::string dialog) {
   do co_await nextFrame();
   while (staysOpen);

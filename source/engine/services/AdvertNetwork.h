@@ -4,24 +4,25 @@
 
 namespace engine {
 
-// The company that plays rewarded videos and shows a wall of offers. What the player earns there it reports to the
-// game's backend, never to the game.
+// The company that plays rewarded videos and shows a wall of offers. It reports what the player earns there
+// to the game's backend, never to the game.
 //
-// This stand-in shows no adverts and earns no money. It makes its report, and then closes the video or the wall.
+// This stand-in shows no adverts and earns no money. It sends its report, and then closes the video or the
+// wall.
 class AdvertNetwork : public Service {
  public:
   using Parameters = std::map<std::string, std::string>;
 
   void setUserId(std::string id) { userId = std::move(id); }
-  // Reports name this id if it is set, and the other one if not.
+  // Reports use this id if it is set, or else the other one.
   void setDynamicUserId(std::string id) { dynamicUserId = std::move(id); }
-  void start(std::string key);  // Throws StateError the second time.
+  void start(std::string key);  // Throws StateError at a second call.
 
   bool isVideoAvailable() const { return appKey && hasVideos; }
   void clearServerParameters() { serverParameters.clear(); }
-  void setServerParameters(const Parameters& parameters);  // Adds to those that are set already.
+  void setServerParameters(const Parameters& parameters);  // Adds to the parameters that are set already.
   void showVideo(std::string placement);
-  Event<> onVideoOpened, onVideoStarted, onVideoClosed;  // They come in this order.
+  Event<> onVideoOpened, onVideoStarted, onVideoClosed;  // Raised in this order.
   Event<const std::string&> onVideoLoadFailed, onVideoShowFailed;
 
   bool isOfferWallAvailable() const { return appKey && hasOffers; }
@@ -29,20 +30,22 @@ class AdvertNetwork : public Service {
   Event<> onOfferWallOpened, onOfferWallClosed;
   Event<const std::string&> onOfferWallShowFailed;
 
-  // Where the backend takes reports. A real network has that in its own settings. Without it nothing is reported.
+  // The address to which earnings are reported. A real network has it among its own settings. When it is
+  // empty, nothing is reported.
   std::string reportUrl;
 
-  // Templates of PhoneDialogs, in which the player chooses whether he stays to the end. Empty: he does.
+  // Templates of PhoneDialogs in which the player chooses whether he stays to the end. When they are empty,
+  // he does.
   std::string videoDialog, offerWallDialog;
 
   enum class Outcome { Earned, ClosedEarly, LoadFails, ShowFails, NeverOpens };
-  Outcome outcome = Outcome::Earned;  // How videos and the wall end.
+  Outcome outcome = Outcome::Earned;  // How each video and each visit to the wall ends.
   bool staysOpen = false;             // The player doesn't close the video or the wall while this is set.
   bool hasVideos = true, hasOffers = true;
   std::string offerWallCurrency = "OfferWallCurrency";
-  int offerWallEarnings = 5;  // At each visit.
+  int offerWallEarnings = 5;  // What the player earns at each visit.
 
-  std::optional<std::string> appKey;  // Empty before the start.
+  std::optional<std::string> appKey;  // Absent before the start.
   std::string userId, dynamicUserId;
   Parameters serverParameters;
   std::vector<std::string> shownPlacements;

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// The id by which advertisers know a phone. Its owner may forbid that. This one belongs to the installation alone.
+// The id by which advertisers recognise a phone. The phone's owner may forbid its use. This one differs for
+// each installation.
 class AdvertisingId {
  public:
   struct Answer {
@@ -11,11 +12,11 @@ class AdvertisingId {
     bool trackingEnabled = false;
     std::string error;  // Empty after a success.
   };
-  std::optional<Task<Answer>> request();  // Empty when the phone has no such id.
+  std::optional<Task<Answer>> request();  // Returns nullopt when the phone has no such id.
 
   bool available = true;
   bool trackingEnabled = true;
-  std::string error;  // When not empty, it is the answer to every request.
+  std::string error;  // When it is not empty, every request fails with it.
 };
 
 }  // namespace engine

@@ -9,14 +9,14 @@ struct AppleAccount {  // The members are named as in the service's own document
   Text ServerAuthCode;
 };
 
-// Signing in with an Apple account, on a web page. A failure is an Error whose text is a word such as
-// "Cancelled", for the player who closes the page, or the service's own words.
+// Signs the player in with an Apple account, on a web page. A failure is an Error whose text is either a
+// word, such as "Cancelled" when the player closes the page, or a message of the service.
 class AppleAccounts {
  public:
   Task<AppleAccount> signIn(std::string clientId, std::string redirectUri);
 
   std::optional<AppleAccount> choice;  // The account that the player picks on the sign-in page.
-  // The error with which the sign-in fails when the player picks no account.
+  // The error of the sign-in when the player picks no account.
   std::string error = "Cancelled";
 };
 

@@ -5,11 +5,11 @@
 namespace engine {
 
 // The service that finds out which advertisement or friend has brought a player to the game. While it is
-// stopped it tells nobody anything: events are dropped.
+// stopped it sends nothing, and events are dropped.
 class Attribution {
  public:
-  // Before start(): its first report waits for the answer to the phone's prompt, but no longer than this. Here
-  // there is no such report, and the limit is only remembered.
+  // Call it before start(). The service's first report then waits for the player's answer to the phone's
+  // prompt, but not longer than this. This stand-in sends no such report and only remembers the limit.
   void waitForConsent(int seconds) { consentTimeout = seconds; }
   void start(bool isStopped);
   void pause() { stopped = true; }
@@ -19,14 +19,14 @@ class Attribution {
   void setUserId(std::string id) { userId = std::move(id); }  // Later events are attributed to this user.
   void refreshIds() { ++timesIdsRefreshed; }                  // Reads the device's identifiers again.
 
-  // Whoever installs the game through this link counts as invited by the player.
+  // Returns a link. Whoever installs the game through it counts as invited by the player.
   Task<std::string> makeInviteLink();
 
-  // Links that lead into the game. The last one that came while nobody listened waits to be taken, such as the one that
-  // has launched the game.
+  // Links that lead into the game. When nobody listens, the last one is kept until it is taken, for example
+  // the one that has launched the game.
   engine::Event<const std::string&> onUniversalLink;
   std::string takeUnheardLink() { return std::exchange(unheardLink_, {}); }
-  // Simulates the player's touch on it. The game hears of it in the next frame.
+  // Simulates that the player touches the link. The event is raised in the next frame.
   void openLink(std::string link);
 
   struct Event {

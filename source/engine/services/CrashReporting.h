@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// The service that tells the makers of the game about crashes. It needs other software on the phone. This one
-// returns the check for that, and reports no crash.
+// The service that reports crashes to the makers of the game. It needs other software on the phone, so the
+// game checks for that first. This stand-in answers the check and reports no crash.
 class CrashReporting {
  public:
   Task<bool> checkAndFixDependencies();  // Whether everything that the service needs is now available.

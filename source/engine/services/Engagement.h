@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The service of another company that collects events about the player, and reaches him with campaigns and push
+// A service of another company that collects events about the player, and sends him campaigns and push
 // notifications.
 class Engagement {
  public:
@@ -15,15 +15,15 @@ class Engagement {
   Environment environment = Environment::Development;  // Read by start().
   std::string authenticationPlatform;                  // What the player has logged in with.
 
-  // The law of some countries wants the player's consent to the use and the export of his data. The service
-  // doesn't start before it was asked, and collects nothing there without both.
+  // In some countries the law requires the player's consent to the use and to the export of his data. The
+  // service starts only after this question, and there it collects nothing without both consents.
   Task<bool> askWhetherConsentIsRequired();
   struct Consent {
     bool toUse = false, toExport = false;
   };
   std::optional<Consent> consent;
 
-  void start(std::string userId);  // Throws StateError before the question about the consent is answered.
+  void start(std::string userId);  // Throws StateError until the question about the consent is answered.
   void stop() { isRunning_ = false; }
   const std::string& userId() const { return userId_; }  // Empty before the first start.
   bool isRunning() const { return isRunning_; }
@@ -34,14 +34,14 @@ class Engagement {
   };
   void record(Record event);  // Dropped while the service doesn't collect.
 
-  // One of the first two events answers it, in a later frame. A notification is a JSON text.
+  // The result is one of the next two events, in a later frame. A notification is a JSON text.
   void registerForPushNotifications();
-  // Carries the token with which messages can be sent to this device.
+  // Passes the token with which messages can be sent to this device.
   Event<const std::string&> onRegistered;
-  Event<const std::string&> onRegistrationFailed;  // Carries the reason.
+  Event<const std::string&> onRegistrationFailed;  // Passes the reason.
   Event<const std::string&> onNotificationReceived, onLaunchedByNotification;
 
-  // What campaigns send, for the game's default handlers.
+  // Messages of campaigns, for the game's default handlers.
   Event<> onImageMessage;
   Event<const Map<Json>&> onGameParameters;
 

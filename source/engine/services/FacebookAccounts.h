@@ -12,7 +12,7 @@ struct FacebookLoginResult {
   Text accessToken;
 };
 
-// Signing in with a Facebook account. Whoever has logged in stays it until logOut().
+// Signs the player in with a Facebook account. He stays signed in until logOut().
 class FacebookAccounts {
  public:
   using Permissions = std::set<std::string>;
@@ -22,13 +22,13 @@ class FacebookAccounts {
   Task<FacebookLoginResult> logIn(Permissions permissions);  // Asks the player for these read permissions.
   void setAdvertiserTracking(bool isOn) { tracksForAdvertisers = isOn; }
   void logOut();
-  // The token of the logged-in player; absent when nobody is logged in.
+  // The token of the logged-in player, or absent.
   const Text& accessToken() const { return accessToken_; }
 
   FacebookLoginResult choice{.cancelled = true};  // How the player leaves the dialogue.
   bool answers = true;                            // Set to false to simulate a service that never answers.
   std::vector<Permissions> requests;
-  std::optional<bool> tracksForAdvertisers;  // Empty until the game has said.
+  std::optional<bool> tracksForAdvertisers;  // Absent until the game has set it.
 
  private:
   template <class Answer>
@@ -36,7 +36,8 @@ class FacebookAccounts {
 
   bool initialised_ = false;
   Text accessToken_;
-  std::vector<std::function<void()>> unanswered_;  // Each keeps a task running.
+  // The calls that are never answered. Keeping them here keeps their tasks running.
+  std::vector<std::function<void()>> unanswered_;
 };
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Under its names in the service's own documents. Tokens that were not asked for are absent.
+// The members are named as in the service's own documents. Tokens that were not requested are absent.
 struct GoogleAccount {
   Text Id;
   Text DisplayName;
@@ -19,17 +19,17 @@ struct GoogleAccount {
 };
 
 struct GoogleSignInRequest {
-  bool authCode = false;  // Lets the game's server sign in for the player.
-  bool idToken = false;   // Proves to the game's server who the player is.
-  bool profile = false;   // Names and photo.
+  bool authCode = false;  // Requests a code with which the game's server can sign in for the player.
+  bool idToken = false;   // Requests a token that proves to the game's server who the player is.
+  bool profile = false;   // Requests the names and the photo.
   bool email = false;
   bool forceTokenRefresh = false;
   List<Text> additionalScopes{};
-  std::string serverClientId{};  // Names the game's server, whom the tokens are for.
+  std::string serverClientId{};  // The id of the game's server, for which the tokens are made.
 };
 
-// The Google accounts on the phone. A failure is an Error whose text is a number, 12501 when the player
-// closes the dialogue and 4 when nobody is signed in, or the service's own words.
+// The Google accounts on the phone. A failure is an Error. Its text is a number (12501 when the player closes
+// the dialogue, 4 when nobody is signed in) or a message of the service.
 class GoogleAccounts {
  public:
   Task<GoogleAccount> signIn(GoogleSignInRequest request);
@@ -37,10 +37,10 @@ class GoogleAccounts {
   Task<GoogleAccount> signInSilently(GoogleSignInRequest request);
   Task<> signOut();
   Task<> revokeAccess();
-  const std::optional<GoogleAccount>& account() const { return account_; }  // Who is signed in.
+  const std::optional<GoogleAccount>& account() const { return account_; }  // The account that is signed in.
   bool hasPermissions(const List<Text>& scopes) const;
 
-  // The account that the player picks; without one, the player closes the dialogue.
+  // The account that the player picks. When it is absent, he closes the dialogue.
   std::optional<GoogleAccount> choice;
   std::string error;  // When not empty, every call fails with this error.
   std::vector<GoogleSignInRequest> requests;

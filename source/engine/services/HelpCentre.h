@@ -8,16 +8,16 @@ class Button;
 class Label;
 class TextInput;
 
-// Who answers behind a HelpCentre.
+// The data behind every HelpCentre.
 struct HelpDesk {
   struct Ticket {
     std::map<std::int64_t, std::string> hiddenFields;
-    std::string tags;  // Joined by commas.
+    std::string tags;  // Separated by commas.
     std::string message;
   };
 
   std::string error;                 // When not empty, every help centre fails to open with this error.
-  std::vector<std::string> visited;  // The addresses of those that were opened.
+  std::vector<std::string> visited;  // The addresses of the help centres that were opened.
   std::vector<Ticket> tickets;
 };
 
@@ -28,22 +28,24 @@ struct HelpCentreFields {
   Ref<Button> writeButton_, sendButton_, closeButton_;
 };
 
-// The help centre of another company. It brings a screen of its own, on which players read answers and write tickets.
-// The game puts a copy of its template below one of the game's screens, and destroys it when the player leaves.
+// The help centre of another company. It has a screen of its own, on which players read answers and write
+// tickets. The game puts a copy of its template below one of the game's screens, and destroys it when the
+// player leaves.
 //
-// This one has no answers, and nobody reads its tickets: phone<HelpDesk>() only keeps them.
+// This stand-in has no answers, and nobody reads its tickets: they are only kept in phone<HelpDesk>().
 class HelpCentre : public Component, HelpCentreFields {
  public:
-  // Ends when the player can use it. An IoError without a connection.
+  // The task ends when the player can use the help centre. Throws IoError without a connection.
   Task<> open(const std::string& address);
-  // Ids and values that go with each ticket, and that the player doesn't see.
+  // Sets ids and values that are sent with each ticket. The player doesn't see them.
   void setHiddenFields(std::map<std::int64_t, std::string> fields) {
     ticket_.hiddenFields = std::move(fields);
   }
-  // Leads straight to the form for a ticket. Tags are joined by commas.
+  // Opens the form for a ticket directly. Tags are separated by commas.
   void showForm(std::string tags, std::string message);
-  void goBack();             // The device's back key: from the form to the home page, from the others out.
-  Event<> onCloseRequested;  // The player wants to leave.
+  // For the device's back key: leads from the form to the home page, and leaves from the other pages.
+  void goBack();
+  Event<> onCloseRequested;  // Raised when the player wants to leave.
 
  protected:
   void onCreated() override;

@@ -9,8 +9,8 @@ namespace engine {
 enum class NotificationImportance : std::int32_t { None = 0, Low = 2, Default = 3, High = 4 };
 enum class LockScreenVisibility : std::int32_t { Private = -1000, Secret = -1, Public = 1 };
 
-// What the player sees among the phone's settings, and can switch off there. Authored files know Private only by
-// its number.
+// A group of notifications that the player sees, and can switch off, in the phone's settings. Authored files
+// must write Private as a number.
 struct NotificationChannel {
   Text id;
   Text name;
@@ -21,7 +21,8 @@ struct NotificationChannel {
   bool enableLights = false;
   bool enableVibration = true;
   LockScreenVisibility lockScreenVisibility = LockScreenVisibility::Public;
-  List<std::int64_t> vibrationPattern;  // Milliseconds of rest and vibration in turn; empty: the phone's own.
+  // Milliseconds of rest and vibration in turn. When it is empty, the phone's own pattern is used.
+  List<std::int64_t> vibrationPattern;
 };
 
 enum class NotificationStyle : std::int32_t { None = 0, BigTextStyle = 2 };
@@ -37,8 +38,8 @@ struct Notification {
   Text identifier;
   Text title;
   Text body;
-  DateTime fireTime;         // Local.
-  Text data;                 // Handed to the game when the player opens it through this notification.
+  DateTime fireTime;         // Local time.
+  Text data;                 // Passed to the game when the player opens it through this notification.
   std::int32_t number = -1;  // The badge number on the game's icon; -1 for none.
 
   // Android
@@ -59,25 +60,26 @@ struct Notification {
   PresentationOptions foregroundPresentationOptions = PresentationOptions::SoundAndAlert;
 };
 
-// The notifications that a phone shows for the game, also while it isn't running. This one shows them to nobody,
-// but knows what is to be seen when.
+// The notifications that a phone shows for the game, even while it isn't running. This stand-in shows none,
+// but knows which ones would be visible.
 class LocalNotifications {
  public:
   void registerChannel(const NotificationChannel& channel);  // Replaces a channel with the same id.
 
-  // Takes the place of the one with the same id. On a channel that isn't registered, nothing is ever shown.
+  // Replaces the notification with the same id. One on an unregistered channel is never shown.
   void schedule(int id, const Notification& notification);
   void cancel(int id);  // Removes a scheduled or displayed notification; an unknown id is no error.
   void cancelAllScheduled();
   void cancelAllDisplayed();
 
-  // From the notification with which the player last came to the game; absent when he came without one.
+  // The data of the notification through which the player last came to the game; absent when he came in
+  // another way.
   const Text& lastOpenedData() const { return lastOpenedData_; }
 
-  // For tests. By id: those whose time has come are displayed, the others wait.
+  // For tests: all notifications by id. Those whose time has come are displayed, the others wait.
   const std::map<int, Notification>& notifications() const { return notifications_; }
   const List<NotificationChannel>& channels() const { return channels_; }
-  void open(int id);  // Simulates the player's touch on a displayed notification.
+  void open(int id);  // Simulates that the player touches a displayed notification.
 
  private:
   List<NotificationChannel> channels_;

@@ -14,7 +14,7 @@ std::vector<std::function<void()>> answers;
 const LoopHook arrivals(LoopPlace::ServiceAnswers, [] {
   for (const auto& answer : std::exchange(answers, {})) answer();
 });
-// After the game's own services, which may still have something to ask.
+// Runs after the game's own services have ended, because they may still use these classes.
 const LoopHook endOfTheLoop(LoopPlace::ShutDownStorage, [] {
   answers.clear();
   services.clear();

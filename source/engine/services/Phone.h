@@ -5,25 +5,25 @@
 
 namespace engine {
 
-// What a phone, and the companies behind it, do for the game:
+// The services of a phone, and of the companies behind it:
 //
 //   phone<ShareSheet>().open({.text = "Look at this"});
 //
-// This machine has nobody to do it. The classes of this folder stand in: each keeps the rules of its service,
-// remembers what it was asked, and answers as its public members say. Tests read and change those. After the
-// end of the loop all of them begin anew.
+// This machine has no such services, so the classes of this folder stand in for them. Each follows the rules
+// of its service, remembers the calls, and answers as its public members say, which tests read and change.
+// All of them start anew after the end of the loop.
 template <class T>
 T& phone();
 
-// For these classes: a random id that stays the same in every run on this device.
+// For these classes: returns a random id that stays the same in every run on this device.
 std::string lastingId(const std::string& name);
 
-// For these classes: runs at the start of the next frame, never inside the call that asks, and its result or
+// For these classes: calls the function at the start of the next frame, never inside this call. Its result or
 // error ends the task.
 template <class Answer>
 Task<std::invoke_result_t<Answer>> answerLater(Answer answer);
 
-// ---- The work behind them.
+// ---- The functions that do the work.
 
 namespace detail {
 std::shared_ptr<void>& phoneService(std::type_index type);

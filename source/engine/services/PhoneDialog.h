@@ -9,15 +9,17 @@ class Button;
 class Label;
 
 struct PhoneDialogFields {
-  Ref<Label> subject_;  // What it is about.
+  Ref<Label> subject_;  // Shows what the dialogue is about.
   Ref<Button> yes_, no_;
 };
 
-// Stands in for what a phone, or another company, shows over the game: it says what would be there, and lets the player
-// choose how that ends. It goes with his answer. The back key is a no, and the game doesn't hear of it.
+// Stands in for a dialogue that a phone, or another company, shows over the game: it says what would be
+// there, and lets the player choose the outcome. It closes with his answer. The back key means no, and the
+// game doesn't notice it.
 class PhoneDialog : public Component, PhoneDialogFields {
  public:
-  // Shows a copy of a template above everything else. Without a template nobody is there to ask: the answer is yes.
+  // Shows a copy of the template above everything else, and returns the player's answer. Without a template
+  // there is no dialogue, and the answer is yes.
   static Task<bool> ask(std::string templateFile, std::string subject);
 
  protected:

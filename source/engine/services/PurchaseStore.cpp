@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view unconfirmedPurchasesKey = "PurchaseStore.Unconfirmed";
 
-// The transaction's id for each product.
+// Returns the transaction's id for each product.
 Map<Text> loadUnconfirmedPurchases() {
   return reflect::fromJson<Map<Text>>(Device::preferences().getText(unconfirmedPurchasesKey, "{}"));
 }
@@ -67,7 +67,7 @@ void PurchaseStore::purchase(std::string productId) {
   });
 }
 
-// A purchase of an earlier run, which only has to be delivered, costs nothing and needs no question.
+// A purchase of an earlier run that only has to be delivered is free, and the player isn't asked.
 Task<> PurchaseStore::askAndPurchase(std::string productId) {
   const StoreProduct* wanted = product(productId);
   const bool isPaid = loadUnconfirmedPurchases().contains(productId);

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// What the game sells. All products are used up, so that they can be bought again.
+// A product that the game sells. All products are consumable, so they can be bought again.
 struct ProductDefinition {
   enum class Type { Consumable };
   std::string id;
@@ -21,7 +21,7 @@ struct StoreProduct {
   double localizedPrice = 0;
   bool availableToPurchase = false;
 
-  // Only a product that is delivered as a purchase has these.
+  // Set only for a product that is delivered after a purchase.
   std::string transactionId;
   std::string receipt;  // JSON with "Store", "TransactionID" and "Payload"
 };
@@ -40,26 +40,29 @@ class PurchaseListener {
   virtual void onInitialized() = 0;
 };
 
-// The phone's store, where the player pays with real money. This stand-in takes none: its receipts name the store
-// "fake", and only a backend for tests accepts them.
+// The phone's store, where the player pays with real money. This stand-in takes no money: its receipts name
+// the store "fake", and only a backend for tests accepts them.
 //
-// A purchase stays with the store until the game confirms it, also from run to run. It is delivered again after every
-// start, and when its product is bought once more, which costs nothing then.
+// The store keeps a purchase, also from run to run, until the game confirms it. It delivers the purchase
+// again after every start, and when the same product is bought again, which is free in that case.
 class PurchaseStore : public Service {
  public:
-  // The listener is told once whether the start has worked. An earlier listener hears nothing more.
+  // Tells the listener once whether the start has succeeded. An earlier listener is not called any more.
   void start(std::vector<ProductDefinition> definitions, Ref<PurchaseListener> listener);
-  void detach(const PurchaseListener& listener);  // Does nothing when another one has taken its place.
+  void detach(const PurchaseListener& listener);  // Does nothing when another listener has taken its place.
 
   const StoreProduct* product(std::string_view id) const;  // Null until the start has worked.
   void purchase(std::string productId);
   void confirm(const StoreProduct& purchased);
 
-  // The template of a PhoneDialog that asks before each purchase; empty: nobody is asked.
+  // The template of a PhoneDialog that asks before each purchase. When it is empty, the purchase goes through
+  // without a question.
   std::string dialog;
 
-  std::string startFailure;     // When not empty, starts fail for this reason.
-  std::string purchaseFailure;  // The same for purchases: "UserCancelled", "PaymentDeclined".
+  std::string startFailure;  // When it is not empty, every start fails with this reason.
+  // When it is not empty, every purchase fails with this reason, such as "UserCancelled" or
+  // "PaymentDeclined".
+  std::string purchaseFailure;
   bool deliversTwice = false;
   std::set<std::string> unavailableProducts;
   double price = 4.99;  // Every product costs this, in US dollars.
@@ -77,7 +80,7 @@ class PurchaseStore : public Service {
   void deliver(const std::string& productId, const std::string& transactionId);
 
   Ref<PurchaseListener> listener_;
-  int starts_ = 0;  // Tells the answers for the present listener from those for earlier ones.
+  int starts_ = 0;  // Numbers the starts, so that answers for earlier listeners can be recognised.
   std::map<std::string, StoreProduct, std::less<>> products_;
 };
 

@@ -7,7 +7,7 @@ namespace engine {
 class PushMessages {
  public:
   Event<const std::string&> onDynamicLink;
-  // Simulates the player's touch on it. The game hears of it in the next frame.
+  // Simulates that the player touches the link. The game is told in the next frame.
   void openLink(std::string link);
 };
 

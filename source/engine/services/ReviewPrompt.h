@@ -3,11 +3,11 @@
 
 namespace engine {
 
-// The prompt in which the phone's shop asks for a review of the game. The shop tells nobody whether it really
-// appears, nor what the player does.
+// The prompt with which the phone's store asks for a review of the game. The store tells nobody whether the
+// prompt really appears, or what the player does.
 class ReviewPrompt {
  public:
-  Task<std::string> requestTicket();  // Good for one launch.
+  Task<std::string> requestTicket();  // A ticket is valid for one launch.
   Task<> launch(std::string ticket);  // Ends when the player is back in the game.
 
   std::string error;  // When not empty, both calls fail with this error.

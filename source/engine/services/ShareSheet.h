@@ -3,20 +3,20 @@
 namespace engine {
 
 struct SharedContent {
-  std::string type;  // MIME, "text/plain"
+  std::string type;  // A MIME type, such as "text/plain".
   std::string text;
   std::string subject;
 };
 
-// The sheet on which the player picks another app to send something to. The game has no focus until the
-// player is back, and asks then what became of it.
+// The sheet on which the player picks another app to send something to. The game loses the focus until the
+// player is back, and can then ask which app he has picked.
 class ShareSheet {
  public:
-  // The answer is the number of the request, for pickedApp(). An IoError when the phone refuses.
+  // Returns the number of the request, for pickedApp(). Throws IoError when the phone refuses.
   int open(SharedContent content);
 
-  // Asked once for each request: the name of the app's package; "<none>" when the player only closed the
-  // sheet; empty when the phone doesn't know.
+  // Returns the name of the app's package, "<none>" when the player has only closed the sheet, or an empty
+  // text when the phone doesn't know. Call it once for each request.
   std::string pickedApp(int request);
 
   std::string choice = "stand-in";  // The app that the player picks.

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// The prompt in which some phones ask their owner, once, whether a game may track him for advertising. Ours has
-// none, and always allows it.
+// The prompt in which some phones ask the player, once, whether a game may track him for advertising. This
+// stand-in shows none and always allows it.
 class TrackingPrompt {
  public:
   enum class Status : std::int32_t { NotDetermined, Restricted, Denied, Authorized };

@@ -5,19 +5,19 @@
 
 namespace engine {
 
-// The frame of a coroutine that has not ended, as whoever has to end it sees it.
+// A coroutine that has not ended, in the list of whoever has to end it.
 struct CoroutineFrame : Link {
   std::coroutine_handle<> handle;
   void (*end)(CoroutineFrame&) noexcept = nullptr;
 };
 
-// Coroutines that end together.
+// Coroutines that are ended together.
 class CoroutineFrames {
  public:
   void add(CoroutineFrame& frame) noexcept { frames_.append(frame); }
 
-  // Newest first, so that nobody outlives what it was called by. Clean-up guards run here; a coroutine that
-  // they call does not start any more.
+  // Ends the newest first, so that no coroutine outlives its caller. Clean-up guards run here; coroutines
+  // that they call don't start any more.
   void endAll() noexcept;
   bool open() const noexcept { return open_; }
   bool empty() const noexcept { return frames_.empty(); }
@@ -28,7 +28,7 @@ class CoroutineFrames {
   bool open_ = true;
 };
 
-// Those that belong to no scene object: functions' and services' coroutines.
+// The coroutines of functions and services, which belong to no scene object.
 CoroutineFrames& freeCoroutines();
 
 }  // namespace engine

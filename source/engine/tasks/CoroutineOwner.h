@@ -7,7 +7,7 @@
 #include "engine/tasks/Service.h"
 #include "engine/tasks/TaskHost.h"
 
-// What Task and Steps have in common: to whom a coroutine belongs, and which parameters it may have.
+// What Task and Steps have in common: the owner of a coroutine, and the check of its parameters.
 namespace engine {
 
 // Base of every promise. Its constructor is given the object whose member coroutine is called.
@@ -27,7 +27,8 @@ class CoroutineOwner : public CoroutineFrame {
   struct Start {
     bool allowed;
     bool await_ready() const noexcept { return allowed; }
-    void await_suspend(std::coroutine_handle<>) const noexcept {}  // Its host is ending and will end it too.
+    // Waits for ever: its host is being destroyed and will destroy the coroutine, too.
+    void await_suspend(std::coroutine_handle<>) const noexcept {}
     void await_resume() const noexcept {}
   };
 
@@ -54,7 +55,7 @@ template <class A>
 inline constexpr bool byValue = !std::is_reference_v<A> && !isView<std::remove_cv_t<A>> &&
                                 (!std::is_pointer_v<A> || std::is_function_v<std::remove_pointer_t<A>>);
 
-// A lambda's own class is incomplete while its body is compiled; LambdaPromise checks it.
+// The class of a lambda is incomplete while its body is compiled, so LambdaPromise checks it.
 template <class T>
 concept Complete = requires { sizeof(T); };
 

@@ -6,13 +6,13 @@ namespace engine {
 
 class TaskHost;
 
-// Steps under way: the loop advances them once per frame. Components start theirs with startRoutine(), which
-// ends them with the component; what runs on its own starts with Routine::start().
+// A running Steps coroutine, which the loop advances once per frame. Components start theirs with
+// startRoutine(), which ends them with the component; Routine::start() starts one that belongs to nobody.
 class Routine {
  public:
   enum class End : std::uint8_t { Running, Finished, Failed, Stopped };
 
-  // Runs the first part inside the call. Errors are logged, then and later.
+  // Runs the first part inside the call. All errors are logged.
   static std::shared_ptr<Routine> start(Steps steps);
 
   Routine(const Routine&) = delete;
@@ -20,18 +20,18 @@ class Routine {
 
   End end() const noexcept { return end_; }
   bool ended() const noexcept { return end_ != End::Running; }
-  std::exception_ptr error() const noexcept { return error_; }  // Null unless the routine has failed.
+  std::exception_ptr error() const noexcept { return error_; }  // Returns null unless the routine has failed.
 
-  // A part that is running now goes on up to its next wait; then the clean-up guards run.
+  // A part that is running now continues up to its next wait; then the clean-up guards run.
   void stop() noexcept;
 
-  // While paused no part runs; waits for a time go on counting.
+  // While it is paused, no part runs, but waits for a time go on.
   void pause(bool paused = true) noexcept { paused_ = paused; }
   bool paused() const noexcept { return paused_; }
-  // Drops a wait for time: the next part runs at once, or as soon as the pause is over. What it waits for
-  // otherwise is asked again.
+  // Ends a wait for time: the next part runs at once, or when the pause is over. Any other kind of wait is
+  // only checked again.
   void skipWait();
-  // Null when the routine waits for something other than a Waitable.
+  // Returns null when the routine waits for something other than a Waitable.
   std::shared_ptr<Waitable> waitsFor() const;
 
  private:
@@ -41,7 +41,7 @@ class Routine {
     explicit Place(Routine& r) noexcept : routine(r) {}
     Routine& routine;
   };
-  struct Runner;  // Runs all routines of the game, in the loop's order.
+  struct Runner;  // Runs all routines of the game in the loop's order.
 
   static std::shared_ptr<Routine> start(Steps steps, Link* host);
   explicit Routine(Steps steps) noexcept : steps_(std::move(steps)) {}

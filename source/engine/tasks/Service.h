@@ -5,9 +5,9 @@
 
 namespace engine {
 
-// Base of what lives outside scenes and is held by std::shared_ptr. Its coroutines hold it too, until they
-// end: one that loops for ever needs a stop_token whose source the service's owner stops. No coroutine in the
-// constructor: nobody holds the service yet.
+// Base of objects that live outside scenes and are held by std::shared_ptr. A coroutine of a service holds
+// the service until it ends, so one that loops for ever needs a stop_token, whose source the service's owner
+// stops. Don't start a coroutine in the constructor, because no shared_ptr exists yet.
 class Service : public Tracked, public std::enable_shared_from_this<Service> {};
 
 }  // namespace engine

@@ -10,8 +10,8 @@ namespace engine {
 
 class Routine;
 
-// What a Steps coroutine yields: `co_yield frame;`, `co_yield seconds(0.5f);`. It holds a length, not a
-// moment: one object serves many waits.
+// What a Steps coroutine yields: `co_yield frame;`, `co_yield seconds(0.5f);`. It holds a length of time, not
+// a moment, so one object can be used for many waits.
 struct Wait {
   enum class Kind : std::uint8_t { None, Frame, Seconds, RealSeconds, EndOfFrame, Condition, Steps };
   Kind kind = Kind::None;
@@ -23,18 +23,19 @@ constexpr Wait seconds(double length) { return {Wait::Kind::Seconds, length}; } 
 // Real time, which keeps running while the game is paused.
 constexpr Wait realSeconds(double length) { return {Wait::Kind::RealSeconds, length}; }
 
-// Asked once per frame.
+// The function is called once per frame until it returns true.
 inline std::function<bool()> until(std::function<bool()> isOver) { return isOver; }
 
-// Something that happens over frames: a coroutine that yields its waits. Nothing runs before startRoutine()
-// has it, or another Steps yields it, which goes on at once when this one ends and hears its errors.
+// A coroutine whose work is spread over frames; it yields its waits. It starts when it is passed to
+// startRoutine(), or when another Steps yields it. That other one continues at once when this one ends, and
+// gets its errors.
 //   Steps Door::open() {
 //     co_yield fade(0.2f);                           // other Steps, run in place
 //     co_yield until([this] { return !blocked_; });  // the lambda may capture: it is kept with the wait
 //     co_yield shop->load();                         // the end of a task, whichever it is
 //     co_yield startRoutine(ring());                 // the end of a routine, stopped or not
 //   }
-// What is over already costs no frame.
+// Waiting for something that is over already costs no frame.
 class [[nodiscard]] Steps {
  public:
   class Promise;
@@ -45,7 +46,7 @@ class [[nodiscard]] Steps {
   ~Steps() { end(); }
 
   explicit operator bool() const noexcept { return promise_; }
-  void end() noexcept;  // Destroys the coroutines, the innermost first, which runs their clean-up guards.
+  void end() noexcept;  // Destroys the coroutines, the innermost first, so that their clean-up guards run.
 
  private:
   friend class Routine;
@@ -63,7 +64,7 @@ class Steps::Promise : public CoroutineOwner {
   std::suspend_always final_suspend() const noexcept { return {}; }
   void return_void() const noexcept {}
   void unhandled_exception() noexcept { error_ = std::current_exception(); }
-  void await_transform() = delete;  // Steps yield, Tasks await
+  void await_transform() = delete;  // Steps use co_yield, Tasks use co_await.
 
   struct Yield {
     Promise& promise;
@@ -93,14 +94,15 @@ class Steps::Promise : public CoroutineOwner {
 
   Steps* holder_ = nullptr;
   Promise* caller_ = nullptr;  // The Steps that yielded this one.
-  std::exception_ptr error_;   // To be thrown where the coroutine goes on, or what ended it.
+  // The error that ended this coroutine, or that has to be thrown where it continues.
+  std::exception_ptr error_;
 
-  // The present wait.
+  // The wait that is under way.
   Wait::Kind wait_ = Wait::Kind::None;
   int begunIn_ = 0;  // The number of the frame in which the wait began.
   double deadline_ = 0;
   std::function<bool()> isOver_;
-  std::shared_ptr<Waitable> waitable_;  // The Waitable that the condition polls.
+  std::shared_ptr<Waitable> waitable_;  // The Waitable that the condition checks.
   Steps steps_;
 };
 

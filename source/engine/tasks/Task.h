@@ -6,11 +6,12 @@
 
 namespace engine {
 
-// Something that takes time. A coroutine that returns a Task starts at once and runs inside the call up to
-// its first wait that is not over yet; it goes on in a later step of the frame, never inside the call that
-// ends the wait.
+// The result of work that takes time. A coroutine that returns a Task starts at once, and runs inside the
+// call up to its first wait that is not over yet. It continues in a later step of the frame, never inside the
+// call that ends the wait.
 //   int price = co_await shop->ask(offer);
-// All copies of a Task are one task. A failure that nobody has seen when the last copy goes is logged.
+// All copies of a Task are one task. If it has failed and nobody has looked at the error when the last copy
+// is destroyed, the error is logged.
 template <class T = void>
 class [[nodiscard]] Task {
  public:
@@ -19,12 +20,12 @@ class [[nodiscard]] Task {
   TaskStatus status() const noexcept { return state_->status; }
   bool done() const noexcept { return state_->status != TaskStatus::Running; }
 
-  // Throws the task's error, TaskCancelled, or StateError while it still runs.
+  // Throws the task's error, TaskCancelled, or StateError while the task is still running.
   std::add_lvalue_reference_t<const T> result() const {
     state_->check();
     if constexpr (!std::is_void_v<T>) return *detail::valueOf<T>(state_);
   }
-  // The error of a failed task, else null.
+  // Returns the error of a failed task, else null.
   std::exception_ptr error() const noexcept {
     state_->seen = true;
     return state_->error;
@@ -45,7 +46,7 @@ class [[nodiscard]] Task {
   Awaiter operator co_await() const& noexcept { return Awaiter(state_); }
   Awaiter operator co_await() && noexcept { return Awaiter(std::move(state_)); }
 
-  // Waits for the task's end, whether it succeeds, fails or is cancelled.
+  // Waits for the end of the task, whether it succeeds, fails or is cancelled.
   detail::SettledAwaiter settled() const noexcept { return detail::SettledAwaiter(state_); }
 
   const detail::TaskPointer& state() const noexcept { return state_; }
@@ -54,14 +55,14 @@ class [[nodiscard]] Task {
   detail::TaskPointer state_;
 };
 
-// Starts and forgets: an error is logged, a cancellation is not.
+// Lets a task run without waiting for it. An error is logged, a cancellation is not.
 template <class T>
 void forget(Task<T>) {}
 
 // co_await nextFrame();
 inline detail::NextFrame nextFrame() noexcept { return {}; }
 
-// Real time, also while the game is paused; it ends in a later frame, also for 0.
+// Waits in real time, also while the game is paused. It always ends in a later frame, even for 0.
 Task<> delay(double milliseconds, const std::stop_token& stop = {});
 
 namespace detail {
@@ -72,11 +73,12 @@ std::vector<TaskPointer> statesOf(const std::vector<Task<T>>& tasks) {
   for (const Task<T>& task : tasks) states.push_back(task.state());
   return states;
 }
-Task<> settleAll(std::vector<TaskPointer> tasks);  // Throws the first failure, else a cancellation.
+// Waits for all tasks. Then it throws the first failure, or else a cancellation.
+Task<> settleAll(std::vector<TaskPointer> tasks);
 Task<std::size_t> firstEnded(std::vector<TaskPointer> tasks);
 }  // namespace detail
 
-// All results in order, once every task has ended; if one has failed, its error.
+// Returns all results in order, once every task has ended. If one has failed, its error is thrown.
 template <class T>
 Task<std::vector<T>> whenAll(std::vector<Task<T>> tasks) {
   co_await detail::settleAll(detail::statesOf(tasks));
@@ -87,7 +89,7 @@ Task<std::vector<T>> whenAll(std::vector<Task<T>> tasks) {
 }
 inline Task<> whenAll(const std::vector<Task<>>& tasks) { return detail::settleAll(detail::statesOf(tasks)); }
 
-// The index of the first task that has ended, in any way.
+// Returns the index of the first task that ends, in any way.
 template <class T>
 Task<std::size_t> whenAny(const std::vector<Task<T>>& tasks) {
   return detail::firstEnded(detail::statesOf(tasks));

@@ -9,19 +9,20 @@ namespace engine {
 class Routine;
 class Steps;
 
-// Base of what lives in a scene and has coroutines of its own. They never outlive it: its owner calls
-// endLife() before the destructor, while the object is still whole.
+// Base of objects in a scene that have coroutines of their own. The coroutines never outlive the object: its
+// owner calls endLife() before the destructor, while the object is still whole.
 class TaskHost : public Tracked {
  public:
   ~TaskHost() override;
 
-  // Runs the first part inside the call. On an inactive host nothing starts, and it returns null.
+  // Runs the first part inside the call. Returns null, and starts nothing, while the host is inactive.
   std::shared_ptr<Routine> startRoutine(Steps steps);
-  // Null and a routine that has ended are ignored.
+  // Ignores null and a routine that has ended.
   void stopRoutine(const std::shared_ptr<Routine>& routine);
-  void stopRoutines();  // Also called by whoever makes this host inactive.
+  void stopRoutines();  // Must also be called by whoever makes this host inactive.
 
-  // Every Ref reads null, routines stop, awaited tasks end cancelled. Not from within its own coroutines.
+  // Makes every Ref read null, stops routines, and cancels awaited tasks. Must not be called by one of its
+  // own coroutines.
   void endLife() noexcept;
 
  protected:
@@ -34,7 +35,7 @@ class TaskHost : public Tracked {
   Link routines_;
 };
 
-// For a host without a scene: std::unique_ptr<Hero, EndAndDelete>.
+// A deleter for a host outside a scene: std::unique_ptr<Hero, EndAndDelete>.
 struct EndAndDelete {
   void operator()(TaskHost* host) const noexcept {
     host->endLife();

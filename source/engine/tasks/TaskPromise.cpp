@@ -2,7 +2,7 @@
 
 namespace engine::detail {
 
-// The task has ended already, unless it still waited.
+// Has an effect only when the coroutine is destroyed while it still waits.
 TaskPromiseBase::~TaskPromiseBase() { task_->end(TaskStatus::Cancelled); }
 
 void TaskPromiseBase::unhandled_exception() noexcept {

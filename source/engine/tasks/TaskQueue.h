@@ -3,10 +3,10 @@
 
 namespace engine::detail {
 
-// The coroutines that the loop lets go on.
+// The coroutines that will continue in the loop's next step for tasks.
 class TaskQueue {
  public:
-  static void makeReady(Link& waiters) noexcept;  // The waiters continue in the loop's next step for tasks.
+  static void makeReady(Link& waiters) noexcept;  // Moves the waiters to this queue.
   static void waitForFrame(Waiter& waiter) noexcept;
   static void waitForTime(double realTime, const TaskSource<>& source);
 };

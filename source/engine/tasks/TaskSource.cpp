@@ -14,7 +14,8 @@ SourceGuard::SourceGuard(TaskPointer answering, const std::stop_token& stop) : t
   });
 }
 
-// From another thread the task is handed over in any case: what it holds is destroyed on the main thread.
+// On another thread, the task is always handed over to the main thread, because what it holds must be
+// destroyed there.
 SourceGuard::~SourceGuard() {
   if (!answered || !Loop::onMainThread()) endTask(std::move(task), TaskStatus::Cancelled);
 }

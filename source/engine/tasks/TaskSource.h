@@ -7,26 +7,28 @@
 namespace engine {
 namespace detail {
 
-void endTask(TaskPointer task, TaskStatus how, std::exception_ptr error = nullptr);  // From any thread.
+// May be called from any thread.
+void endTask(TaskPointer task, TaskStatus how, std::exception_ptr error = nullptr);
 
-// Ends a task that nobody can answer any more.
+// Cancels a task that nobody can complete any more.
 struct SourceGuard {
   SourceGuard(TaskPointer answering, const std::stop_token& stop);
   ~SourceGuard();
   TaskPointer task;
-  std::atomic<bool> answered = false;  // Before the answer is posted: the last copy may go before it arrives.
+  // Set before the answer is posted, because the last copy may be destroyed before it arrives.
+  std::atomic<bool> answered = false;
 };
 
 }  // namespace detail
 
-// The producing end of a task, for what is no coroutine. All copies are one source; any thread may use them.
-// The first answer counts; without any, the task ends cancelled when the last copy goes.
+// Completes a task from code that is no coroutine. All copies are one source; any thread may use them. The
+// first answer counts. Without an answer, the task is cancelled when the last copy is destroyed.
 template <class T = void>
 class TaskSource {
   using Value = detail::Stored<T>;
 
  public:
-  explicit TaskSource(const std::stop_token& stop = {})  // A stop cancels the task.
+  explicit TaskSource(const std::stop_token& stop = {})  // Stopping the token cancels the task.
       : guard_(std::make_shared<detail::SourceGuard>(detail::newTask<T>(), stop)) {}
 
   Task<T> task() const { return Task<T>(guard_->task); }

@@ -14,7 +14,7 @@ namespace engine {
 
 enum class TaskStatus : std::uint8_t { Running, Completed, Failed, Cancelled };
 
-// What awaiting a cancelled task throws. Not an Error: catch (const Error&) lets it pass.
+// Thrown when a cancelled task is awaited. It is not an Error, so catch (const Error&) lets it pass.
 class TaskCancelled : public std::exception {
  public:
   const char* what() const noexcept override { return "cancelled"; }
@@ -22,12 +22,12 @@ class TaskCancelled : public std::exception {
 
 namespace detail {
 
-// A coroutine that goes on once its wait is over: in a task's list, or in one of the loop's.
+// A coroutine that continues when its wait is over. It is in the list of a task or of the loop.
 struct Waiter : Link {
   std::coroutine_handle<> waiting;
 };
 
-// What all handles of a task share. Main thread only.
+// The state that all copies of a task share. Main thread only.
 class TaskState {
  public:
   virtual ~TaskState();
@@ -35,7 +35,7 @@ class TaskState {
   void check();  // Throws unless the task has completed.
 
   TaskStatus status = TaskStatus::Running;
-  bool seen = false;  // Somebody has asked for the error.
+  bool seen = false;  // Whether anybody has looked at the error.
   std::exception_ptr error;
   Link waiters;
   std::optional<std::stop_callback<std::function<void()>>> stop;

@@ -2,11 +2,11 @@
 
 namespace engine {
 
-// What else Steps can wait for: `co_yield operation;` with a std::shared_ptr.
+// Base of other things for which Steps can wait: `co_yield operation;` with a std::shared_ptr.
 class Waitable {
  public:
   virtual ~Waitable() = default;
-  virtual bool isOver() = 0;  // Asked at once, then once per frame; an error reaches the Steps.
+  virtual bool isOver() = 0;  // Called at once, and then once per frame. An error is thrown in the Steps.
 };
 
 }  // namespace engine

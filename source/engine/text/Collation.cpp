@@ -10,7 +10,7 @@ struct CloseCollator {
   void operator()(UCollator* collator) const { ucol_close(collator); }
 };
 
-// Costly to open, so each stays open.
+// Collators are slow to open, so each stays open.
 const UCollator& collator(const Culture& culture) {
   static std::map<const Culture*, std::unique_ptr<UCollator, CloseCollator>> collators;
   auto& found = collators[&culture];

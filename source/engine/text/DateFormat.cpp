@@ -17,8 +17,8 @@ void writeDigits(std::string& out, int number, int minimum) {
   fmt::format_to(std::back_inserter(out), "{:0{}}", std::abs(number), minimum);
 }
 
-// The first digits of a second's fraction. An 'F' leaves out zeros at the end, and with the last digit the
-// point before it.
+// Writes the first digits of a second's fraction. An 'F' leaves out zeros at the end, and when no digit is
+// left also the point before them.
 void writeFraction(std::string& out, Duration time, const DateToken& token) {
   std::string digits;
   writeDigits(digits, static_cast<int>(time.ticks() % Duration::ticksPerSecond), 7);
@@ -30,7 +30,7 @@ void writeFraction(std::string& out, Duration time, const DateToken& token) {
   out += digits;
 }
 
-// What a date and a length of time have in common. False for another letter.
+// Writes what dates and lengths of time have in common. Returns false for any other letter.
 bool writeCommonPart(std::string& out, Duration time, const DateToken& token) {
   switch (token.letter) {
     case 0: out += token.text; return true;

@@ -2,10 +2,10 @@
 
 namespace engine {
 
-// A pattern such as "yyyy-MM-dd 'at' HH\:mm", taken apart. For the inside of engine/text.
+// A part of a pattern such as "yyyy-MM-dd 'at' HH\:mm". Only for engine/text.
 struct DateToken {
-  char letter = 0;  // 0 for text in quotes or behind a backslash
-  int count = 1;    // How often the letter stands there.
+  char letter = 0;  // 0 for text in quotes or behind a backslash.
+  int count = 1;    // How often the letter is repeated.
   std::string_view text;
 };
 

@@ -2,27 +2,29 @@
 
 namespace engine {
 
-// The decimal digits of a number, to be rounded and written. For the inside of engine/text.
+// The decimal digits of a number, for rounding and writing. Only for engine/text.
 class Decimal {
  public:
   Decimal(std::uint64_t magnitude, bool isNegative);
 
-  // Rounded to so many digits, or less: never more than it takes to read back the same number, which are 9
-  // for a float and 17 for a double. The value is finite.
+  // Rounds to this many digits, but never to more than are needed to read back the same number: 9 for a
+  // float, 17 for a double. The value must be finite.
   Decimal(float value, int digits);
   Decimal(double value, int digits);
 
   bool isZero() const { return count_ == 0; }
   bool isNegative() const { return isNegative_ && !isZero(); }  // False for zero, so that no text says "-0".
   int count() const { return count_; }
-  int wholeDigits() const { return isZero() ? 0 : point_; }  // Before the decimal point; -2 for 0.00123.
+  // The number of digits before the decimal point; -2 for 0.00123.
+  int wholeDigits() const { return isZero() ? 0 : point_; }
 
-  // '0' beyond both ends. The last digit before the decimal point is at place 0, the first behind it at -1.
+  // Returns the digit at a place: 0 is the last one before the decimal point, -1 the first one behind it.
+  // Beyond both ends it is '0'.
   char at(int place) const;
 
   void multiplyByPowerOfTen(int power) { point_ += power; }
 
-  // Halves go away from zero.
+  // Halves are rounded away from zero.
   void roundToDigits(int digits);
   void roundToDecimals(int decimals) { roundToDigits(point_ + decimals); }
 

@@ -14,7 +14,7 @@ void skipBlanks(std::string_view& text) {
   text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
 }
 
-// Takes a number and the blanks behind it off the text.
+// Removes a number and the blanks behind it from the front of the text.
 template <class Number>
 bool takeNumber(std::string_view& text, Number& number) {
   const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
@@ -23,7 +23,7 @@ bool takeNumber(std::string_view& text, Number& number) {
   return error == std::errc();
 }
 
-// What stands between braces, as in {1,-11:n0}: the value's number, the least width, the form.
+// The content of a pair of braces such as {1,-11:n0}: the value's number, the least width, the form.
 struct Place {
   std::size_t index = 0;
   int width = 0;

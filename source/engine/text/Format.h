@@ -35,14 +35,14 @@ std::string format(std::string_view pattern, const Values&... values);
 template <class... Values>
 std::string format(const Culture& culture, std::string_view pattern, const Values&... values);
 
-// For values that come as a list.
+// The same for values in a list.
 std::string formatAll(const Culture& culture, std::string_view pattern, FormatArguments arguments);
 
-// For patterns from outside, such as localised texts: none where the others throw.
+// For patterns from outside, such as localised texts. Returns nullopt where the other functions throw.
 [[nodiscard]] std::optional<std::string> tryFormat(const Culture& culture, std::string_view pattern,
                                                    FormatArguments arguments);
 
-// One value alone: formatValue(score, "n0").
+// Writes a single value: formatValue(score, "n0").
 std::string formatValue(const FormatArgument& value, std::string_view form = {},
                         const Culture& culture = currentCulture());
 

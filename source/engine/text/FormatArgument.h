@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// A value to be written into a text. It makes itself from a text, a number, a bool ("True", "False"), a date,
-// a length of time, or anything with a ToString(). It only looks at the value, so never keep one.
+// A value to be written into a text. It can be made from a text, a number, a bool ("True", "False"), a date,
+// a length of time, or anything with a ToString(). It only refers to the value, so never store one.
 class FormatArgument {
  public:
   FormatArgument(std::nullptr_t) : FormatArgument("") {}
@@ -47,7 +47,7 @@ class FormatArgument {
                                        return static_cast<const T*>(that)->ToString();
                                      }} {}
 
-  // Throws FormatError when such a value has no such form.
+  // Throws FormatError when this kind of value has no such form.
   void write(std::string& out, std::string_view form, const Culture& culture) const;
 
  private:
@@ -69,7 +69,7 @@ class FormatArgument {
   };
 };
 
-// The arguments of one call, written as {name, count}. Only for parameters.
+// The arguments of one call, written as {name, count}. Use it only as a parameter.
 class FormatArguments : public std::span<const FormatArgument> {
  public:
   FormatArguments() = default;

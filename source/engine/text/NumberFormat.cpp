@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// "N2" is a letter with a precision, "n" one without. Everything else is a pattern.
+// "N2" is a letter with a precision, "n" a letter without one. Everything else is a pattern.
 struct Form {
   std::string_view text;
   char letter = 'G';  // in upper case; 0 for a pattern
@@ -49,7 +49,8 @@ struct Form {
   }
 };
 
-// The shortest text, with an exponent when the number is very small or has more whole digits than that.
+// Writes the shortest text, with an exponent when the number is very small or has more whole digits than
+// `digits`.
 void writeGeneral(std::string& out, const Decimal& number, int digits, const Form& form,
                   const Culture& culture) {
   std::string pattern = "0.########################";

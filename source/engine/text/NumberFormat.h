@@ -4,7 +4,7 @@ namespace engine {
 
 struct Culture;
 
-// Any integer. Its size matters only to the hexadecimal form of a negative one.
+// Any integer. Its size matters only when a negative number is written as hexadecimal.
 struct WholeNumber {
   std::uint64_t magnitude = 0;
   bool isNegative = false;
@@ -17,7 +17,7 @@ struct WholeNumber {
   }
 };
 
-// Numbers in the forms of Format.h. For the inside of engine/text.
+// Writes numbers in the forms of Format.h. Only for engine/text.
 void writeNumber(std::string& out, WholeNumber number, std::string_view form, const Culture& culture);
 void writeNumber(std::string& out, float number, std::string_view form, const Culture& culture);
 void writeNumber(std::string& out, double number, std::string_view form, const Culture& culture);

@@ -12,7 +12,7 @@ std::string_view take(std::string_view& text, std::size_t length) {
   return taken;
 }
 
-// "E+00", "e0" and the like; 0 when the text doesn't begin with one.
+// Returns the length of "E+00", "e0" and the like at the front of the text, or 0.
 std::size_t exponentLength(std::string_view text) {
   if (!text.starts_with('E') && !text.starts_with('e')) return 0;
   const std::size_t zeros = text.size() > 1 && (text[1] == '+' || text[1] == '-') ? 2 : 1;
@@ -25,7 +25,7 @@ struct Token {
   std::string_view text;
 };
 
-// A pattern has up to three sections, parted by semicolons.
+// A pattern has up to three sections, separated by semicolons.
 struct Section {
   std::vector<Token> tokens;
   int wholeDigits = 0, decimals = 0;                // places for digits,
@@ -93,7 +93,7 @@ struct Section {
   bool hasPoint_ = false;
 };
 
-// Writes a number's digits from left to right as their places come in the pattern.
+// Writes a number's digits from left to right, one for each place in the pattern.
 class DigitWriter {
  public:
   DigitWriter(std::string& out, const Decimal& number, const Section& section, const Culture& culture)

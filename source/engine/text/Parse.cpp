@@ -12,7 +12,7 @@ namespace {
 
 bool isDigit(char c) { return c >= '0' && c <= '9'; }
 
-// from_chars knows no leading plus.
+// from_chars doesn't accept a leading plus.
 void skipPlus(std::string_view& text) {
   if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
 }
@@ -27,7 +27,8 @@ std::optional<Whole> parseWhole(std::string_view text) {
   return number;
 }
 
-// The same number with a point for the decimal point and without groups. Empty for other texts.
+// Returns the same number with a point as its decimal separator and without groups, or an empty text when it
+// is no number.
 std::string withoutCulture(std::string_view text, const Culture& culture) {
   std::string plain;
   bool isWhole = true;
@@ -66,7 +67,7 @@ std::optional<Float> parseFloating(std::string_view text, const Culture& culture
   return number;
 }
 
-// Reads a date by a pattern. It is lenient: blanks don't matter, and neither do leading zeros.
+// Reads a date with a pattern. Blanks and leading zeros may be missing or added.
 class DateReader {
  public:
   DateReader(std::string_view text, const Culture& culture) : rest_(text), culture_(culture) {}

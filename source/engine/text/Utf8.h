@@ -1,6 +1,6 @@
 #pragma once
 
-// For bytes from outside that claim to be UTF-8.
+// Repairs bytes from outside that claim to be UTF-8.
 namespace engine {
 
 bool isUtf8(std::string_view bytes);

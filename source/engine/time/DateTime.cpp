@@ -30,7 +30,7 @@ year_month_day makeDay(int year, int month, int day) {
           std::chrono::day(static_cast<unsigned>(day))};
 }
 
-// Reads a text from its front.
+// Reads a text from the front.
 struct Cursor {
   std::string_view rest;
 

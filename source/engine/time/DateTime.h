@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Which clock a date was read from. A date without a kind counts as local wherever it is converted.
+// The clock from which a date was read. Conversions treat a date without a kind as local.
 enum class DateKind : std::uint8_t { Unspecified, Utc, Local };
 
 // A date and time of day from year 1 to 9999, in ticks of 100 nanoseconds since 0001-01-01 00:00.
@@ -11,8 +11,8 @@ enum class DateKind : std::uint8_t { Unspecified, Utc, Local };
 //   DateTime launch = DateTime::utc(2024, 3, 1, 12, 30);
 //   DateTime nextDay = launch.date() + Duration::fromDays(1);
 //
-// Comparing and subtracting look at the reading alone, not at the kind: convert with toUtc() or toLocal()
-// first. A date out of range throws ArgumentError. For the present time ask engine/device/Clock.h.
+// Comparing and subtracting use only the clock reading, not the kind, so convert with toUtc() or toLocal()
+// first. A date out of range throws ArgumentError. The present time comes from engine/device/Clock.h.
 class DateTime {
  public:
   static const DateTime unixEpoch;  // 1970-01-01 00:00 UTC
@@ -25,8 +25,8 @@ class DateTime {
   static DateTime utc(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
   static DateTime local(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
 
-  // Unix time: seconds since 1970-01-01 00:00 UTC. Read to the millisecond, since a double that holds a
-  // present time is off by a tick or two. Writing converts a local date to UTC.
+  // Converts Unix time: seconds since 1970-01-01 00:00 UTC. Reading rounds to the millisecond, because a
+  // double is not precise enough for ticks. Writing converts a local date to UTC.
   static DateTime fromUnixSeconds(double seconds);
   double toUnixSeconds() const;
 
@@ -56,7 +56,7 @@ class DateTime {
   DateTime withKind(DateKind kind) const { return DateTime(ticks_, kind); }
 
   DateTime addDays(double days) const { return *this + Duration::fromDays(days); }
-  DateTime addMonths(int months) const;  // 31 January + 1 month = the last day of February
+  DateTime addMonths(int months) const;  // 31 January plus 1 month is the last day of February.
   DateTime addYears(int years) const;
   friend DateTime operator+(DateTime date, Duration length);
   friend DateTime operator-(DateTime date, Duration length) { return date + -length; }
@@ -65,8 +65,8 @@ class DateTime {
   friend constexpr auto operator<=>(DateTime a, DateTime b) { return a.ticks_ <=> b.ticks_; }
 
  private:
-  static constexpr std::int64_t maximumTicks =
-      3'652'059 * Duration::ticksPerDay - 1;  // The end of year 9999.
+  // The end of year 9999.
+  static constexpr std::int64_t maximumTicks = 3'652'059 * Duration::ticksPerDay - 1;
   [[noreturn]] static void throwOutOfRange();
   DateTime shifted(Duration offset, DateKind kind) const;
 

@@ -22,7 +22,7 @@ class Duration {
   constexpr std::int64_t ticks() const { return ticks_; }
   constexpr double totalSeconds() const { return static_cast<double>(ticks_) / ticksPerSecond; }
 
-  // The parts of "2 days, 3:04:05.006".
+  // The parts of a text such as "2 days, 3:04:05.006".
   constexpr int days() const { return static_cast<int>(ticks_ / ticksPerDay); }
   constexpr int hours() const { return static_cast<int>(ticks_ / ticksPerHour % 24); }
   constexpr int minutes() const { return static_cast<int>(ticks_ / ticksPerMinute % 60); }

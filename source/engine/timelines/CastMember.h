@@ -5,13 +5,14 @@
 
 namespace engine {
 
-// A clip's field for something in the scene: "Destination": "Gate". A timeline can't refer to objects, so the director
-// that plays it has them listed by name, in its cast. None when it lacks the name, and in a file's own copy of the clip.
+// A clip's field for an object of the scene: "Destination": "Gate". A timeline can't refer to objects, so the
+// director that plays it lists them by name, in its cast. The field is null when the cast lacks the name, and
+// always in the clip that the file itself holds.
 class CastMember {
  public:
   const Text& name() const { return name_; }
   Transform* get() const { return transform_.get(); }
-  Transform* operator->() const { return transform_.operator->(); }  // Throws when there is none.
+  Transform* operator->() const { return transform_.operator->(); }  // Throws when it is null.
   explicit operator bool() const { return static_cast<bool>(transform_); }
 
  private:
@@ -20,10 +21,10 @@ class CastMember {
   Ref<Transform> transform_;
 };
 
-// The context for copying a clip: whoever knows the scene.
+// The context for copying a clip. It finds objects of the scene.
 class Cast : public virtual reflect::Context {
  public:
-  virtual SceneObject* find(const Text& name) const = 0;  // Null when it has nobody of this name.
+  virtual SceneObject* find(const Text& name) const = 0;  // Returns null when nobody has this name.
 };
 
 struct CastMemberType final : reflect::CustomType {

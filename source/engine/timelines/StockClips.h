@@ -8,8 +8,9 @@ struct AnimationPlayableFields {
   Ref<AnimationClip> clip;
 };
 
-// Moves the track's object, and those below it, by the tracks of an animation clip. Its events are not called. Whenever the
-// play head leaves it, all stand as at the clip's end, so a jump doesn't freeze a movement halfway.
+// Moves the track's object, and those below it, with the tracks of an animation clip, whose events are not
+// called. Whenever the play head leaves this clip, all objects get their pose at the end of the animation, so
+// a jump doesn't stop a movement halfway.
 class AnimationPlayable : public ClipBehaviour, public AnimationPlayableFields {
  protected:
   void onClipStarted() override { time_ = 0; }
@@ -25,10 +26,10 @@ class AnimationPlayable : public ClipBehaviour, public AnimationPlayableFields {
 class AnimationTrack : public TrackOf<AnimationPlayable> {};
 
 struct CameraShotFields {
-  CastMember camera;  // With a RigCamera.
+  CastMember camera;  // An object with a RigCamera.
 };
 
-// Lets a camera win over all others while the clip lasts.
+// Gives a camera the highest priority while the clip lasts.
 class CameraShot : public ClipBehaviour, CameraShotFields {
  protected:
   void onClipStarted() override;

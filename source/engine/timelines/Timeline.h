@@ -7,7 +7,7 @@ namespace engine {
 
 class Track;
 
-// A clip on its track, as a file spells it. Every play works with a copy of the behaviour.
+// A clip on its track, as a file has it. Every play works with a copy of the behaviour.
 struct TimelineClip {
   std::shared_ptr<const ClipBehaviour> behaviour;
   double start = 0, length = 0;  // Seconds.
@@ -16,22 +16,24 @@ struct TimelineClip {
   std::shared_ptr<ClipBehaviour> copyBehaviour(Cast& cast) const;
 };
 
-// A point in time, such as one to which the player can skip. It calls a function of the components on the director's
-// object, if it names one: once in each play, when the play head reaches it or jumps over it.
+// A point in time, such as one to which the player can skip. If it names a function, that function is called
+// on the components of the director's object, once in each play, when the play head reaches or jumps over the
+// marker.
 struct TimelineMarker {
   double time = 0;
   Text function;
 };
 
 struct TrackFields {
-  // Its clips and markers are left out of the next play, and so are those of the tracks inside it.
+  // When true, the next play leaves out its clips and markers, and those of the tracks inside it.
   bool muted = false;
   List<TimelineClip> clips;
   List<TimelineMarker> markers;
   List<std::shared_ptr<Track>> tracks;
 };
 
-// A row of clips that all work on one object of the scene. This class takes any clip; others may be choosy.
+// A row of clips that all work on one object of the scene. This class accepts any clip; derived ones may
+// accept only some.
 class Track : public TrackFields {
  public:
   virtual ~Track() = default;
@@ -54,8 +56,9 @@ struct TimelineFields {
   List<std::shared_ptr<Track>> tracks_;
 };
 
-// A scene that plays by itself, as a script that a TimelineDirector follows. Each track begins with its class and its
-// name, each clip with its class, without the ending "PlayableBehaviour", and the first of that class's own fields:
+// A scene that plays by itself: a script for a TimelineDirector. Each track begins with its class and its
+// name. Each clip begins with its class, without the ending "PlayableBehaviour", and the first of that
+// class's own fields:
 //
 //   {"type": "Timeline", "tracks": [
 //     {"CharacterTrack": "Hero", "clips": [
@@ -65,18 +68,18 @@ struct TimelineFields {
 //       {"Dialog": "Dialog_Landing", "at": 1.5, "ShouldPauseAndResume": true}]},
 //     {"Track": "Skip Track", "markers": [[1.5, "PassSkipPoint"]]}]}
 //
-// A clip begins `at` a second, or else where the one before it on its track ends, and lasts `for` so many seconds, or
-// else for 0.1. The timeline ends with its last clip or marker, but not before `length`.
+// A clip begins at the second `at`, or else when the clip before it on its track ends. It lasts `for`
+// seconds, or else 0.1. The timeline ends with its last clip or marker, but not before `length`.
 class Timeline : public Asset, TimelineFields {
  public:
   double length() const;
-  // In their order. Groups of tracks are tracks with others inside.
+  // In the file's order. A group of tracks is a track with others inside.
   const List<std::shared_ptr<Track>>& rootTracks() const { return tracks_; }
-  std::vector<std::shared_ptr<Track>> allTracks() const;  // Each before those inside it.
-  Track* findRootTrack(std::string_view name) const;      // The first of this name, or null.
+  std::vector<std::shared_ptr<Track>> allTracks() const;  // Each track comes before those inside it.
+  Track* findRootTrack(std::string_view name) const;      // Returns the first track with this name, or null.
 };
 
-// ---- How files spell tracks and clips.
+// ---- How files write tracks and clips.
 
 struct TrackType final : reflect::CustomType {
   void read(void* value, const Json& from, reflect::Context* context) const override;

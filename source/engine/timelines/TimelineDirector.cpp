@@ -11,7 +11,7 @@ namespace {
 
 EnabledList<TimelineDirector> enabledDirectors;
 
-// For trying out whether a clip finds whom it names.
+// A cast for checking whether clips find the objects that they name.
 struct CompleteCast final : Cast {
   explicit CompleteCast(const TimelineDirector& it) : director(it) {}
   SceneObject* find(const Text& name) const override {

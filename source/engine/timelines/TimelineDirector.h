@@ -7,47 +7,48 @@ namespace engine {
 class TimelinePlay;
 
 struct DirectorFields {
-  Ref<Asset> timeline;  // Anything else than a Timeline counts as none.
+  Ref<Asset> timeline;  // An asset that isn't a Timeline counts as null.
   bool playOnAwake = false;
   double initialTime = 0;  // Seconds into the timeline.
   double speed = 1;
-  // What the timelines call by name: the objects of tracks, and those of the fields of clips.
+  // The objects that timelines refer to by name, in tracks and in the fields of clips.
   Map<Ref<SceneObject>> cast;
 };
 
-// Plays a timeline, one at a time, in game time. It follows every clip, however long a frame lasts: a step of time is cut
-// where clips begin and end. Switching it off ends the play.
+// Plays one timeline at a time, in game time. It never misses a clip, however long a frame lasts, because it
+// splits a step of time where clips begin and end. Switching it off ends the play.
 //
-// A clip may do anything to its director from inside a callback: a jump, a pause and a hold count as soon as the clips of
-// the same moment have had their turn, and a new play takes the place of this one at once.
+// A clip's callback may call any function of its director. A jump, a pause and a hold take effect when all
+// clips of the same moment have been called; a new play replaces this one at once.
 class TimelineDirector : public Component, public DirectorFields {
  public:
   TimelineDirector();
   ~TimelineDirector() override;
 
-  // Ends the present play, and begins at the initial time and with a speed of 1. The first clips are entered in the next
-  // frame, so objects can be bound after this call. Without a timeline nothing plays.
+  // Ends the present play, and begins a new one at the initial time with a speed of 1. The first clips are
+  // entered in the next frame, so objects can be bound after this call. Does nothing without a timeline.
   void play();
   void play(Ref<Asset> other);
-  void pause();  // For good. The time stays where it is, until another play begins.
+  void pause();  // Ends the play, but keeps the time until another play begins.
 
-  bool isPlaying() const { return play_ && !isPaused_; }  // Also while it is held.
+  bool isPlaying() const { return play_ && !isPaused_; }  // Also true while it is held.
   bool isPaused() const { return play_ && isPaused_; }
 
-  // The initial time when nothing plays. A jump leaves out the clips between.
+  // Returns the initial time when nothing plays. Setting the time skips the clips between.
   double time() const { return time_; }
   void setTime(double seconds);
 
-  // Time stands still until every hold has been released; the clips at that moment go on. No further clip begins, unless
-  // by a jump. A new play begins without holds.
+  // Stops time until every hold has been released. Clips at the present moment go on, and no other clip
+  // begins, except after a jump. A new play begins without holds.
   void hold();
   void release();
 
-  // For this and later plays, and in place of the cast. Bindings may change at any time.
+  // Replaces the object from the cast, for this and all later plays. It may be called at any time.
   void bind(const std::shared_ptr<Track>& track, Ref<SceneObject> object);
   SceneObject* boundTo(const std::shared_ptr<Track>& track) const;
 
-  // Throws NotFoundError when a timeline's clips name somebody whom the cast lacks, or its markers an unknown function.
+  // Throws NotFoundError when a clip names an object that the cast lacks, or a marker names an unknown
+  // function.
   void check(const Timeline& timeline) const;
 
  protected:

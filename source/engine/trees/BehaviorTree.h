@@ -42,7 +42,7 @@ struct BehaviorTreeFields {
   AuthoredRoot root_;
 };
 
-// What a character does, as a tree of tasks (TreeTask.h, StockTasks.h) that a TreeRunner runs a copy of.
+// The behaviour of a character: a tree of tasks (TreeTask.h, StockTasks.h). A TreeRunner runs a copy of it.
 //
 //   {"type": "BehaviorTree",
 //    "variables": {"Target": "Object", "Rest": {"Float": 1.5}},
@@ -50,20 +50,22 @@ struct BehaviorTreeFields {
 //      {"Sequence": ["IsHurt", "@characters/shared/TakeCover"], "abort": "LowerPriority"},
 //      {"Sequence": [{"Chase": "=Target", "_reach": 3}, {"Wait": "=Rest"}]}]}}
 //
-// A task is its class's name alone, or an object whose first member has that name. It holds the first field of the class,
-// and the other fields follow; for a parent it holds the children. All fields can also stand in braces of their own:
-// {"Wait": {"seconds": 2}}. "=Name" binds a field to a variable of the tree, or else to a
-// global one. A variable is declared by its kind (TreeVariables.h), with or without a first value.
+// A task is written as its class's name alone, or as an object whose first member has that name. That member
+// holds the first field of the class, or for a parent the children; the other fields follow. All fields can
+// also stand in braces of their own: {"Wait": {"seconds": 2}}. "=Name" binds a field to a variable of the
+// tree, or else to a global one. A variable is declared by its kind (TreeVariables.h), with or without an
+// initial value.
 //
-// "@key" stands for the root of another tree. Both then share the variables that have the same name, with the first
-// values of the including one. Unknown tasks, fields and variables are errors when the file is loaded. A tree without
-// a root fails at once.
+// "@key" stands for the root of another tree. Both trees then share the variables that have the same name,
+// and the including one gives the initial values. Unknown tasks, fields and variables are errors when the
+// file is loaded. A tree without a root fails at once.
 class BehaviorTree : public Asset, BehaviorTreeFields {
  public:
   std::shared_ptr<TreeInstance> instantiate() const;
 
  protected:
-  // Variables and included trees can only be checked when all files have been read, which a trial copy does.
+  // Variables and included trees can be checked only when all files have been read, so this makes a trial
+  // copy.
   void validate() override { instantiate(); }
 
  private:

@@ -24,7 +24,7 @@ void ParentTask::replaceOrAppendChild(int index, std::shared_ptr<TreeTask> child
   children_[static_cast<std::size_t>(index)] = std::move(child);
 }
 
-// The tree is gone when a child has stopped it earlier in this update.
+// There is no tree any more when a child has stopped it earlier in this update.
 TreeStatus ParentTask::runChild(int index) {
   return run_ ? run_->step(*children_.at(static_cast<std::size_t>(index))) : TreeStatus::Running;
 }

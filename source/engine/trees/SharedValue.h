@@ -15,13 +15,13 @@ class SharedValueBase {
 
  protected:
   friend class SharedValueType;
-  Text name_;  // The variable's name; absent for a constant.
+  Text name_;  // The variable's name; absent when the field is a constant.
   std::shared_ptr<TreeVariable> variable_;
 };
 
-// An authored field of a task that a file binds to a variable ("=Target") or to a constant (2.5). A constant belongs
-// to this one task, which may change it. A field that the file leaves out keeps the constant that the struct gives
-// it, or else is unbound: it reads as T{}, and what is written to it is lost.
+// An authored field of a task that a file binds to a variable ("=Target") or sets to a constant (2.5). A
+// constant belongs to this one task, which may change it. A field that the file leaves out keeps the constant
+// of the struct. Without one it is unbound: it reads as T{}, and writing to it has no effect.
 template <class T>
 class SharedValue : public SharedValueBase {
  public:
@@ -48,7 +48,7 @@ using SharedVec2 = SharedValue<Vec2>;
 using SharedVec3 = SharedValue<Vec3>;
 using SharedVec2s = SharedValue<List<Vec2>>;
 
-// ---- How files and copies treat such a field.
+// ---- How files and copies handle such a field.
 
 // The context of a copy that binds the fields to the variables of a new instance.
 struct VariableBinder : reflect::Context {

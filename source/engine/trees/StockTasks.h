@@ -2,7 +2,7 @@
 #include "engine/trees/ParentTask.h"
 #include "engine/trees/SharedValue.h"
 
-// The tasks that every tree can use, whatever it drives.
+// Tasks that every tree can use.
 namespace engine::stock {
 
 // Runs its children in order until one of them returns the deciding status.
@@ -52,11 +52,11 @@ class Race : public ParentTask {
 };
 
 struct RepeaterFields {
-  SharedInt times = 0;        // 0: for ever.
-  bool untilFailure = false;  // It also ends when the child fails.
+  SharedInt times = 0;        // 0 repeats for ever.
+  bool untilFailure = false;  // When true, it also ends as soon as the child fails.
 };
 
-// Starts its child again in the tick after it has finished. It returns what the last round returned.
+// Starts its child again in the tick after it has finished. It returns the result of the last round.
 class Repeater : public DecoratorTask, RepeaterFields {
  protected:
   void onStart() override { rounds_ = 0; }
@@ -79,7 +79,7 @@ class Succeeder : public DecoratorTask {
 };
 
 struct WaitFields {
-  SharedFloat seconds = 1.0f;  // Of game time; it doesn't count while the tree is paused.
+  SharedFloat seconds = 1.0f;  // Game time. It stops while the tree is paused.
 };
 
 class Wait : public ActionTask, WaitFields {
@@ -91,7 +91,7 @@ class Wait : public ActionTask, WaitFields {
   double waited_ = 0;
 };
 
-// Runs until its branch is ended.
+// Keeps running until its branch is ended.
 class Idle : public ActionTask {
  protected:
   TreeStatus onUpdate() override { return TreeStatus::Running; }

@@ -18,7 +18,7 @@ std::shared_ptr<TreeTask> TreeInstance::copyTree(const BehaviorTree& tree, Chain
   return std::make_shared<stock::Sequence>();
 }
 
-// The first declaration of a name counts, so a tree sets the values of the sub-trees that it includes.
+// The first declaration of a name counts, so a tree sets the initial values for the trees that it includes.
 void TreeInstance::declare(const TreeVariables& declared) {
   for (const auto& [name, variable] : declared.entries()) {
     const auto known = variables_->named(name);

@@ -7,16 +7,17 @@ namespace engine {
 class BehaviorTree;
 struct AuthoredTask;
 
-// One character's copy of a BehaviorTree, with tasks and variables of its own. A TreeRunner runs it, or its root is
-// plugged into another instance (ParentTask::insertChild), where its tasks go on using this one's variables.
+// One character's copy of a BehaviorTree, with tasks and variables of its own. A TreeRunner runs it, or its
+// root is inserted into another instance (ParentTask::insertChild), where its tasks keep using the variables
+// of this one.
 class TreeInstance {
  public:
   explicit TreeInstance(const BehaviorTree& tree);  // Throws FormatError when the tree has errors.
 
-  const std::shared_ptr<TreeTask>& root() const { return root_; }  // Never none.
+  const std::shared_ptr<TreeTask>& root() const { return root_; }  // Never null.
   TreeVariables& variables() { return *variables_; }
 
-  // In tree order, parents first, and including what has been plugged in.
+  // Returns the tasks in the order of the tree, parents first, including those that were inserted.
   template <std::derived_from<TreeTask> T>
   std::vector<T*> findTasks() const {
     std::vector<T*> found;

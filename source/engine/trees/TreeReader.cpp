@@ -19,7 +19,8 @@ void checkChildren(const reflect::ClassInfo& type, const reflect::NamedNode& nod
     throw FormatError("\"" + node.rest.begin()->key + "\" belongs inside the task's own braces");
 }
 
-// {"Chase": "=Target", "_reach": 3} or {"Chase": {"Target": "=Target", "_reach": 3}}. Children are no fields.
+// Reads {"Chase": "=Target", "_reach": 3} or {"Chase": {"Target": "=Target", "_reach": 3}}. Children don't
+// count as fields.
 Json fieldsOf(const reflect::ClassInfo& type, const reflect::NamedNode& node) {
   if (node.content.isObject()) return node.content;
   Map<Json> fields = node.rest;

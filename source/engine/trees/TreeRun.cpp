@@ -18,7 +18,7 @@ bool abortsLowerPriority(Abort abort) { return abort == Abort::LowerPriority || 
 
 }  // namespace
 
-// False when the callback has thrown.
+// Returns false when the callback has thrown.
 template <class Callback>
 bool TreeRun::call(const TreeTask& task, const char* name, Callback callback) {
   try {
@@ -156,7 +156,7 @@ void TreeRun::handWatchesUp(const TreeTask& finished) {
   }
 }
 
-// An abort removes watches, so the walk goes by their numbers.
+// An abort removes watches, so this loop finds them by their numbers.
 void TreeRun::askWatchesAgain() {
   for (auto next = watches_.begin(); next != watches_.end() && !halted_;) {
     const Watch watch = *next;
@@ -166,7 +166,7 @@ void TreeRun::askWatchesAgain() {
   }
 }
 
-// The running tasks end before the conditional starts afresh, so that it sees what their ending has caused.
+// The running tasks end before the conditional starts again, so that it sees the effects of their end.
 void TreeRun::abortFor(const Watch& changed) {
   CompositeTask& composite = *changed.composite;
   std::erase_if(watches_, [&](const Watch& watch) {

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Makes the callbacks of a tree's tasks, from the tree's start to its stop, and carries out the conditional aborts.
-// Only the TreeRunner and parent tasks use it.
+// Makes the callbacks of a tree's tasks, from its start to its stop, and carries out conditional aborts. Only
+// the TreeRunner and parent tasks use it.
 class TreeRun {
  public:
   bool isStarted() const { return root_ != nullptr; }
@@ -13,22 +13,23 @@ class TreeRun {
   void start(std::shared_ptr<TreeTask> root, Component& owner);
   void setPaused(bool paused);
   void stop();
-  TreeStatus tick();  // What the root answered. After it has finished, the next tick starts it again.
+  // Returns the result of the root. When the tree has finished, the next tick starts it again.
+  TreeStatus tick();
 
   TreeStatus step(TreeTask& task);  // See ParentTask::runChild.
 
-  static std::vector<TreeVariables*> variablesBelow(
-      TreeTask& root);  // The table of every instance in the tree, each once.
+  // Returns the variable tables of all instances in the tree, each once.
+  static std::vector<TreeVariables*> variablesBelow(TreeTask& root);
 
  private:
-  // A conditional that has answered, and whose changed answer would abort the running child of a composite.
+  // A conditional that has returned a result. When that changes, the running child of a composite is aborted.
   struct Watch {
-    int number;  // They are asked in the order in which they answered.
+    int number;  // Conditionals are checked in the order in which they first returned a result.
     TreeTask* conditional;
     TreeStatus answer;
     CompositeTask* composite;
     int branch;
-    // A conditional that only aborts lower priorities waits until its own composite has finished.
+    // A conditional that aborts only lower priorities is not checked until its own composite has finished.
     bool armed;
   };
 
@@ -47,7 +48,8 @@ class TreeRun {
   std::vector<Watch> watches_;
   int lastWatch_ = 0;
   bool paused_ = false;
-  bool halted_ = false;  // A callback has paused or stopped the tree, so nothing more runs in this tick.
+  // Set when a callback has paused or stopped the tree. Then nothing more runs in this tick.
+  bool halted_ = false;
 };
 
 }  // namespace engine

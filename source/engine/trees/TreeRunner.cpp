@@ -11,7 +11,7 @@ EnabledList<TreeRunner> enabledRunners;
 
 }  // namespace
 
-// Some tasks turn or count by the tick and not by the second; they would go on during a pause.
+// Some tasks turn or count in each tick whatever its length, so there must be no ticks during a pause.
 const LoopHook TreeRunner::tickAll_(LoopPlace::BehaviourTrees, [] {
   if (Loop::delta() > 0) enabledRunners.forEach(&TreeRunner::tick);
 });
@@ -37,7 +37,7 @@ void TreeRunner::start() {
   run_.start(instance()->root(), *this);
 }
 
-// Values are put back here and not at the next start, because code sets some of them between the two.
+// Restores the values here and not at the next start, because code sets some of them between the two.
 void TreeRunner::stop() {
   if (!run_.isStarted()) return;
   run_.stop();
@@ -49,7 +49,8 @@ void TreeRunner::resetValues() {
     for (const SavedValue& saved : *savedValues_) saved.variable->assign(*saved.first);
 }
 
-// At the latest they are taken at the first start, so that what code has written while it assembled the tree stays.
+// Called at the first start at the latest, so that the values that code has set while it built the tree are
+// included.
 void TreeRunner::saveValues() {
   if (!instance()) return;
   savedValues_.emplace();

@@ -12,8 +12,9 @@ class TreeVariables;
 
 enum class TreeStatus : std::uint8_t { Inactive, Failure, Success, Running };
 
-// A node of a behaviour tree. Derive from ActionTask or ConditionalTask below, or from a class of ParentTask.h; what
-// a file sets is a plain struct, as with components, whose SharedValue members can be bound to variables:
+// A node of a behaviour tree. Derive from ActionTask or ConditionalTask below, or from a class of
+// ParentTask.h. The fields that a file sets are a plain struct, as with components; its SharedValue members
+// can be bound to variables:
 //
 //   struct ChaseFields {
 //     SharedObject Target;
@@ -22,29 +23,33 @@ enum class TreeStatus : std::uint8_t { Inactive, Failure, Success, Running };
 //   class Chase : public ActionTask, ChaseFields { TreeStatus onUpdate() override; };
 //   template struct reflect::Class<Tessarin::Chase, engine::ActionTask, Tessarin::ChaseFields>;
 //
-// Every character has tasks of its own. An error in a callback is logged; in onStart or onUpdate it also fails the
-// task. A callback may pause or stop its own tree, which then runs no further task in this tick; a stop ends the
-// running tasks inside the call, the caller included. A task is a Service, so its coroutines outlive its branch.
+// Every character has tasks of its own. An error in a callback is logged; in onStart or onUpdate it also
+// makes the task fail. A callback may pause or stop its own tree: then no further task runs in this tick. A
+// stop ends the running tasks, including the caller, inside the call. A task is a Service, so its coroutines
+// may outlive its branch.
 class TreeTask : public Service {
  public:
-  bool isRunning() const { return running_; }  // It has started and not yet ended.
+  bool isRunning() const { return running_; }  // True from onStart until onEnd.
   std::span<const std::shared_ptr<TreeTask>> children() const { return children_; }
 
  protected:
-  // For every task of the tree, each time that the tree starts from being stopped; not after a pause.
+  // Called for every task when a stopped tree starts, but not after a pause.
   virtual void onAwake() {}
-  // Each time that the task is reached. Its first update follows in the same tick.
+  // Called each time that the task is reached. Its first update follows in the same tick.
   virtual void onStart() {}
-  // Once in each tick until it returns something other than Running.
+  // Called once in each tick until it returns something other than Running.
   virtual TreeStatus onUpdate() { return TreeStatus::Success; }
-  // After every start: it has finished, its branch was aborted, or the tree was stopped. The deepest task ends first.
+  // Called after every start, when the task has finished, its branch was aborted, or the tree was stopped.
+  // The deepest task ends first.
   virtual void onEnd() {}
-  // For every task, when the tree has been stopped or has finished for good. It is the counterpart of onAwake.
+  // The counterpart of onAwake: called for every task when the tree has been stopped or has finished for
+  // good.
   virtual void onBehaviorComplete() {}
-  // For every task, when the tree is paused (true) and when it goes on (false).
+  // Called for every task when the tree is paused (true) and when it continues (false).
   virtual void onPause(bool) {}
 
-  // From the first onAwake on. These throw once the owner is destroyed, which a coroutine can outlast.
+  // Available from the first onAwake on. They throw when the owner has been destroyed, which can happen while
+  // a coroutine of the task is still running.
   Component& owner() const;  // The TreeRunner, on which a task can start routines.
   SceneObject& object() const;
   Transform& transform() const;
@@ -53,26 +58,26 @@ class TreeTask : public Service {
   friend class ParentTask;
   friend class TreeInstance;
   friend class TreeRun;
-  virtual void prepare() {}  // Resets the runtime's own state, whatever a subclass does in onStart.
+  virtual void prepare() {}  // Resets the engine's own state, whatever a subclass does in onStart.
 
   std::vector<std::shared_ptr<TreeTask>> children_;
   std::shared_ptr<TreeVariables> variables_;  // The table of the instance that it was made for.
   bool running_ = false;
 
-  // Its place in the tree, set when the tree starts.
+  // The place in the tree, set when the tree starts.
   Ref<Component> owner_;
   TreeRun* run_ = nullptr;
   const TreeTask* parent_ = nullptr;
-  CompositeTask* composite_ = nullptr;  // The nearest one above it, seen through decorators.
-  int branch_ = 0;                      // The child of that composite in which it lies.
+  CompositeTask* composite_ = nullptr;  // The nearest composite above it; decorators don't count.
+  int branch_ = 0;                      // The index of the composite's child in which it lies.
   bool isConditional_ = false;
 };
 
-// A leaf that does something. With only an onStart it succeeds at once.
+// A leaf that does something. When only onStart is overridden, it succeeds at once.
 class ActionTask : public TreeTask {};
 
-// A leaf that answers a question in onUpdate. Under a composite with an abort option it is asked again in every tick,
-// without onStart and onEnd, while later tasks run.
+// A leaf that checks a condition in onUpdate. Below a composite with an abort option it is checked again in
+// every tick while later tasks run, without onStart and onEnd.
 class ConditionalTask : public TreeTask {};
 
 constexpr TreeStatus successIf(bool holds) { return holds ? TreeStatus::Success : TreeStatus::Failure; }

@@ -3,13 +3,14 @@
 
 namespace engine {
 
-// A value that the tasks of a tree share. Tasks reach it through a SharedValue field, other code through a table.
+// A value that the tasks of a tree share. Tasks use it through a SharedValue field, other code through a
+// table.
 class TreeVariable {
  public:
   virtual ~TreeVariable() = default;
   virtual const std::type_info& type() const = 0;
   virtual std::shared_ptr<TreeVariable> copy() const = 0;
-  virtual void assign(const TreeVariable& other) = 0;  // The other one has the same type.
+  virtual void assign(const TreeVariable& other) = 0;  // The other variable has the same type.
 };
 
 template <class T>
@@ -23,23 +24,25 @@ class TreeVariableOf final : public TreeVariable {
   T value;
 };
 
-// The variables of one copy of a tree, by name. A file's kinds Object, Objects, Bool, Int, Float, Text, Vec2, Vec3 and
-// Vec2s are Ref<SceneObject>, List<Ref<SceneObject>>, bool, int, float, Text, Vec2, Vec3 and List<Vec2> here.
+// The variables of one copy of a tree, by name. Files declare them with one of these kinds: Object, Objects,
+// Bool, Int, Float, Text, Vec2, Vec3, Vec2s. In C++ these are Ref<SceneObject>, List<Ref<SceneObject>>, bool,
+// int, float, Text, Vec2, Vec3, List<Vec2>.
 class TreeVariables {
  public:
   struct Entry {
-    Text name;  // Absent for the constant of a task's field.
+    Text name;  // Absent for a constant of a task's field.
     std::shared_ptr<TreeVariable> variable;
   };
 
-  // Null when there is no variable of this name and type.
+  // Returns null when there is no variable with this name and type.
   template <class T>
   T* find(std::string_view name) {
     const auto variable = named(name);
     return variable && variable->type() == typeid(T) ? &static_cast<TreeVariableOf<T>&>(*variable).value
                                                      : nullptr;
   }
-  // False, and nothing happens, when there is no variable of this name and type: no task would read it.
+  // Returns false, and does nothing, when there is no variable with this name and type, because no task would
+  // read it.
   template <class T>
   bool set(std::string_view name, T value) {
     T* found = find<T>(name);
@@ -51,7 +54,8 @@ class TreeVariables {
   std::span<const Entry> entries() const { return entries_; }
   void add(Entry entry) { entries_.push_back(std::move(entry)); }
 
-  // Those that all trees share; GlobalTreeVariable makes them. They get their first values back when the loop shuts down.
+  // The variables that all trees share; see GlobalTreeVariable. They get their initial values back when the
+  // loop shuts down.
   static TreeVariables& globals();
   static void addGlobal(std::string_view name, std::shared_ptr<TreeVariable> variable);
 
@@ -59,8 +63,8 @@ class TreeVariables {
   std::vector<Entry> entries_;
 };
 
-// A variable of any type that every tree can bind a field to. It is a constant of the program, so that files can be
-// checked against it while they load:
+// A variable of any type that every tree can use. It is a constant of the program, so that files can be
+// checked against it while they are loaded:
 //
 //   const GlobalTreeVariable<Ref<SceneObject>> heroObject("HeroGameObject");
 //   heroObject.value() = &hero;

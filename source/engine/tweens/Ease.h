@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// How a movement gathers speed on its way and loses it. Flash is even, like Linear.
+// How a movement speeds up and slows down. Flash has an even speed, like Linear.
 enum class Ease : std::uint8_t {
   Linear,
   InSine,
@@ -17,7 +17,8 @@ enum class Ease : std::uint8_t {
   Flash
 };
 
-// Which fraction of the way is done at this fraction of the time. Both run from exactly 0 to exactly 1.
+// Returns the fraction of the way that is done at this fraction of the time. Both begin at exactly 0 and end
+// at exactly 1.
 float eased(Ease ease, float time);
 
 }  // namespace engine

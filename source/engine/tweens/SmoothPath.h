@@ -3,12 +3,12 @@
 
 namespace engine {
 
-// A Catmull-Rom curve through some points, measured so that it can be travelled at an even speed.
+// A Catmull-Rom curve through some points, along which something can move at an even speed.
 class SmoothPath {
  public:
-  explicit SmoothPath(std::vector<Vec3> points);  // At least one.
+  explicit SmoothPath(std::vector<Vec3> points);  // Needs at least one point.
 
-  // The point at this fraction of its length; the ends for what lies beyond them.
+  // Returns the point at this fraction of the curve's length; values beyond 0 and 1 give the ends.
   Vec3 at(float fraction) const;
 
  private:

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A sequence is a tween of no length that first plays its parts; a pause is one without a value.
+// A sequence is a tween without a length that first plays its parts. A pause is a tween without a value.
 class Tween::Playback {
  public:
   static constexpr double toTheEnd = std::numeric_limits<double>::infinity();
@@ -156,7 +156,7 @@ Tween& Tween::onKilled(Callback callback) {
 
 bool Tween::active() const { return playback_ && playback_->active(); }
 
-// Both hold a copy of the pointer, because a callback may overwrite this handle.
+// kill() and complete() hold a copy of the pointer, because a callback may overwrite this handle.
 void Tween::kill() const {
   if (const auto playback = playback_) playback->kill();
 }
