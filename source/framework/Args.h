@@ -6,8 +6,8 @@
 
 namespace Aldoran {
 
-// Values of any types, for a state that is entered or a view that opens. Whoever gets them asks for what it
-// expects; what is missing, none, or something else reads as null:
+// Values of any types, for a state that is entered or a view that opens. The receiver asks for the types that
+// it expects. A value that is missing, null or of another type reads as the type's default value:
 //
 //   Args args("chapter1", hero, true);
 //   args.Get<Text>(0)                          "chapter1"
@@ -41,15 +41,15 @@ class Args {
     return TryGet<T>(index).value_or(T());
   }
 
-  // The Parameters of a view, a popup or a state; they stand in the first place. Throws ArgumentError when they are
-  // missing. The answer is a reference into these Args for a struct, and a copy for a pointer to a record.
+  // Returns the Parameters of a view, a popup or a state, which are the first value: a reference into these
+  // Args for a struct, a copy for a pointer to a record. Throws ArgumentError when they are missing.
   template <class Parameters>
   decltype(auto) Read() const;
 
  private:
   struct Object {
     Ref<Tracked> object;
-    std::shared_ptr<const void> owner;  // If it was given as std::shared_ptr.
+    std::shared_ptr<const void> owner;  // Set when the value was given as std::shared_ptr.
   };
   template <class T>
   static std::any Pack(T&& value);
@@ -59,7 +59,7 @@ class Args {
   std::shared_ptr<const std::vector<std::any>> _values;  // Copies share them.
 };
 
-// A view or a state that declares `Parameters` can be opened or entered with exactly these, and with nothing else:
+// A view or a state that declares `Parameters` can be opened or entered only with these:
 //
 //   struct Parameters { Text ShopId; bool ShowsOffer = false; };
 //   Transition::Sibling<ShopState>({.ShopId = "Daily"})
@@ -71,7 +71,7 @@ struct NoParameters {};
 template <class T>
 concept TakesNoParameters = HasParameters<T> && std::same_as<typename T::Parameters, NoParameters>;
 
-// ---- The work behind it.
+// ---- Internals
 
 namespace detail {
 
@@ -114,7 +114,8 @@ std::any Args::Pack(T&& value) {
   } else if constexpr (std::convertible_to<Value, std::string_view>) {
     return Text(std::forward<T>(value));
   } else if constexpr (detail::ObjectPointer<Value>) {
-    const Ref<detail::Pointee<Value>> object = detail::addressOf(value);  // Throws for what is not Tracked.
+    // Throws when the object is not Tracked.
+    const Ref<detail::Pointee<Value>> object = detail::addressOf(value);
     Object kept{.object = dynamic_cast<Tracked*>(object.get())};
     if constexpr (std::convertible_to<Value, std::shared_ptr<const void>>) kept.owner = value;
     return kept;

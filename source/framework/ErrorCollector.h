@@ -6,10 +6,10 @@ namespace Aldoran {
 class AggregateError : public Error {
  public:
   explicit AggregateError(std::vector<std::exception_ptr> errors);
-  const std::vector<std::exception_ptr> Errors;  // In the order in which they arose.
+  const std::vector<std::exception_ptr> Errors;  // In the order in which they occurred.
 };
 
-// For steps that all have to be taken, even if some of them fail:
+// Runs steps that all have to run, even if some of them fail:
 //
 //   ErrorCollector errors;
 //   errors.Try([&] { StopListening(); });
@@ -24,8 +24,8 @@ class ErrorCollector {
     } catch (...) { _errors.push_back(std::current_exception()); }
   }
 
-  std::exception_ptr ToException() const;  // Null, the only error as it is, or an AggregateError.
-  void Throw() const;                      // Throws that one, unless it is null.
+  std::exception_ptr ToException() const;  // Returns null, the only error, or an AggregateError.
+  void Throw() const;                      // Throws the result of ToException(), unless that is null.
 
  private:
   std::vector<std::exception_ptr> _errors;

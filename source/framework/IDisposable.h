@@ -3,8 +3,8 @@
 
 namespace Aldoran {
 
-// What has to be ended before it may go: it lets go of others, stops what it started. Containers dispose what
-// they hold. Dispose() may be called more than once.
+// For objects that must be ended before they are destroyed, because they have to release others or stop what
+// they have started. Containers dispose what they hold. Dispose() may be called more than once.
 class IDisposable {
  public:
   virtual ~IDisposable() = default;

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Namespaces.h"
 
-// The framework's everyday classes. All of the framework and the game call them without their module's name,
-// and this header is enough where they are only named.
+// The framework's most used classes. All of the framework and the game use them without the module's name.
+// When a class is only named and not used, this header is enough.
 
 namespace Aldoran {
 
@@ -30,7 +30,7 @@ namespace Logger {
 class IAldoranLogger;
 }
 
-using namespace Application::Lifecycle;  // IUpdateListener and the others
+using namespace Application::Lifecycle;  // For IUpdateListener and the others.
 using DependencyResolution::Container;
 using DependencyResolution::Resolver;
 using ExtendedRoutines::SimpleRoutine;

@@ -5,8 +5,8 @@
 
 namespace Aldoran::AddressableAssets {
 
-// AddressablesController makes them, and initialises them when it is itself ready. Until then, and after the
-// end, every call throws StateError.
+// AddressablesController creates the contexts, and initialises them when it is ready itself. Until then, and
+// after Dispose(), every call throws StateError.
 class AddressableContext final : public Service, public ILoadingContext, public IDisposable {
  public:
   ~AddressableContext() override;  // Disposes it.
@@ -21,8 +21,8 @@ class AddressableContext final : public Service, public ILoadingContext, public 
   bool TryRelease(const std::shared_ptr<IBaseAddressableOperation>& operation,
                   std::string* errorMessage = nullptr) override;
 
-  // Releases everything. An operation that can't be released now is thrown as an AddressableException at the
-  // end; it stays here, and the context isn't disposed.
+  // Releases everything. When an operation can't be released now, it throws an AddressableException at the
+  // end; that operation stays here, and the context isn't disposed.
   void Dispose() override;
 
  protected:

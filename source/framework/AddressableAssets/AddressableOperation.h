@@ -4,7 +4,7 @@
 
 namespace Aldoran::AddressableAssets {
 
-// What all operations of a context have in common: they follow an operation of the asset system.
+// The base of all operations of a context. Each follows an operation of the asset system.
 template <class T>
 class AddressableOperation : public Service, public IAddressableOperation<T>, public IReleasable {
  public:

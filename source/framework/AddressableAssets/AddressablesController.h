@@ -4,19 +4,20 @@
 namespace Aldoran {
 namespace AddressableAssets {
 
-// Starts the asset system for one version of the content, and hands out the contexts that load from it.
+// Starts the asset system for one version of the content, and creates the contexts that load from it.
 class AddressablesController final : public Service, public IDisposable {
  public:
-  // Without a content version it is that of the build. After a failure it may be called again, after a success
-  // it does nothing.
+  // Without a content version, that of the build is used. After a failure it may be called again; after a
+  // success it does nothing.
   Task<> InitializeAsync(Ref<IDownloadController> downloadController, Ref<ISceneController> sceneController,
                          Text contentVersion);
 
-  // It loads nothing before this controller is initialised.
+  // The context loads nothing before this controller is initialised.
   std::shared_ptr<ILoadingContext> CreateContext();
-  // With all that it has loaded. False when the context isn't from here or was released before.
+  // Also releases everything that the context has loaded. Returns false when it isn't one of this
+  // controller's, or was released before.
   bool ReleaseContext(const std::shared_ptr<ILoadingContext>& context);
-  void ReleaseAllContexts();  // Begins with the newest one, and goes on when one fails.
+  void ReleaseAllContexts();  // Releases the newest one first, and goes on when one fails.
   void Dispose() override { ReleaseAllContexts(); }
 
  private:

@@ -5,8 +5,8 @@
 
 namespace Aldoran::AddressableAssets {
 
-// Collects requests until the player has answered. While something is downloaded already, or in silence, all
-// are allowed at once.
+// Collects requests until the player has answered. While something is being downloaded already, or in silent
+// mode, all requests are allowed at once.
 class BaseDownloadController : public Service, public IDownloadController {
  public:
   bool IsSilent() const { return _silent; }
@@ -17,7 +17,7 @@ class BaseDownloadController : public Service, public IDownloadController {
   void NotifyDownloadCompleted(const std::shared_ptr<IDownloadOperation>& operation) override;
 
  protected:
-  virtual void OnRequestQueued(IDownloadRequest& newRequest) = 0;  // The place to ask the player.
+  virtual void OnRequestQueued(IDownloadRequest& newRequest) = 0;  // Override it to ask the player.
   void AuthorizeAllPendingDownloads();
 
   const std::deque<std::shared_ptr<IDownloadRequest>>& GetPendingRequests() const {

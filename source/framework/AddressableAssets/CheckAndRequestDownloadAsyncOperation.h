@@ -3,8 +3,8 @@
 
 namespace Aldoran::AddressableAssets {
 
-// The gate before every load: measures what has to be downloaded and, if there is anything, asks whether it may
-// be. The result is whether the load may go on.
+// Runs before every load: it measures what has to be downloaded and, if that is anything, asks for
+// permission. The result is whether the load may go on.
 class CheckAndRequestDownloadAsyncOperation final : public CustomOperation<bool>, public IDownloadRequest {
  public:
   // Without a controller no download is allowed.
@@ -23,7 +23,7 @@ class CheckAndRequestDownloadAsyncOperation final : public CustomOperation<bool>
   void onReleased() override;
 
  private:
-  // The player is only asked when there is still something to download after that many further looks.
+  // The player is asked only when there is still something to download after this many further checks.
   static constexpr unsigned kMaxDownloadSizeCheckRetries = 3;
 
   Ref<IDownloadController> _downloadController;

@@ -12,7 +12,7 @@ class Config : public Asset, ConfigFields {
  public:
   const std::string& GetId() const { return name(); }
   const Text& GetEndPoint() const { return _runtimeEndPoint ? _runtimeEndPoint : _endPoint; }
-  // Holds until the asset is loaded again.
+  // Stays until the asset is loaded again.
   void SetEndPoint(Text endPoint) { _runtimeEndPoint = std::move(endPoint); }
 
  private:

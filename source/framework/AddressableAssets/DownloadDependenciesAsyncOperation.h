@@ -3,7 +3,8 @@
 
 namespace Aldoran::AddressableAssets {
 
-// Only downloads, for loads to come. The controller hears of it even if there turns out to be nothing to do.
+// Only downloads, so that later loads are fast. The controller is told of it even if there is nothing to
+// download.
 class DownloadDependenciesAsyncOperation final : public LoadAddressableAsyncOperationBase<bool> {
  public:
   DownloadDependenciesAsyncOperation(std::shared_ptr<CheckAndRequestDownloadAsyncOperation> request,

@@ -5,15 +5,15 @@
 namespace Aldoran {
 namespace AddressableAssets {
 
-// Something that a loading context does for the game. Steps can wait for its end: `co_yield load;`
+// An operation of a loading context. Steps can wait for its end: `co_yield load;`
 class IBaseAddressableOperation : public Waitable {
  public:
-  virtual OperationStatus GetStatus() const = 0;  // None while it runs, and after a release.
+  virtual OperationStatus GetStatus() const = 0;  // None while it runs, and after it was released.
   virtual std::string GetError() const = 0;       // The reason for a failure.
 };
 
-// One with a result. A failure doesn't throw: the task completes with an empty result, and the status tells.
-// A release cancels the task while it runs.
+// An operation with a result. A failure doesn't throw: the task completes with an empty result, and
+// GetStatus() returns Failed. Releasing the operation while it runs cancels the task.
 template <class T>
 class IAddressableOperation : public IBaseAddressableOperation {
  public:

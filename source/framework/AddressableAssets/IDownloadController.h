@@ -4,12 +4,12 @@
 namespace Aldoran {
 namespace AddressableAssets {
 
-// Something has to be downloaded before it can be loaded, and waits for an answer.
+// Something has to be downloaded before it can be loaded, and waits for permission.
 class IDownloadRequest {
  public:
   virtual ~IDownloadRequest() = default;
   virtual void Authorize(bool authorization) = 0;    // Only the first answer counts.
-  virtual std::int64_t GetDownloadSize() const = 0;  // In bytes; 0 once nobody waits for it any more.
+  virtual std::int64_t GetDownloadSize() const = 0;  // Bytes; 0 when nobody waits for it any more.
   virtual const AssetSystem::Keys& GetKeys() const = 0;
 };
 
@@ -19,8 +19,8 @@ class IDownloadOperation {
   virtual DownloadStatus GetDownloadStatus() const = 0;
 };
 
-// Decides on downloads and shows them to the player. Whatever is started is completed later, even if it fails
-// or is released meanwhile.
+// Decides on downloads and shows them to the player. Every download that is started is also completed, even
+// if it fails or is released meanwhile.
 class IDownloadController {
  public:
   virtual ~IDownloadController() = default;

@@ -6,21 +6,21 @@
 namespace Aldoran {
 namespace AddressableAssets {
 
-// Loads assets and scenes, and keeps them in memory until it is released itself or gives them back one by one.
+// Loads assets and scenes, and keeps them in memory until they are released one by one or with the context.
 //
 //   const auto load = context->Load<Texture>("icons/Sword", true);
-//   const Ref<Texture> icon = co_await load->GetTask();       none after a failure: load->GetStatus()
+//   const Ref<Texture> icon = co_await load->GetTask();       null after a failure: see load->GetStatus()
 //   …
 //   context->TryRelease(load);
 //
-// What is asked for may have to be downloaded first. Where that is allowed the player may be asked, and the
-// load waits for the answer; where it isn't, or is declined, the load fails.
+// The files may have to be downloaded first. With `allowDownloads`, the player may be asked, and the load
+// waits for the answer. Without it, or when he declines, the load fails.
 class ILoadingContext {
  public:
   using Keys = AssetSystem::Keys;  // Keys or labels.
   virtual ~ILoadingContext() = default;
 
-  // T is an asset, SceneObject for a template, or a component on its top object.
+  // T is an asset class, SceneObject for a template, or a component on the template's top object.
   template <class T>
   std::shared_ptr<IAddressableOperation<Ref<T>>> Load(std::string key, bool allowDownloads) {
     return Add(
@@ -44,18 +44,18 @@ class ILoadingContext {
     return Load<T>(std::move(keys), allowDownloads, mergeMode);
   }
 
-  // The components of the scene have been created when the load ends; without activateOnLoad they wait for
-  // Scenes::activate(). Unload() returns null for a scene that this context has not loaded.
+  // The scene's components exist when the load ends, or without activateOnLoad after Scenes::activate().
+  // Unload() returns null for a scene that this context has not loaded.
   virtual std::shared_ptr<IAddressableOperation<Ref<Scene>>> Load(std::string key, bool allowDownloads,
                                                                   LoadMode loadMode,
                                                                   bool activateOnLoad = true) = 0;
   virtual std::shared_ptr<IAddressableOperation<Ref<Scene>>> Unload(const Ref<Scene>& scene) = 0;
 
-  // For loads to come. The result is whether everything is there.
+  // Downloads files so that later loads are fast. The result is whether everything is on the device.
   virtual std::shared_ptr<IAddressableOperation<bool>> DownloadDependencies(Keys keys,
                                                                             MergeMode mergeMode) = 0;
 
-  // False, with the reason, when the operation isn't one of this context's or can't be released now.
+  // Returns false and the reason when the operation isn't one of this context's or can't be released now.
   virtual bool TryRelease(const std::shared_ptr<IBaseAddressableOperation>& operation,
                           std::string* errorMessage = nullptr) = 0;
 

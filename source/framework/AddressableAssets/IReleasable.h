@@ -2,12 +2,13 @@
 
 namespace Aldoran::AddressableAssets {
 
-// The side of an operation that belongs to its context. Others release through ILoadingContext::TryRelease().
+// The functions of an operation that only its context calls. Everybody else releases it with
+// ILoadingContext::TryRelease().
 class IReleasable {
  public:
   virtual ~IReleasable() = default;
   virtual bool IsReleased() const = 0;
-  virtual void Release() = 0;  // May be refused; IsReleased() stays false then.
+  virtual void Release() = 0;  // May be refused; then IsReleased() stays false.
 };
 
 }  // namespace Aldoran::AddressableAssets

@@ -7,7 +7,8 @@ namespace AddressableAssets {
 class ISceneController {
  public:
   virtual ~ISceneController() = default;
-  // The only scene that is loaded is about to go. True: another one stands ready now, so it may.
+  // Called before the only loaded scene is unloaded. Returns true when another scene is ready now, so that it
+  // may be unloaded.
   virtual bool NotifyLastSceneUnload(const Ref<Scene>& unloadingScene) = 0;
 };
 

@@ -55,7 +55,7 @@ class LoadAddressableAsyncOperationBase : public AddressableOperation<T>, public
 
   std::shared_ptr<CheckAndRequestDownloadAsyncOperation> _downloadRequest;
   Operation<T> _loadOpHandle;
-  bool _isDownloading = false;  // The download controller has been told.
+  bool _isDownloading = false;  // Whether the download controller was told of a download.
 };
 
 }  // namespace Aldoran::AddressableAssets

@@ -3,7 +3,7 @@
 
 namespace Aldoran::AddressableAssets {
 
-// The first asset of its type that the key leads to.
+// Loads the first asset of its type that has the key.
 template <class T>
 class LoadAssetAsyncOperation final : public LoadAddressableAsyncOperationBase<Ref<T>> {
  public:

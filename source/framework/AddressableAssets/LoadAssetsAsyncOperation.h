@@ -3,7 +3,7 @@
 
 namespace Aldoran::AddressableAssets {
 
-// All assets of a type that the keys lead to together.
+// Loads all assets of a type that have one of the keys.
 template <class T>
 class LoadAssetsAsyncOperation final : public LoadAddressableAsyncOperationBase<std::vector<Ref<T>>> {
  public:

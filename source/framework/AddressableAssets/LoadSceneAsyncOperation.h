@@ -13,9 +13,10 @@ class LoadSceneAsyncOperation final : public LoadAddressableAsyncOperationBase<R
         _activateOnLoad(activateOnLoad),
         _sceneController(std::move(sceneController)) {}
 
-  void Release() override;  // Also unloads the scene, unless that is the last one and must stay.
+  void Release() override;  // Also unloads the scene, unless it is the last one and must stay.
   bool IsSceneLoaded() const;
-  bool PrepareUnload() const;  // False: it is the last scene, and there is no other to take its place.
+  // Returns false when it is the last scene, and there is no other one to replace it.
+  bool PrepareUnload() const;
 
  protected:
   Operation<Ref<Scene>> Load() override {

@@ -14,7 +14,7 @@ class Settings : public Asset, SettingsFields {
   const Ref<Config>& GetActiveConfig() const { return _projectConfig; }
 };
 
-// assets/resources/Aldoran.AddressableAssets.Settings.json
+// Loads assets/resources/Aldoran.AddressableAssets.Settings.json.
 using SettingsProvider = ScriptableRuntimeSettingsProvider<Settings>;
 
 }  // namespace Aldoran::AddressableAssets

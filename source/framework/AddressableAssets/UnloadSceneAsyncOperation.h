@@ -3,7 +3,7 @@
 
 namespace Aldoran::AddressableAssets {
 
-// Releases the load of the scene, too. When it fails, the load is as it was.
+// Also releases the operation that has loaded the scene. When it fails, that one is unchanged.
 class UnloadSceneAsyncOperation final : public AddressableOperation<Ref<Scene>> {
  public:
   explicit UnloadSceneAsyncOperation(const LoadSceneAsyncOperation& matchingLoad);

@@ -4,7 +4,7 @@
 
 namespace Aldoran::Analytics {
 
-// One from a container knows every solution that the container has.
+// A container creates it with every solution that the container has.
 class AnalyticsDispatcher final : public Service, public IAnalyticsDispatcher {
  public:
   void RegisterSolution(std::shared_ptr<IAnalyticsSolution> analyticSolution) override;

@@ -5,23 +5,23 @@
 
 namespace Aldoran::Analytics {
 
-// Where the game tells what its players do. Every solution gets every event:
+// Receives the events that the game reports about its players. Every solution gets every event:
 //
 //   dispatcher->LogEvent(LoadingPerfStatsEvent({"Login", 1.5f}));
 class IAnalyticsDispatcher {
  public:
   virtual ~IAnalyticsDispatcher() = default;
 
-  // Of each class the first one stays.
+  // A second solution of the same class is ignored.
   virtual void RegisterSolution(std::shared_ptr<IAnalyticsSolution> analyticSolution) = 0;
 
-  // The one of exactly this class, or null.
+  // Returns the solution of exactly this class, or null.
   template <class T>
   std::shared_ptr<T> GetSolution() const {
     return std::dynamic_pointer_cast<T>(FindSolution(typeid(T)));
   }
 
-  // An error of a solution is its own affair: neither the caller nor the other solutions notice.
+  // An error in a solution reaches neither the caller nor the other solutions.
   virtual void LogEvent(const IAnalyticEvent& analyticEvent) = 0;
 
  private:

@@ -3,14 +3,14 @@
 
 namespace Aldoran::Analytics {
 
-// Something that an AnalyticsDispatcher hands on. What the backend is to know derives from IEvent
-// (framework/Vantor/Analytics/IEvent.h), which is one.
+// An event that an AnalyticsDispatcher passes on. Events for the backend derive from IEvent
+// (framework/Vantor/Analytics/IEvent.h), which derives from this class.
 class IAnalyticEvent {
  public:
   virtual ~IAnalyticEvent() = default;
 };
 
-// Somebody who collects events. It looks for those that it knows and ignores the others.
+// A service that collects events. It picks those that it knows and ignores the others.
 class IAnalyticsSolution {
  public:
   virtual ~IAnalyticsSolution() = default;

@@ -3,7 +3,7 @@
 
 namespace Aldoran::Analytics {
 
-// The channel of all solutions. Who wants another one sets it before the dispatcher is created.
+// The log channel of all solutions. To use another one, set it before the dispatcher is created.
 struct Logger {
   static inline std::shared_ptr<IAldoranLogger> Instance;
 };

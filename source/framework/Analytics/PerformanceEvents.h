@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/Vantor/Analytics/IEvent.h"
 
-// What the framework tells of the device and of how well the game runs on it.
+// Events with which the framework reports the device, and how well the game runs on it.
 namespace Aldoran::Analytics {
 
 using Vantor::Analytics::BaseEvent;
@@ -28,7 +28,8 @@ struct ClientDeviceEventData {
 };
 class ClientDeviceEvent final : public BaseEvent<ClientDeviceEventData> {
  public:
-  explicit ClientDeviceEvent(const Text& clientVersion = {});  // Absent: the application's version.
+  // When it is absent, the application's version is used.
+  explicit ClientDeviceEvent(const Text& clientVersion = {});
 };
 
 struct FpsPerfStatsEventData {
@@ -61,7 +62,7 @@ struct MemPerfStatsEventData {  // Bytes.
 };
 class MemPerfStatsEvent final : public BaseEvent<MemPerfStatsEventData> {
  public:
-  MemPerfStatsEvent();  // Reads the present use.
+  MemPerfStatsEvent();  // Reads the present memory use.
 };
 
 }  // namespace Aldoran::Analytics

@@ -5,11 +5,11 @@
 
 namespace Aldoran::AppReview {
 
-// Over the phone's own prompt.
+// Uses the phone's own prompt.
 class AndroidAppReviewer final : public Service, public IAppReviewer, public IDisposable {
  public:
   void Initialize(std::shared_ptr<IAldoranLogger> logger);
-  void Dispose() override;  // Shows nothing any more, and forgets who listens.
+  void Dispose() override;  // From then on it shows nothing and has no listeners.
 
   Steps Fetch() override;
   Steps Launch() override;
@@ -18,7 +18,7 @@ class AndroidAppReviewer final : public Service, public IAppReviewer, public IDi
   void SendError(const std::exception_ptr& error);
 
   std::shared_ptr<IAldoranLogger> _logger;
-  std::string _ticket;  // The shop's permission.
+  std::string _ticket;  // The permission of the phone's store.
   bool _isInitialized = false;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Aldoran::AppReview {
 
-// For platforms without a shop: asks nobody and returns nothing.
+// For platforms without a store. It never asks the player.
 class InvalidAppReviewer final : public Service, public IAppReviewer {
  public:
   Steps Fetch() override { return {}; }

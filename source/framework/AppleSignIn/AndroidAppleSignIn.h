@@ -5,7 +5,7 @@
 
 namespace Aldoran::AppleSignIn {
 
-// Over the web page that Android phones show for it.
+// Uses the web page that Android phones show for it.
 class AndroidAppleSignIn final : public Service, public IAppleSignIn {
  public:
   void Initialize(std::shared_ptr<ISettingsProvider<Settings>> settingsProvider,
@@ -15,7 +15,7 @@ class AndroidAppleSignIn final : public Service, public IAppleSignIn {
   Task<SignInResult> SignIn() override;
   Task<> SignOut() override;
   std::optional<Account> GetAccount() override { return _account; }
-  // Android can't tell: whoever asks finds out from the game's server.
+  // Android doesn't know the state, so only the game's server can tell whether the account is still valid.
   Task<CredentialState> GetCredentialState(std::string) override { co_return CredentialState::Authorized; }
 
  private:

@@ -13,7 +13,7 @@ class IAppleSignIn {
 
   virtual Task<SignInResult> SignIn() = 0;          // Asks the player.
   virtual Task<> SignOut() = 0;                     // Forgets the account.
-  virtual std::optional<Account> GetAccount() = 0;  // That of the last sign-in that succeeded.
+  virtual std::optional<Account> GetAccount() = 0;  // The account of the last successful sign-in.
   virtual Task<CredentialState> GetCredentialState(std::string userId) = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Aldoran::AppleSignIn {
 
-// For platforms where nobody can sign in like this.
+// For platforms without this kind of sign-in. Every attempt fails.
 class InvalidAppleSignIn final : public Service, public IAppleSignIn {
  public:
   bool IsSupported() const override { return false; }

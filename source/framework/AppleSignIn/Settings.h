@@ -5,7 +5,7 @@ namespace Aldoran::AppleSignIn {
 
 struct SettingsFields {
   Text _clientId;
-  Text _redirectUri;  // Where the answer to a sign-in goes.
+  Text _redirectUri;  // The address to which the service sends the result of a sign-in.
 };
 class Settings : public Asset, SettingsFields {
  public:

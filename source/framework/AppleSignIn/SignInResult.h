@@ -15,7 +15,8 @@ struct SignInResult {
     SignInCurrentlyInProgress,
   };
   static SignInResult CreateSuccess(AppleSignIn::Account account);
-  // From the name or number of a reason. What else the service says is Unknown, with its words as message.
+  // Takes the name or the number of a reason. Any other text of the service becomes Unknown, with the text as
+  // its message.
   static SignInResult CreateFailure(const Text& failure);
 
   bool Succeeded = false;

@@ -5,8 +5,8 @@ namespace Aldoran::Application {
 
 class BaseApplication;
 
-// The application's partner in the scene. One stands in the first scene and survives all others; it tells the
-// application what the engine tells components. The boot waits for it.
+// The application's component in the scene. There is one in the first scene, and it survives all others. It
+// passes the engine's callbacks on to the application. The boot waits for it.
 class ApplicationBehaviour : public Lifecycle::LifecycleBehaviour {
  protected:
   void onCreated() override;

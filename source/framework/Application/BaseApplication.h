@@ -18,17 +18,18 @@ enum class ApplicationState : std::int32_t { None, Booting, Booted, Rebooting };
 //
 //   BaseApplication::Boot<TessarinApplication>();
 //
-// A component in the first scene, the application's behaviour (ApplicationBehaviour.h), brings the frames.
-// From there they go to the lifecycle dispatcher, which the global container has for everybody.
+// A component in the first scene, the application's behaviour (ApplicationBehaviour.h), calls it in each
+// frame. The application passes that on to the lifecycle dispatcher, which everybody finds in the global
+// container.
 //
-// The hooks do nothing here. Each ends before the next one begins:
+// These hooks do nothing by default. Each ends before the next one begins:
 //
 //   boot           Load, OnPartnerReady, then the first session
 //   new session    CreateSession, OnSessionPreLoad, the session loads, OnSessionPostLoad
 //   reboot         OnSessionPreUnload, the old session unloads, OnSessionPostUnload, then a new session
 //
-// An error in one of them is logged and ends the boot or reboot there. The operation is done all the same, and
-// the state stays; Reboot() may try again.
+// An error in a hook is logged and ends the boot or reboot there. The operation counts as done, and the state
+// stays; Reboot() may be called again.
 class BaseApplication : public Service {
  public:
   template <std::derived_from<BaseApplication> T>
@@ -37,12 +38,12 @@ class BaseApplication : public Service {
   }
   static std::shared_ptr<IAsyncOperation> Reboot();
 
-  static const std::string& GetName();     // As the player sees it.
+  static const std::string& GetName();     // The name that the player sees.
   static const std::string& GetVersion();  // "1.0.0"
 
-  // None before the boot.
+  // Returns ApplicationState::None before the boot.
   static ApplicationState GetState();
-  static bool HasFailedToLoad();  // An error has ended the boot, or the last reboot.
+  static bool HasFailedToLoad();  // Whether an error has ended the boot or the last reboot.
   static std::shared_ptr<BaseApplicationSession> GetSession();
   static std::shared_ptr<ILifecycleDispatcher> GetLifecycle();
 
@@ -61,7 +62,8 @@ class BaseApplication : public Service {
   virtual Steps OnPartnerReady() { return {}; }
   virtual Steps OnSessionPreLoad() { return {}; }
   virtual Steps OnSessionPostLoad() { return {}; }
-  virtual void OnPreUpdate() {}  // Around the listeners' update, every frame.
+  // These two are called before and after the listeners' update, in every frame.
+  virtual void OnPreUpdate() {}
   virtual void OnPostUpdate() {}
   virtual Steps OnSessionPreUnload() { return {}; }
   virtual Steps OnSessionPostUnload() { return {}; }

@@ -9,10 +9,10 @@ class SessionBehaviour;
 
 enum class ApplicationSessionState : std::int32_t { None, Loading, Loaded, Unloading, Unloaded };
 
-// The game from its start, or from a reboot, to the next reboot: it loads once and unloads once. The
-// application also registers it with the lifecycle dispatcher, for whatever else it listens to.
+// The game from its start or a reboot to the next reboot. It loads once and unloads once. The application
+// also registers it with the lifecycle dispatcher, for all listener interfaces that it implements.
 //
-// The hooks do nothing here. Load() has to bring a SessionBehaviour into the scene.
+// The hooks do nothing by default. Load() has to put a SessionBehaviour into the scene.
 class BaseApplicationSession : public Service, public IUpdateListener {
  public:
   ApplicationSessionState GetState() const { return _state; }
@@ -23,8 +23,8 @@ class BaseApplicationSession : public Service, public IUpdateListener {
 
   virtual Steps Load() { return {}; }
   virtual Steps OnPartnerReady() { return {}; }
-  virtual void OnUpdate() {}             // Every frame, while the behaviour is switched on.
-  virtual Steps Unload() { return {}; }  // Afterwards the behaviour's object is destroyed.
+  virtual void OnUpdate() {}             // Called every frame while the behaviour is switched on.
+  virtual Steps Unload() { return {}; }  // After it ends, the behaviour's object is destroyed.
 
  private:
   friend BaseApplication;

@@ -3,8 +3,8 @@
 
 namespace Aldoran::Application {
 
-// The session's partner in the scene. When it is created it hands itself over to the application's present
-// session. The session has no updates while it is switched off.
+// The session's component in the scene. When it is created, it registers with the application's present
+// session. The session has no updates while this component is switched off.
 class SessionBehaviour : public Component {
  protected:
   void onCreated() final;

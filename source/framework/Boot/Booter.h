@@ -3,7 +3,7 @@
 
 namespace Aldoran::Boot {
 
-// Starts everything: Loop::startUp() runs all boot methods. An error in one of them ends the sequence.
+// Runs all boot methods, for Loop::startUp(). An error in one of them ends the sequence.
 class Booter {
  public:
   static void Run(BootStep lastStep);  // A test may stop before the application starts.

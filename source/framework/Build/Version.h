@@ -4,7 +4,8 @@ namespace Aldoran::Build {
 
 class Version {
  public:
-  static std::string GetBuildVersion();  // "10203": the number that grows with every build in the store
+  // Returns the number that grows with every build in the store, such as "10203".
+  static std::string GetBuildVersion();
 };
 
 }  // namespace Aldoran::Build

@@ -15,7 +15,7 @@ std::string newHierarchyLine(int level) {
   return level == 0 ? "\n" : '\n' + std::string(indent * (level - 1), ' ') + "|---";
 }
 
-// The handler that a module has for the class itself or for its nearest base, else the one given.
+// Returns the handler of the class itself or of its nearest base, or else the given one.
 IResolutionHandler& nearestHandler(const std::type_info& type, IResolutionHandler& otherwise) {
   for (const std::type_info* each : ReflectionCache::GetClassChain(type))
     if (IResolutionHandler* handler = Resolver::FindHandler(*each)) return *handler;
@@ -85,7 +85,7 @@ void Container::ThrowNoService(const std::type_info& type) {
   throw ArgumentError("a " + typeName(type) + " is no Service: a container can't hold it");
 }
 
-// Shows the instances from here to the root until one is accepted.
+// Passes the instances from here to the root to the function, until it accepts one.
 template <class Accept>
 bool Container::FindInstance(const std::type_info& type, std::string_view tag, const Accept& accept) const {
   for (const Container* container = this; container; container = container->_parent.get()) {

@@ -13,33 +13,35 @@ namespace Aldoran::DependencyResolution {
 
 class IResolutionHandler;
 
-// Where services come from. A container holds them by the type under which they are asked for and by a tag;
-// what it lacks it takes from its parent, and what nobody there has it creates and completes, as the type's
-// resolution handler says (DefaultResolutionHandler.h).
+// Provides services. It stores them by the type under which they are requested and by a tag. What it lacks it
+// takes from its parent. When no parent has it either, the container creates it and sets it up, with the
+// type's resolution handler (DefaultResolutionHandler.h).
 //
 //   auto network = container.GetInstance<NetworkService>();
 //   auto logger = container.GetInstance<IAldoranLogger>("Net");
 //
-// A service is a class that derives from Service, and from the interfaces under which it is known. Its line
+// A service is a class that derives from Service and from the interfaces under which it is known. The line
 // `template struct reflect::Class<…>;` lets containers find and create it.
 //
-// Resolver has the global container. A scope, such as the session, is a child of it: what is asked for there
-// lives there and ends with Dispose(). Parents hold their children, not the other way round.
+// Resolver has the global container. A scope, such as the session, is a child of it: services that are
+// requested there live there and end with its Dispose(). Parents hold their children, not the other way
+// round.
 class Container final : public Service, public IDisposable {
  public:
   explicit Container(std::string name, bool isDisposable = true)
       : _name(std::move(name)), _isDisposable(isDisposable) {}
 
-  std::shared_ptr<Container> CreateChild(std::string name);  // Null when this container is not valid.
+  std::shared_ptr<Container> CreateChild(std::string name);  // Returns null when this container is not valid.
 
-  // The instance for the type and tag, here or in a parent, or else a new one that belongs to this container.
-  // None when there is no class to create, when its constructor fails, or when this container is not valid.
+  // Returns the instance for the type and tag, from here or a parent, or else a new one that belongs to this
+  // container. Returns null when there is no class to create, when its constructor fails, or when this
+  // container is not valid.
   template <class T>
   std::shared_ptr<T> GetInstance(std::string_view tag = {}, bool* createdNewInstance = nullptr) {
     return std::dynamic_pointer_cast<T>(GetInstance(typeid(T), tag, createdNewInstance));
   }
-  // All of them, those of this container first, as a live view that also shows later registrations. When there
-  // are none, a new one of every class that is a T, as a fixed list.
+  // Returns all instances, those of this container first, as a list that also shows later registrations. When
+  // there are none, it creates one of every class that is a T, and returns these as a fixed list.
   template <class T>
   Instances<T> GetInstances(std::string_view tag = {}, bool* createdNewInstances = nullptr) {
     return Instances<T>(GetInstances(typeid(T), tag, createdNewInstances));
@@ -54,8 +56,8 @@ class Container final : public Service, public IDisposable {
     RegisterInstance(typeid(T), std::move(service), tag);
   }
 
-  // Disposes everything, children first and what came last before what it builds on. All of it is disposed
-  // even if some of it fails; the first error is thrown at the end.
+  // Disposes everything: children first, and each instance before those that were there when it was created.
+  // All are disposed even if some fail; the first error is thrown at the end.
   void Dispose() override;
 
   const std::string& GetName() const { return _name; }
@@ -65,7 +67,7 @@ class Container final : public Service, public IDisposable {
   bool IsDisposed() const { return _isDisposed; }
   bool IsValid() const { return !_isDisposing && !_isDisposed; }
 
-  // For debugging: this container, its instances and its children, one to a line, as rich text.
+  // Returns this container, its instances and its children as rich text, one on each line, for debugging.
   std::string LogHierarchy() const { return LogHierarchy(0); }
 
  private:
@@ -96,7 +98,7 @@ class Container final : public Service, public IDisposable {
   Ref<Container> _parent;
   std::vector<std::shared_ptr<Container>> _childs;
   std::map<std::type_index, std::vector<Registration>> _ownInstances;  // Each in the order of registration.
-  // In the order in which they were completed.
+  // In the order in which they were set up.
   std::vector<std::shared_ptr<IDisposable>> _disposableOwnInstances;
   bool _isDisposable;
   bool _isDisposing = false;

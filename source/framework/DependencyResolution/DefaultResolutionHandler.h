@@ -4,8 +4,8 @@
 
 namespace Aldoran::DependencyResolution {
 
-// Chooses among all classes of the program that are the handled type: the highest priority weight first, then
-// the game's own classes before the framework's, then by name. It decides when it is first asked.
+// Chooses among all classes of the program that are the handled type: first by the highest priority weight,
+// then the game's own classes before the framework's, then by name. It chooses when it is first used.
 class TypeResolutionHandler : public IResolutionHandler {
  public:
   explicit TypeResolutionHandler(const std::type_info& handledType) : _handledType(handledType) {}
@@ -15,9 +15,9 @@ class TypeResolutionHandler : public IResolutionHandler {
   void ResolveDependenciesOf(Service&, Container&, const std::string&) override {}
 
  protected:
-  // Whether a container may create it. Components belong to scenes.
+  // Whether a container may create the class. It never creates components, because they belong to scenes.
   virtual bool IsTypeValid(const reflect::ClassInfo& type) const;
-  // Below 0 when the first class is preferred, above 0 when the second is.
+  // Returns a negative number when the first class is preferred, a positive one when the second is.
   virtual int CompareTypes(const reflect::ClassInfo& type1, const reflect::ClassInfo& type2) const;
 
  private:
@@ -27,7 +27,7 @@ class TypeResolutionHandler : public IResolutionHandler {
   std::optional<ReflectionCache::Types> _types;
 };
 
-// What the installers' handlers derive from:
+// The base of the handlers that modules install:
 //
 //   class AndroidAppReviewerResolutionHandler : public DefaultResolutionHandler<AndroidAppReviewer> {
 //     void ResolveDependencies(Container&, const std::string&, AndroidAppReviewer& reviewer) override {
@@ -36,8 +36,8 @@ class TypeResolutionHandler : public IResolutionHandler {
 //   };
 //   template struct reflect::Class<Aldoran::AppReview::AndroidAppReviewerResolutionHandler>;
 //
-// T may be an interface, to choose the class and to complete whatever is created for it; or a class, whose
-// objects it completes for whichever type they were created.
+// T may be an interface: then the handler chooses the class, and sets up everything that is created for the
+// interface. Or T is a class: then it sets up objects of that class, whatever type they were requested as.
 template <class T>
 class DefaultResolutionHandler : public TypeResolutionHandler {
  public:
@@ -50,7 +50,7 @@ class DefaultResolutionHandler : public TypeResolutionHandler {
   virtual void ResolveDependencies(Container&, const std::string& /*tag*/, T& /*instance*/) {}
 };
 
-// Nothing is ever created for T; only what is registered is there.
+// A handler for types that containers never create. Instances have to be registered.
 template <class T>
 class DisabledResolutionHandler : public DefaultResolutionHandler<T> {
   bool IsTypeValid(const reflect::ClassInfo&) const final { return false; }

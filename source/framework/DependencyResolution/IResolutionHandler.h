@@ -5,21 +5,24 @@
 
 namespace Aldoran::DependencyResolution {
 
-// Knows for one type which class a container creates for it, and what the new object needs. Modules derive
-// theirs from DefaultResolutionHandler.
+// Decides for one type which class a container creates, and gives the new object what it needs. Modules
+// derive their handlers from DefaultResolutionHandler.
 class IResolutionHandler {
  public:
   virtual ~IResolutionHandler() = default;
   virtual const std::type_info& GetHandledType() const = 0;
 
-  virtual const reflect::ClassInfo* ResolveType() = 0;  // Null: the container creates nothing.
-  virtual std::span<const reflect::ClassInfo* const> ResolveTypes() = 0;  // For Container::GetInstances().
+  // When it returns null, the container creates nothing.
+  virtual const reflect::ClassInfo* ResolveType() = 0;
+  // Used by Container::GetInstances().
+  virtual std::span<const reflect::ClassInfo* const> ResolveTypes() = 0;
 
-  // The container holds the instance already: whoever asks it for the same gets this one.
+  // The container already holds the instance, so a service that requests it meanwhile gets this one.
   virtual void ResolveDependenciesOf(Service& instance, Container& container, const std::string& tag) = 0;
 };
 
-// A marker for a handler class that takes the place of another one for the same type. The default is 0.
+// A marker for a handler class: among handlers for the same type, the one with the highest weight is used.
+// The default is 0.
 struct ResolutionHandlerWeight {
   int weight;
 };

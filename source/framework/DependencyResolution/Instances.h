@@ -5,7 +5,7 @@ namespace Aldoran::DependencyResolution {
 
 using InstanceSource = std::function<std::vector<std::shared_ptr<Service>>()>;
 
-// The instances that a container has for a type and tag. Each walk through them asks the container anew.
+// The instances that a container has for a type and tag. Each loop over them asks the container again.
 template <class T>
 class Instances {
  public:

@@ -3,7 +3,7 @@
 
 namespace Aldoran::DependencyResolution {
 
-// The log of dependency resolution itself. Its switch and filter can be set before there is a logger.
+// The log of dependency resolution itself. Its switch and filter can be set before a logger exists.
 class Logger {
  public:
   static void SetLogger(std::shared_ptr<IAldoranLogger> logger);

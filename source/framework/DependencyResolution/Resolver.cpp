@@ -66,7 +66,7 @@ void Resolver::InitializeOnPreBoot() {
   runInitMethods(InitStep::InitialResolutions);
 }
 
-// The class with the highest weight serves its type; of equal ones, the first by name.
+// For each type the handler class with the highest weight is used; among equals, the first one by name.
 void Resolver::FindHandlerClasses() {
   handlers.emplace();
   std::map<std::type_index, int> weights;

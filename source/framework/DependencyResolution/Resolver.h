@@ -4,15 +4,15 @@
 
 namespace Aldoran::DependencyResolution {
 
-// The global container, and the handlers that say what containers create. When the program boots it runs the
-// init methods of all modules (InitMethod.h) and finds the handler classes; after Loop::shutDown() everything
-// is as before.
+// Has the global container, and the handlers that decide what containers create. When the program boots, it
+// runs the init methods of all modules (InitMethod.h) and finds the handler classes. Loop::shutDown() resets
+// everything.
 class Resolver {
  public:
   static const std::shared_ptr<Container>& GlobalContainer();           // Can't be disposed.
   static std::shared_ptr<Container> CreateContainer(std::string name);  // A child of the global container.
 
-  // The same on the global container.
+  // The same functions on the global container.
   template <class T>
   static std::shared_ptr<T> GetInstance(std::string_view tag = {}) {
     return GlobalContainer()->GetInstance<T>(tag);
@@ -27,9 +27,11 @@ class Resolver {
     GlobalContainer()->RegisterInstance<T>(instance, tag);
   }
 
-  // Before the handler classes are found both throw StateError: until then instances can only be registered.
+  // These two throw StateError until the handler classes have been found. Before that, instances can only be
+  // registered.
   static IResolutionHandler& GetOrCreateHandler(const std::type_info& handledType);
-  static IResolutionHandler* FindHandler(const std::type_info& handledType);  // Null when no module has one.
+  // Returns null when no module has a handler for the type.
+  static IResolutionHandler* FindHandler(const std::type_info& handledType);
   // Replaces the type's present handler.
   static void SetHandler(std::unique_ptr<IResolutionHandler> handler);
 

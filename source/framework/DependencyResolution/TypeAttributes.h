@@ -8,8 +8,8 @@ namespace Aldoran {
 
 namespace DependencyResolution {
 
-// A value for a class where it is asked for as a certain type. It says nothing about the classes derived from
-// it, nor about the same class asked for as another type.
+// A value for a class when it is requested as a certain type. It doesn't apply to derived classes, nor to the
+// same class requested as another type.
 template <class Value>
 class DerivedTypeAttribute {
  public:
@@ -45,7 +45,7 @@ class DerivedTypeAttribute {
   Value _defaultValue{};
 };
 
-// A value for a class, whichever type it is asked for as.
+// A value for a class, whatever type it is requested as.
 template <class Value>
 class TypeAttribute {
  public:
@@ -66,14 +66,15 @@ class TypeAttribute {
 
 }  // namespace DependencyResolution
 
-// With these the modules' installers steer which class a container creates for a type:
+// The modules' installers set these values to choose which class a container creates for a type:
 //
 //   TypeAttributes::PriorityWeight.Set<INativeSharer, InvalidNativeSharer>(-1);
 struct TypeAttributes {
-  // The highest one is created.
+  // The class with the highest weight is created.
   static inline DependencyResolution::DerivedTypeAttribute<int> PriorityWeight;
-  static inline DependencyResolution::DerivedTypeAttribute<bool> Exclude;  // Never creates this class.
-  // Nor this one while another one derives from it.
+  // Containers never create this class.
+  static inline DependencyResolution::DerivedTypeAttribute<bool> Exclude;
+  // Containers don't create this class while another one derives from it.
   static inline DependencyResolution::DerivedTypeAttribute<bool> ExcludeIfInherited;
 
   static void Reset() { PriorityWeight = {}, Exclude = {}, ExcludeIfInherited = {}; }

@@ -6,17 +6,19 @@ namespace Aldoran {
 
 namespace DependencyResolution {
 
-// How a logger is made when nobody has one by that id yet.
+// The settings of a new logger.
 struct LoggerSettings {
   bool enabled = true;
   LogType filter = LogType::Warning;
   std::optional<Color> color{};
-  Container* container = nullptr;  // Where the logger is looked for and created; null: the global one.
+  // The container in which the logger is looked for and created. Null means the global one.
+  Container* container = nullptr;
 };
 
 namespace Utils {
 
-// The logger with this id: GetLoggerInstance("HSM"). Whoever asks first decides its settings.
+// Returns the logger with this id, such as GetLoggerInstance("HSM"). Only the first call for an id uses the
+// settings.
 std::shared_ptr<IAldoranLogger> GetLoggerInstance(std::string_view id, const LoggerSettings& settings = {});
 
 }  // namespace Utils

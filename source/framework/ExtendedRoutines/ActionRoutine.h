@@ -3,7 +3,7 @@
 
 namespace Aldoran::ExtendedRoutines {
 
-// Calls a function when it is started, and has finished then.
+// Calls a function when it is started, and is finished at once.
 class ActionRoutine final : public Routine {
  public:
   explicit ActionRoutine(std::function<void()> action, std::string name = {})

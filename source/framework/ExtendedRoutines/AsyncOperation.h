@@ -4,7 +4,7 @@
 
 namespace Aldoran::ExtendedRoutines {
 
-// A routine as others may see it: they can wait for its end, and nothing else.
+// A read-only view of a routine: others can only wait for its end.
 class AsyncOperation final : public IAsyncOperation {
  public:
   explicit AsyncOperation(std::shared_ptr<const Routine> routine) : _routine(std::move(routine)) {}

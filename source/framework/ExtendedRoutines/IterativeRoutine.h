@@ -3,7 +3,7 @@
 
 namespace Aldoran::ExtendedRoutines {
 
-// Runs several Steps one after the other. An error ends it; those that follow are not run.
+// Runs several Steps one after the other. An error ends the routine, and the remaining ones don't run.
 class IterativeRoutine final : public SimpleRoutine {
  public:
   static std::shared_ptr<IterativeRoutine> StartRoutine(std::vector<Steps> steps, std::string name = {},

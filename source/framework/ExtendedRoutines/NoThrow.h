@@ -3,8 +3,8 @@
 
 namespace Aldoran::ExtendedRoutines {
 
-// The same steps, but an error is only their end: whoever runs them goes on. The function is told of it;
-// without one it is logged.
+// Runs the same steps, but an error only ends them: whoever runs them continues. The error is passed to the
+// function, or logged without one.
 Steps NoThrow(Steps steps, std::function<void(const std::exception_ptr&)> onCatched = {});
 
 }  // namespace Aldoran::ExtendedRoutines

@@ -3,8 +3,8 @@
 
 namespace Aldoran::ExtendedRoutines {
 
-// Runs several Steps side by side, each in a routine of its own, and finishes when the last one ends. It
-// makes no difference how they end: whoever needs to know asks GetRoutines().
+// Runs several Steps at the same time, each in a routine of its own, and finishes when all have ended, in
+// whatever way. GetRoutines() tells how each has ended.
 class ParallelRoutine final : public Routine {
  public:
   static std::shared_ptr<ParallelRoutine> StartRoutine(std::vector<Steps> steps, std::string name = {},

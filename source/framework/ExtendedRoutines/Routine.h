@@ -5,18 +5,19 @@
 
 namespace Aldoran::ExtendedRoutines {
 
-// Work that goes on step by step on the main thread, and that others can follow, pause, cancel and await.
-// SimpleRoutine runs Steps; for work of another kind derive from this class and override MustFinish() and the
+// Work on the main thread that is split over frames, and that others can follow, pause, cancel and await.
+// SimpleRoutine runs Steps. For other kinds of work, derive from this class and override MustFinish() and the
 // hooks.
 //
 //   created --Start--> started --> finished
 //                              --> cancelled or failed, which is also finished and disposed
 //
-// Steps may yield a routine. That starts it if need be, and then it is paused and cancelled together with the
-// SimpleRoutine that waits for it. One that has failed throws RoutineException there.
+// Steps may yield a routine. That starts it if necessary, and from then on it is paused and cancelled
+// together with the SimpleRoutine that waits for it. When it fails, RoutineException is thrown in those
+// Steps.
 //
-// Listeners to the callbacks can't disturb the routine: their errors are logged. Errors of the hooks,
-// OnStarted() and so on, reach the caller once everything has been done.
+// Errors of listeners are logged and don't disturb the routine. Errors of the hooks, OnStarted() and so on,
+// are thrown to the caller when everything else has been done.
 class Routine : public Service, public Waitable, public IDisposable {
  public:
   explicit Routine(std::string name = {}) : _name(std::move(name)) {}
@@ -25,10 +26,10 @@ class Routine : public Service, public Waitable, public IDisposable {
   Event<bool> OnPausedCallback;
   Event<const std::exception_ptr&> OnExceptionCallback;
 
-  virtual void Start();  // Works once, and not after Cancel().
+  virtual void Start();  // Only the first call has an effect, and none after Cancel().
   virtual void Pause(bool pause = true);
   void Resume() { Pause(false); }
-  virtual void Cancel();  // Does nothing once it has finished.
+  virtual void Cancel();  // Does nothing when it has finished.
   void Dispose() override;
 
   Task<> GetTask() const { return _completion.task(); }  // Completes, is cancelled or fails with the routine.
@@ -38,19 +39,21 @@ class Routine : public Service, public Waitable, public IDisposable {
   bool IsStarted() const { return _started; }
   bool IsPaused() const { return _paused; }
   bool IsCanceled() const { return _canceled; }
-  bool IsFinished() const { return _finished; }  // Also after a cancellation or an error.
+  bool IsFinished() const { return _finished; }  // Also true after a cancellation or an error.
   bool IsDisposed() const { return _disposed; }
   bool DidThrow() const { return _exception != nullptr; }
   const std::exception_ptr& GetException() const { return _exception; }  // The first error.
 
-  // A switch for debugging that is kept in the device's preferences. No routine depends on it.
+  // A switch for debugging, stored in the device's preferences. No routine depends on it.
   static bool GetShowLog();
   static void SetShowLog(bool showLog);
 
-  bool isOver() final;  // For Steps that wait: starts it, and finishes it when MustFinish() says so.
+  // Called by Steps that wait for this routine: starts it, and finishes it when MustFinish() returns true.
+  bool isOver() final;
 
  protected:
-  virtual bool MustFinish() { return false; }  // Asked in every frame in which somebody waits for it.
+  // Called in every frame in which somebody waits for the routine.
+  virtual bool MustFinish() { return false; }
 
   void Finish();
   // Makes the routine fail. The error is logged, not thrown.
@@ -79,8 +82,8 @@ class RoutineException : public Error {
   using Error::Error;
 };
 
-// False when there was nothing to cancel: no routine, or one that has finished. Whoever also wants to forget it
-// writes SafeCancel(std::exchange(_routine, nullptr)).
+// Returns false when there was nothing to cancel: no routine, or one that has finished. To clear the pointer
+// as well, write SafeCancel(std::exchange(_routine, nullptr)).
 bool SafeCancel(const std::shared_ptr<Routine>& routine);
 bool SafeFinished(const std::shared_ptr<Routine>& routine);  // Also true for null.
 

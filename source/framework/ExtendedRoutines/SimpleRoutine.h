@@ -5,27 +5,27 @@
 
 namespace Aldoran::ExtendedRoutines {
 
-// The component that a routine follows. While the component or its object is switched off the routine is
-// paused. Then its next part comes at once, without the rest of a wait for time. When the host is destroyed,
-// the routine is cancelled.
+// The component that a routine depends on. While the component or its object is switched off, the routine is
+// paused. When it is on again, the next part runs at once, without the rest of a wait for time. When the host
+// is destroyed, the routine is cancelled.
 using Host = std::optional<Ref<Component>>;
 
-// Runs Steps that somebody has to cancel, pause, await or follow:
+// Runs Steps that other code has to cancel, pause, await or follow:
 //
 //   _routine = SimpleRoutine::StartRoutine(ShowFeedback());
 //   …
 //   SafeCancel(_routine);
 //
-// The steps may belong to anybody: a component, a service, a function. An error in them fails the routine; it
-// is cancelled when their component is destroyed, or when TaskCancelled leaves them. A component that only
-// wants its own steps to end with it takes startRoutine() instead.
+// The steps may belong to a component, a service or a function. An error in them makes the routine fail. It
+// is cancelled when their component is destroyed, or when they throw TaskCancelled. For steps that only have
+// to end with their component, use startRoutine() instead.
 class SimpleRoutine : public Routine {
  public:
-  // Runs the first part inside the call. Without steps the routine comes back cancelled.
+  // Runs the first part inside the call. With empty steps it returns a cancelled routine.
   static std::shared_ptr<SimpleRoutine> StartRoutine(Steps steps, std::string name = {}, Host host = {});
   static void CancelAll(const Component& host);
 
-  // For std::make_shared, when it is to start later.
+  // For std::make_shared, when the routine has to start later.
   explicit SimpleRoutine(Steps steps, std::string name = {}, Host host = {})
       : Routine(std::move(name)), _steps(std::move(steps)), _host(std::move(host)) {}
 
@@ -44,12 +44,14 @@ class SimpleRoutine : public Routine {
   static void FollowHosts();
   template <class Call>
   static void ForEachWithHost(const Call& call);
-  std::shared_ptr<Routine> GetCurrentRoutine() const;  // The one that the steps wait for.
+  // Returns the routine for which the steps wait, or null.
+  std::shared_ptr<Routine> GetCurrentRoutine() const;
 
-  static inline std::vector<std::shared_ptr<SimpleRoutine>> sWithHost;  // Those that run.
+  // The running routines that have a host.
+  static inline std::vector<std::shared_ptr<SimpleRoutine>> sWithHost;
   static const LoopHook hooks[];
 
-  Steps _steps;  // Empty once it has started.
+  Steps _steps;  // Empty when the routine has started.
   Host _host;
   bool _isHostInactive = false;
   std::shared_ptr<engine::Routine> _coroutine;

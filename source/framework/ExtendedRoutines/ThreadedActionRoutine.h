@@ -5,9 +5,9 @@
 
 namespace Aldoran::ExtendedRoutines {
 
-// Calls a function on a thread of its own; finishes when that returns, or fails with its error. It learns of
-// the end only while Steps wait for it. The function uses nothing that belongs to the main thread, such as a
-// Ref, and nothing interrupts it: the last holder of the routine waits for its return.
+// Calls a function on a thread of its own. It finishes when the function returns, or fails with its error,
+// but it notices that only while Steps wait for it. The function must not use anything that belongs to the
+// main thread, such as a Ref. It can't be interrupted: destroying the routine waits for its return.
 class ThreadedActionRoutine final : public Routine {
  public:
   explicit ThreadedActionRoutine(std::function<void()> threadedAction, std::string name = {})

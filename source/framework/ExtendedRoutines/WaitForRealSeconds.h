@@ -5,7 +5,8 @@
 
 namespace Aldoran::ExtendedRoutines {
 
-// Finishes so many seconds after its start, also while the game is paused. Plain Steps yield realSeconds().
+// Finishes this many seconds after its start, also while the game is paused. In Steps, yield realSeconds()
+// instead.
 class WaitForRealSeconds final : public Routine {
  public:
   explicit WaitForRealSeconds(float seconds, std::string name = {})

@@ -5,7 +5,7 @@
 
 namespace Aldoran::GoogleSignIn {
 
-// Over the phone's own accounts.
+// Uses the accounts on the phone.
 class AndroidGoogleSignIn final : public Service, public IGoogleSignIn {
  public:
   void Initialize(std::shared_ptr<ISettingsProvider<Settings>> settingsProvider,

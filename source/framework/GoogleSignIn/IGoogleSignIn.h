@@ -7,7 +7,7 @@ namespace Aldoran::GoogleSignIn {
 //
 //   const SignInResult result = co_await googleSignIn->SignInSilently({.idToken = true, .profile = true});
 //
-// The server whom the tokens are for stands in the settings.
+// The settings name the server for which the tokens are made.
 class IGoogleSignIn {
  public:
   virtual ~IGoogleSignIn() = default;

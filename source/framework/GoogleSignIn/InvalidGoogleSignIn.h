@@ -4,7 +4,7 @@
 
 namespace Aldoran::GoogleSignIn {
 
-// For platforms without Google accounts: nobody can sign in.
+// For platforms without Google accounts. Every sign-in fails.
 class InvalidGoogleSignIn final : public Service, public IGoogleSignIn {
  public:
   Task<SignInResult> SignIn(GoogleSignInRequest) override { co_return SignInResult::CreateFailure(message); }

@@ -6,8 +6,8 @@ namespace Aldoran::GoogleSignIn {
 
 using Account = GoogleAccount;
 
-// The reasons are the service's own numbers. What it says in other words is Unknown, with the words as
-// message.
+// The reasons are the service's own numbers. Any other text of the service becomes Unknown, with the text as
+// its message.
 struct SignInResult {
   enum class FailureReason : std::int32_t {
     Unknown = -2,

@@ -4,8 +4,8 @@
 
 namespace Aldoran::HSM {
 
-// A place in the course of the game, such as the login or the world map. Its machine makes a new one each time
-// somebody goes there (Transition.h), and lets go of it when it has left the stack.
+// A place in the course of the game, such as the login or the world map. The state machine creates a new
+// object each time that a transition (Transition.h) leads there, and releases it when it has left the stack.
 //
 //   class ShopState : public State {
 //    protected:
@@ -15,28 +15,29 @@ namespace Aldoran::HSM {
 //     }
 //   };
 //
-// The hooks do nothing here. A state calls those of its base class itself. `template struct
-// reflect::Class<Tessarin::ShopState>;` in its .cpp lets authored data name it.
+// The hooks do nothing by default. When the base class of a state overrides one, the state has to call that
+// version itself. `template struct reflect::Class<Tessarin::ShopState>;` in the .cpp lets authored data name
+// the state.
 class State : public Service {
  public:
   StateMachine* GetStateMachine() const { return mOwnerStateMachine.get(); }  // Null in the constructor.
 
-  // The states on the stack that are a T: of this class, a derived one, or with this interface. Null when
-  // there is none.
+  // These return a state on the stack that is a T: of this class, of a derived one, or with this interface.
+  // Null when there is none.
   template <class T>
-  T* GetState() const {  // The outermost one; it may be this one.
+  T* GetState() const {  // The outermost one. It may be this state.
     return mOwnerStateMachine->GetState<T>();
   }
   template <class T>
-  T* GetOuterState() const {  // The nearest one around this one.
+  T* GetOuterState() const {  // The nearest one around this state.
     return mOwnerStateMachine->FindOuterStateFromDepth<T>(mStackDepth);
   }
   template <class T>
-  T* GetInnerState() const {  // The nearest one anywhere inside this one.
+  T* GetInnerState() const {  // The nearest one inside this state, at any depth.
     return mOwnerStateMachine->FindInnerStateFromDepth<T>(mStackDepth);
   }
   template <class T = State>
-  T* GetImmediateInnerState() const {  // The one right inside this one.
+  T* GetImmediateInnerState() const {  // The one directly inside this state.
     return mOwnerStateMachine->FindStateAtDepth<T>(mStackDepth + 1);
   }
   template <class T>
@@ -56,7 +57,7 @@ class State : public Service {
     return GetImmediateInnerState<T>();
   }
 
-  // Changes the value for as long as this state is on the stack.
+  // Changes the value while this state is on the stack.
   template <class T>
   void SetStateValue(StateValue<T>& stateValue, std::type_identity_t<T> value) {
     if (!IsStateValueInResetterList(stateValue))
@@ -66,22 +67,25 @@ class State : public Service {
   }
 
  protected:
-  // One of the two, when the state is on the stack: with arguments if the transition gave any.
+  // Called when the state is on the stack. The version with arguments is called if the transition has any.
   virtual void OnEnter() {}
   virtual void OnEnter(const Args&) {}
-  virtual void OnExit() {}  // The states inside it have exited, but all are still on the stack.
+  // Called when the states inside it have exited. All of them are still on the stack.
+  virtual void OnExit() {}
 
-  // Where to go from here. Asked in every frame, sometimes more than once.
+  // Returns where to go from here. Called in every frame, sometimes more than once.
   virtual Transition GetTransition() { return Transition::None(); }
-  // Once per frame. The stack can't change meanwhile.
+  // Called once per frame. The stack can't change meanwhile.
   virtual void Update(float /*deltaTime*/) {}
-  // Calls the state's method of this name, whose answer says whether the next state is to be called too. None
-  // when it has no such method; a class that doesn't know the name asks its base.
+  // Calls the state's method of this name. Its result tells whether the next state has to be called, too.
+  // Returns nullopt when there is no such method. A class that doesn't know the name passes the call on to
+  // its base.
   virtual std::optional<bool> Invoke(std::string_view /*methodName*/, const Args&) { return std::nullopt; }
 
  private:
   friend class StateMachine;
-  // What the machine calls. A base class replaces these to do its own work around the hooks.
+  // Called by the machine. A base class of states overrides these to do its own work before and after the
+  // hooks.
   virtual void Enter(const std::optional<Args>& args) { args ? OnEnter(*args) : OnEnter(); }
   virtual void Exit() { OnExit(); }
 

@@ -12,7 +12,7 @@ namespace Aldoran::HSM {
 
 namespace {
 
-// States whose answers undo each other would never settle: the frame goes on after so many passes.
+// States with contradictory transitions would never settle, so after this many passes the frame continues.
 constexpr int kMaximumPasses = 99;
 constexpr int kFirstDiagnosticPass = 96;
 
@@ -93,7 +93,7 @@ void StateMachine::PushState(const StateType& type, const std::optional<Args>& a
   state->Enter(args);
 }
 
-// All of them exit, even if some of them fail, while all are still on the stack.
+// All states exit, even if some of them throw. Meanwhile all of them are still on the stack.
 void StateMachine::PopStatesFromDepth(int startDepth) {
   if (!HasStateAtDepth(startDepth)) return;
   CountChange();

@@ -13,15 +13,16 @@ enum class TraceLevel : std::int32_t { None, Basic, Diagnostic };
 //   machine->Init<RootState>(this);
 //   machine->Update(Loop::delta());
 //
-// An update first settles the stack. It asks the states for a transition, the outermost one first, and makes
-// the first one that changes anything; then it asks anew from the outermost one on, until none of them wants
-// to go anywhere. So an outer state is always heard before those inside it, and a state may be asked several
-// times in a frame. After that every state has its Update(), the outermost one first.
+// An update first settles the stack. It asks the states for a transition, the outermost one first, and
+// carries out the first one that changes anything. Then it starts again with the outermost state, until no
+// state wants to go anywhere. So an outer state always comes before those inside it, and a state may be asked
+// several times in a frame. After that, every state's Update() is called, the outermost one first.
 //
-// State.h says what a state does. Errors of the states reach whoever called the machine.
+// State.h explains what a state does. Errors of the states are thrown to the caller of the machine.
 class StateMachine : public Service {
  public:
-  // The initial state is entered by the next update that finds no state. When there are some they stay.
+  // The initial state is entered by the next update that finds the stack empty. States that are already there
+  // stay.
   template <EnterableWith InitialState>
   void Init(Tracked* owner = nullptr) {
     Init(StateType::Of<InitialState>(), owner);
@@ -31,24 +32,25 @@ class StateMachine : public Service {
     mOwner = owner;
   }
 
-  void Update(float deltaTime);        // Seconds.
-  void ProcessStateTransitions();      // Only settles the stack, for whoever can't wait for the next update.
+  void Update(float deltaTime);    // Seconds.
+  void ProcessStateTransitions();  // Only settles the stack. For code that can't wait for the next update.
   void UpdateStates(float deltaTime);  // Only the second half of Update().
-  void Stop();  // All states exit, the innermost one first; the next update starts anew.
+  // All states exit, the innermost one first. The next update starts again with the initial state.
+  void Stop();
   void Shutdown() { Stop(); }
 
   bool IsStarted() const { return !mStateStack.empty(); }
   Tracked* GetOwner() const { return mOwner.get(); }
 
-  // From Basic on, every transition that changes the stack is a line in the log, such as
-  // "HSM [NoOwner]: InnerEntry Tessarin::BootState", with a blank for each depth before the transition.
+  // From the level Basic on, every transition that changes the stack is logged, such as "HSM [NoOwner]:
+  // InnerEntry Tessarin::BootState". The line is indented by the depth of the stack before it.
   void SetLogger(std::shared_ptr<IAldoranLogger> logger) { mLogger = std::move(logger); }
 
-  // Diagnostic once the stack has not settled in 95 passes; it isn't lowered again.
+  // Becomes Diagnostic when the stack has not settled in 95 passes, and stays so.
   TraceLevel GetTraceLevel() const { return mTraceLevel; }
   void SetTraceLevel(TraceLevel level) { mTraceLevel = level; }
 
-  // The states that are a T, whether of this class, a derived one, or one with this interface.
+  // These find states on the stack that are a T: of this class, of a derived one, or with this interface.
   template <class T>
   bool IsInState() const {
     return GetState<T>();
@@ -62,23 +64,23 @@ class StateMachine : public Service {
     return HasStateAtDepth(depth) ? dynamic_cast<T*>(mStateStack[depth].get()) : nullptr;
   }
   template <class T>
-  T* FindOuterStateFromDepth(int depth) const {  // The nearest one outside of this depth.
+  T* FindOuterStateFromDepth(int depth) const {  // The nearest one outside this depth.
     while (--depth >= 0)
       if (T* state = FindStateAtDepth<T>(depth)) return state;
     return nullptr;
   }
   template <class T>
-  T* FindInnerStateFromDepth(int depth) const {  // The nearest one inside of this depth.
+  T* FindInnerStateFromDepth(int depth) const {  // The nearest one inside this depth.
     while (HasStateAtDepth(++depth))
       if (T* state = FindStateAtDepth<T>(depth)) return state;
     return nullptr;
   }
 
-  // A state of exactly this class, for types that are only known at run time.
+  // Whether a state of exactly this class is on the stack. For types that are known only at run time.
   bool IsInState(const std::type_info& type) const { return FindState(type); }
   State* FindState(const std::type_info& type) const;
 
-  // Show every state that is a T to the visitor, until it returns false:
+  // Pass every state that is a T to the visitor, until it returns false:
   //   machine->VisitInnerToOuter<IBackableState>([](IBackableState& state) { return !state.GoBack(); });
   template <class T, class Visitor>
   void VisitOuterToInner(const Visitor& visitor) const {
@@ -89,7 +91,7 @@ class StateMachine : public Service {
     Visit<T>({mStateStack.rbegin(), mStateStack.rend()}, visitor);
   }
 
-  // Call a method by its name on every state that has one (State::Invoke), until one of them returns false.
+  // Call a method by its name on every state that has it (State::Invoke), until one of them returns false.
   void InvokeOuterToInner(std::string_view methodName, const Args& args = {}) const;
   void InvokeInnerToOuter(std::string_view methodName, const Args& args = {}) const;
 
@@ -104,7 +106,7 @@ class StateMachine : public Service {
   }
   bool HasStateAtDepth(int depth) const { return depth >= 0 && depth < std::ssize(mStateStack); }
 
-  bool ProcessStateTransitionsOnce();  // Whether the stack has changed.
+  bool ProcessStateTransitionsOnce();  // Returns whether the stack has changed.
   bool Make(const Transition& transition, int depth);
   void Trace(const Transition& transition, int depth) const;
   void PushState(const StateType& type, const std::optional<Args>& args);

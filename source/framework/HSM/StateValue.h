@@ -3,8 +3,8 @@
 
 namespace Aldoran::HSM {
 
-// A value that states change for as long as they are on the stack (State::SetStateValue). When such a state
-// exits, the value is again what it was before that state first changed it.
+// A value that states change while they are on the stack (State::SetStateValue). When such a state exits, the
+// value from before its first change is restored.
 template <class T>
 class StateValue : public Tracked {
  public:

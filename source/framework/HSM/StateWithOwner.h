@@ -3,11 +3,11 @@
 
 namespace Aldoran::HSM {
 
-// A state that knows its machine's owner by its type.
+// A state that knows the type of its machine's owner.
 template <class OwnerType>
 class StateWithOwner : public State {
  public:
-  // Null as long as the machine has none. An owner of another type throws.
+  // Returns null while the machine has no owner. Throws when the owner has another type.
   OwnerType* GetOwner() {
     Tracked* owner = mOwner ? nullptr : GetStateMachine()->GetOwner();
     if (owner) mOwner = &dynamic_cast<OwnerType&>(*owner);

@@ -7,10 +7,10 @@ namespace Aldoran::HSM {
 class State;
 
 enum class TransitionType : std::int32_t {
-  None,        // Everything stays as it is.
-  Inner,       // The target right inside the asking state, in place of any other class of state there.
-  InnerEntry,  // The target right inside the asking state, unless there is any state already.
-  Sibling,     // The target in place of the asking state and everything inside it.
+  None,   // Everything stays as it is.
+  Inner,  // Puts the target directly inside the asking state. A state of another class there is replaced.
+  InnerEntry,  // Puts the target directly inside the asking state, unless there is any state already.
+  Sibling,     // Puts the target in place of the asking state and everything inside it.
 };
 
 // A class of states: StateType::Of<RootState>().
@@ -24,19 +24,19 @@ struct StateType {
   }
 };
 
-// Loose values are only for states that don't declare their Parameters.
+// Loose values are allowed only for states that don't declare Parameters.
 template <class T, class... Values>
 concept EnterableWith = !HasParameters<T> || (TakesNoParameters<T> && sizeof...(Values) == 0);
 
-// What a state returns when it is asked where to go:
+// A state's answer to the question where to go:
 //
 //   return Transition::None();
 //   return Transition::InnerEntry<BootState>();
 //   return Transition::Sibling<ShopState>({.ShopId = id});        a state that declares Parameters (Args.h)
 //   return Transition::Sibling<PlainState>(missionId, hero);      any other state, through its OnEnter(args)
 //
-// A state may build it once and return it again and again. With arguments of any number the target's
-// OnEnter(args) runs, even if they are none or an empty Args; without arguments its OnEnter().
+// A state may create a transition once and return it again and again. When the transition has arguments, even
+// an empty Args, the target's OnEnter(args) is called; without arguments it is OnEnter().
 struct Transition {
   TransitionType type = TransitionType::None;
   StateType target;

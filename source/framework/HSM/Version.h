@@ -2,7 +2,6 @@
 
 namespace Aldoran::HSM {
 
-// The version of the state machine module.
 struct Version {
   static constexpr int Major = 3, Minor = 1, Patch = 0;
   static inline const std::string String =

@@ -6,18 +6,20 @@
 
 namespace Aldoran::Application::Lifecycle {
 
-// Tells its listeners what happens to the application. The global container has the one that everybody uses.
+// Tells its listeners about frames, pause, focus and quitting. Everybody uses the one in the global
+// container.
 //
-//   dispatcher->Register(this);                    for everything that the class listens to
-//   dispatcher->Register<IPauseListener>(this);    only for that
+//   dispatcher->Register(this);                    for all listener interfaces of the class
+//   dispatcher->Register<IPauseListener>(this);    only for this one
 //
-// Who has the higher weight is called first; of equal ones, who registered first. Nobody is kept alive, and
-// nobody has to unregister before its end. An error of a listener goes to the logger; the others are still called.
+// Listeners with a higher weight are called first; among equals, those that registered first. The dispatcher
+// keeps no listener alive, and none has to unregister before it is destroyed. An error of a listener is
+// logged, and the others are still called.
 class ILifecycleDispatcher {
  public:
   virtual ~ILifecycleDispatcher() = default;
 
-  // Whoever is registered already gets the new weight. False when nothing has changed.
+  // A listener that is registered already gets the new weight. Returns false when nothing has changed.
   template <class T = ILifecycleListener, std::derived_from<Tracked> Listener>
   bool Register(Listener* listener, float priorityWeight = 0) {
     return RegisterAs(typeid(T), listener, priorityWeight);

@@ -3,8 +3,8 @@
 
 namespace Aldoran::Application::Lifecycle {
 
-// What happens to the application as a whole, for objects that are no components. Implement what you want to
-// hear and register with an ILifecycleDispatcher.
+// The events of the application as a whole, for objects that are no components. Implement the interfaces that
+// you need, and register with an ILifecycleDispatcher.
 class ILifecycleListener {
  public:
   virtual ~ILifecycleListener() = default;
@@ -32,7 +32,7 @@ class IUnfocusListener : public ILifecycleListener {
 };
 class IPauseListener : public ILifecycleListener {
  public:
-  virtual void OnPause() = 0;  // The application goes to the background.
+  virtual void OnPause() = 0;  // Called when the application goes to the background.
 };
 class IUnpauseListener : public ILifecycleListener {
  public:

@@ -4,7 +4,7 @@
 
 namespace Aldoran::Application::Lifecycle {
 
-// Hands on to a dispatcher what the engine tells a component.
+// Passes the engine's callbacks for components on to a dispatcher.
 class LifecycleBehaviour : public Component {
  public:
   void Init(LifecycleDispatcher* dispatcher) { _dispatcher = dispatcher; }

@@ -43,7 +43,8 @@ bool LifecycleDispatcher::UnregisterAs(const std::type_info& interface, Tracked*
   });
 }
 
-// Whether any of those that the listener has the interface for has changed.
+// Calls the function for each registry whose interface the listener has. Returns whether any of them has
+// changed.
 template <class Change>
 bool LifecycleDispatcher::ChangeRegistries(const std::type_info& interface, Tracked* listener,
                                            const Change& change) {

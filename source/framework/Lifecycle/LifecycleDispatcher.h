@@ -4,7 +4,7 @@
 
 namespace Aldoran::Application::Lifecycle {
 
-// The dispatcher of whoever has the news, see LifecycleBehaviour.
+// A dispatcher with the functions that raise the events; see LifecycleBehaviour.
 class LifecycleDispatcher : public Service, public ILifecycleDispatcher {
  public:
   void DispatchUpdate(float deltaTime);

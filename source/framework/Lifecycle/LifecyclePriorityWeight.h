@@ -3,7 +3,7 @@
 
 namespace Aldoran::Application::Lifecycle {
 
-// The weights that have a name. Who has a higher one hears a notification earlier.
+// Named weights. Listeners with a higher one are called earlier.
 class LifecyclePriorityWeight {
   struct Common {
     static constexpr float Highest = std::numeric_limits<float>::max();
@@ -19,7 +19,7 @@ class LifecyclePriorityWeight {
   struct FixedUpdate : Common {};
   struct Focus : Common {};
   struct Unfocus : Common {};
-  // Clock and analytics go to sleep last and are awake first.
+  // The clock and analytics are paused last and resumed first.
   struct Pause : Common {
     static constexpr float Analytics = Lowest;
     static constexpr float MonotonicTimeProvider = Lowest;

@@ -4,8 +4,8 @@
 
 namespace Aldoran::Application::Lifecycle {
 
-// Those who listen to one notification, by descending weight. They may come, go and change places while they
-// are being called: whoever is registered hears each notification once.
+// The listeners of one event, by descending weight. They may be added, removed and moved during a call:
+// whoever is registered is called once for each event.
 template <class Listener>
 class ListenerRegistry {
  public:
@@ -43,7 +43,7 @@ class ListenerRegistry {
       Registration& registration = _registrations[_next++];
       Listener* const listener = registration.listener.get();
       if (!std::exchange(registration.isDue, false) || !listener) continue;
-      // Whoever owns it may let go of it in the middle.
+      // Keeps the listener alive during the call, because its owner may release it in the middle.
       const auto held = registration.service ? registration.service->weak_from_this().lock() : nullptr;
       call(*listener);
     }
@@ -52,11 +52,11 @@ class ListenerRegistry {
  private:
   struct Registration {
     Ref<Listener> listener;
-    const Service* service;  // The listener itself; null when it is no Service.
+    const Service* service;  // The listener itself, or null when it is no Service.
     float priorityWeight;
-    bool isDue = true;  // It has not heard the present notification yet.
+    bool isDue = true;  // True while it has not been called for the present event.
   };
-  // NaN is lighter than every number.
+  // NaN counts as lighter than every number.
   static bool IsLighter(float a, float b) { return std::isnan(a) ? !std::isnan(b) : a < b; }
 
   auto Find(const Listener& listener) {
@@ -65,7 +65,7 @@ class ListenerRegistry {
   }
 
   std::vector<Registration> _registrations;
-  std::size_t _next = 0;  // All listeners before it have heard the notification.
+  std::size_t _next = 0;  // All listeners before this index have been called.
 };
 
 }  // namespace Aldoran::Application::Lifecycle

@@ -5,8 +5,8 @@ namespace Aldoran::Application::Lifecycle {
 
 class LifecycleBehaviour;
 
-// For whoever asks for a dispatcher before there is an application. From the first listener on it has an object
-// of its own in the scene, from which it gets the news.
+// The dispatcher for code that needs one before there is an application. With the first listener it creates
+// an object of its own in the scene, which receives the engine's callbacks.
 class StandaloneDispatcher final : public LifecycleDispatcher {
  public:
   ~StandaloneDispatcher() override;

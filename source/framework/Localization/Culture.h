@@ -7,12 +7,12 @@ namespace Aldoran {
 
 namespace Localization {
 
-// A language as a country speaks it: what players choose, and what there are texts for. Authored files spell it
-// "en-US".
+// A language as it is spoken in one country, such as "en-US" in authored files. Players choose one, and texts
+// are written for one.
 class Culture {
  public:
-  Culture() = default;  // Neither language nor country; nobody has texts for it.
-  // From "en-US" or "en_US". A name without a country gives the same as none.
+  Culture() = default;  // Has neither a language nor a country, and nobody has texts for it.
+  // Takes "en-US" or "en_US". A name without a country gives an empty culture.
   explicit Culture(std::string_view name);
   Culture(std::string languageCode, std::string countryCode)
       : _languageCode(std::move(languageCode)), _countryCode(std::move(countryCode)) {}
@@ -21,11 +21,13 @@ class Culture {
   const std::string& GetCountryCode() const { return _countryCode; }
   std::string GetName() const { return _languageCode + '-' + _countryCode; }
   std::string ToString() const { return GetName(); }
-  std::string GetNiceName() const;  // In its own language: "Français (France)"; empty when it is unknown.
+  // Returns the name in its own language, "Français (France)", or an empty text when it is unknown.
+  std::string GetNiceName() const;
 
-  const engine::Culture* GetInfo() const;  // How it writes numbers and dates; null when it is unknown.
+  // Returns how it writes numbers and dates, or null when it is unknown.
+  const engine::Culture* GetInfo() const;
 
-  friend bool operator==(const Culture&, const Culture&) = default;  // Letter case counts.
+  friend bool operator==(const Culture&, const Culture&) = default;  // Letter case matters.
 
  private:
   std::string _languageCode;
@@ -44,7 +46,8 @@ constexpr reflect::Type describe(reflect::Tag<Culture>) {
   return reflect::customType<Culture>(cultureFieldType);
 }
 
-// The texts of a culture come twice: the few that are shown before the game has loaded anything, and all.
+// There are two sets of texts for each culture: the few that are shown before the game has loaded anything,
+// and all of them.
 enum class TextSet : std::uint8_t { Initial, Complete };
 
 }  // namespace Localization

@@ -4,11 +4,11 @@
 
 namespace Aldoran::Localization {
 
-// Reads what the culture settings have for a culture.
+// Reads the texts of a culture from the culture settings.
 class ICultureDataLoader {
  public:
   virtual ~ICultureDataLoader() = default;
-  // The texts by key; absent when there are none.
+  // Returns the texts by key; absent when there are none.
   virtual Task<Map<Text>> DeserializeCultureData(Ref<ICultureSettings> settings, Culture culture,
                                                  TextSet set) = 0;
 };

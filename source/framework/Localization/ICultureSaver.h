@@ -3,7 +3,7 @@
 
 namespace Aldoran::Localization {
 
-// Remembers the player's culture from run to run.
+// Stores the player's culture on the device.
 class ICultureSaver {
  public:
   virtual ~ICultureSaver() = default;

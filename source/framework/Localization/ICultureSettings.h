@@ -3,7 +3,7 @@
 
 namespace Aldoran::Localization {
 
-// Which cultures there are, and their texts.
+// The available cultures and their texts.
 class ICultureSettings {
  public:
   virtual ~ICultureSettings() = default;
@@ -13,7 +13,7 @@ class ICultureSettings {
   virtual bool IsLanguageSupported(std::string_view languageCode) const = 0;
   virtual std::vector<Culture> GetCulturesOfSameLanguage(std::string_view languageCode) const = 0;
 
-  // As they were written, for an ICultureDataLoader. Absent when there are none.
+  // Returns the texts as they are written in the file, for an ICultureDataLoader. Absent when there are none.
   virtual Task<Text> GetCultureData(Culture culture, TextSet set) = 0;
 };
 

@@ -6,7 +6,7 @@ namespace Aldoran::Localization {
 class ILocalizationSettings {
  public:
   virtual ~ILocalizationSettings() = default;
-  // Whether a text that is loaded takes the place of one with the same key that is there already.
+  // Whether a loaded text replaces an earlier one with the same key.
   virtual bool ReplaceTextIfExist() const = 0;
   virtual Ref<ICultureSettings> GetCultureSettings() const = 0;
 };

@@ -98,7 +98,7 @@ void LocalizationProvider::Use(const Culture& culture, const Map<Text>& texts) {
   OnLocalizationChanged.callAll();
 }
 
-// Whether any of them was taken.
+// Returns whether any of the texts was taken.
 bool LocalizationProvider::Merge(const Map<Text>& texts) {
   bool taken = false;
   for (const auto& [key, text] : texts) {

@@ -11,7 +11,7 @@ namespace Aldoran::Localization {
 
 class LocalizationProvider final : public Service, public ILocalizationProvider, public IDisposable {
  public:
-  // Without settings, or when these have no texts for their own default culture, it never loads any.
+  // Without settings, or when they have no texts for their own default culture, no texts are ever loaded.
   void Initialize(const std::shared_ptr<ISettingsProvider<ILocalizationSettings>>& settingsProvider,
                   std::shared_ptr<ICultureSaver> cultureSaver,
                   std::shared_ptr<ICultureDataLoader> cultureDataLoader,
@@ -34,7 +34,7 @@ class LocalizationProvider final : public Service, public ILocalizationProvider,
   Task<bool> LoadSavedCulture(TextSet set) override;
   int GetRuntimeLocalizationVersion() const override { return _runtimeLocalizationVersion; }
 
-  // What was asked for in the current culture and has no text, or one that the values didn't fit.
+  // The keys that were requested in the current culture and had no text, or one that the values didn't fit.
   const std::set<std::string, std::less<>>& GetUnusableKeys() const { return _unusableKeys; }
 
  private:

@@ -17,7 +17,7 @@ class LocalizationSettings : public Asset, public ILocalizationSettings, Localiz
   Ref<ICultureSettings> GetCultureSettings() const override { return _cultureSettings; }
 };
 
-// assets/resources/Aldoran.Localization.Settings.json
+// Loads assets/resources/Aldoran.Localization.Settings.json.
 class LocalizationSettingsProvider final
     : public ScriptableRuntimeSettingsProvider<ILocalizationSettings, LocalizationSettings> {
  public:

@@ -15,12 +15,12 @@ struct LocalizeFields {
   TextModification _textModification = TextModification::None;
 };
 
-// Gives the label of its object the text of a key, and keeps it in the player's language:
+// Sets the text of the Label on its object by a key, and updates it when the player's language changes:
 //
 //   "components": [{"type": "Label"}, {"type": "Localize", "_key": "shop_title"}]
 class Localize : public Component, LocalizeFields {
  public:
-  static inline Ref<ILocalizationProvider> Provider;  // The one that a container has created last.
+  static inline Ref<ILocalizationProvider> Provider;  // The provider that a container has created last.
 
  protected:
   void onCreated() override;
@@ -31,7 +31,7 @@ class Localize : public Component, LocalizeFields {
  private:
   void Refresh();
 
-  int _runtimeLocalizationVersion = 0;  // The version that the shown text comes from.
+  int _runtimeLocalizationVersion = 0;  // The version of the texts from which the shown one was taken.
   Ref<Label> _textComponent;
 };
 

@@ -4,14 +4,14 @@
 
 namespace Aldoran::Localization {
 
-// Keeps the culture in the device's preferences.
+// Stores the culture in the device's preferences.
 class PlayerPrefCultureSaver final : public Service, public ICultureSaver {
  public:
   const Culture& GetSavedCulture() override;
   void Save(const Culture& culture) override;
 
  private:
-  std::optional<Culture> _savedCulture;  // Empty: not read yet.
+  std::optional<Culture> _savedCulture;  // Absent until it was read.
 };
 
 }  // namespace Aldoran::Localization

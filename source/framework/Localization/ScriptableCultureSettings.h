@@ -8,7 +8,7 @@ struct ScriptableCultureSettingsFields {
   Culture _defaultCulture = Culture("en-US");
 };
 
-// Base of authored culture settings. A derived class says where the texts come from.
+// Base of authored culture settings. A derived class decides where the texts come from.
 class ScriptableCultureSettings : public Asset, public ICultureSettings, ScriptableCultureSettingsFields {
  public:
   const Culture& GetDefaultCulture() const override { return _defaultCulture; }

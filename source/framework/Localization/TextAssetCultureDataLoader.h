@@ -6,13 +6,13 @@ namespace Aldoran::Localization {
 
 // Reads texts of this form:
 //
-//   Whatever stands outside of an entry is a comment.
+//   Everything outside of an entry is a comment.
 //   !#shop_title=Shop#!
 //   !#shop_empty=Nothing here = nothing to buy.
 //   Come back tomorrow.#!
 //
-// Blanks around key and text don't count. Of two entries with one key the later one holds; one without a key or
-// without a text is left out.
+// White space around the key and the text is removed. When two entries have the same key, the later one
+// counts. An entry without a key or without a text is ignored.
 class TextAssetCultureDataLoader : public Service, public ICultureDataLoader {
  public:
   Task<Map<Text>> DeserializeCultureData(Ref<ICultureSettings> settings, Culture culture,

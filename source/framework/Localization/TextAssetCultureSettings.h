@@ -15,7 +15,7 @@ struct TextAssetCultureSettingsFields {
   List<TextAssetCultureData> _supportedCulturesData;
 };
 
-// The texts are files that come with the game:
+// Culture settings whose texts are files of the game:
 //
 //   {"type": "TextAssetCultureSettings", "_supportedCulturesData": [
 //     {"_culture": "en-US", "_initialData": "@texts/Loading", "_completeData": "@texts/All"}]}

@@ -4,7 +4,7 @@
 
 namespace Aldoran::Logger {
 
-// What all loggers have in common: id, colour, and the form of a line.
+// The base of all loggers: id, colour, and the form of a line.
 class BaseLogger : public Service, public IAldoranLogger {
  public:
   BaseLogger(std::string id, std::shared_ptr<engine::LogHandler> handler, const std::optional<Color>& color)
@@ -20,17 +20,17 @@ class BaseLogger : public Service, public IAldoranLogger {
 
   using IAldoranLogger::Log;
   void Log(LogType type, std::string_view tag, const Text& message, const Tracked* context) override;
-  // The format becomes part of a longer one, and so does the id.
+  // `format` is inserted into a longer format, and so is the id.
   void logFormat(LogType type, const Tracked* context, std::string_view format,
                  std::span<const std::string> arguments) override;
-  // Passes every filter.
+  // Exceptions pass every filter.
   void logException(const std::exception_ptr& error, std::string_view what, const Tracked* context) override;
 
  protected:
   virtual bool CanWrite() const { return _logHandler != nullptr; }
 
  private:
-  std::string GetColorTag() const;  // A dot in the colour, as rich text.
+  std::string GetColorTag() const;  // Returns a dot in the logger's colour, as rich text.
 
   std::string _id;
   std::shared_ptr<engine::LogHandler> _logHandler;

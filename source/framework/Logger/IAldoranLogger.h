@@ -6,22 +6,24 @@
 
 namespace Aldoran::Logger {
 
-// A channel of the log. The framework gets its channels from GetLoggerInstance(), the game from Loggers.
+// A channel of the log. The framework gets its channels from GetLoggerInstance(), the game gets its own from
+// Loggers.
 //
 //   logger->LogError("WorldMap", "no such region");      "[UI - WorldMap] no such region"
 //
-// The id of the channel and the tag, which names who writes, stand in front of the message; what is empty is
-// left out. The context is the object that the line is about.
+// The channel's id and the tag, which names the writer, are put in front of the message; an empty one is left
+// out. The context is the object that the line is about.
 class IAldoranLogger : public engine::LogHandler, public IDisposable {
  public:
   virtual const std::string& GetId() const = 0;
   virtual void SetId(const std::string& id) = 0;
-  Event<IAldoranLogger&, const std::string&, const std::string&> OnIdChanged;  // The old id, the new one.
+  // Passes the old and the new id.
+  Event<IAldoranLogger&, const std::string&, const std::string&> OnIdChanged;
 
   virtual const std::optional<Color>& GetColor() const = 0;
   virtual void SetColor(const std::optional<Color>& color) = 0;
 
-  // Where the lines go; without one nothing is written.
+  // Sets where the lines go. Without a handler, nothing is written.
   virtual void SetLogHandler(std::shared_ptr<engine::LogHandler> handler) = 0;
   virtual bool IsLogEnabled() const = 0;
   virtual void SetLogEnabled(bool enabled) = 0;

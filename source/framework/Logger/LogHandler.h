@@ -4,7 +4,8 @@
 
 namespace Aldoran::Logger {
 
-// Where the lines of all loggers end: the engine's own log, also after this has taken that one's place.
+// Receives the lines of all loggers and passes them to the engine's original log, even when this handler has
+// replaced it.
 class LogHandler final : public Service, public engine::LogHandler {
  public:
   void logFormat(LogType type, const Tracked* context, std::string_view format,

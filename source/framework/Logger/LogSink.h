@@ -3,8 +3,8 @@
 
 namespace Aldoran::Logger {
 
-// The log of a module, which can be used and set up before the module has a logger. Until then its lines go to
-// the engine's log. A logger that is attached takes over the sink's switch and filter.
+// The log of a module. It can be used and configured before the module has a logger: until then its lines go
+// to the engine's log. A logger that is attached takes over the sink's switch and filter.
 class LogSink {
  public:
   void SetLogger(std::shared_ptr<IAldoranLogger> logger);  // Null is ignored.

@@ -3,11 +3,11 @@
 
 namespace Aldoran::Logger {
 
-// The framework's logger for programs that bring none of their own. A player's preferences for its id hold
-// over what the code sets (Loggers.h).
+// The framework's logger, for programs that have none of their own. What a player has set for its id
+// overrides what the code sets (Loggers.h).
 class Logger final : public BaseLogger {
  public:
-  // These loggers are for the search for faults. Unless somebody switches them on they write nothing.
+  // These loggers are for debugging. They write nothing until somebody sets this to true.
   static inline bool sWrites = false;
 
   Logger() : Logger({}, nullptr) {}
@@ -19,9 +19,10 @@ class Logger final : public BaseLogger {
   void SetLogEnabled(bool enabled) override { _expectedLogEnabled = enabled; }
   LogType GetFilterLogType() const override;
   void SetFilterLogType(LogType filter) override { _expectedFilterLogType = filter; }
-  bool IsLogTypeAllowed(LogType type) const override;  // The filter Exception allows only exceptions.
+  // With the filter Exception, only exceptions are written.
+  bool IsLogTypeAllowed(LogType type) const override;
 
-  void Dispose() override;  // Whoever uses it afterwards gets a StateError.
+  void Dispose() override;  // Any later use throws StateError.
 
  protected:
   bool CanWrite() const override;

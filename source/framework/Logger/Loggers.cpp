@@ -8,8 +8,8 @@ namespace Aldoran::Logger {
 
 namespace {
 
-// Every value has its version beside it. ClearAllPreferences() begins a new version, which outdates them; a
-// value without a version is always good.
+// Each stored value has a version. ClearAllPreferences() starts a new version, which makes the old values
+// invalid. A value without a version is always valid.
 const std::string versionKey = "com.zelt.aldoran.logger.pref.version";
 const std::string versionEnding = ".version";
 

@@ -5,14 +5,15 @@ namespace Aldoran::Logger {
 
 class Logger;
 
-// All framework loggers that are alive, and what the player prefers for each id. Preferences outlive the run.
+// All existing loggers of the framework, and the player's preferences for each id. Preferences outlive the
+// run.
 class Loggers {
  public:
   static std::vector<Logger*> GetInstances();
   static std::vector<Logger*> GetInstances(std::string_view id);
-  static Logger* GetInstance(std::string_view id);  // The first one, or null.
+  static Logger* GetInstance(std::string_view id);  // Returns the first one with this id, or null.
 
-  // None: the code decides.
+  // Nullopt means that the code decides.
   static std::optional<bool> GetPreferredLogEnabled(std::string_view id);
   static void SetPreferredLogEnabled(std::string_view id, bool enabled);
   static void ClearPreferredLogEnabled(std::string_view id);

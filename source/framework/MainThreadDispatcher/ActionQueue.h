@@ -5,14 +5,15 @@
 
 namespace Aldoran::MainThreadDispatcher {
 
-// Actions that any thread may add and that one thread runs.
+// Functions that any thread may add and that one thread runs.
 class ActionQueue {
  public:
   using Action = std::function<void()>;
 
-  void Enqueue(Action action);  // From any thread.
+  void Enqueue(Action action);  // May be called from any thread.
 
-  // Runs everything, the oldest first, also what is added meanwhile. An error ends only its action.
+  // Runs all actions, the oldest first, including those that are added meanwhile. An error ends only its own
+  // action.
   void Invoke();
   void Clear();
 
@@ -21,7 +22,8 @@ class ActionQueue {
 
   std::mutex _locker;
   std::queue<Action> _actions;
-  std::atomic<bool> _pendingActions = false;  // Spares the main thread the lock.
+  // Lets the main thread skip the lock when there is nothing to do.
+  std::atomic<bool> _pendingActions = false;
 };
 
 }  // namespace Aldoran::MainThreadDispatcher

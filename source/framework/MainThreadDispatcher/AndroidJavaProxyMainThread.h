@@ -4,7 +4,7 @@
 
 namespace Aldoran::MainThreadDispatcher {
 
-// Its methods run on the main thread, a little later. Held by std::shared_ptr.
+// A proxy whose methods run on the main thread, a little later. It must be held by a std::shared_ptr.
 class AndroidJavaProxyMainThread : public Native::AndroidJavaProxy,
                                    public std::enable_shared_from_this<AndroidJavaProxyMainThread> {
  public:

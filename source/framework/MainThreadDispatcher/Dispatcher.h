@@ -2,9 +2,9 @@
 
 namespace Aldoran::MainThreadDispatcher {
 
-// Lets any thread run an action on the main thread. It comes twice in a frame, before the update and before
-// the late update, for actions that still count in this frame. What may wait for the next one takes
-// Loop::post().
+// Lets any thread run an action on the main thread. It runs twice in a frame, before the update and before
+// the late update, for actions that still have to take effect in this frame. For everything that can wait
+// until the next frame, use Loop::post().
 class Dispatcher {
  public:
   static void Dispatch(std::function<void()> action);

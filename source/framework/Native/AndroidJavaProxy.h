@@ -2,10 +2,10 @@
 
 namespace Aldoran::Native {
 
-// An object that the game hands to an Android plug-in, to be called back. The plug-in sees a Java interface;
-// what it calls there arrives at Invoke(), by the method's name and on whatever thread Android uses.
+// An object that the game passes to an Android plug-in for callbacks. The plug-in sees a Java interface. A
+// call to it arrives at Invoke(), with the method's name, on whatever thread Android uses.
 //
-// A Linux machine has no plug-ins. There the stand-ins of a phone's services make these calls.
+// On Linux there are no plug-ins. The stand-ins for a phone's services make these calls there.
 class AndroidJavaProxy {
  public:
   using Arguments = std::vector<std::string>;

@@ -5,13 +5,13 @@
 
 namespace Aldoran::NativeSharing {
 
-// Over the phone's share sheet. There is only one sheet: while it is open every other share fails.
+// Uses the phone's share sheet. There is only one: while it is open, every other share fails.
 class AndroidNativeSharer final : public BaseNativeSharer,
                                   public IFocusListener,
                                   public IUnpauseListener,
                                   public IDisposable {
  public:
-  // Only the first call counts. Before it every share fails.
+  // Only the first call has an effect. Until then every share fails.
   void Initialize(std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher,
                   std::shared_ptr<IAldoranLogger> logger);
   void Dispose() override;  // Cancels the pending share.
@@ -20,12 +20,12 @@ class AndroidNativeSharer final : public BaseNativeSharer,
   void ExecuteShare(const std::shared_ptr<NativeSharing::Share>& share) override;
   std::shared_ptr<NativeSharing::Share> TakePendingShare();
 
-  // The player is back.
+  // The focus means that the player is back from the share sheet.
   void OnFocus() override { CompletePendingShare(); }
   void OnUnpause() override { CompletePendingShare(); }
   void CompletePendingShare();
 
-  static inline Ref<AndroidNativeSharer> _sPendingSharer;  // The one whose share sheet is open.
+  static inline Ref<AndroidNativeSharer> _sPendingSharer;  // The sharer whose share sheet is open.
 
   std::shared_ptr<ILifecycleDispatcher> _lifecycleDispatcher;
   std::shared_ptr<IAldoranLogger> _logger;

@@ -4,7 +4,7 @@
 
 namespace Aldoran::NativeSharing {
 
-// What all platforms have in common.
+// The base for all platforms.
 class BaseNativeSharer : public Service, public INativeSharer {
  public:
   std::shared_ptr<NativeSharing::Share> GetNewShare() final;
@@ -13,7 +13,7 @@ class BaseNativeSharer : public Service, public INativeSharer {
   std::shared_ptr<NativeSharing::Share> ShareUrl(std::string_view url) final;
 
  private:
-  // The share is not empty.
+  // Called only for a share that is not empty.
   virtual void ExecuteShare(const std::shared_ptr<NativeSharing::Share>& share) = 0;
 };
 

@@ -9,8 +9,8 @@ namespace Aldoran::NativeSharing {
 //   share->AddUrl(link).SetSubject("Join me!");
 //   sharer->Share(share);
 //
-// The share is pending until the player is back in the game, and completed then, or at once when nothing can
-// be shared. Afterwards it can be shared again.
+// The share is pending until the player is back in the game; then it is completed. When nothing can be
+// shared, it is completed at once. After that it can be shared again.
 class INativeSharer {
  public:
   virtual ~INativeSharer() = default;
@@ -19,7 +19,7 @@ class INativeSharer {
   // Does nothing while the share is pending.
   virtual void Share(const std::shared_ptr<NativeSharing::Share>& share) = 0;
 
-  // A new share with only this.
+  // These create and open a new share with just this content.
   virtual std::shared_ptr<NativeSharing::Share> ShareText(std::string_view text, TextType type) = 0;
   virtual std::shared_ptr<NativeSharing::Share> ShareUrl(std::string_view url) = 0;
 };

@@ -16,7 +16,7 @@ using ShareItem = std::variant<TextShareItem, UrlShareItem>;
 
 enum class ShareStatus : std::int32_t { Modifiable, Pending, Completed };
 
-// Whether the player really sent it, the other app seldom tells.
+// The other app rarely tells whether the player has really sent it.
 enum class ShareResult : std::int32_t {
   Unknown,
   Failure,
@@ -25,7 +25,7 @@ enum class ShareResult : std::int32_t {
   GuaranteedSuccess
 };
 
-// What the player is to send to somebody, and what became of it. INativeSharer makes and opens it.
+// What the player shares, and what has become of it. INativeSharer creates and opens it.
 class Share {
  public:
   Share& AddText(std::string_view text, TextType type = TextType::Plain);  // Ignores a blank text.
@@ -42,7 +42,7 @@ class Share {
   const Text& GetResolvedTargetPlatformSpecificId() const { return _resolvedTargetPlatformSpecificId; }
   Event<Share&, ShareStatus, ShareStatus> OnStatusChanged;  // The old status, the new one.
 
-  // For sharers. Without effect when that is the status already.
+  // For sharers. Does nothing when the share has this status already.
   void SetStatus(ShareStatus status, ShareResult result, ShareTarget target, const Text& targetId);
   void SetAsPending() { SetStatus(ShareStatus::Pending, ShareResult::Unknown, ShareTarget::Unknown, {}); }
   void SetAsCompleted(ShareResult result, ShareTarget target, const Text& targetId = {}) {

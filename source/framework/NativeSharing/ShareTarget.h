@@ -3,7 +3,7 @@
 
 namespace Aldoran::NativeSharing {
 
-// The apps that we can tell apart.
+// The apps that can be distinguished.
 enum class ShareTarget : std::int32_t {
   Unknown,
   None,

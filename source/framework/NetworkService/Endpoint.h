@@ -5,10 +5,10 @@ namespace Aldoran::Network {
 
 enum class HttpMethod : std::uint8_t { Get, Post, Put, Create, Delete, Head, Patch };
 
-// Where an endpoint is. Each slot "{name}" of the path takes the path value of that name.
+// The address of an endpoint. Each "{name}" in the path is replaced by the path value of that name.
 //
-// What can be asked of it is a plain struct named after the operation. Its members are the values that a
-// request carries, under the names that they have on the wire:
+// Each operation of a server is a plain struct with its name. Its members are the values that a request
+// carries, under the names that the server uses:
 //
 //   struct GetPurchases {
 //     static constexpr Endpoint endpoint{HttpMethod::Get, "/players/{playerId}/purchases"};
@@ -22,8 +22,8 @@ enum class HttpMethod : std::uint8_t { Get, Post, Put, Create, Delete, Head, Pat
 //     Shared<Models::Filter> body;
 //   };
 //
-// It may also name the type of its error bodies, `using Failure = …;` (void: they aren't read), and texts for
-// HTTP statuses, `static constexpr ResponseMessage responseMessages[] = {{404, "No such player"}};`.
+// The struct may also name the type of error bodies, `using Failure = …;` (void: they aren't read), and texts
+// for HTTP statuses, `static constexpr ResponseMessage responseMessages[] = {{404, "No such player"}};`.
 struct Endpoint {
   HttpMethod method;
   std::string_view path;
@@ -34,10 +34,10 @@ struct ResponseMessage {
   std::string_view text;
 };
 
-// The members of such a struct, for code that knows it only by reflection.
+// The members of such a struct, for code that reads them by reflection.
 struct EndpointValues {
   struct Part {
-    const reflect::Type* type = nullptr;  // Null: the endpoint has no such member.
+    const reflect::Type* type = nullptr;  // Null when the endpoint has no such member.
     const void* value = nullptr;
   };
   Part path, query, body;

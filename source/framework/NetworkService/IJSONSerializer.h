@@ -3,19 +3,20 @@
 
 namespace Aldoran::Network {
 
-// Values to JSON and back, for everything that goes to the backend or into the login store. It never throws.
+// Converts values to JSON and back, for everything that goes to the backend or into the login store. It never
+// throws.
 //
-// A text stands for itself, without quotes, in both directions. A number or a flag alone is written plainly.
+// A text alone is written and read as it is, without quotes. A number or a flag alone is written plainly.
 class IJSONSerializer {
  public:
   virtual ~IJSONSerializer() = default;
 
-  // None when the value can't be written. An absent value gives an absent text.
+  // Returns nullopt when the value can't be written. An absent value gives an absent text.
   virtual std::optional<Text> TrySerialize(const reflect::Type& type, const void* value) const = 0;
-  // False when the text doesn't fit or is null; the value may be half-read then.
+  // Returns false when the text doesn't fit or is null. The value may be partly read then.
   [[nodiscard]] virtual bool TryDeserialize(std::string_view text, const reflect::Type& type,
                                             void* value) const = 0;
-  // A part of what has been read already: the same as from its text, but nothing is rounded.
+  // Reads from a value that has been parsed already. The result is the same, but numbers are not rounded.
   [[nodiscard]] virtual bool TryDeserialize(const Json& json, const reflect::Type& type,
                                             void* value) const = 0;
 

@@ -5,14 +5,15 @@
 
 namespace Aldoran::Network {
 
-// Where requests go and how patient they are. Many requests share one; each reads it anew when it is sent.
+// The address of a server, and the time-outs and retries of requests. Many requests share one; each reads it
+// when it is sent.
 class INetworkConfig {
  public:
   virtual ~INetworkConfig() = default;
 
   virtual const std::string& GetId() const = 0;
 
-  // Stands in front of every request's path. While it is absent, no request can be sent.
+  // Put in front of every request's path. While it is absent, no request can be sent.
   virtual const Text& GetEndPoint() const = 0;
   virtual void SetEndPoint(Text endPoint) = 0;
 
@@ -21,7 +22,7 @@ class INetworkConfig {
   virtual DebugData GetDebugData() const = 0;
   virtual void SetDebugData(DebugData data) = 0;
 
-  virtual Headers& GetHeaders() = 0;  // Go with every request.
+  virtual Headers& GetHeaders() = 0;  // Sent with every request.
 };
 
 }  // namespace Aldoran::Network

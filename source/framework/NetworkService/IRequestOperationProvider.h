@@ -4,7 +4,7 @@ namespace Aldoran::Network {
 
 class IRequestOperation;
 
-// The transport of a network service. Each request gets an operation of its own.
+// Creates the operations that send a network service's requests, one for each request.
 class IRequestOperationProvider {
  public:
   virtual ~IRequestOperationProvider() = default;

@@ -5,8 +5,8 @@ namespace Aldoran::Network {
 
 class IRequestOperationProvider;
 
-// Where all requests go through: it has the sessions that create them, and what these need to send them.
-// A container makes it complete (DependencyResolution.cpp).
+// The root of all network requests: it has the sessions that create them, and the objects that they need for
+// sending. A container sets it up (DependencyResolution.cpp).
 class NetworkService final : public Service {
  public:
   NetworkService();
@@ -15,21 +15,23 @@ class NetworkService final : public Service {
   void SetJSONSerializer(std::shared_ptr<const IJSONSerializer> serializer);
   void SetRequestOperationProvider(std::shared_ptr<IRequestOperationProvider> provider);
 
-  // For requests that are created without one of their own.
+  // Used by requests that are created without a converter of their own.
   const std::shared_ptr<const RequestConverter>& GetRequestConverter() const { return _requestConverter; }
   void SetRequestConverter(std::shared_ptr<const RequestConverter> converter);
 
-  // Configurations that several share by their id. Requests don't look here: they are given theirs.
-  void RegisterConfig(std::shared_ptr<INetworkConfig> config);  // Replaces the one with the same id.
+  // Configurations that are shared by their ids. Requests don't look them up here: each gets its own when it
+  // is created.
+  // Replaces the configuration with the same id.
+  void RegisterConfig(std::shared_ptr<INetworkConfig> config);
   void UnregisterConfig(const std::string& id) { _configs.erase(id); }
   std::shared_ptr<INetworkConfig> GetOrRegisterConfig(const std::string& id);
 
   std::shared_ptr<NetworkSession> GetOrCreateSession(const std::string& id);
-  void DisposeSession(const std::string& id);  // Aborts its requests; it creates none any more.
+  void DisposeSession(const std::string& id);  // Aborts the session's requests. It can't create any more.
 
   void AbortAllRequests();
 
-  // Of all sessions.
+  // Raised for the requests of all sessions.
   Event<Request&, RequestState, RequestState> OnRequestStateChanged;
 
  private:

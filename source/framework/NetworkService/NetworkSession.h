@@ -7,20 +7,21 @@ namespace Aldoran::Network {
 
 class NetworkService;
 
-// Requests that belong together: they share headers, and the locks that hold them back from each other.
+// Requests that belong together: they share headers, and locks by which they wait for each other.
 //
-// Locks keep their order. A request that waits also holds back the later ones that conflict with it; those
-// that don't may overtake it.
+// Requests get their locks in the order in which they asked. A waiting request also holds back later ones
+// that conflict with it; others may overtake it.
 class NetworkSession final : public Service {
  public:
   NetworkSession(std::string id, NetworkService& service) : _id(std::move(id)), _networkService(&service) {}
 
   const std::string& GetId() const { return _id; }
-  NetworkService* GetNetworkService() const { return _networkService.get(); }  // Null once it is disposed of.
-  Headers& GetHeaders() { return _headers; }                                   // Go with every request.
+  // Null when the session is disposed.
+  NetworkService* GetNetworkService() const { return _networkService.get(); }
+  Headers& GetHeaders() { return _headers; }  // Sent with every request.
 
-  // A request to an endpoint, a struct as Endpoint.h shows it. None once the session is disposed of. Without
-  // a converter it is the service's.
+  // Creates a request to an endpoint, which is a struct as in Endpoint.h. Returns null when the session is
+  // disposed. Without a converter, the service's converter is used.
   template <class TEndpoint>
   std::shared_ptr<RequestOf<TEndpoint>> CreateRequest(
       std::shared_ptr<INetworkConfig> config, std::shared_ptr<const RequestConverter> converter = nullptr) {
@@ -32,7 +33,7 @@ class NetworkSession final : public Service {
     return request;
   }
 
-  // Locks that every request to the endpoint has from its creation on.
+  // Adds locks to every new request to the endpoint.
   template <class TEndpoint>
   void RegisterLocks(const LockRegistrations& registrations) {
     for (const LockRegistration& each : registrations) _endpointLocks[typeid(TEndpoint)].Register(each);
@@ -42,9 +43,10 @@ class NetworkSession final : public Service {
     for (const LockRegistration& each : registrations) _endpointLocks[typeid(TEndpoint)].Unregister(each);
   }
 
-  void AbortAllRequests();  // Also those that nobody has sent yet.
+  void AbortAllRequests();  // Also aborts requests that have not been sent yet.
 
-  // Of any request. When one has ended, those that it held back are ready before its end is told.
+  // Raised for any request of the session. When a request ends, those that were waiting for it become ready
+  // before this event is raised for its end.
   Event<Request&, RequestState, RequestState> OnRequestStateChanged;
 
  private:
@@ -63,10 +65,11 @@ class NetworkSession final : public Service {
   std::map<std::type_index, RequestLocks> _endpointLocks;
 
   std::int64_t _lastRequestId = 0;
-  // Those that have not ended. It stands before the lists: what they hold takes itself out of it at its end.
+  // The requests that have not ended. This member comes before the lists, because the requests in them remove
+  // themselves from it when they are destroyed.
   std::map<std::int64_t, std::weak_ptr<Request>> _requests;
-  std::vector<std::shared_ptr<Request>> _pendingRequests;  // In the order in which they queued up.
-  std::vector<std::shared_ptr<Request>> _readyRequests;    // Until they end.
+  std::vector<std::shared_ptr<Request>> _pendingRequests;  // In the order in which they were queued.
+  std::vector<std::shared_ptr<Request>> _readyRequests;    // They stay here until they end.
 };
 
 }  // namespace Aldoran::Network

@@ -3,7 +3,7 @@
 
 namespace Aldoran::Network {
 
-// A request as it goes over the wire.
+// A request as it is sent.
 struct RawRequest {
   std::string method;  // "GET"
   std::string url;

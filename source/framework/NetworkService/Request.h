@@ -13,58 +13,58 @@ class NetworkSession;
 class RequestConverter;
 
 enum class RequestState {
-  Modifiable,  // What it carries and its locks may still change.
-  Pending,     // Waits for its locks.
-  Ready,       // Has them, and keeps them until it ends.
+  Modifiable,  // Its values and its locks may still change.
+  Pending,     // It waits for its locks.
+  Ready,       // It has its locks, and keeps them until it ends.
   Sent,
   Failed,
   Succeeded,
 };
 
-// One request, from its creation by a session to its end. Code that asks has a RequestOf the endpoint:
+// One request, from its creation by a session to its end. Callers have a RequestOf the endpoint:
 //
 //   const auto request = session->CreateRequest<GetAccount>(config);
 //   request->data.path.currencyName = "gems";
 //   co_await request->Send();
 //   if (const auto* account = request->GetSuccess()) …
 //
-// An error of any kind is a FailureReason, never thrown. A request whose answer can't be read has succeeded,
-// but there is no value.
+// All errors are FailureReasons, and nothing is thrown. When the answer can't be read, the request counts as
+// successful but has no value.
 class Request : public Service, public Waitable {
  public:
   ~Request() override;
 
-  virtual RequestDefinition& GetDefinition() = 0;  // What it carries, and the answer.
+  virtual RequestDefinition& GetDefinition() = 0;  // The values that it sends, and the answer.
 
-  // Where it goes. What isn't set here for this request alone is taken from the configuration.
+  // The address and the limits. A value that isn't set for this request is taken from the configuration.
   std::shared_ptr<INetworkConfig> config;
   RetryData retryData;
   DebugData debugData;
 
-  // While the request is modifiable; afterwards these throw StateError.
+  // Only while the request is Modifiable; afterwards these throw StateError.
   void RegisterLock(const Lock& lock, LockRegistrationFlag flags = LockRegistrationFlag::Exclusive);
   void RegisterLocks(const LockRegistrations& registrations);
   void UnregisterLock(const Lock& lock, LockRegistrationFlag flags = LockRegistrationFlag::Exclusive);
   void UnregisterLocks(const LockRegistrations& registrations);
   const RequestLocks& GetLocks() const { return _locks; }
 
-  // Each of these includes the ones before. A request goes out once, however many wait for it; a Send() that
-  // comes when it is on its way already doesn't wait.
-  void Pend();              // Fixes what is sent, and queues up for the locks.
+  // Each of these functions includes the ones before. A request is sent once, even if several callers wait
+  // for it. A Send() while it is being sent already returns without waiting.
+  void Pend();              // Fixes the values that are sent, and waits for the locks.
   Task<> WaitUntilReady();  // Also ends when the request has failed.
-  Task<> Send();            // Ends with the request.
+  Task<> Send();            // Ends when the request has ended.
 
-  void Abort();  // At any time before its end.
+  void Abort();  // May be called at any time; has no effect after the request's end.
 
-  std::int64_t GetId() const { return _id; }  // Requests count from 1 in their session.
+  std::int64_t GetId() const { return _id; }  // Each session counts its requests from 1.
   RequestState GetState() const { return _state; }
   bool IsDone() const { return _state >= RequestState::Failed; }
-  bool isOver() final { return IsDone(); }  // Steps wait for it with co_yield request
+  bool isOver() final { return IsDone(); }  // Lets Steps wait for it: `co_yield request;`
   std::optional<FailureReason> GetFailureReason() const { return _failureReason; }
   IRequestOperation* GetOperation() const { return _operation.get(); }  // Null before Pend().
 
-  // The old state and the new one. The session's listeners hear it first, and whoever waits for the request
-  // goes on afterwards.
+  // Passes the old and the new state. The session's listeners are called first. Code that awaits the request
+  // continues afterwards.
   Event<Request&, RequestState, RequestState> OnStateChanged;
 
  private:
@@ -84,7 +84,7 @@ class Request : public Service, public Waitable {
   RequestState _state = RequestState::Modifiable;
   std::optional<FailureReason> _failureReason;
 
-  // From Pend() on.
+  // Set by Pend().
   std::shared_ptr<const IJSONSerializer> _serializer;
   std::optional<RawRequest> _rawRequest;
   std::shared_ptr<IRequestOperation> _operation;

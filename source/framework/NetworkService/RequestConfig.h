@@ -3,13 +3,13 @@
 namespace Aldoran::Network {
 
 struct RetryData {
-  std::optional<float> timeoutDelay;       // In seconds, for each try.
-  std::optional<std::int32_t> retryCount;  // Further tries after the first one.
+  std::optional<float> timeoutDelay;       // Seconds for each try.
+  std::optional<std::int32_t> retryCount;  // The number of tries after the first one.
 };
 struct DebugData {
-  std::optional<float> minimumLatency;  // In seconds.
+  std::optional<float> minimumLatency;  // Seconds.
 };
-// A value that a request doesn't give is taken from its INetworkConfig.
+// Values that are absent here are taken from the request's INetworkConfig.
 struct RequestConfig {
   RetryData retryData;
   DebugData debugData;

@@ -13,10 +13,11 @@ namespace {
 
 using Part = EndpointValues::Part;
 
-// A number or flag that is neither Required nor optional: nobody could tell whether it was meant to be sent.
+// True for a number or flag that is neither Required nor optional, because nobody could tell whether it has
+// to be sent.
 bool IsAmbiguous(const reflect::Type& type) { return type.kind <= reflect::Kind::Enumeration; }
 
-// Calls each(name, text) for the values that are set; false when the request can't be sent.
+// Calls each(name, text) for the values that are set. Returns false when the request can't be sent.
 template <class Each>
 bool ForValues(const Part& values, const IJSONSerializer& serializer, const Each& each) {
   if (!values.type) return true;
@@ -71,7 +72,7 @@ Headers ConvertHeaders(const RequestDefinition& definition, INetworkConfig& conf
   return headers;
 }
 
-// The text of an answer, by the character set that its "Content-Type" names: "application/json; charset=…".
+// Decodes the text of an answer with the character set in its "Content-Type": "application/json; charset=…".
 std::string DecodeText(std::string_view data, std::span<const std::string_view> contentType) {
   constexpr std::string_view key = "charset=";
   const std::string_view parameter = contentType.size() > 1 ? trim(contentType[1]) : "";

@@ -5,8 +5,8 @@
 
 namespace Aldoran::Network {
 
-// What one request carries, and the place for its answer. Converters see it as this; the code that asks has a
-// DefinitionOf its endpoint:
+// The values that one request sends, and the place for its answer. Converters use this class; the calling
+// code has a DefinitionOf its endpoint:
 //
 //   DefinitionOf<GetAccount> definition;
 //   definition.data.path.currencyName = "gems";
@@ -18,8 +18,8 @@ class RequestDefinition {
   virtual ~RequestDefinition() = default;
 
   const Endpoint endpoint;
-  Headers headers;  // They replace equal ones of the configuration and the session.
-  Text bodyText;    // A finished text that goes out as it is, in place of the endpoint's body.
+  Headers headers;  // They replace headers of the same name from the configuration and the session.
+  Text bodyText;    // When it is set, it is sent as it is, in place of the endpoint's body.
   RequestResponse response;
 
   virtual EndpointValues GetValues() const = 0;
@@ -51,7 +51,7 @@ class DefinitionOf : public RequestDefinition {
 
   EndpointValues GetValues() const override { return EndpointValues::Of(data); }
 
-  // What the endpoint gives. None before the answer, after an error, and when the answer can't be read.
+  // Returns the endpoint's result; null before the answer, after an error, and when the answer can't be read.
   const Success* GetSuccess() const
     requires(!std::is_void_v<Success>)
   {

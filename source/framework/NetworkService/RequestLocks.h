@@ -5,14 +5,14 @@
 
 namespace Aldoran::Network {
 
-// All that one request has to do with locks.
+// The locks of one request, and how it uses them.
 class RequestLocks {
  public:
-  void Register(const LockRegistration& registration);    // Adds the flags to those of the same lock.
-  void Unregister(const LockRegistration& registration);  // Takes these flags away.
+  void Register(const LockRegistration& registration);  // Adds the flags to those that the lock has already.
+  void Unregister(const LockRegistration& registration);  // Removes these flags from the lock.
   bool Has(const LockRegistration& registration) const;   // Whether the lock has all of these flags.
 
-  // Whether one of the two has to wait for the other.
+  // Whether one of the two requests has to wait for the other.
   bool ConflictsWith(const RequestLocks& other) const;
 
  private:

@@ -7,11 +7,11 @@ namespace Aldoran::Network {
 
 class IJSONSerializer;
 
-// The answer to a request, once it has come. It holds one value: what the endpoint gives, or the error that
-// the server reported, or the bytes of an answer that is no text, as a std::string.
+// The answer to a request. It holds one value: the endpoint's result, or the error that the server reported,
+// or, for an answer that is no text, the bytes as a std::string.
 class RequestResponse {
  public:
-  // TSuccess is what the endpoint gives; void when that is nothing.
+  // TSuccess is the type of the endpoint's result; void when there is none.
   template <class TSuccess>
   static RequestResponse For() {
     RequestResponse response;
@@ -19,7 +19,7 @@ class RequestResponse {
     return response;
   }
 
-  // For an endpoint that names a type for the bodies of its errors; void when they are not to be read.
+  // TFailure is the type of the endpoint's error bodies; void when they are not read.
   template <class TFailure>
   void SetFailureType() {
     _failure = nullptr;
@@ -27,10 +27,10 @@ class RequestResponse {
   }
   bool HasFailureType() const { return _failure.has_value(); }
 
-  // The endpoint's texts for HTTP statuses. They are only for callers.
+  // The endpoint's texts for HTTP statuses. Only callers use them.
   std::span<const ResponseMessage> responseMessages;
 
-  // None when there is no value, or one of another type.
+  // Returns null when there is no value, or one of another type.
   template <class T>
   const T* Get() const {
     return _type == &reflect::typeOf<Shared<T>>() ? static_cast<const T*>(_value.get()) : nullptr;
@@ -41,14 +41,14 @@ class RequestResponse {
     *static_cast<T*>(_type->emplace(&_value)) = std::move(value);
   }
 
-  // Takes what the endpoint gives from its JSON. Text that doesn't fit leaves the response as it was.
+  // Reads the endpoint's result from its JSON. A text that doesn't fit leaves the response unchanged.
   void Decode(std::string_view text, const IJSONSerializer& serializer);
   void Decode(const Json& json, const IJSONSerializer& serializer);
-  // The same for the body of an error, which has the form of a success unless there is a failure type.
+  // Reads the body of an error. It has the form of a success unless the endpoint has a failure type.
   void DecodeFailure(std::string_view text, const IJSONSerializer& serializer);
 
-  // What an answer of the backend says beside its value: the player's data that the request has changed and
-  // removed, by name, and whatever else the game's part of the backend adds.
+  // Further contents of an answer of the backend: the player's data that the request has changed and removed,
+  // by name, and whatever the game's part of the backend adds.
   Map<Json> updatedData, deletedData;
   Json gameSpecificData;
 
@@ -56,7 +56,7 @@ class RequestResponse {
   template <class TDocument>
   void DecodeFrom(const TDocument& document, const reflect::Type* type, const IJSONSerializer& serializer);
 
-  // These name a Shared<T>, which is how the value is held.
+  // These name the type Shared<T>, because that is how the value is held.
   const reflect::Type* _expected = nullptr;
   std::optional<const reflect::Type*> _failure;
   const reflect::Type* _type = nullptr;

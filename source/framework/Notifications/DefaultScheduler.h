@@ -4,7 +4,8 @@
 
 namespace Aldoran::Notifications {
 
-// Takes what no other scheduler wants. Of all that has the same identifier it shows the latest.
+// Accepts all notifications that no other scheduler accepts. Of those with the same identifier it shows only
+// the latest.
 class DefaultScheduler final : public INotificationScheduler {
  public:
   bool CanSchedule(const NotificationData&) const override { return true; }

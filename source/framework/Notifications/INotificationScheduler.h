@@ -3,16 +3,18 @@
 
 namespace Aldoran::Notifications {
 
-// Chooses what the player is really told, and when. An authored one is an Asset, listed in the Settings.
+// Decides which notifications the player really gets, and when. An authored one is an Asset, listed in the
+// Settings.
 class INotificationScheduler {
  public:
   virtual ~INotificationScheduler() = default;
 
-  // Whether this kind of notification is the scheduler's business.
+  // Whether this scheduler handles this kind of notification.
   virtual bool CanSchedule(const NotificationData& data) const = 0;
-  // True when this scheduler takes charge of it, be it to drop it; false to let the next one try.
+  // Returns true when this scheduler accepts the notification, even if it drops it, and false to let the next
+  // one try.
   virtual bool Schedule(const NotificationData& data) = 0;
-  // Adds what shall be shown now. It may add something that nobody asked for.
+  // Adds the notifications that have to be shown. The scheduler may add some of its own.
   virtual void GetNotifications(std::vector<NotificationData>& notifications) = 0;
   virtual void Clear() = 0;  // Called when the player is back.
 };

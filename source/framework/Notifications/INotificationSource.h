@@ -3,8 +3,8 @@
 
 namespace Aldoran::Notifications {
 
-// Features of the game that have something to tell while the player is away. They are asked each time the game
-// goes to the background.
+// A feature of the game that may have notifications for the time when the player is away. It is asked each
+// time the game goes to the background.
 class INotificationSource {
  public:
   virtual ~INotificationSource() = default;

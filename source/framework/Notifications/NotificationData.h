@@ -4,15 +4,15 @@
 
 namespace Aldoran::Notifications {
 
-// What a feature of the game wants the player to be told while he is away:
+// A notification that a feature of the game requests for the time when the player is away:
 //
 //   NotificationData{"StaminaRefillTemplate", refillTime}
 struct NotificationData {
-  std::string Identifier;  // Names the NotificationTemplate that has the texts.
-  DateTime FireTime;       // Local.
+  std::string Identifier;  // The name of the NotificationTemplate with the texts.
+  DateTime FireTime;       // Local time.
   // Values for the placeholders of the texts.
   std::vector<std::string> TitleParams{}, SubtitleParams{}, MessageParams{};
-  std::string Data{};  // For the game, when the player comes back with this notification.
+  std::string Data{};  // Passed to the game when the player opens it through this notification.
 };
 
 }  // namespace Aldoran::Notifications

@@ -8,7 +8,7 @@ namespace Aldoran::Notifications {
 struct NotificationTemplateFields {
   bool _isEnabled = true;
   Text _identifier;
-  Text _title;  // This and the next are keys of localised texts.
+  Text _title;  // This and the next member are keys of localised texts.
   Text _body;
 
   // Android
@@ -20,14 +20,14 @@ struct NotificationTemplateFields {
   bool _shouldAutoCancel = false;
 
   // iPhone
-  Text _subtitle;  // A key, too.
+  Text _subtitle;  // The key of a localised text.
   Text _categoryIdentifier;
   Text _threadIdentifier;
   bool _showInForeground = false;
   PresentationOptions _foregroundPresentationOptions = PresentationOptions::SoundAndAlert;
 };
 
-// The texts and looks of one kind of notification.
+// The texts and the look of one kind of notification.
 class NotificationTemplate : public Asset, NotificationTemplateFields {
  public:
   virtual bool IsEnabled() const { return _isEnabled; }

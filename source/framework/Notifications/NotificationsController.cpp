@@ -9,7 +9,7 @@
 namespace Aldoran::Notifications {
 namespace {
 
-// What fails must not cost the player all other notifications.
+// Logs an error, so that the player still gets all other notifications.
 template <class Step>
 void Attempt(const Step& step) {
   try {

@@ -7,19 +7,19 @@
 
 namespace Aldoran::Notifications {
 
-// Tells the player what happens in the game while he is away.
+// Informs the player about the game while he is away.
 //
-// When the game goes to the background, the controller asks all sources what there is to tell, and lets the
-// schedulers choose: each of it is offered to one after the other until one takes it. What they choose is moved
-// into the hours in which players may be disturbed, and the phone shows it at its time. When the player comes
-// back, nothing of it is left.
+// When the game goes to the background, the controller collects the notifications of all sources and offers
+// each one to the schedulers, one after the other, until one accepts it. The notifications that the
+// schedulers choose are moved into the hours in which players may be disturbed, and the phone shows them at
+// their time. When the player comes back, all of them are removed.
 class NotificationsController final : public Service,
                                       public IPauseListener,
                                       public IUnpauseListener,
                                       public IQuitListener,
                                       public IDisposable {
  public:
-  // Channels, templates and schedulers come from the settings.
+  // The settings contain the channels, templates and schedulers.
   void Initialize(std::shared_ptr<ISettingsProvider<Settings>> settingsProvider,
                   std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher,
                   std::shared_ptr<ILocalizationProvider> localizationProvider);
@@ -32,20 +32,21 @@ class NotificationsController final : public Service,
   void UnregisterNotificationsSource(const std::shared_ptr<INotificationsSource>& source);
 
   static void RegisterChannel(const NotificationChannel& channel);
-  // Replaces the one with the same identifier.
+  // Replaces the template with the same identifier.
   void RegisterTemplate(NotificationTemplate& notificationTemplate);
   void UnregisterTemplate(const NotificationTemplate& notificationTemplate);
-  // Asked after those that were registered before.
+  // It is asked after those that were registered before.
   void RegisterScheduler(Ref<INotificationScheduler> scheduler);
   void UnregisterScheduler(const Ref<INotificationScheduler>& scheduler);
 
-  // For the next time that the game goes to the background. Without an enabled template it is dropped.
+  // Shown when the game goes to the background the next time. Without an enabled template it is dropped.
   void Schedule(const NotificationData& data);
 
   static void Cancel(std::string_view identifier);
   static void CancelAll();
 
-  // Of the notification with which the player last came to the game; absent when he came without one.
+  // Returns the data of the notification through which the player last came to the game; absent when he came
+  // in another way.
   static Text GetDataFromLastRespondedNotification();
 
  private:

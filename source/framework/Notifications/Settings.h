@@ -19,10 +19,10 @@ struct SettingsFields {
   List<Ref<INotificationScheduler>> _notificationSchedulers;
 };
 
-// assets/resources/Aldoran.Notifications.Settings.json
+// Loaded from assets/resources/Aldoran.Notifications.Settings.json.
 class Settings : public Asset, SettingsFields {
  public:
-  // What is due earlier is not shown.
+  // Notifications that are due earlier than this are not shown.
   Duration GetMinRemainingTime() const { return Duration::fromSeconds(_minRemainingTime); }
 
   // The hours of the day in which players may be disturbed.

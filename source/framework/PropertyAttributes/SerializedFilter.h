@@ -15,7 +15,7 @@ enum class ComparatorType : std::int32_t {
   IsNotIn,
 };
 
-// An authored condition on a value that the game finds out, such as the memory of the device:
+// An authored condition on a value that is known only at run time, such as the memory of the device:
 //
 //   {"IsEnabled": true, "Comparator": "IsLowerThan", "Value": 4000}
 //   {"IsEnabled": true, "Comparator": "IsIn", "Values": ["Adreno 610", "Adreno 612"]}
@@ -26,7 +26,7 @@ struct SerializedFilter {
   bool IsEnabled = false;
   ComparatorType Comparator = ComparatorType::IsEqualTo;
   T Value{};
-  List<T> Values;  // For IsIn and IsNotIn.
+  List<T> Values;  // Used by IsIn and IsNotIn.
 
   bool Validate(const T& value, bool valueIfDisabled) const;
 };
@@ -36,7 +36,7 @@ using SerializedFloatFilter = SerializedFilter<float>;
 using SerializedBoolFilter = SerializedFilter<bool>;
 using SerializedStringFilter = SerializedFilter<Text>;
 
-// As in a dictionary: capitals decide only between texts that are otherwise equal.
+// Sorts as a dictionary does: upper and lower case matter only between texts that are otherwise equal.
 bool IsLower(const Text& a, const Text& b);
 template <class T>
 bool IsLower(const T& a, const T& b) {

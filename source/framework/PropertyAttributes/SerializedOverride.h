@@ -2,7 +2,7 @@
 
 namespace Aldoran::PropertyAttributes {
 
-// An authored value that may take the place of another one.
+// An authored value that can replace another one.
 template <class T>
 struct SerializedOverride {
   bool Enabled = false;

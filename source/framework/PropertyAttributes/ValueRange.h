@@ -22,7 +22,7 @@ struct BasicValueRange {
 
   bool InRange(T value) const { return Min <= value && value <= Max; }
 
-  // From Min at 0 to Max at 1, and back.
+  // Lerp returns Min for 0 and Max for 1; InverseLerp does the reverse.
   T Lerp(float t) const {
     const float value = lerp(static_cast<float>(Min), static_cast<float>(Max), t);
     if constexpr (std::integral<T>)
@@ -34,10 +34,10 @@ struct BasicValueRange {
     return inverseLerp(static_cast<float>(Min), static_cast<float>(Max), static_cast<float>(value));
   }
 
-  float RandomFloat() const {  // Both limits can come up.
+  float RandomFloat() const {  // Includes both limits.
     return Random::global().floatIn(static_cast<float>(Min), static_cast<float>(Max));
   }
-  std::int32_t RandomInt() const {  // Max can't come up
+  std::int32_t RandomInt() const {  // Excludes Max.
     return Random::global().intIn(toInt(Min), toInt(Max));
   }
 };

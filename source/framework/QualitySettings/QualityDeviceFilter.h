@@ -7,16 +7,16 @@ namespace Aldoran::QualitySettings {
 
 using namespace PropertyAttributes;
 
-// Which quality levels there are on some devices, authored as
+// The quality levels of certain devices, authored as
 //
 //   {"QualityPropertiesLevels": ["@application/quality/Low", "@application/quality/Medium"],
 //    "SystemMemorySize": {"IsEnabled": true, "Comparator": "IsLowerThan", "Value": 3000}}
 struct QualityDeviceFilter {
   Text DisplayName;
   std::int32_t _defaultQualityPropertyIdx = 0;
-  List<Ref<QualityProperties>> QualityPropertiesLevels;  // The lowest first.
+  List<Ref<QualityProperties>> QualityPropertiesLevels;  // The lowest level first.
 
-  // What the device has to be like. All conditions that are switched on must hold.
+  // Conditions on the device. All that are switched on must be met.
   SerializedStringFilter DeviceModel;
   SerializedIntFilter GraphicsDeviceID;
   SerializedStringFilter GraphicsDeviceName;
@@ -35,9 +35,9 @@ struct QualityDeviceFilter {
   SerializedBoolFilter Supports2DArrayTextures;
   SerializedBoolFilter Supports3DTextures;
   SerializedBoolFilter SupportsComputeShaders;
-  SerializedBoolFilter SupportsImageEffects;  // Every device does: it is not tested.
+  SerializedBoolFilter SupportsImageEffects;  // Not checked, because every device supports it.
   SerializedBoolFilter SupportsRawShadowDepthSampling;
-  SerializedBoolFilter SupportsRenderToCubemap;  // The same.
+  SerializedBoolFilter SupportsRenderToCubemap;  // Not checked either.
   SerializedBoolFilter SupportsShadows;
   SerializedBoolFilter SupportsSparseTextures;
   SerializedIntFilter SystemMemorySize;  // MB

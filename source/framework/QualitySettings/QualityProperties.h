@@ -6,12 +6,12 @@ namespace Aldoran::QualitySettings {
 
 struct QualityPropertiesFields {
   Text DisplayName;
-  std::int32_t QualityLevel = 0;          // The engine's level; a negative one leaves it as it is.
-  std::int32_t GraphicsTierOverride = 0;  // A negative one leaves it as it is, too.
-  Ref<Asset> ExtendedSettings;            // Whatever else the level means to the game.
+  std::int32_t QualityLevel = 0;          // The engine's level. A negative value leaves the present one.
+  std::int32_t GraphicsTierOverride = 0;  // A negative value leaves the present tier.
+  Ref<Asset> ExtendedSettings;            // Further settings of the game for this level.
 };
 
-// A quality level.
+// One quality level.
 class QualityProperties : public Asset, QualityPropertiesFields {
  public:
   const Text& GetDisplayName() const { return DisplayName; }

@@ -7,7 +7,7 @@ struct QualitySettingsConfigurationFields {
   List<QualityDeviceFilter> _deviceFilters;
 };
 
-// The quality levels of all devices. The first filter that matches a device holds for it, else the last one.
+// The quality levels of all devices. A device uses the first filter that matches it, or else the last one.
 class QualitySettingsConfiguration : public Asset, QualitySettingsConfigurationFields {
  public:
   const List<QualityDeviceFilter>& GetDeviceFilters() const { return _deviceFilters; }

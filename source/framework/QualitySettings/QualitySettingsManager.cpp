@@ -8,7 +8,7 @@ namespace Aldoran::QualitySettings {
 
 namespace {
 
-// With these preferences a tester chooses instead of the device.
+// With these preferences a tester chooses the levels himself.
 constexpr std::string_view enableOverrideKey = "QSM_OverrideEnabled",
                            overrideFilterIndex = "QSM_OverrideFilterIndex",
                            overridePropertyIndex = "QSM_OverridePropertyIndex";
@@ -80,7 +80,7 @@ Ref<Asset> QualitySettingsManager::GetCurrentExtendedQualitySettings() const {
   return properties ? properties->GetExtendedSettings() : nullptr;
 }
 
-// Those of the active filter. A new configuration may have fewer filters than the one before.
+// Returns the levels of the active filter. A new configuration may have fewer filters than the last one.
 const List<Ref<QualityProperties>>& QualitySettingsManager::GetLevels() const {
   static const List<Ref<QualityProperties>> none;
   const auto filter = static_cast<std::size_t>(_currentActiveFilter);

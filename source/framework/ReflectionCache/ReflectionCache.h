@@ -1,16 +1,17 @@
 #pragma once
 #include "engine/reflection/Registry.h"
 
-// What the program's registration lines say (engine/reflection/Class.h), in the order on which boot and
-// resolution rest: by name, letter by letter; capitals decide only between names that are otherwise equal.
+// The registered classes and functions of the program (engine/reflection/Class.h), sorted by name for the
+// boot and the dependency resolution. Upper and lower case matter only between names that are otherwise
+// equal.
 namespace Aldoran::ReflectionCache {
 
 using Types = std::vector<const reflect::ClassInfo*>;
 
-// The classes that are a certain type and can be created.
+// Returns the classes that are a certain type and can be created.
 Types GetTypes(const std::type_info& type);
 
-// A marker that gives a class, and those derived from it, a place in one scheme of order:
+// A marker that gives a class, and those derived from it, a place in an order that has a name:
 //   TypeCacheOrderAttribute{.Order = 2, .Type = "Menu"}
 struct TypeCacheOrderAttribute {
   static constexpr char kDefaultOrder[] = "Default";
@@ -19,12 +20,12 @@ struct TypeCacheOrderAttribute {
   char Type[32] = "Default";
 };
 
-// The same classes by ascending order in a scheme, then by their short names. A class without a place in the
-// scheme has the one of kDefaultOrder, or else 0.
+// Returns the same classes by ascending place in an order, then by their short names. A class without a place
+// in that order has its place in kDefaultOrder, or else 0.
 Types GetOrderedTypes(const std::type_info& type,
                       std::string_view orderType = TypeCacheOrderAttribute::kDefaultOrder);
 
-// Of two names, the one with the smaller key comes first.
+// The name with the smaller key comes first.
 std::pair<std::string, std::string_view> SortKey(std::string_view name);
 
 // A static function with its marker.
@@ -34,14 +35,14 @@ struct MarkedMethod {
   void (*call)();
 };
 
-// All functions that bear such a marker: by the name of their class, then by their own.
+// Returns all functions with such a marker, sorted by the name of their class, then by their own.
 template <class Marker>
 std::vector<MarkedMethod<Marker>> GetMethods();
 
-// The class itself, its base, that one's base, and so on up to Service; interfaces are none of them.
+// Returns the class itself, its base, that one's base, and so on up to Service, but no interfaces.
 std::vector<const std::type_info*> GetClassChain(const std::type_info& type);
 
-// ---- The work behind it.
+// ---- Internals
 
 using MethodEntries = std::vector<std::pair<const void*, const reflect::FunctionInfo*>>;
 void SortMethods(MethodEntries& methods);

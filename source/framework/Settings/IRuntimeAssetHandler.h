@@ -4,12 +4,12 @@
 
 namespace Aldoran::Settings {
 
-// Where a settings provider loads its asset from.
+// Loads the asset of a settings provider.
 class IRuntimeAssetHandler {
  public:
   virtual ~IRuntimeAssetHandler() = default;
 
-  // None when there is no asset at the path.
+  // Returns null when there is no asset at the path.
   virtual Ref<Asset> Get(const std::string& path) = 0;
   virtual Task<Ref<Asset>> GetAsync(std::string path) = 0;
   virtual void Unload(Asset& asset) = 0;

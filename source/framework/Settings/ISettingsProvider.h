@@ -6,15 +6,16 @@ namespace Aldoran {
 
 namespace Settings {
 
-// Where a module gets its settings from.
+// Provides the settings of a module.
 template <class TSettings>
 class ISettingsProvider : public IDisposable {
  public:
-  virtual Ref<TSettings> Get() = 0;  // Never none; loads them if need be.
+  virtual Ref<TSettings> Get() = 0;  // Never returns null. Loads the settings if necessary.
   virtual Task<Ref<TSettings>> GetAsync() = 0;
-  virtual void Unload() = 0;  // Refs read none afterwards; the next Get() loads the settings anew
+  // Afterwards every Ref to the settings reads null, and the next Get() loads them again.
+  virtual void Unload() = 0;
 
-  // For the provider's own messages. Null, as at first, stands for the engine's log.
+  // Used for the provider's own messages. Null, the default, stands for the engine's log.
   const std::shared_ptr<IAldoranLogger>& GetLogger() const { return _logger; }
   void SetLogger(std::shared_ptr<IAldoranLogger> logger) { _logger = std::move(logger); }
 

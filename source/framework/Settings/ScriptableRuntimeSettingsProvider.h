@@ -8,7 +8,7 @@ namespace Aldoran {
 
 namespace Settings {
 
-// Loads a module's settings from assets/resources. All that a module needs:
+// Loads a module's settings from assets/resources. A module has to write only this:
 //
 //   struct SettingsFields {
 //     bool _autoPredictRefills = true;
@@ -24,12 +24,12 @@ namespace Settings {
 //   template struct reflect::Class<Aldoran::Wallet::Settings, engine::Asset, Aldoran::Wallet::SettingsFields>;
 //   template struct reflect::Class<Aldoran::Wallet::SettingsProvider>;
 //
-// and, unless the defaults will do, assets/resources/Aldoran.Wallet.Settings.json:
+// and, unless the default values are right, assets/resources/Aldoran.Wallet.Settings.json:
 //
 //   {"type": "Aldoran::Wallet::Settings", "_autoPredictRefills": false}
 //
-// Others get them by container.GetInstance<ISettingsProvider<Settings>>()->Get(). Where they shall only know an
-// interface, it is TSettings, and the asset comes second.
+// Other code reads them with container.GetInstance<ISettingsProvider<Settings>>()->Get(). When it must only
+// know an interface, the interface is TSettings, and the asset's class is the second parameter.
 template <class TSettings, std::derived_from<Asset> TSettingsScriptable = TSettings>
   requires std::derived_from<TSettingsScriptable, TSettings>
 class ScriptableRuntimeSettingsProvider : public Service, public ISettingsProvider<TSettings> {
@@ -38,7 +38,7 @@ class ScriptableRuntimeSettingsProvider : public Service, public ISettingsProvid
       std::shared_ptr<IRuntimeAssetHandler> assetHandler = ResourcesAssetHandler::Instance(),
       std::string relativePath = GetDefaultPath(typeid(TSettingsScriptable)))
       : _assetHandler(std::move(assetHandler)), _relativePath(std::move(relativePath)) {}
-  explicit ScriptableRuntimeSettingsProvider(std::string relativePath)  // Without ".json".
+  explicit ScriptableRuntimeSettingsProvider(std::string relativePath)  // The path has no ".json".
       : ScriptableRuntimeSettingsProvider(ResourcesAssetHandler::Instance(), std::move(relativePath)) {}
 
   Ref<TSettings> Get() override {
@@ -59,7 +59,7 @@ class ScriptableRuntimeSettingsProvider : public Service, public ISettingsProvid
   void Dispose() override { Unload(); }
 
  private:
-  // Without an asset of the right class, the settings have their default values.
+  // When the asset is missing or has the wrong class, the settings have their default values.
   void Keep(const Ref<Asset>& loaded) {
     if (auto* settings = dynamic_cast<TSettingsScriptable*>(loaded.get())) _instance = settings;
     if (!_instance)

@@ -2,8 +2,8 @@
 
 namespace Aldoran::Settings {
 
-// Where the settings of this class lie below assets/resources: "Aldoran.Wallet.Settings". The game's own
-// classes stand there without their namespace.
+// Returns the path below assets/resources of the settings of this class: "Aldoran.Wallet.Settings". The
+// game's own classes are there without their namespace.
 std::string GetDefaultPath(const std::type_info& settings);
 
 }  // namespace Aldoran::Settings

@@ -4,23 +4,23 @@
 
 namespace Aldoran::Sound {
 
-// Which sound banks are in memory, and which packages are open for them.
+// Loads and unloads sound banks, and opens the packages in which they are.
 //
-// Beware of the count: the first load counts 1, and a bank goes with the unload that finds 0. So it takes one
-// unload more than there were loads; the missions rely on it.
+// A bank is counted in an unusual way: the first load counts 1, and a bank is unloaded only by the unload
+// that finds 0. So it takes one unload more than there were loads. The missions rely on that.
 class AudioController final : public Service, public IDisposable {
  public:
   void Initialize(Ref<IAudioPackagesProvider> audioPackagesProvider);
 
-  // Has the packages written and starts afresh: whatever was loaded before has to be loaded again. Does nothing
-  // a second time, unless the first failed.
+  // Has the packages written and starts from nothing: banks that were loaded before have to be loaded again.
+  // A second call does nothing, unless the first one has failed.
   Task<> InitializeAudioPackages();
   bool IsInitialized() const { return _isInitialized; }
   static std::string GetAudioPackagesPath();
 
   void LoadSoundBank(const std::string& soundBankName);
   void UnloadSoundBank(const std::string& soundBankName);
-  void UnloadAllSoundBanks();  // However often each was loaded. Also closes all packages.
+  void UnloadAllSoundBanks();  // Unloads each bank, however often it was loaded, and closes all packages.
 
   void Dispose() override;  // Also stops all sounds.
   bool IsDisposed() const { return _isDisposed; }

@@ -2,13 +2,13 @@
 
 namespace Aldoran::Sound {
 
-// Knows the file packages in which the sound banks come.
+// Knows the packages that contain the sound banks.
 class IAudioPackagesProvider {
  public:
   virtual ~IAudioPackagesProvider() = default;
-  // Without its ending; none for a bank that lies in no package.
+  // Returns the name without its ending, or nullopt for a bank that is in no package.
   virtual std::optional<std::string> TryGetPackageNameForSoundBank(const std::string& soundBankName) = 0;
-  virtual Task<> WriteAudioPackagesAsync(std::string path) = 0;  // Into this folder.
+  virtual Task<> WriteAudioPackagesAsync(std::string path) = 0;  // Writes them into this folder.
 };
 
 }  // namespace Aldoran::Sound

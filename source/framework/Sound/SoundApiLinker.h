@@ -4,7 +4,7 @@ namespace Aldoran::Sound {
 
 class SoundApiLinker {
  public:
-  static void LinkSoundAPI();  // Happens by itself before the first scene.
+  static void LinkSoundAPI();  // Called by itself before the first scene.
 };
 
 }  // namespace Aldoran::Sound

@@ -3,8 +3,8 @@
 
 namespace Aldoran::Sound {
 
-// What the framework asks of the sound middleware. The game links it (SoundApiLinker.h); without that, a call
-// does nothing and returns the default.
+// The functions of the sound middleware that the framework uses. The game links them (SoundApiLinker.h);
+// until then a call does nothing and returns a default value.
 class SoundApiProxy {
  public:
   static inline Event<const std::string&> AddBasePath;

@@ -5,7 +5,8 @@
 
 namespace Aldoran::Time {
 
-// For platforms without a steady clock: counts from the start of the game, and not while it sleeps.
+// For platforms without a steady clock. It counts from the start of the game, and stops while the game
+// sleeps.
 class EngineMonotonicTimeProvider final : public Service, public IMonotonicTimeProvider {
  public:
   void Initialize(std::shared_ptr<ILifecycleDispatcher>) override {}

@@ -10,7 +10,7 @@ class IMonotonicTimeProvider {
   virtual void Initialize(std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher) = 0;
 
   virtual double GetElapsedTime() const = 0;  // Seconds.
-  // Names the clock's beginning: two readings can be compared when the session was the same.
+  // Identifies the clock's start. Two readings can be compared only when they have the same session.
   virtual const std::string& GetSessionId() const = 0;
 };
 

@@ -6,8 +6,8 @@
 
 namespace Aldoran::Time {
 
-// The device's clock since it was switched on, which counts on while the device sleeps. Between two pauses of
-// the game it goes with the frames; in a pause it stands still.
+// The device's clock since it was switched on, which keeps counting while the device sleeps. While the game
+// runs, it advances with the frames; while the game is paused, it stands still and then catches up.
 class NativeMonotonicTimeProvider final : public Service,
                                           public IMonotonicTimeProvider,
                                           public IPauseListener,
@@ -17,7 +17,7 @@ class NativeMonotonicTimeProvider final : public Service,
   void Initialize(std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher) override;
   void Dispose() override;
 
-  double GetElapsedTime() const override;  // 0 before Initialize()
+  double GetElapsedTime() const override;  // 0 before Initialize().
   const std::string& GetSessionId() const override { return _sessionId; }
 
  private:
@@ -28,7 +28,7 @@ class NativeMonotonicTimeProvider final : public Service,
   std::string _sessionId;
   std::optional<double> _standsAt = 0;  // Nullopt while the clock runs.
   double _lastSyncElapsedTime = 0;
-  double _lastSyncRealTime = 0;  // Loop::exactRealTime() at that moment.
+  double _lastSyncRealTime = 0;  // Loop::exactRealTime() at the last synchronisation.
 };
 
 }  // namespace Aldoran::Time

@@ -4,15 +4,14 @@
 
 namespace Aldoran::Time {
 
-// Carries on the time that somebody trustworthy has told, such as a server, by a clock that the player can't
-// set.
+// Continues the time of a trustworthy source, such as a server, with a clock that the player can't set.
 class TimeSyncer {
  public:
   using Provider = std::shared_ptr<IMonotonicTimeProvider>;
 
   explicit TimeSyncer(Provider monotonicTimeProvider, std::shared_ptr<IAldoranLogger> logger = {})
       : _monotonicTimeProvider(std::move(monotonicTimeProvider)), _logger(std::move(logger)) {}
-  // These two sync at once.
+  // These two synchronise at once.
   TimeSyncer(Provider monotonicTimeProvider, double unixTimestamp,
              std::shared_ptr<IAldoranLogger> logger = {});
   TimeSyncer(Provider monotonicTimeProvider, DateTime sourceTime,
@@ -20,15 +19,15 @@ class TimeSyncer {
 
   void SetLogger(std::shared_ptr<IAldoranLogger> logger) { _logger = std::move(logger); }
 
-  // The estimate goes on from the new time, but never goes back unless the caller allows it.
+  // The estimate continues from the new time, but goes back only if the caller allows it.
   void Sync(DateTime sourceTime, bool allowDecrement = false);
   void Sync(double unixTimestamp, bool allowDecrement = false);
 
   bool IsSynced() const { return _lastSyncTime.has_value(); }
-  double GetEstimatedTimestamp() const;  // Unix seconds; -1 before the first Sync()
+  double GetEstimatedTimestamp() const;  // Unix seconds; -1 before the first Sync().
   DateTime GetEstimatedTime() const { return DateTime::fromUnixSeconds(GetEstimatedTimestamp()); }
 
-  // As it was told.
+  // The time that the source gave.
   DateTime GetLastSyncTime() const { return _lastSyncTime.value_or(DateTime()); }
   double GetLastSyncTimestamp() const { return _lastSyncTimestamp; }
 

@@ -14,7 +14,7 @@ Vec2 GetScreenSize() {
   return {static_cast<float>(Device::facts().screenWidth), static_cast<float>(Device::facts().screenHeight)};
 }
 
-// Of a panel that is too large, the left and bottom edges stay in view.
+// When a panel is too large for the screen, its left and bottom edges stay visible.
 float ClampLowerFirst(float value, float lower, float upper) {
   return std::max(std::min(value, upper), lower);
 }

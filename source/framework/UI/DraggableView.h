@@ -10,16 +10,16 @@ class Canvas;
 namespace Aldoran::UI {
 
 struct DraggableViewFields {
-  bool Resizeable = false;  // The player resizes it by its bottom right corner.
+  bool Resizeable = false;  // Whether the player can resize it by its bottom right corner.
   Vec2 MinSize{1, 1};
-  // Never beyond the screen.
+  // It never becomes larger than the screen.
   Vec2 MaxSize{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
 };
 
 // Lets one finger at a time drag a panel, and keeps the panel inside the screen's safe area.
 class DraggableView : public Component, public DragListener, public DraggableViewFields {
  public:
-  Event<> OnResize;  // After each step.
+  Event<> OnResize;  // Raised after each step of resizing.
 
   void ClampView();  // Does nothing without a canvas.
 
@@ -40,7 +40,7 @@ class DraggableView : public Component, public DragListener, public DraggableVie
 
   Ref<Canvas> _canvas;
   Vec2 _screenSize;                   // The size for which the view was last kept on the screen.
-  std::optional<int> _dragPointerId;  // Empty while nobody drags.
+  std::optional<int> _dragPointerId;  // Absent while nobody drags.
   bool _isResizing = false;
 };
 

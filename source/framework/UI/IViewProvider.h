@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/UI/View.h"
 
-// Where a ViewController gets the templates of its views.
+// Loads the templates from which a ViewController creates its views.
 namespace Aldoran::UI {
 
 using ViewTemplates = std::vector<Ref<View>>;
@@ -10,12 +10,12 @@ class IViewProvider {
  public:
   virtual ~IViewProvider() = default;
 
-  // The templates come with one empty entry for each type. That of a type which it can't deliver stays empty.
+  // `templates` has an empty entry for each type. The entry of a type that can't be loaded stays empty.
   virtual Steps LoadViewsAsync(std::vector<ViewType> viewTypes, std::shared_ptr<ViewTemplates> templates) = 0;
   virtual void UnloadViews(const std::vector<ViewType>& viewTypes) = 0;
 };
 
-// Of the views that are never disposed.
+// Provides the views that are never disposed.
 class IPersistentViewProvider {
  public:
   virtual ~IPersistentViewProvider() = default;

@@ -3,7 +3,7 @@
 
 namespace Aldoran::UI {
 
-// Catches the touches in its rectangle, and shows nothing.
+// An invisible graphic that catches the touches in its rectangle.
 class RaycastTargetGraphic final : public Graphic {};
 
 }  // namespace Aldoran::UI

@@ -5,20 +5,21 @@
 
 namespace Aldoran::UI {
 
-// For components that subscribe to events again and again: a view for each visit, a pooled widget for each item that
-// it shows. Whatever was subscribed to with Listen() ends together.
+// For components that subscribe to events again and again: a view for each visit, a pooled widget for each
+// item that it shows. All subscriptions made with Listen() end together.
 //
 //   void ShopCard::Setup() { Listen(_button->onClicked, &ShopCard::Buy); }
 //   void ShopCard::Teardown() { StopListening(); }
 //
-// Views need no second line: theirs end with each closing. Subscriptions for the component's whole life are made with
-// `event.add(this, …)`, and StopListening() leaves them alone.
+// Views don't have to call StopListening(), because their subscriptions end at each closing. For
+// subscriptions that last as long as the component, use `event.add(this, …)`; StopListening() doesn't affect
+// them.
 class Subscriber {
  public:
   virtual ~Subscriber() = default;
 
  protected:
-  // Takes a method of the component, or anything that can be called.
+  // Takes a method of the component, or any other function.
   template <class E, class T, class Method>
   void Listen(E& event, Method T::* method) {
     Listen(event, std::bind_front(method, static_cast<T*>(this)));
@@ -35,7 +36,8 @@ class Subscriber {
   }
 
  private:
-  // A component that is being destroyed hears nothing more, although its members still exist.
+  // While the component is being destroyed, its listeners are no longer called, although its members still
+  // exist.
   template <class Function>
   struct WhileAlive {
     Ref<const Subscriber> subscriber;
@@ -49,7 +51,7 @@ class Subscriber {
     }
   };
 
-  std::unique_ptr<Tracked> _subscriptions;  // Owns the listeners: they end with it.
+  std::unique_ptr<Tracked> _subscriptions;  // Owns the subscriptions: they end when it is destroyed.
 };
 
 }  // namespace Aldoran::UI

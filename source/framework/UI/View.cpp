@@ -35,7 +35,7 @@ bool View::Open(const Args& args) {
   return true;
 }
 
-// Ends subscriptions too, since something may have called Listen() while the view was closed.
+// Also ends subscriptions, because something may have called Listen() while the view was closed.
 void View::BeginVisit() {
   StopListening();
   ForgetLastVisit();
@@ -57,8 +57,8 @@ void View::Close(const Args& args) {
   if (_state == ViewState::Closing) Run(FinishClosing());  // A step above may have opened it again.
 }
 
-// The view still listens in OnStartClosing(), so that lists which it empties there tell it of each item. Something may
-// open it again in there, and what it listens to then belongs to the next visit.
+// Subscriptions last until OnStartClosing() has ended, so that a list that is emptied there still reports
+// each item. A callback in there may open the view again; new subscriptions then belong to the next visit.
 void View::StartClosing() {
   const OnExit stopListening{[this, before = _state] {
     if (_state == before) StopListening();
@@ -74,7 +74,8 @@ Steps View::FinishClosing() {
   if (_state == before) SetState(ViewState::Closed);  // the step above may have opened it again
 }
 
-// One that is over at once may have started the next one through a listener, whose handle has to stay.
+// When the steps end at once, a listener may have started the next ones already. Their handle must not be
+// overwritten.
 void View::Run(Steps steps) {
   std::shared_ptr<Routine> routine = startRoutine(std::move(steps));
   if (routine && !routine->ended()) _routine = std::move(routine);

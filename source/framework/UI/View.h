@@ -18,23 +18,23 @@ namespace Aldoran::UI {
 class ViewController;
 
 enum class ViewState : std::int32_t { Unknown, Closed, Opening, Opened, Closing };
-enum class ActivationMode : std::int32_t { Object, Canvas };  // What a closed view switches off.
+enum class ActivationMode : std::int32_t { Object, Canvas };  // What a view switches off when it closes.
 enum class ViewDisplayAction : std::int32_t { Open, Update, Close };
 
 struct ViewStateChangedInfo {
   ViewState OldState, NewState;
 };
 
-// What analytics are told about one opening or closing, when it stands among the arguments.
+// Details for analytics about one opening or closing. It may be among the arguments.
 struct ViewContext {
   Text Source, ContextId, ContextType;
 };
 
 struct ViewFields {
   Ref<Canvas> _canvas;
-  Ref<CanvasGroup> _canvasGroup;   // Optional.
-  std::int32_t _defaultLayer = 0;  // The sorting-layer id of the canvas that it is created under.
-  bool _defaultActive = false;     // It starts opened.
+  Ref<CanvasGroup> _canvasGroup;   // May be null.
+  std::int32_t _defaultLayer = 0;  // The sorting layer of the canvas below which it is created.
+  bool _defaultActive = false;     // When true, the view is open from the start.
   bool _sendOpenCloseAnalytics = true;
   bool _sendUpdateDisplayAnalytics = false;
 };
@@ -46,20 +46,21 @@ struct ViewFields {
 //   Close   Closing, OnStartClosing, the visit's subscriptions end,
 //           DoClose, switched off, OnEndClosing, Closed
 //
-// The second lines may take frames, and are abandoned when the opposite is asked for meanwhile: don't count on
-// OnEndOpening() or OnEndClosing(). An open view that is opened again hears ShouldOpen() and UpdateData() only.
+// The steps in each second line may take frames. They are abandoned when the opposite is requested meanwhile,
+// so OnEndOpening() and OnEndClosing() may never be called. When an open view is opened again, only
+// ShouldOpen() and UpdateData() are called.
 //
-// From PrepareOpening() on, a view subscribes with Listen() and never has to unsubscribe:
+// Subscribe with Listen() in PrepareOpening() or later; then nobody has to unsubscribe:
 //
 //   Listen(_buyButton->onClicked, &ShopView::Buy);
 //
-// As UpdateData() is called again while the view is open, it is no place for that.
+// Don't subscribe in UpdateData(), which may be called again while the view is open.
 class View : public Component, public Subscriber, ViewFields {
  public:
-  bool Open(const Args& args = {});  // False when it refuses.
+  bool Open(const Args& args = {});  // Returns false when the view refuses to open.
   void Close(const Args& args = {});
 
-  // Without data, waits or analytics. An opening or closing that is under way goes on.
+  // These skip the data, the waits and the analytics. An opening or closing that is under way continues.
   void OpenImmediate();
   void CloseImmediate();
   virtual void SetToDefaultState();
@@ -81,14 +82,15 @@ class View : public Component, public Subscriber, ViewFields {
   Canvas& GetCanvas() const;
   CanvasGroup* GetCanvasGroup() const;
 
-  // To the controller's dispatcher, if there is one and its analytics are switched on.
+  // Sends the event to the controller's dispatcher, if there is one and its analytics are switched on.
   void LogAnalyticsEvent(const Aldoran::Analytics::IAnalyticEvent& event) const;
 
  protected:
-  virtual Steps Initialize() { return {}; }  // Once, when it is created and in its default state.
+  // Called once, when the view has been created and is in its default state.
+  virtual Steps Initialize() { return {}; }
   virtual bool ShouldOpen(const Args&) { return true; }
   virtual void PrepareOpening(const Args&) {}
-  virtual void UpdateData(const Args&) {}  // May replace the context.
+  virtual void UpdateData(const Args&) {}  // It may replace the context.
   virtual void OnStartOpening() {}
   virtual Steps DoOpen();
   virtual void OnEndOpening() {}
@@ -104,7 +106,8 @@ class View : public Component, public Subscriber, ViewFields {
  private:
   friend class ViewController;
 
-  // Before all other steps of an opening. For base classes, which can't rely on being called by overrides.
+  // Called before all other steps of an opening. For base classes, because a derived class may override the
+  // other functions without calling theirs.
   virtual void ForgetLastVisit() {}
 
   void BeginVisit();

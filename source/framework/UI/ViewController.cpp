@@ -74,7 +74,7 @@ Steps ViewController::InitializePersistentViewsAsync() {
     co_yield InitializePersistentViewsAsync(_persistentViewProvider->GetPersistentViews());
 }
 
-// All are there before the first one is initialised. Those of an earlier call are initialised once more.
+// Creates all views before the first one is initialised. Views of an earlier call are initialised again.
 Steps ViewController::InitializePersistentViewsAsync(ViewTemplates templates) {
   for (const Ref<View>& viewTemplate : templates)
     if (View* view = InstantiateView(*viewTemplate)) _persistentViews.emplace_back(view);

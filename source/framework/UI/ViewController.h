@@ -9,13 +9,13 @@ namespace Aldoran::UI {
 
 class ViewControllerBehaviour;
 
-// Knows one view of each type: creates, opens, closes and destroys them. Containers give one; it needs its
-// behaviour before it can create anything. What is asked of a type that it doesn't have does nothing.
+// Creates, opens, closes and destroys views, one of each type. Containers provide one. It can create views
+// only when it has its behaviour. Calls with a type that it doesn't have do nothing.
 class ViewController final : public Service {
  public:
   using IAnalyticsDispatcher = Aldoran::Analytics::IAnalyticsDispatcher;
 
-  // ---- Opening and closing. Open() returns null when there is no such view, or when it refuses.
+  // ---- Opening and closing. Open() returns null when there is no such view, or when it refuses to open.
   View* Open(const ViewType& viewType, const Args& args = {}) const { return Open(FindView(viewType), args); }
   View* Open(View* view, const Args& args = {}) const;
   void Close(const ViewType& viewType, const Args& args = {}) const { Close(FindView(viewType), args); }
@@ -43,32 +43,35 @@ class ViewController final : public Service {
     Toggle(FindView<T>(), args);
   }
 
-  // ---- The views that it has, in the order of registration.
-  View* FindView(const ViewType& viewType) const;  // Only one of exactly this class counts.
+  // ---- The present views, in the order in which they were registered.
+  View* FindView(const ViewType& viewType) const;  // Finds only a view of exactly this class.
   template <class T>
   T* FindView() const {
     return dynamic_cast<T*>(FindView(ViewType::Of<T>()));
   }
   std::vector<View*> GetViews() const;
   std::vector<View*> GetViewsForLayer(std::int32_t layer) const;
-  std::vector<std::int32_t> GetViewLayers() const;  // Only those that have views, in ascending order.
+  std::vector<std::int32_t> GetViewLayers() const;  // Only layers that have views, in ascending order.
 
-  // A view tells those who listened when it was registered.
+  // Each view informs the listeners that were there when it was registered.
   Event<View&, ViewStateChangedInfo> OnViewStateChanged;
 
-  // ---- Coming and going. A type that has its view is neither created nor initialised again.
+  // ---- Loading and unloading. A type that has its view already is skipped.
   Steps LoadViewsAsync(std::vector<ViewType> requiredViewTypes);
   void DisposeViews(
-      const std::vector<ViewType>& requiredViewTypes);  // Without closing; persistent ones stay.
+      // The views are not closed first. Persistent ones stay.
+      const std::vector<ViewType>& requiredViewTypes);
   Steps InitializePersistentViewsAsync();
   Steps InitializePersistentViewsAsync(ViewTemplates templates);
-  View* InstantiateView(const View& viewTemplate);  // In its default state, not yet initialised.
+  // The view is in its default state and not initialised yet.
+  View* InstantiateView(const View& viewTemplate);
   void RegisterViewInstance(View* view);
   void UnregisterViewInstance(View* view);
 
-  // ---- What it works with.
+  // ---- Connections
   ViewControllerBehaviour* GetControllerBehaviour() const;
-  void SetViewBehaviour(Ref<ViewControllerBehaviour> behaviour);  // Also takes the providers on its object.
+  // Also uses the view providers on its object.
+  void SetViewBehaviour(Ref<ViewControllerBehaviour> behaviour);
   void SetViewProvider(Ref<IViewProvider> provider) { _viewProvider = std::move(provider); }
   void SetPersistentViewProvider(Ref<IPersistentViewProvider> provider) {
     _persistentViewProvider = std::move(provider);

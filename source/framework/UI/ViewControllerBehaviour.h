@@ -8,11 +8,11 @@ namespace Aldoran::UI {
 struct ViewControllerBehaviourFields {
   Ref<Camera> _camera;
   List<Ref<Canvas>> _layers;       // One for each sorting layer.
-  bool _analyticsEnabled = false;  // For all views of the controller, and their buttons.
+  bool _analyticsEnabled = false;  // Applies to all views of the controller, and to their buttons.
 };
 
-// A ViewController's partner in the scene: it has the canvases that views stand under. The controller's view
-// providers are components on the same object.
+// The component of a ViewController in the scene: it has the canvases below which views are created. The
+// controller's view providers are components on the same object.
 class ViewControllerBehaviour final : public Component, ViewControllerBehaviourFields {
  public:
   const Ref<Camera>& GetCamera() const { return _camera; }
@@ -21,7 +21,8 @@ class ViewControllerBehaviour final : public Component, ViewControllerBehaviourF
   Canvas* GetLayer(std::int32_t sortingLayerId);
   bool IsAnalyticsEnabled() const { return _analyticsEnabled; }
 
-  View& InstantiateView(const View& viewTemplate);  // Under its layer; without one at the root of the scene.
+  // Creates the view below the canvas of its layer, or without one at the root of the scene.
+  View& InstantiateView(const View& viewTemplate);
   static void DestroyView(const View& view);
 
  private:

@@ -2,7 +2,8 @@
 
 namespace Aldoran::UI {
 
-// Grows whenever any view changes its state. Whoever watches the whole screen needs to look only then.
+// Returns a number that grows whenever any view changes its state, so code that watches the whole screen has
+// to check only then.
 std::uint64_t CountViewStateChanges();
 
 }  // namespace Aldoran::UI

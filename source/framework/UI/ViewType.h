@@ -3,7 +3,8 @@
 
 namespace Aldoran::UI {
 
-// A class of views, known by its name without the namespace. So a list may name views without including them.
+// A class of views, identified by its name without the namespace. This way, a list can name views without
+// including their headers.
 struct ViewType {
   std::string Name;
 

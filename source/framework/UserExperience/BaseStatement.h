@@ -6,32 +6,35 @@ namespace Aldoran::UserExperience {
 
 class SequencePlayer;
 
-// Does the work of one statement, once at a time, and holds what changes meanwhile.
+// Carries out one statement, one execution at a time, and holds all data that changes meanwhile.
 class IStatementPlayer : public Service {
  public:
-  // The task ends when the step is done; an error ends the whole run. `skip` is stopped when the step is skipped, the
-  // sequence restarts or the run is cancelled: framework statements then return at once, the game's ignore it.
+  // The task ends when the step is done; an error ends the whole run. `skip` is stopped when the step is
+  // skipped, the sequence restarts or the run is cancelled. The framework's statements then return at once;
+  // the game's ignore it.
   //
   // Wait for frames with `co_await sequencePlayer->NextFrame()`, which also ends the task with its session.
   virtual Task<> Execute(Ref<SequencePlayer> sequencePlayer, std::stop_token skip) = 0;
-  // Before each Execute().
+  // Called before each Execute().
   virtual void Reset() {}
 };
 
-// A step of a sequence, as it is authored. Several runs may play it at the same time, so it changes nothing of its own
-// while it runs; each run takes a player from its pool. Most statements derive from ActionStatement, below.
+// An authored step of a sequence. Several runs may play it at the same time, so it must not change itself
+// while it runs: each run takes a player from the statement's pool. Most statements derive from
+// ActionStatement, below.
 class BaseStatement : public Tracked {
  public:
-  virtual std::string ToString() const;  // For log lines; the name of the class, unless it has more to say.
+  virtual std::string ToString() const;  // For log lines. Returns the name of the class by default.
 
-  // Set by debugging tools: the run then asks the director's OnSequenceBreakpoint.
+  // Set by debugging tools. The run then calls the director's OnSequenceBreakpoint.
   bool HasBreakpoint() const { return _breakpoint; }
   void SetBreakpoint(bool hasBreakpoint) { _breakpoint = hasBreakpoint; }
 
  protected:
-  // Called once its fields are read. What it throws is an error in the file, such as the name of a missing screen.
+  // Called when its fields have been read. Throw here for an error in the file, such as the name of a missing
+  // screen.
   virtual void Validate() const {}
-  // Asked after the statement's player has finished, also when it was skipped. Null ends the sequence.
+  // Called when the statement's player has finished, also after a skip. Null ends the sequence.
   virtual Ref<BaseStatement> GetNextStatement(SequencePlayer& sequencePlayer,
                                               IStatementPlayer& statementPlayer) = 0;
   virtual std::shared_ptr<IStatementPlayer> CreatePlayer() = 0;
@@ -58,7 +61,7 @@ class BaseActionStatement : public BaseStatement {
   Ref<BaseStatement> _nextStatement;
 };
 
-// Saves a statement the making of its players:
+// The base of most statements. It creates the players:
 //
 //   struct WaitForDoorFields {
 //     Text _id;                   // The first field is the value in a script: {"WaitForDoor": "Cellar"}
@@ -90,7 +93,7 @@ class ActionStatement : public BaseActionStatement {
 
 template <class T, std::derived_from<IStatementPlayer> Base = IStatementPlayer>
 struct PlayerOf : Base {
-  Ref<T> Statement;  // Which step it plays.
+  Ref<T> Statement;  // The statement that it plays.
 };
 
 }  // namespace Aldoran::UserExperience

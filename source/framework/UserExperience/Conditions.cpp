@@ -34,7 +34,7 @@ struct CombinedCondition final : BaseCondition, CombinedFields {
 struct IsEventReceivedFields {
   List<EventId> _events;
 };
-// All of them, since the sequence has listened to them.
+// True when all of the events were received since the sequence has begun to listen to them.
 struct IsEventReceivedCondition final : BaseCondition, IsEventReceivedFields {
   bool Evaluate(SequencePlayer& sequencePlayer) const override {
     return std::ranges::all_of(_events, [&](const Text& event) {

@@ -5,12 +5,13 @@
 
 namespace Aldoran::UserExperience {
 
-// What statements and conditions work with: one object for each class or id. It is found by exactly its own class, not
-// by a base or an interface. Nobody has to unregister an object before its end.
+// The objects that statements and conditions use: one for each class or id. An object is found only by
+// exactly its own class, not by a base or an interface. Nobody has to unregister an object before it is
+// destroyed.
 class DependencyContainer {
  public:
   void Register(const std::string& id, Ref<Tracked> instance) { _objectById[id] = std::move(instance); }
-  void Register(const Ref<Tracked>& instance);  // In place of a former one of that class.
+  void Register(const Ref<Tracked>& instance);  // Replaces an earlier object of that class.
   void Unregister(const std::string& id) { _objectById.erase(id); }
   void Unregister(std::type_index type) { _objectByType.erase(type); }
   template <class T>
@@ -18,7 +19,8 @@ class DependencyContainer {
     Unregister(typeid(T));
   }
 
-  // Nullopt when nothing is registered; a null reference when that is gone. Throws when it is no T.
+  // Returns nullopt when nothing is registered, and a null reference when the object is gone. Throws when it
+  // is no T.
   template <class T>
   std::optional<Ref<T>> TryGet() const {
     return Convert<T>(Find(_objectByType, std::type_index(typeid(T))));

@@ -10,14 +10,14 @@ class ISequenceProvider;
 class SequencePlayer;
 class UIDirector;
 
-// Starts guided sequences and holds what they work with. There is one for each session: containers create it, and need
-// an ISequenceProvider and an ISaveProvider by then.
+// Starts guided sequences and has the objects that they use. There is one for each session. Containers create
+// it; an ISequenceProvider and an ISaveProvider must be registered by then.
 //
 //   const auto player = director->GetSequencePlayer("FTUE_Shop");
 //   if (player) Catch(player->Execute());
 //
-// Whoever asks for a player decides whether the sequence may play now, or again: each call gives a new one. Once the
-// director is disposed its runs end, and everything else here throws StateError.
+// Each call creates a new player, so the caller decides whether the sequence may be played now, or again.
+// When the director is disposed, its runs end, and every other call throws StateError.
 class Director final : public Service, public IDisposable {
  public:
   void Initialize(Ref<ISequenceProvider> sequenceProvider, std::shared_ptr<UIDirector> ui,
@@ -25,14 +25,14 @@ class Director final : public Service, public IDisposable {
   void Dispose() override;
   bool IsValid() const { return !_isDisposed; }
 
-  // Null when there is no such sequence.
+  // Returns null when there is no such sequence.
   std::shared_ptr<SequencePlayer> GetSequencePlayer(const std::string& id) {
     return GetSequencePlayer(id, nullptr);
   }
-  // Those that are running, the first one first.
+  // Returns the running players in the order in which they were started.
   std::vector<Ref<SequencePlayer>> GetRunningSequencePlayers() const { return _runningSequencePlayers; }
 
-  // The service of exactly this class, or with this id; null when there is none.
+  // Returns the object of exactly this class, or with this id; null when there is none.
   template <class T>
   Ref<T> GetDependency() const {
     return GetDependencies().TryGet<T>().value_or(nullptr);
@@ -52,14 +52,15 @@ class Director final : public Service, public IDisposable {
     UnregisterDependency(typeid(T));
   }
 
-  // For every run, also those that a sequence starts itself: exactly one start and one stop, however it ends.
+  // Raised for every run, including those that sequences start. Each has exactly one start and one stop,
+  // however it ends.
   Event<SequencePlayer&> OnSequenceStartedPlaying, OnSequenceStoppedPlaying;
-  // For debugging tools. At a statement with a breakpoint they are asked in turn, until one returns true: that holds the
-  // run for a frame.
+  // For debugging tools. At a statement with a breakpoint they are called in turn until one returns true,
+  // which stops the run for a frame.
   using BreakpointEvaluator = std::function<bool(SequencePlayer&)>;
   std::vector<BreakpointEvaluator> OnSequenceBreakpoint;
 
-  // Null before Initialize(); the save provider may stay so.
+  // Null before Initialize(). The save provider may stay null.
   const std::shared_ptr<UIDirector>& GetUI() const { return _ui; }
   const std::shared_ptr<EventDirector>& GetEvent() const { return _event; }
   const Ref<ISaveProvider>& GetSaveProvider() const { return _saveProvider; }
@@ -68,7 +69,7 @@ class Director final : public Service, public IDisposable {
   friend class SequencePlayer;
   friend struct PlaySequenceStatement;
 
-  // With a root, the new player belongs to that one's present statement, and hears the events that it hears.
+  // With a root, the new player belongs to the root's present statement, and receives the same events.
   std::shared_ptr<SequencePlayer> GetSequencePlayer(const std::string& id, SequencePlayer* root);
   DependencyContainer& GetDependencies() {
     return const_cast<DependencyContainer&>(std::as_const(*this).GetDependencies());

@@ -9,16 +9,17 @@ class IEventListener {
   virtual void ReceiveEvent(const std::string& eventId) = 0;
 };
 
-// Tells the runs of sequences what happens in the game. Nothing is kept: an event reaches those who listen at that
-// moment.
+// Tells running sequences about events in the game. Events are not stored: only the present listeners receive
+// them.
 class EventDirector : public Service {
  public:
   explicit EventDirector(std::shared_ptr<IAldoranLogger> logger = nullptr) : _logger(std::move(logger)) {}
 
-  void RegisterListener(const Ref<IEventListener>& listener);  // A second time it does nothing.
+  void RegisterListener(const Ref<IEventListener>& listener);  // A second call does nothing.
   void UnregisterListener(const Ref<IEventListener>& listener);
 
-  // Listeners may come and go meanwhile, and fire events themselves. An error of one is logged.
+  // Listeners may be added and removed meanwhile, and may fire events themselves. An error of a listener is
+  // logged.
   void FireEvent(const std::string& eventId);
 
  private:

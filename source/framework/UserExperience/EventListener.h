@@ -3,20 +3,20 @@
 
 namespace Aldoran::UserExperience {
 
-// Remembers which events have come, of those that a sequence has asked for. A run shares it with the sequences that it
-// plays.
+// Remembers which of the events that a sequence waits for have come. A run shares it with the sequences that
+// it plays.
 class EventListener final : public Service, public IEventListener {
  public:
   explicit EventListener(std::string ownerId) : OwnerId(std::move(ownerId)) {}
 
   void StartListeningToEvent(const std::string& eventId) { _listeningEvents.insert(eventId); }
   void StopListeningToEvent(const std::string& eventId) { _listeningEvents.erase(eventId); }
-  // A received event stays so until it is cleared, also when nobody listens to it any more.
+  // An event counts as received until it is cleared, even if nobody listens to it any more.
   bool HasReceivedEvent(const std::string& eventId) const { return _receivedEvents.contains(eventId); }
   void ClearReceivedEvent(const std::string& eventId) { _receivedEvents.erase(eventId); }
   void ClearAll();
 
-  const std::string OwnerId;  // The id of the run that has made it.
+  const std::string OwnerId;  // The id of the run that has created it.
 
  private:
   void ReceiveEvent(const std::string& eventId) override;

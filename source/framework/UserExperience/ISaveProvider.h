@@ -3,7 +3,7 @@
 
 namespace Aldoran::UserExperience {
 
-// Remembers which sequences the player has completed.
+// Stores which sequences the player has completed.
 class ISaveProvider {
  public:
   virtual ~ISaveProvider() = default;

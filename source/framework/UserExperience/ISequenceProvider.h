@@ -8,7 +8,7 @@ class Sequence;
 class ISequenceProvider {
  public:
   virtual ~ISequenceProvider() = default;
-  virtual Ref<Sequence> GetSequence(const std::string& id) = 0;  // Null for an unknown id.
+  virtual Ref<Sequence> GetSequence(const std::string& id) = 0;  // Returns null for an unknown id.
 };
 
 }  // namespace Aldoran::UserExperience

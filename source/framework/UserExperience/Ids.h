@@ -3,8 +3,8 @@
 
 namespace Aldoran::UserExperience {
 
-// The texts by which statements and conditions name things. They are used like any text; by their types a test finds
-// all that the game's sequences name, and looks it up.
+// The texts with which statements and conditions name things. They are used like any text. Their types allow
+// a test to collect all names in the game's sequences and to look them up.
 template <class T>
 struct IdOf : Text {
   using Text::Text;

@@ -6,7 +6,7 @@ namespace Aldoran::UserExperience {
 
 class BaseStatement;
 
-// The steps of a sequence, as its file lists them. SequenceReader.cpp links them.
+// The steps of a sequence in the order of its file. SequenceReader.cpp links them.
 struct SequenceSteps {
   std::vector<std::shared_ptr<BaseStatement>> all;
   Ref<BaseStatement> start;
@@ -27,7 +27,7 @@ struct SequenceFields {
   SequenceSteps _steps;
 };
 
-// Steps that guide the player, such as a part of the tutorial. A file reads like a script:
+// Steps that guide the player, such as a part of the tutorial. A file is written like a script:
 //
 //   {"type": "Sequence", "_id": "FTUE_Shop", "_steps": [
 //     {"WaitForViewState": "ShopView", "_desiredState": "Opened"},
@@ -37,13 +37,13 @@ struct SequenceFields {
 //     {"If": {"IsSequenceCompleted": "FTUE_Landing"}, "then": ["SetSequenceCompleted"], "else": [{"WaitForSeconds": 2}]}
 //   ]}
 //
-// A step is its statement's class without "Statement" at the end. Its value is the statement's first field, and the
-// other fields follow it. After "then" and "else" the sequence goes on with the next line. Unknown statements,
-// conditions and fields are errors when the file is loaded.
+// A step is the class of its statement without "Statement" at the end. Its value is the statement's first
+// field, and the other fields follow it. After "then" and "else" the sequence continues with the next line.
+// Unknown statements, conditions and fields are errors when the file is loaded.
 class Sequence : public Asset, SequenceFields {
  public:
   const Text& GetId() const { return _id; }
-  // None when there are no steps.
+  // Returns null when there are no steps.
   const Ref<BaseStatement>& GetStartStatement() const { return _steps.start; }
   const std::vector<std::shared_ptr<BaseStatement>>& GetAllStatements() const { return _steps.all; }
 };

@@ -79,7 +79,7 @@ Task<> SequencePlayer::Run() {
   isComplete = true;
 }
 
-// A circle of steps that never waits would stop the game.
+// Steps that lead in a circle without ever waiting would freeze the game.
 void SequencePlayer::ThrowIfStuck() {
   constexpr int mostStepsInAFrame = 1000;
   if (std::exchange(_frameOfSteps, Loop::frameNumber()) != Loop::frameNumber()) _stepsInFrame = 0;
@@ -151,8 +151,8 @@ void SequencePlayer::SetRuntimeProperty(const std::string& propertyId, std::stri
   _runtimeProperties[propertyId] = std::move(propertyValue);
 }
 
-// A place is a name between braces. Those beside its own stand in pairs; with an odd number the place itself is meant
-// as text: "{{name}}".
+// Replaces each name between braces by its value. A doubled brace stands for a brace in the text: "{{name}}" becomes
+// "{name}".
 std::string SequencePlayer::GetRuntimeValue(std::string_view text) const {
   std::string value;
   while (!text.empty()) {

@@ -9,27 +9,32 @@ class BaseStatement;
 class IStatementPlayer;
 class Sequence;
 
-// One run of one sequence. The Director makes it; whoever asked for it calls Execute() once. However the run ends, the
-// elements of the interface that it has hidden or locked are given back, and the director's listeners hear of it.
+// One run of one sequence. The Director creates it, and the caller calls Execute() once. However the run
+// ends, elements of the interface that it has hidden or locked are restored, and the director's listeners are
+// called.
 //
-// A sequence may play another one, its child. The child is cancelled with the step that plays it, and cancelling the
-// child skips that step.
+// A sequence may play another one, its child. The child is cancelled together with the step that plays it,
+// and cancelling the child skips that step.
 class SequencePlayer final : public Service {
  public:
   enum class State : std::int32_t { Ready, Playing, Completed, Cancelled };
 
-  // Fails with the error of the step that ended the run. While it runs, further calls join it; after that they do
-  // nothing.
+  // The task fails with the error of the step that ended the run. Further calls during the run return the
+  // same result; later ones do nothing.
   Task<> Execute();
-  // The run ends once the present step has returned, which the game's steps do in their own time.
+  // The run ends when the present step has returned. The game's steps don't hurry for that.
   void Cancel();
-  // These three take effect at the same moment, and do nothing unless the sequence is playing.
+  // These three take effect when the present step has returned, too. They do nothing unless the sequence is
+  // playing.
   void SkipCurrentStatement();
   void SkipToStatement(Ref<BaseStatement> nextStatement);
-  void Restart();  // From the first step, without the events received and the overrides made so far.
+  // Starts again with the first step. Events that were received and overrides that were made so far are
+  // dropped.
+  void Restart();
 
-  const std::string& GetId() const { return _id; }  // Unique in this program; the source of its overrides.
-  // Under this one it is completed. The suffix is a part of it.
+  // Unique in this run of the program. It is the source of the overrides.
+  const std::string& GetId() const { return _id; }
+  // The id under which the sequence is saved as completed. It includes the suffix.
   const std::string& GetSequenceId() const { return _sequenceId; }
   void SetSequenceIdSuffix(std::string_view suffix);
   State GetCurrentState() const { return _currentState; }
@@ -38,12 +43,13 @@ class SequencePlayer final : public Service {
   SequencePlayer* GetParentSequencePlayer() const { return _parentSequencePlayer.get(); }
   SequencePlayer* GetChildSequencePlayer() const { return _childSequencePlayer.get(); }
 
-  // Takes the place of "{id}" in the texts of statements that allow it: GetRuntimeValue("Slot_{index}"). A brace is
-  // written twice to mean itself.
+  // Replaces "{id}" in the texts of statements that allow it: GetRuntimeValue("Slot_{index}"). Write a brace
+  // twice when it has to appear in the text.
   void SetRuntimeProperty(const std::string& propertyId, std::string propertyValue);
   std::string GetRuntimeValue(std::string_view text) const;
 
-  // Services of this run alone, and of the sequences that it plays. What it lacks, the director is asked for.
+  // Objects for this run alone, and for the sequences that it plays. When it has none, the director's is
+  // used.
   template <class T>
   Ref<T> GetDependency() const {
     const auto own = _dependencyContainer ? _dependencyContainer->TryGet<T>() : std::nullopt;
@@ -66,23 +72,24 @@ class SequencePlayer final : public Service {
     if (_dependencyContainer) _dependencyContainer->Unregister<T>();
   }
 
-  // For statements. Waiting for the next frame also ends them when the session has ended meanwhile.
+  // For statements. When the session has ended meanwhile, it also ends the statement.
   Task<> NextFrame() const;
   bool IsCancelled() const { return _cancellation.stop_requested(); }
   UIDirector& GetUIDirector() const { return *_director->GetUI(); }
   EventDirector& GetEventDirector() const { return *_director->GetEvent(); }
-  EventListener& GetEventListener() const { return *_eventListener; }  // What this run has received.
+  // The events that this run has received.
+  EventListener& GetEventListener() const { return *_eventListener; }
   const Ref<ISaveProvider>& GetSaveProvider() const { return _director->GetSaveProvider(); }
 
-  // From the first to the second; either may be null.
+  // Passes the old and the new statement. Either may be null.
   Event<BaseStatement*, BaseStatement*> OnCurrentStatementChanged;
-  static inline Static<Event<SequencePlayer&>> OnRestart;  // After the restart of any run.
+  static inline Static<Event<SequencePlayer&>> OnRestart;  // Raised after any run has restarted.
 
-  // Only the Director makes players.
+  // Created only by the Director.
   struct Origin {
     Ref<Director> director;
     Ref<Sequence> sequence;
-    std::optional<std::stop_source> cancellation;  // That of the step that plays it.
+    std::optional<std::stop_source> cancellation;  // The cancellation of the step that plays it.
     std::shared_ptr<EventListener> eventListener;
   };
   explicit SequencePlayer(Origin origin);
@@ -112,7 +119,7 @@ class SequencePlayer final : public Service {
   std::optional<Task<>> _currentExecution;
 
   std::stop_source _cancellation;  // Ends the whole run.
-  std::stop_source _skip;          // Ends the present step; it stops with the run.
+  std::stop_source _skip;          // Ends the present step. It is also stopped with the run.
   std::optional<std::stop_callback<std::function<void()>>> _skipWithRun;
 
   const std::shared_ptr<EventListener> _eventListener;

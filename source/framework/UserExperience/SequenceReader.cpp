@@ -5,7 +5,7 @@
 
 namespace Aldoran::UserExperience {
 
-// Makes the statements of a script, and links each to what comes after it.
+// Creates the statements of a script, and links each to its successor.
 class SequenceReader {
  public:
   explicit SequenceReader(reflect::Context* context) : _context(context) {}

@@ -5,7 +5,7 @@
 
 namespace Aldoran::UserExperience {
 
-// What sequences may name, for those who write and check them. The game itself doesn't read it.
+// The names that sequences may use, for authors and their tools. The game itself doesn't read them.
 class ISettings {
  public:
   virtual ~ISettings() = default;
@@ -14,7 +14,7 @@ class ISettings {
 };
 
 struct SettingsFields {
-  List<Text> _supportedEventIds;  // Beside those of the game's tutorial database.
+  List<Text> _supportedEventIds;  // Added to those of the game's tutorial database.
   List<Text> _supportedTags;      // The tags that elements of the interface may have.
 };
 class Settings final : public Asset, public ISettings, SettingsFields {

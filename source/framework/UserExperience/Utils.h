@@ -2,7 +2,8 @@
 
 namespace Aldoran::UserExperience::Utils {
 
-// Every text with the separator behind it, also the last one: "a, b, ". For descriptions of statements.
+// Joins texts with the separator behind each, including the last one: "a, b, ". For descriptions of
+// statements.
 template <class Texts>
 std::string CombineAsString(const Texts& texts, std::string_view separator) {
   std::string combined;

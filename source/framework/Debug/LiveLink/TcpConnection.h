@@ -3,7 +3,7 @@
 
 namespace Aldoran::Debug::LiveLink::ServerWebSocket {
 
-// A connection to another program. No call waits.
+// A connection to another program. No call blocks.
 class TcpConnection {
  public:
   explicit TcpConnection(Socket connected);
@@ -11,8 +11,9 @@ class TcpConnection {
   bool IsOpen() const { return _socket.has_value(); }
   void Close() { _socket.reset(); }
 
-  void ReceiveTo(std::string& received);  // Appends what has arrived. Closes when the peer has closed.
-  // How many of them went out; throws IoError when it can't be used.
+  // Appends what has arrived. Closes the connection when the peer has closed it.
+  void ReceiveTo(std::string& received);
+  // Returns how many bytes were sent. Throws IoError when the connection can't be used.
   std::size_t Send(std::string_view bytes);
 
  private:

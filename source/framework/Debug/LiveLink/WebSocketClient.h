@@ -6,12 +6,12 @@
 
 namespace Aldoran::Debug::LiveLink::ServerWebSocket {
 
-// Either end of a WebSocket, over a connection that is open already. WebSocketServer hands out its own ends; the
-// other end calls ClientHandshakeAsync() first.
+// One end of a WebSocket, on a connection that is open already. WebSocketServer creates its own ends; the
+// other end has to call ClientHandshakeAsync() first.
 //
-// It does one thing at a time: while a message is awaited, a send waits for its turn. What doesn't get so far
-// before its time-out gives none or false; without a time-out that is a day. A connection that breaks fails the
-// task, and so does a peer that doesn't keep to the protocol; that also ends the connection.
+// It does one thing at a time: while it waits for a message, a send waits for its turn. When the time-out
+// passes first, the result is nullopt or false; the default time-out is a day. When the connection breaks, or
+// the peer violates the protocol, the task fails and the connection ends.
 class WebSocketClient final : public Service, public IDisposable {
  public:
   using TimeOut = std::optional<Duration>;
@@ -20,16 +20,18 @@ class WebSocketClient final : public Service, public IDisposable {
 
   bool IsConnected() const { return _connection.IsOpen(); }
 
-  // One of them, once. A failure ends the connection. The host and port are only named to the server.
+  // Call it once, on the client's end only. A failure ends the connection. The host and the port are only
+  // sent to the server.
   Task<> ClientHandshakeAsync(std::string host, int port, std::stop_token stop = {});
   Task<> ServerHandshakeAsync(std::stop_token stop = {});
 
-  // A ping comes without its data, and is answered already. After a ConnectionClose the connection has ended.
+  // A ping is returned without its data, and has been answered already. After a ConnectionClose the
+  // connection has ended.
   Task<std::optional<WebSocketMessage>> ReadMessageAsync(TimeOut timeOut = {}, std::stop_token stop = {});
   Task<bool> SendMessageAsync(std::string data, WebSocketMessageType type, TimeOut timeOut = {},
                               std::stop_token stop = {});
 
-  // Skips what is no text. None also when the peer ends the connection.
+  // Skips messages that are no text. Also returns nullopt when the peer ends the connection.
   Task<std::optional<std::string>> ReadStringAsync(TimeOut timeOut = {}, std::stop_token stop = {});
   Task<> SendStringAsync(std::string text, TimeOut timeOut = {}, std::stop_token stop = {});
 
@@ -37,7 +39,7 @@ class WebSocketClient final : public Service, public IDisposable {
   void Dispose() override { Close(); }
 
  private:
-  // Deadlines are times of Loop::exactRealTime().
+  // Deadlines are compared with Loop::exactRealTime().
   Task<bool> WaitForTurn(double deadline, std::stop_token stop);
   Task<bool> WaitForBytes(double deadline, std::stop_token stop);
   Task<std::optional<WebSocketMessage>> ReadNext(double deadline, std::stop_token stop);
@@ -48,11 +50,11 @@ class WebSocketClient final : public Service, public IDisposable {
   std::string MakeFrame(WebSocketMessageType type, std::string data) const;
 
   TcpConnection _connection;
-  std::string _received;  // Bytes that belong to no finished message yet.
+  std::string _received;  // Bytes of a message that is not complete yet.
   bool _hasHandshake = false;
   bool _isClient = false;  // Clients mask what they send, servers don't.
   bool _isOperating = false;
-  // Of the message that continuations belong to.
+  // The type of the message to which continuations belong.
   WebSocketMessageType _begunType = WebSocketMessageType::Text;
 };
 

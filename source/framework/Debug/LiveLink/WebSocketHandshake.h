@@ -1,16 +1,17 @@
 #pragma once
 #include "engine/http/ServerRequest.h"
 
-// How a connection becomes a WebSocket: an HTTP request with a key, and an answer that proves to have read it.
+// Turns a connection into a WebSocket: the client sends an HTTP request with a key, and the server's answer
+// proves that it has read the key.
 namespace Aldoran::Debug::LiveLink::ServerWebSocket {
 
 std::string WriteUpgradeRequest(const std::string& host, int port, const std::string& key);
 
-// Throws FormatError for a request that asks for something else.
+// Throws FormatError when the request doesn't ask for a WebSocket.
 std::string WriteUpgradeAnswer(const ServerRequest& request);
 
-// Takes the answer off what has come in; false while a part of it is missing. Throws FormatError for a refusal,
-// and for the answer to another key.
+// Removes the answer from the received bytes. Returns false while a part of it is missing. Throws FormatError
+// when the server refuses, or has answered another key.
 [[nodiscard]] bool TakeUpgradeAnswer(std::string& received, const std::string& key);
 
 }  // namespace Aldoran::Debug::LiveLink::ServerWebSocket

@@ -7,7 +7,7 @@ constexpr std::uint8_t finalFlag = 128, maskFlag = 128, typeBits = 15, lengthBit
 constexpr std::size_t twoByteLength = 126, eightByteLength = 127;  // stand for a length in the bytes behind
 constexpr std::size_t largestControlFrame = 125;
 
-// The same again takes the mask off. Without one nothing happens.
+// Masks the data; a second call removes the mask. Does nothing without a mask.
 void Mask(std::span<char> data, std::string_view mask) {
   for (std::size_t i = 0; i < data.size() && !mask.empty(); ++i)
     data[i] = static_cast<char>(data[i] ^ mask[i % mask.size()]);

@@ -3,7 +3,7 @@
 
 namespace Aldoran::Debug::LiveLink::ServerWebSocket {
 
-// Lets tools on other machines look into a running game. Nothing starts one in this build.
+// Lets tools on other machines inspect a running game. Nothing in this build starts one.
 //
 //   const auto server = std::make_shared<WebSocketServer>("127.0.0.1", 9000);
 //   server->Start();
@@ -11,22 +11,23 @@ namespace Aldoran::Debug::LiveLink::ServerWebSocket {
 //   while (const auto question = co_await client->ReadStringAsync()) …
 class WebSocketServer final : public Service {
  public:
-  // The address of this machine, IPv4 or IPv6, that it shall be reached by. Port 0: any free one.
+  // The address is one of this machine's, IPv4 or IPv6, at which clients can reach it. Port 0 uses any free
+  // port.
   WebSocketServer(std::string localAddress, int port) : _address(std::move(localAddress)), _port(port) {}
 
   void Start();  // Throws IoError when the address can't be used.
   void Stop() { _listener.reset(); }
 
-  int GetPort() const { return _port; }  // The real one once it has started.
-  bool Pending() const;                  // Somebody waits to be accepted.
+  int GetPort() const { return _port; }  // The port that is really used, once the server has started.
+  bool Pending() const;                  // Whether a client waits to be accepted.
 
-  // The next one who comes. When its handshake fails it isn't connected any more.
+  // Waits for the next client. If its handshake fails, it is returned disconnected.
   Task<std::shared_ptr<WebSocketClient>> AcceptClientAsync(std::stop_token stop = {});
 
  private:
   std::string _address;
   int _port;
-  std::optional<Socket> _listener;  // While it has started.
+  std::optional<Socket> _listener;  // Absent until the server has started.
 };
 
 }  // namespace Aldoran::Debug::LiveLink::ServerWebSocket

@@ -3,7 +3,8 @@
 
 namespace Aldoran::Debug::Menu {
 
-// Marks the object under which a debug menu would open. Scenes may carry it; this program has no such menu.
+// Marks the object below which a debug menu would open. Scenes may contain it, but this program has no such
+// menu.
 class InitDebugMenu final : public Component {};
 
 }  // namespace Aldoran::Debug::Menu

@@ -4,13 +4,14 @@
 
 namespace Aldoran::Native::Tasks {
 
-// The answer of an Android plug-in as a task. The game hands this object to the plug-in and awaits GetTask():
+// Turns the answer of an Android plug-in into a task. The game passes this object to the plug-in and awaits
+// GetTask():
 //
 //   const auto signIn = std::make_shared<AndroidNativeTask<Account>>();
 //   fragment->SignIn(signIn, clientId);
 //   const Account account = co_await signIn->GetTask();
 //
-// A plug-in that answers with a result gives it as JSON. Only its first call counts.
+// A plug-in that returns a result passes it as JSON. Only its first call counts.
 template <class T = void>
 class AndroidNativeTask final : public AndroidJavaProxy {
  public:

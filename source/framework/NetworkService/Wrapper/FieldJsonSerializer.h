@@ -3,10 +3,10 @@
 
 namespace Aldoran::Network::Wrapper {
 
-// The serializer of the whole game. It leaves out what is absent and writes fractions with one to five
-// decimals. It reads what fits without loss: keys in another letter case, numbers given as text, texts given
-// as numbers; what a record doesn't know is skipped, and a name that an enumeration doesn't know is its value
-// 0, or none where it may be absent.
+// The serializer of the whole game. It leaves out absent members and writes fractions with one to five
+// decimals. When reading it converts where nothing is lost: it accepts keys in another letter case, numbers
+// as texts, and texts as numbers. It skips members that a record lacks, and reads an unknown name of an
+// enumeration as the value 0, or as absent where that is possible.
 class FieldJsonSerializer final : public RecordJsonSerializer {
  public:
   FieldJsonSerializer()

@@ -5,7 +5,7 @@
 
 namespace Aldoran::Network::Wrapper {
 
-// What the serializers share: they differ only in their rules. All of them leave out members that are absent.
+// The base of the serializers, which differ only in their rules. All of them leave out absent members.
 class RecordJsonSerializer : public Service, public IJSONSerializer {
  public:
   using IJSONSerializer::TryDeserialize;
@@ -14,7 +14,7 @@ class RecordJsonSerializer : public Service, public IJSONSerializer {
   std::optional<Text> TrySerialize(const reflect::Type& type, const void* value) const final {
     return TrySerialize(type, value, false);
   }
-  // prettyPrint puts each member on a line of its own, indented by four spaces for each level.
+  // With prettyPrint, each member is on a line of its own, indented by four spaces for each level.
   std::optional<Text> TrySerialize(const reflect::Type& type, const void* value, bool prettyPrint) const;
   template <class T>
   std::optional<Text> TrySerialize(const T& value, std::same_as<bool> auto prettyPrint) const {
@@ -28,7 +28,7 @@ class RecordJsonSerializer : public Service, public IJSONSerializer {
   struct Rules {
     reflect::Reading reading;
     int decimals = -1;         // As in reflect::Writing.
-    bool acceptsNull = false;  // Whether the document "null" counts as read.
+    bool acceptsNull = false;  // Whether reading the document "null" succeeds.
   };
   explicit RecordJsonSerializer(const Rules& rules) : _rules(rules) {}
 

@@ -5,12 +5,12 @@
 
 namespace Aldoran::Network::Wrapper {
 
-// Carries a request over HTTP. A try that takes too long or fails, also with an HTTP error, is followed by the
-// next one at once, as long as the configuration has any left.
+// Sends a request over HTTP. When a try takes too long or fails, including with an HTTP error, the next one
+// follows at once, as long as the configuration allows more.
 //
-// It looks after the answer at a fixed interval: time-outs and aborts take effect up to that much later.
+// It checks for the answer at a fixed interval, so time-outs and aborts take effect up to that much later.
 //
-// Derive from it for a transport that differs in what goes out or in when it tries again.
+// Derive from it for a transport that sends something else or retries in other cases.
 class WebRequestOperation : public Service, public IRequestOperation {
  public:
   Task<std::optional<FailureReason>> Send(RawRequest request, RequestConfig config,
@@ -27,29 +27,29 @@ class WebRequestOperation : public Service, public IRequestOperation {
   Duration GetDuration() const override;
   int GetRetries() const override { return std::max(0, _tries - 1); }
 
-  bool IsUnderWay() const { return !_endTime; }  // From Send() to its end, also between two tries.
+  bool IsUnderWay() const { return !_endTime; }  // True from Send() to its end, also between two tries.
 
  protected:
-  // The last word on a try before it goes out.
+  // Called just before each try is sent, for last changes.
   virtual void PrepareTry(HttpRequest& /*request*/) {}
 
-  // Asked after each try, also one that was answered well. One that takes too long is given up when this has
-  // been decided; until then its answer may still come.
+  // Called after each try, including a successful one. A try that takes too long is given up only when this
+  // has ended; until then its answer may still arrive.
   virtual Task<bool> ShouldRetry(int retryCount, std::stop_token stop);
 
   int GetTries() const { return _tries; }
-  bool IsTryDone() const;                              // True once the try has an answer or an error.
-  bool HasWholeAnswer() const;                         // The server has said what became of the request.
-  RawRequest& GetRawRequest() { return _rawRequest; }  // What the next try is made from.
+  bool IsTryDone() const;       // True once the try has an answer or an error.
+  bool HasWholeAnswer() const;  // Whether the server has reported the result of the request.
+  RawRequest& GetRawRequest() { return _rawRequest; }  // The data from which the next try is made.
 
-  static double GetPollDelay();  // In milliseconds.
+  static double GetPollDelay();  // Milliseconds.
 
  private:
   void StartTry(std::optional<float> timeoutDelay);
   Task<> WaitForTry(double timeoutDelay, std::stop_token stop);
 
   RawRequest _rawRequest;
-  std::unique_ptr<HttpRequest> _try;  // The last one; null when it was given up.
+  std::unique_ptr<HttpRequest> _try;  // The last try; null when it was given up.
   int _tries = 0;
   double _startTime = 0;
   std::optional<double> _endTime = 0;

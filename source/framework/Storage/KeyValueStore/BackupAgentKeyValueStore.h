@@ -3,7 +3,7 @@
 
 namespace Aldoran::Storage::KeyValueStore {
 
-// In the phone's backup, which survives a reinstall.
+// Stores values in the phone's backup, which survives a reinstall.
 class BackupAgentKeyValueStore final : public BaseKeyValueStore {
  public:
   using BaseKeyValueStore::BaseKeyValueStore;

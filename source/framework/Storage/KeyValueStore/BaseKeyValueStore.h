@@ -5,14 +5,14 @@
 
 namespace Aldoran::Storage::KeyValueStore {
 
-// Small texts by key that stay on the device. Stores with the same id share their values, but those of an
-// encrypted store are apart from those of a plain one.
+// Small texts by key that are stored on the device. Stores with the same id share their values, but an
+// encrypted store and a plain one don't.
 //
 //   const auto store = std::make_shared<PlayerPrefsKeyValueStore>("Tessarin_" + playerId, false);
 //   store->Set("promocode", code);
 //
-// The encryption keeps a curious player from reading or changing values, no more than that: its key follows
-// from the application's name.
+// The encryption only keeps a curious player from reading or changing values, because its key is derived from
+// the application's name.
 class BaseKeyValueStore : public Service {
  public:
   BaseKeyValueStore(std::string id, bool useEncryption) : _id(std::move(id)), _useEncryption(useEncryption) {}
@@ -21,20 +21,20 @@ class BaseKeyValueStore : public Service {
   bool UsesEncryption() const { return _useEncryption; }
 
   bool Exists(std::string_view key) const { return Read(BuildKey(key)).has_value(); }
-  // An absent text can be stored too; it is no reason for the default. A stored text that can't be decrypted
-  // throws FormatError.
+  // Returns the default only when nothing is stored; a stored value may itself be absent. Throws FormatError
+  // when the stored text can't be decrypted.
   Text Get(std::string_view key, const Text& defaultValue = {}) const;
   void Set(std::string_view key, const Text& value);
   void Delete(std::string_view key) { Remove(BuildKey(key)); }
 
-  // Files a value under another key, also one that can't be read.
+  // Moves a value to another key, even one that can't be read.
   void Rename(std::string_view key, std::string_view newKey);
-  // For an encrypted store that was plain in an earlier version: unless it has a value under the key, it
-  // takes over the one of the plain store with its id.
+  // For an encrypted store that was plain in an earlier version. When it has no value for the key, it takes
+  // over the value of the plain store with the same id.
   void AdoptPlainValue(std::string_view key);
 
-  // Brings back the values from before a reinstall. The answer is the platform's error code; -1 where there
-  // is nothing to restore from.
+  // Restores the values from before a reinstall. Returns the platform's error code, or -1 where there is
+  // nothing to restore from.
   virtual Task<int> TryRestore() = 0;
 
  private:

@@ -3,7 +3,7 @@
 
 namespace Aldoran::Storage::KeyValueStore {
 
-// In the device's preferences.
+// Stores values in the device's preferences.
 class PlayerPrefsKeyValueStore final : public BaseKeyValueStore {
  public:
   using BaseKeyValueStore::BaseKeyValueStore;

@@ -4,8 +4,8 @@
 namespace Aldoran::Storage::KeyValueStore {
 
 struct SettingsFields {
-  // Base64 of 16 bytes. With another vector the encrypted values that players have stored can't be read any
-  // more.
+  // 16 bytes in Base64. Don't change it: the encrypted values that players have stored could no longer be
+  // read.
   Text _initializationVector = "NsmxTNFrMv2LlvW834lGRQ==";
 };
 class Settings : public Asset, SettingsFields {

@@ -4,8 +4,8 @@
 
 namespace Aldoran::Storage::KeyValueStore {
 
-// The form in which encrypted values are stored: Base64 of AES over the text and one line feed. The same text
-// always gives the same value.
+// Encrypts a text for storing: AES over the text and one line feed, written as Base64. The same text always
+// gives the same value.
 std::string EncryptValue(std::string_view text);
 Text DecryptValue(std::string_view value);  // Throws FormatError for any other text.
 

@@ -4,11 +4,11 @@
 namespace Aldoran::UI::Analytics {
 
 struct ButtonAnalyticsDispatcherFields {
-  Text _name;    // Blank: the object's name.
+  Text _name;    // When it is blank, the object's name is used.
   Text _target;  // Where the click leads.
 };
 
-// Tells analytics of every click on the button of its object, in the name of the nearest view above it.
+// Reports every click on the button of its object to analytics, with the name of the nearest view above it.
 class ButtonAnalyticsDispatcher final : public Component, ButtonAnalyticsDispatcherFields {
  public:
   const Text& GetTarget() const { return _target; }

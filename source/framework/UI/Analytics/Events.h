@@ -2,7 +2,7 @@
 #include "framework/UI/View.h"
 #include "framework/Vantor/Analytics/IEvent.h"
 
-// What views and buttons tell analytics.
+// The analytics events of views and buttons.
 namespace Aldoran::UI::Analytics {
 
 using Vantor::Analytics::BaseEvent;

@@ -8,8 +8,8 @@ struct ConditionalFields {
   Condition _condition;
 };
 
-// The "If" of a script. Its condition is asked when the next step is due, also when this one was skipped. A missing one
-// counts as false.
+// The "If" of a script. The condition is checked when the next step is due, even if this statement was
+// skipped. A missing condition counts as false.
 class ConditionalStatement final : public BaseStatement, ConditionalFields {
  public:
   std::string ToString() const override {

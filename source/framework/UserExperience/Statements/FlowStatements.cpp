@@ -5,7 +5,7 @@
 #include "framework/UserExperience/SequencePlayer.h"
 #include "framework/UserExperience/Statements/ConditionalStatement.h"
 
-// Where a sequence goes, and what is remembered of it.
+// Statements that decide how a sequence continues, and what is stored about it.
 namespace Aldoran::UserExperience {
 
 std::shared_ptr<IStatementPlayer> ConditionalStatement::CreatePlayer() {
@@ -25,7 +25,7 @@ struct PlaySequenceFields {
   bool _playIfNotCompleted = false;  // Only then.
   bool _keepOverrides = false;       // They last until the playing sequence ends, too.
 };
-// Goes on when the other sequence has ended. That one hears the events that this one listens to.
+// Continues when the other sequence has ended. That one receives the events to which this one listens.
 struct PlaySequenceStatement final : ActionStatement<PlaySequenceStatement>, PlaySequenceFields {
   const Text& GetSequenceId() const { return _sequenceId; }
   std::string ToString() const override { return "PlaySequenceStatement - Sequence: " + _sequenceId; }
@@ -82,7 +82,7 @@ class RestartSequenceStatement final : public BaseStatement {
 struct SetSequenceCompletedFields {
   bool _isCompleted = true;
 };
-// Goes on when that is stored.
+// Continues when the value is stored.
 struct SetSequenceCompletedStatement final : ActionStatement<SetSequenceCompletedStatement>,
                                              SetSequenceCompletedFields {
   struct StatementPlayer final : PlayerOf<SetSequenceCompletedStatement> {

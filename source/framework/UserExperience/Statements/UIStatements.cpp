@@ -6,8 +6,8 @@
 #include "framework/UserExperience/UI/UIDirector.h"
 #include "framework/UserExperience/Utils.h"
 
-// Change elements of the interface for as long as the sequence runs, unless it takes that back itself. Ids, but not
-// tags, may have places for runtime properties.
+// Statements that change elements of the interface. The changes last until the sequence ends or undoes them.
+// Ids, but not tags, may contain names of runtime properties.
 namespace Aldoran::UserExperience {
 
 template <class T>
@@ -34,7 +34,7 @@ std::string DescribeEntry(const Text& key, T value) {
   return format(invariantCulture, "({0} = {1})", key, value);
 }
 
-// What the three statements have in common; each names the director's operations for its property.
+// The base of the three statements. Each passes the director's functions for its property.
 template <class T, auto SetById, auto SetByTag, auto ClearById, auto ClearByTag>
 struct SetUIStatement : ActionStatement<SetUIStatement<T, SetById, SetByTag, ClearById, ClearByTag>>,
                         SetUIFields<T> {
@@ -67,17 +67,17 @@ struct SetUIStatement : ActionStatement<SetUIStatement<T, SetById, SetByTag, Cle
 struct SetUIActivityStatement final
     : SetUIStatement<bool, &UIDirector::SetActivityOverrideById, &UIDirector::SetActivityOverrideByTag,
                      &UIDirector::ClearActivityOverrideById, &UIDirector::ClearActivityOverrideByTag> {};
-// Lets them take input or not.
+// Lets them accept input or not.
 struct SetUIInteractabilityStatement final
     : SetUIStatement<
           bool, &UIDirector::SetInteractabilityOverrideById, &UIDirector::SetInteractabilityOverrideByTag,
           &UIDirector::ClearInteractabilityOverrideById, &UIDirector::ClearInteractabilityOverrideByTag> {};
-// Fades them: 0 to 1.
+// Sets their opacity, from 0 to 1.
 struct SetUIVisibilityStatement final
     : SetUIStatement<float, &UIDirector::SetVisibilityOverrideById, &UIDirector::SetVisibilityOverrideByTag,
                      &UIDirector::ClearVisibilityOverrideById, &UIDirector::ClearVisibilityOverrideByTag> {};
 
-// Takes back all that this sequence has changed, but not what a sequence around it has.
+// Undoes all changes of this sequence, but not those of a sequence around it.
 struct ClearAllUIOverridesStatement final : ActionStatement<ClearAllUIOverridesStatement> {
   struct StatementPlayer final : PlayerOf<ClearAllUIOverridesStatement> {
     Task<> Execute(Ref<SequencePlayer> sequencePlayer, std::stop_token) override {

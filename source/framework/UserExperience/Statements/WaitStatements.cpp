@@ -7,14 +7,14 @@
 #include "framework/UserExperience/SequencePlayer.h"
 #include "framework/UserExperience/Utils.h"
 
-// What a sequence waits for. All of these end at once when they are skipped.
+// Statements that wait. All of them end at once when they are skipped.
 namespace Aldoran::UserExperience {
 
 struct StartEventListeningFields {
   List<EventId> _events;
   bool _clearIfAlreadyReceived = false;  // Ignores events received before this statement.
 };
-// From here on the events are remembered for a later wait or condition.
+// From now on these events are remembered, for a later wait or condition.
 struct StartEventListeningStatement final : ActionStatement<StartEventListeningStatement>,
                                             StartEventListeningFields {
   std::string ToString() const override {
@@ -36,7 +36,8 @@ struct WaitForEventFields {
   List<EventId> _events;
   bool _clearAfterExecution = true;  // Forgets the events once all of them have been received.
 };
-// Waits for all of the events. Those count that the sequence already listened to; after the wait it doesn't any more.
+// Waits for all of the events. If the sequence was listening to them already, earlier ones count. Afterwards
+// it no longer listens to them.
 struct WaitForEventStatement final : ActionStatement<WaitForEventStatement>, WaitForEventFields {
   std::string ToString() const override {
     return "WaitForEventStatement - Events: " + Utils::CombineAsString(_events, ", ");

@@ -5,13 +5,14 @@
 
 namespace Aldoran::UserExperience {
 
-// Who overrides a property of which elements, such as their visibility, and with what. A key is an element's id or a
-// tag, a source is the id of a run. The first source to name a key decides its value: others may join it, but who asks
-// for another value is refused, and not remembered. Alone, a source may change its mind.
+// Records which sources override a property of elements, such as their visibility, and with which value. A
+// key is an element's id or a tag; a source is the id of a run. The first source for a key decides its value.
+// Others may join with the same value; another value is refused and not remembered. A source that is alone
+// may change the value.
 template <class T>
 class OverrideRegistry {
  public:
-  // These return whether a key's value is new, has changed or has ended, so that elements have to follow.
+  // These return whether the key's value has begun, changed or ended, so that elements have to be updated.
   bool RegisterOverrideById(const std::string& source, const std::string& id, T value) {
     return _idOverrideContainer.RegisterOverride(source, id, value);
   }
@@ -30,7 +31,7 @@ class OverrideRegistry {
   }
   void UnregisterAllOverrides() { *this = {}; }
 
-  // The value for an element with this id, or else for the first of its tags that has one.
+  // Returns the value for an element with this id, or else for the first of its tags that has one.
   std::optional<T> TryGetOverride(std::string_view id, const List<Text>& tags) const {
     if (const T* value = isBlank(id) ? nullptr : _idOverrideContainer.FindOverride(id)) return *value;
     for (const Text& tag : tags)
@@ -38,7 +39,7 @@ class OverrideRegistry {
     return std::nullopt;
   }
 
-  // Gives all that the source holds to the destination.
+  // Moves all overrides of the source to the destination.
   void Transfer(const std::string& source, const std::string& destination) {
     _idOverrideContainer.Transfer(source, destination);
     _tagOverrideContainer.Transfer(source, destination);
@@ -47,7 +48,7 @@ class OverrideRegistry {
  private:
   struct OverrideData {
     T Value;
-    int Count;  // How many sources hold the key.
+    int Count;  // The number of sources that hold the key.
   };
 
   class OverrideContainer {

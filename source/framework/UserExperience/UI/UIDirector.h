@@ -4,15 +4,16 @@
 
 namespace Aldoran::UserExperience {
 
-// Finds elements of the interface for sequences, and hides, locks or fades them on their behalf. `source` is the id of
-// the run that wants it; OverrideRegistry tells who wins. What is overridden by id or tag counts for every element that
-// bears it, also for one that comes later.
+// Finds elements of the interface for sequences, and hides, locks or fades them. `source` is the id of the
+// run that requests it; OverrideRegistry decides between several runs. An override by id or tag applies to
+// every element that has it, including elements that are created later.
 //
-// Setting an override by tag shows its value at once, also on an element whose id says otherwise, and clearing one by
-// id shows the element as it was, also when a tag still says otherwise. The next refresh puts both right.
+// Setting an override by tag shows its value at once, even on an element with another override by id.
+// Clearing an override by id shows the element's normal state, even if an override by tag remains. The next
+// refresh corrects both.
 class UIDirector : public Service {
  public:
-  // The latest one that has registered with the id; null when there is none, or it is no T.
+  // Returns the element that has registered last with the id; null when there is none, or it is no T.
   template <std::derived_from<UXInterfaceElement> T = UXInterfaceElement>
   T* GetById(std::string_view id) const {
     return dynamic_cast<T*>(FindById(id));
@@ -28,21 +29,21 @@ class UIDirector : public Service {
 
   using Key = const std::string&;
 
-  // Whether objects are switched on.
+  // Overrides whether objects are switched on.
   void SetActivityOverrideById(Key source, Key id, bool value);
   void SetActivityOverrideByTag(Key source, Key tag, bool value);
   void ClearActivityOverrideById(Key source, Key id);
   void ClearActivityOverrideByTag(Key source, Key tag);
   void ClearActivityOverrides(Key source, bool refreshElements);
 
-  // Whether they take input.
+  // Overrides whether they accept input.
   void SetInteractabilityOverrideById(Key source, Key id, bool value);
   void SetInteractabilityOverrideByTag(Key source, Key tag, bool value);
   void ClearInteractabilityOverrideById(Key source, Key id);
   void ClearInteractabilityOverrideByTag(Key source, Key tag);
   void ClearInteractabilityOverrides(Key source, bool refreshElements);
 
-  // How opaque they are, from 0 to 1.
+  // Overrides their opacity, from 0 to 1.
   void SetVisibilityOverrideById(Key source, Key id, float value);
   void SetVisibilityOverrideByTag(Key source, Key tag, float value);
   void ClearVisibilityOverrideById(Key source, Key id);
@@ -56,7 +57,7 @@ class UIDirector : public Service {
  private:
   friend class UXInterfaceElement;
 
-  // The overrides of one property, and where elements keep it.
+  // The overrides of one property, and the functions with which elements read and set it.
   template <class T>
   struct Overrides : OverrideRegistry<T> {
     explicit Overrides(UXInterfaceElement::Property<T> UXInterfaceElement::* where) : property(where) {}

@@ -14,17 +14,19 @@ namespace Aldoran::UserExperience {
 class UIDirector;
 
 struct UXInterfaceElementFields {
-  Text _id;          // By which sequences find it. Blank: by its tags only.
-  List<Text> _tags;  // The first one that a sequence has overridden decides.
+  Text _id;          // The id by which sequences find it. When it is blank, only the tags count.
+  List<Text> _tags;  // When several tags are overridden, the first one counts.
 };
 
-// Lets sequences find an object of the interface, and hide, lock or fade it for a while: its CanvasGroup if it has one,
-// else its Control and its Graphic; a ScrollView on it is locked too. What it was like before comes back at the end.
+// Lets sequences find an object of the interface, and hide, lock or fade it for a while. They change its
+// CanvasGroup or, without one, its Control and its Graphic; a ScrollView on it is locked, too. Afterwards its
+// earlier state is restored.
 //
-// It is known from its first frame on, also while it is switched off later, to the UIDirector that is there by then.
+// It registers in its first frame with the UIDirector of that moment, and stays registered while it is
+// switched off.
 class UXInterfaceElement : public Component, UXInterfaceElementFields {
  public:
-  static inline Static<Ref<UIDirector>> sUIDirector;  // That of the present session.
+  static inline Static<Ref<UIDirector>> sUIDirector;  // The director of the present session.
 
   const Text& GetId() const { return _id; }
   const List<Text>& GetTags() const { return _tags; }
@@ -34,15 +36,16 @@ class UXInterfaceElement : public Component, UXInterfaceElementFields {
   void RemoveTag(const Text& tag) { RemoveTags({tag}); }
   void RemoveTags(const List<Text>& tags);
 
-  // How the element is without sequences. Screens that change it call these; while a sequence overrides it, the value
-  // waits for the end of that.
+  // These set the state of the element without sequences. Screens must use them. While a sequence overrides
+  // the state, the value takes effect afterwards.
   void SetInitialActivity(bool isActive) { SetInitial(_activity, isActive); }
   void SetInitialInteractability(bool isInteractable) { SetInitial(_interactability, isInteractable); }
   void SetInitialVisibility(float visibility) { SetInitial(_visibility, visibility); }
 
   virtual void SetActivity(bool isActive);
   virtual void SetInteractability(bool isInteractable);
-  virtual void SetVisibility(float visibility);  // From 0 to 1. A Graphic alone only shows or doesn't.
+  // From 0 to 1. An element with only a Graphic can't be half visible.
+  virtual void SetVisibility(float visibility);
 
  protected:
   virtual void DoStart() {}
@@ -55,11 +58,11 @@ class UXInterfaceElement : public Component, UXInterfaceElementFields {
  private:
   friend class UIDirector;
 
-  // A property that sequences override.
+  // A property that sequences can override.
   template <class T>
   struct Property {
     void (UXInterfaceElement::*set)(T);
-    // Nullopt when the element has nothing of the kind.
+    // Returns nullopt when the element doesn't have this property.
     std::optional<T> (UXInterfaceElement::*getPresent)() const;
     T initial;
     bool isOverridden = false;

@@ -3,15 +3,15 @@
 
 namespace Aldoran {
 
-// Something under way whose end can be polled, or awaited by Steps: `co_yield operation;`
+// Something that takes time. Code can check for its end, and Steps can wait for it: `co_yield operation;`
 class IAsyncOperation : public Waitable {
  public:
   virtual bool WasCanceled() const = 0;
-  virtual bool IsDone() const = 0;  // Also true when it was cancelled.
+  virtual bool IsDone() const = 0;  // Also true after a cancellation.
   bool isOver() final { return IsDone(); }
 };
 
-// One that is completed by hand.
+// An operation that is completed by a call.
 class BasicAsyncOperation final : public IAsyncOperation {
  public:
   void Complete() { _isDone = true; }

@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/core/Event.h"
 
-// What becomes of a task that nobody awaits:
+// What happens to the errors of a task that nobody awaits:
 //
 //   forget(Save());            the usual case: a failure is logged
 //   Catch(_loading = Load());  the same for a task that is kept, for CompletedSuccessfully(_loading)
 //   Catch(Load(), [this](const std::exception_ptr& error) { … });  a failure is dealt with here
 //
-// A task that was cancelled has not failed. RunAsync() is Catch() for work that must not be cancelled either;
-// the error is TaskCancelled then.
+// A cancelled task has not failed. For work that must not be cancelled either, use RunAsync(): it is like
+// Catch(), but also reports a cancellation, as the error TaskCancelled.
 namespace Aldoran {
 
 using ErrorHandler = std::function<void(const std::exception_ptr&)>;  // Its own errors are logged.
@@ -23,7 +23,7 @@ void RunAsync(const Task<T>& task, ErrorHandler handler = {}) {
   HandleError(Task<>(task.state()), true, std::move(handler));
 }
 
-// False while the task runs, and for none.
+// Returns false while the task is running, and for an empty one.
 template <class T>
 bool CompletedSuccessfully(const Task<T>& task) {
   return task.status() == TaskStatus::Completed;
@@ -34,7 +34,8 @@ bool CompletedSuccessfully(const std::optional<Task<T>>& task) {
 }
 
 // Calls all listeners of an event and ends when all their tasks have ended. It fails with the first failure,
-// or else is cancelled if one of them was. When a listener throws, those after it are not called.
+// or else is cancelled when one of them was cancelled. When a listener throws, the remaining ones are not
+// called.
 Task<> SafeInvokeAsync(Event<Task<>()> event);
 
 }  // namespace Aldoran

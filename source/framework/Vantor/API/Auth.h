@@ -100,7 +100,7 @@ struct ServerLogin {
   static constexpr Endpoint endpoint{Post, "/auth/login/server"};
   using Success = Models::AuthToken;
   struct Path {
-    Text x_api_key;  // Without a slot in the path: it is sent nowhere.
+    Text x_api_key;  // The path has no place for it, so it is not sent.
   } path;
 };
 

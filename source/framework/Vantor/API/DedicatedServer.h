@@ -3,7 +3,7 @@
 #include "framework/Vantor/API/Models/Accounts.h"
 #include "framework/Vantor/API/Models/Moderation.h"
 
-// What game servers ask.
+// The operations for game servers.
 namespace Aldoran::Vantor::API::DedicatedServer {
 
 struct DsSanitizeMessage {

@@ -2,7 +2,8 @@
 
 namespace Aldoran::Vantor::API {
 
-// The names of the backend's features. It can switch each of them off; Feature::GetFeatureStatus tells.
+// The names of the backend's features. The backend can switch off each of them; Feature::GetFeatureStatus
+// returns the present status.
 struct Features {
   static constexpr std::string_view kGlobal = "global";
   static constexpr std::string_view kAuthDevice = "authDevice";

@@ -2,7 +2,7 @@
 #include "framework/Vantor/API/Endpoint.h"
 #include "framework/Vantor/API/Models/Tournaments.h"
 
-// Tournaments, held by an outside service that the backend fronts.
+// Tournaments. An outside service runs them, and the backend passes the requests on.
 namespace Aldoran::Vantor::API::Gameon {
 
 struct GameOnPlayerRegisterStandard {

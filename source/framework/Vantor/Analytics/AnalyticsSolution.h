@@ -7,8 +7,8 @@ namespace Aldoran::Vantor::Analytics {
 class IEvent;
 class VantorAnalytics;
 
-// Hands the backend's events from the dispatcher on to VantorAnalytics, once it is enabled. The game may derive
-// its own one, which then takes this one's place.
+// Passes the backend's events from the dispatcher on to VantorAnalytics, when it is enabled. If the game
+// derives a class from it, that class is used instead.
 class AnalyticsSolution : public Service, public Aldoran::Analytics::IAnalyticsSolution {
  public:
   const std::shared_ptr<VantorAnalytics>& GetVantorAnalytics() const { return _vantorAnalytics; }
@@ -21,7 +21,7 @@ class AnalyticsSolution : public Service, public Aldoran::Analytics::IAnalyticsS
   void LogEvent(const Aldoran::Analytics::IAnalyticEvent& analyticEvent) override;
 
  protected:
-  // For an event that is none of the backend's; without an answer it is ignored.
+  // Converts an event that is not the backend's. Returning null ignores it.
   virtual std::unique_ptr<IEvent> ConvertEvent(const Aldoran::Analytics::IAnalyticEvent& analyticEvent);
 
  private:

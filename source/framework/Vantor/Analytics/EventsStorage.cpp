@@ -10,14 +10,15 @@ namespace {
 
 std::string InBrackets(const std::string& events) { return "[" + events + "]"; }
 
-// None when there is no such file, or none that can be used.
+// Returns nullopt when there is no such file, or it can't be used.
 std::optional<std::string> ReadEvents(const std::string& path, std::size_t maximumLength) try {
   std::string events = Files::read(path);
   (void)Json::parse(InBrackets(events));
   return utf16Length(events) <= maximumLength ? std::optional(std::move(events)) : std::nullopt;
 } catch (const Error&) { return std::nullopt; }
 
-// The newest of the texts that fit into a buffer together. One that is too long by itself displaces no other.
+// The newest texts that fit into a buffer together. A text that is too long by itself doesn't displace any
+// other.
 struct NewestTexts {
   EventsBuffer buffer;
   std::vector<bool> isKept;

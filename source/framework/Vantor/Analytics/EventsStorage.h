@@ -4,10 +4,10 @@
 
 namespace Aldoran::Vantor::Analytics {
 
-// The events that the backend has not got yet. Save() keeps a copy of them on the device, with which the next
-// run begins. A file that can't be written leaves its events unsaved, until the next Save().
+// The events that have not reached the backend yet. Save() stores a copy of them on the device, with which
+// the next run begins. When a file can't be written, its events stay unsaved until the next Save().
 //
-// Lengths are those of the JSON texts, in UTF-16 units. When the events together become longer than allowed,
+// Lengths are those of the JSON texts, in UTF-16 units. When all events together become longer than allowed,
 // the oldest ones are lost.
 class EventsStorage {
  public:
@@ -17,22 +17,22 @@ class EventsStorage {
   };
   EventsStorage(const std::string& folder, Capacity capacity);
 
-  // Events that are complete wait in a queue, until a batch takes them all.
+  // Complete events wait in a queue until a batch takes all of them.
   std::size_t GetLength() const;  // Includes the batch.
   bool HasRoomFor(std::string_view event) const;
-  bool MakeRoomFor(std::string_view event);                      // False when the event alone is too long.
-  void Queue(std::string_view event) { _queued.Append(event); }  // Make room for it first.
+  bool MakeRoomFor(std::string_view event);  // Returns false when the event alone is too long.
+  void Queue(std::string_view event) { _queued.Append(event); }  // Call MakeRoomFor() first.
   bool HasQueued() const { return !_queued.IsEmpty() || !_savedQueued.IsEmpty(); }
 
-  // One batch at a time; it ends with either of the other two.
-  std::string TakeBatch();  // A JSON list.
-  void PutBatchBack();      // In front of what has been queued since.
+  // There is one batch at a time. Calling either of the last two functions ends it.
+  std::string TakeBatch();  // Returns a JSON list.
+  void PutBatchBack();      // Puts the events in front of those that were queued since.
   void RemoveBatch();
 
-  // Events that lack something.
+  // For events that are not complete yet.
   void Add(PendingEvent event);
   bool HasPending() const { return !_pending.empty(); }
-  // Those that are ready after the call go to the queue. The number of them.
+  // Moves the events that are complete after the call to the queue. Returns their number.
   int CompletePending(const std::function<void(PendingEvent&)>& complete);
 
   bool HasUnsaved() const { return HasUnsavedResolved() || _isPendingChanged; }
@@ -46,10 +46,10 @@ class EventsStorage {
   std::string _resolvedPath, _pendingPath;
   std::size_t _maximumLength;
 
-  // What is saved has a buffer of its own, so that only what is new has to be written or can be lost.
+  // Saved events have buffers of their own, so that only new ones have to be written or can be lost.
   EventsBuffer _savedOutgoing, _savedQueued, _outgoing, _queued;
   std::vector<PendingEvent> _pending;  // The oldest one first.
-  bool _isPendingChanged = false;      // True when it has changed since it was saved.
+  bool _isPendingChanged = false;      // Whether it has changed since it was saved.
   bool _hasPendingFile = false;
 };
 

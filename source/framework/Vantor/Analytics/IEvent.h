@@ -4,12 +4,12 @@
 
 namespace Aldoran::Vantor::Analytics {
 
-// Something that happened, as the backend's analytics take it.
+// An event for the backend's analytics.
 class IEvent : public Aldoran::Analytics::IAnalyticEvent {
  public:
   virtual Text GetType() const = 0;
   virtual std::int32_t GetTypeVersion() const = 0;
-  virtual Json GetData() const = 0;  // An object.
+  virtual Json GetData() const = 0;  // Returns a JSON object.
 };
 
 struct EventType {
@@ -17,7 +17,7 @@ struct EventType {
   std::int32_t version;
 };
 
-// One whose data is a record:
+// An event whose data is a record:
 //
 //   struct GachaEventData {
 //     static constexpr EventType type{"gacha_opened", 0};

@@ -3,7 +3,8 @@
 
 namespace Aldoran::Vantor::Analytics {
 
-// An event from before the user or the backend's time was known. Tags hold the place of what its text lacks.
+// An event from before the user or the backend's time was known. Its text has tags in the places of the
+// missing values.
 struct PendingEvent {
   static constexpr const char* userIdTag = "##UNK_UID##";
   static constexpr const char* timestampTag = "##TS##";
@@ -11,9 +12,10 @@ struct PendingEvent {
 
   bool pendingUser = false;
   bool pendingTime = false;
-  Text mtTimeSession;               // When it was made, by the steady clock.
-  std::int64_t mtTime = 0;          // Seconds.
-  std::int64_t unreliableTime = 0;  // By the device's clock; Unix seconds.
+  Text mtTimeSession;       // The session of the steady clock in which it was created.
+  std::int64_t mtTime = 0;  // When it was created: seconds of the steady clock.
+  // When it was created: Unix seconds of the device's clock, which the player can change.
+  std::int64_t unreliableTime = 0;
   Text serializedEvent;
 
   bool IsReady() const { return !pendingUser && !pendingTime; }

@@ -4,7 +4,7 @@
 
 namespace Aldoran::Vantor::Analytics {
 
-// An event as it is sent.
+// An event in the form in which it is sent.
 struct SerializableEvent {
   Text eventId;
   Text eventType;

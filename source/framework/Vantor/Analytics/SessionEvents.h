@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/Vantor/Analytics/IEvent.h"
 
-// What VantorAnalytics itself tells of a session.
+// The events with which VantorAnalytics reports a session.
 namespace Aldoran::Vantor::Analytics {
 
 struct SessionStartEventData {
@@ -16,7 +16,7 @@ using SessionStartEvent = BaseEvent<SessionStartEventData>;
 
 struct SessionPauseEventData {
   static constexpr EventType type{"aldoran_session_pause", 0};
-  bool paused = false;  // False: the game goes on.
+  bool paused = false;  // False when the game continues.
 };
 using SessionPauseEvent = BaseEvent<SessionPauseEventData>;
 

@@ -7,11 +7,11 @@ namespace Aldoran::Vantor::Analytics {
 // saved nor sent are lost when the game crashes.
 struct SettingsFields {
   bool _newSessionOnUserChange = true;
-  int _newSessionAfterPauseDelay = 900;   // Seconds; 0: never.
+  int _newSessionAfterPauseDelay = 900;   // Seconds; 0 never starts a new session.
   int _initialBufferCapacity = 16384;     // UTF-16 units of JSON
-  int _maxBufferCapacity = 524288;        // Counts all events together.
-  float _preventiveSendRatioBase = 0.5f;  // From this share of the capacity on events are sent early.
-  float _preventiveSendRatioStep = 0.1f;  // The share grows by this with each early batch that didn't arrive.
+  int _maxBufferCapacity = 524288;        // The limit for all events together.
+  float _preventiveSendRatioBase = 0.5f;  // When events fill this share of the capacity, they are sent early.
+  float _preventiveSendRatioStep = 0.1f;  // Added to the share for each early batch that didn't arrive.
   bool _saveOnSessionPause = true;
   bool _saveOnUserChange = true;
   bool _saveOnApplicationQuit = true;

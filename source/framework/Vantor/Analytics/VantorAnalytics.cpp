@@ -212,7 +212,7 @@ Task<> VantorAnalytics::SendSingle(Text event) {
     QueueSerializedEvent(event);
 }
 
-// Only what is in the storage can be saved.
+// Returns events that are being sent one by one to the storage, because only the storage can be saved.
 void VantorAnalytics::TakeSinglesBack() {
   for (const auto& request : std::exchange(_singles, {})) {
     if (_storage->HasRoomFor(request->bodyText)) QueueSerializedEvent(request->bodyText);

@@ -8,14 +8,14 @@
 
 namespace Aldoran::Vantor::Analytics {
 
-// Tells the backend what players do. Events go out in batches, as the settings say, and those that haven't
-// arrived when the game ends go out in the next run. Those from before the player or the time was known wait
-// until it is.
+// Reports to the backend what players do. Events are sent in batches, according to the settings. Those that
+// haven't arrived when the game ends are sent in the next run. Events from before the player or the time was
+// known wait until both are.
 //
-// An analytics session begins with the first player and anew with another one, or after a long pause. Every
-// request to the backend carries its id.
+// An analytics session begins with the first player, with each change of the player, and after a long pause.
+// Every request to the backend carries its id.
 //
-// Containers give a complete one. Without a backend, and after its end, it ignores events.
+// Containers provide one that is ready to use. Without a backend, and after Dispose(), it ignores events.
 class VantorAnalytics final : public Service,
                               public IDisposable,
                               public IUpdateListener,
@@ -35,7 +35,7 @@ class VantorAnalytics final : public Service,
   void QueueEvent(const IEvent& event);  // Sends the event with the next batch.
   void SendEvent(const IEvent& event);   // Sends the event at once, on its own.
 
-  enum class When { Allowed, Now };  // Allowed: waits until the settings allow it again.
+  enum class When { Allowed, Now };  // Allowed waits until the settings allow it again.
   void SendQueuedEvents(When when);
   void SaveQueuedEvents(When when);
 
@@ -63,14 +63,14 @@ class VantorAnalytics final : public Service,
   void HandleLoginEnd();
   Task<> SendHeartbeats(std::stop_token stop);
 
-  // None when the event can't be sent yet, or not at all.
+  // Returns nullopt when the event can't be sent yet, or not at all.
   std::optional<Text> TryProcessEvent(const IEvent& event);
   void CompleteEvent(PendingEvent& event) const;
-  bool CompletePendingEvents();  // Whether they have been sent.
+  bool CompletePendingEvents();  // Returns whether they have been sent.
   void QueueSerializedEvent(const Text& event);
   void SendBeforeItIsFull(const Text& event);
 
-  void Start(const Task<>& task) const;  // An error in it goes to the logger.
+  void Start(const Task<>& task) const;  // Logs an error of the task.
   Task<> SendBatch(std::string events);
   Task<> SendSingle(Text event);
   void TakeSinglesBack();
@@ -86,26 +86,26 @@ class VantorAnalytics final : public Service,
   std::shared_ptr<ILifecycleDispatcher> _lifecycleDispatcher;
   std::shared_ptr<IAldoranLogger> _logger;
   std::shared_ptr<Time::IMonotonicTimeProvider> _clock;
-  std::optional<Time::TimeSyncer> _unreliableTime;  // By the device's clock.
+  std::optional<Time::TimeSyncer> _unreliableTime;  // Based on the device's clock.
 
-  std::optional<EventsStorage> _storage;  // From Initialize() to Dispose().
+  std::optional<EventsStorage> _storage;  // Set from Initialize() to Dispose().
   Text _sessionId, _activeUserId;
   std::stop_source _heartbeats;
   bool _isPaused = false;
   bool _isDisposed = false;
   std::string _persistentDataPath;
 
-  // Times are those of the steady clock, in seconds.
+  // Times are seconds of the steady clock.
   double _initializationTime = 0, _pauseTime = 0;
   std::optional<double> _lastSaveTime, _lastBatchTime, _lastFailureTime;
   int _eventsSinceSave = 0, _eventsSinceBatch = 0;
-  int _retries = 0;       // How often the failed batch was sent again.
-  int _earlyBatches = 0;  // How many were sent early since the last one that arrived.
+  int _retries = 0;       // How often the last batch has been sent again after a failure.
+  int _earlyBatches = 0;  // The number of early batches since the last one that arrived.
 
   std::shared_ptr<Network::Request> _batch;  // The batch that is under way.
   std::vector<std::shared_ptr<SingleRequest>> _singles;
 
-  // What is to be made up for.
+  // Work that is due as soon as the settings allow it.
   bool _savesWhenAllowed = false, _sendsWhenAllowed = false;
   bool _sendsAfterBatch = false, _sendsAfterPause = false, _sendsAfterCompletion = false;
   bool _completesAfterLogin = false;

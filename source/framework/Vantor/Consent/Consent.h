@@ -9,10 +9,10 @@ namespace Aldoran::Vantor::Consent {
 using API::Models::ConsentDefinition;
 using API::Models::ConsentVersion;
 
-// Something that the player is asked to agree to, such as the terms of service, and the last answer that the
-// backend knows. The text has versions; each is in force from its date until that of the next one.
+// Something that the player has to agree to, such as the terms of service, with his last answer that the
+// backend knows. The text has versions; each is valid from its date until that of the next one.
 //
-// VantorConsent has all consents. One that the game's content doesn't define any more is not valid: asking
+// VantorConsent has all consents. A consent that the game's content no longer defines is not valid: asking
 // for its id throws StateError.
 class Consent final : public Service {
  public:
@@ -25,18 +25,19 @@ class Consent final : public Service {
   const Text& GetId() const { return GetDefinition().id; }
   bool IsRevocable() const { return GetDefinition().isRevocable; }
   const List<ConsentVersion>& GetVersions() const { return _versions; }  // The newest one first.
-  const ConsentVersion* GetLatestAvailableVersion() const;               // The one in force, or null.
+  const ConsentVersion* GetLatestAvailableVersion() const;  // The version that is valid now, or null.
 
   Status GetLastStatus() const { return _lastStatus; }
-  const ConsentVersion* GetLastStatusChangeVersion() const;  // The one that the player answered to, or null.
+  // The version that the player has answered, or null.
+  const ConsentVersion* GetLastStatusChangeVersion() const;
 
-  // In Unix seconds, by the backend's time.
+  // Unix seconds of the backend's clock.
   const std::optional<std::int64_t>& GetLastStatusChangeTimestamp() const {
     return _lastStatusChangeTimestamp;
   }
   const std::optional<std::int64_t>& GetLastFetchTimestamp() const { return _lastFetchTimestamp; }
 
-  // Whether the player has to be asked, perhaps again. None while nobody knows.
+  // Whether the player has to be asked, perhaps again. Nullopt while that isn't known.
   std::optional<bool> IsAttentionNeeded() const;
 
   Task<FetchResult> Fetch();
@@ -46,12 +47,14 @@ class Consent final : public Service {
   friend class VantorConsent;
 
   void SetDefinition(std::optional<ConsentDefinition> definition);
-  void SetState(bool isGiven, std::int64_t timestamp);  // A negative one: never answered.
+  // A negative timestamp means that the player has never answered.
+  void SetState(bool isGiven, std::int64_t timestamp);
   void Dispose();
 
   const ConsentDefinition& GetDefinition() const;
   const ConsentVersion* GetVersionBefore(double timestamp) const;
-  std::optional<SetResult> GetResultWithoutRequest(bool accept) const;  // Empty: the backend has to know.
+  // Returns nullopt when the backend has to be asked.
+  std::optional<SetResult> GetResultWithoutRequest(bool accept) const;
 
   std::shared_ptr<Time::VantorTime> _time;
   Core::ClientRequests _requests;

@@ -3,8 +3,8 @@
 
 namespace Aldoran::Vantor::Consent {
 
-// What the requests for consents have to wait for: one for all of them runs alone, and so does one for a
-// single consent among those for the same.
+// The locks of requests for consents. A request for all consents runs alone. Requests for single consents
+// wait only for others that concern the same one.
 struct ConsentLocks {
   static Network::LockRegistrations ForAll();
   static Network::LockRegistrations For(std::string_view consentId);

@@ -5,14 +5,15 @@
 
 namespace Aldoran::Vantor::Consent {
 
-// All consents that the game's content defines, with the player's answers. What the backend knows has to be
-// fetched; it is forgotten when the player logs out.
+// All consents that the game's content defines, with the player's answers. The answers that the backend knows
+// have to be fetched. They are forgotten when the player logs out.
 //
 //   co_await consents->FetchAll();
 //   for (const auto& consent : consents->GetConsents(true)) …           ask the player
 //   co_await consents->SetMultiple({{"terms", true}, {"ads", false}});  or consent->Set(true) for one
 //
-// Containers give a complete one. Before that, and after its end, everything throws StateError.
+// Containers provide one that is ready to use. Before Initialize() and after Dispose(), every call throws
+// StateError.
 class VantorConsent final : public Service, public IDisposable {
  public:
   using ConsentPointer = std::shared_ptr<Consent>;
@@ -22,19 +23,19 @@ class VantorConsent final : public Service, public IDisposable {
   void Dispose() override;
   bool IsValid() const { return _state == State::Initialized; }
 
-  ConsentPointer GetConsent(const Text& id);  // Null when there is none.
+  ConsentPointer GetConsent(const Text& id);  // Returns null when there is none.
   std::vector<ConsentPointer> GetConsents(bool onlyAttentionNeeded = false);
-  Event<> OnConsentDefinitionsChanged;  // The game has other content.
+  Event<> OnConsentDefinitionsChanged;  // Raised when the game has new content.
 
   Task<FetchResult> FetchAll(bool onlyAttentionNeeded = false);
 
-  // Sends nothing when one of the answers can't be given. When the backend leaves some out, the others count
-  // all the same, and the result is a failure.
+  // Sends nothing when one of the answers is not possible. When the backend accepts only some answers, these
+  // count, but the result is a failure.
   Task<SetResult> SetMultiple(Map<bool> answers);
 
-  // By id, including the consents that only the backend knows.
+  // Returns them by id, including those that only the backend knows.
   const Map<ConsentPointer>& GetCachedConsents();
-  // Takes over answers that the backend has told: records with a consentId, isGiven and an updatedDate.
+  // Takes over answers that the backend has sent: records with a consentId, isGiven and an updatedDate.
   template <class TAnswers>
   void ApplyStates(const TAnswers& answers) {
     if (!_isBuilt) BuildConsents();
@@ -61,9 +62,9 @@ class VantorConsent final : public Service, public IDisposable {
   std::shared_ptr<Time::VantorTime> _time;
   std::optional<Core::ClientRequests> _requests;
 
-  // Built when somebody first asks.
+  // The consents are built when they are first needed.
   bool _isBuilt = false;
-  Map<ConsentPointer> _consents;  // Also those that only the backend knows.
+  Map<ConsentPointer> _consents;  // Includes those that only the backend knows.
   std::vector<ConsentPointer> _definedConsents;
 };
 

@@ -3,9 +3,9 @@
 
 namespace Aldoran::Vantor::Content {
 
-// The content documents on the device: a file for each, such as "catalog#1.4.2.7-1700000000", and the file
-// "version", which names the current version. What can't be read or written throws IoError. A folder
-// in a file's place can't be read, and gives way to the next write.
+// The content documents on the device. There is a file for each, such as "catalog#1.4.2.7-1700000000", and
+// the file "version", which names the current version. A file that can't be read or written throws IoError. A
+// folder in the place of a file can't be read, and the next write replaces it.
 class ContentFolder {
  public:
   ContentFolder(std::string path, List<Text> contentTypes)
@@ -13,7 +13,7 @@ class ContentFolder {
 
   const std::string& GetPath() const { return _path; }
 
-  std::optional<Version> ReadCurrentVersion() const;  // Empty also when it can't be read.
+  std::optional<Version> ReadCurrentVersion() const;  // Also returns nullopt when the file can't be read.
   void WriteCurrentVersion(const std::optional<Version>& version) const;
 
   std::string Read(std::string_view contentType, const Version& version) const;
@@ -22,7 +22,7 @@ class ContentFolder {
   bool Has(std::string_view contentType, const Version& version) const;
   const List<Text>& GetContentTypes() const { return _contentTypes; }  // The documents that the game needs.
 
-  // Removes all but this version's documents. What can't be removed is left for the next time.
+  // Removes the documents of all other versions. Files that can't be removed stay until the next call.
   void Clean(const std::optional<Version>& version) const;
 
  private:

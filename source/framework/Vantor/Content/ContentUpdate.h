@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/Vantor/Content/Version.h"
 
-// How it stands with the content documents, and what a look for newer ones gives.
+// The state of the content documents, and the results of checking for newer ones.
 namespace Aldoran::Vantor::Content {
 
 enum class ContentState {
@@ -16,11 +16,11 @@ enum class ContentState {
 };
 
 enum class UpdateType {
-  Unknown,  // Until the first check.
+  Unknown,  // There was no check yet.
   None,
-  Patch,    // The player's changes to the current version.
-  Refresh,  // Documents of the current version that are missing on the device.
-  Minor,    // The same version, published anew.
+  Patch,    // The player's changes to the current version are different.
+  Refresh,  // Documents of the current version are missing on the device.
+  Minor,    // The same version was published again.
   Major,
 };
 
@@ -32,13 +32,13 @@ struct AvailableUpdate {
 };
 
 struct UpdateOptions {
-  bool checkForUpdate = true;  // False: install what the last check has found.
+  bool checkForUpdate = true;  // When false, it installs what the last check has found.
   bool useContentPatches = true;
 };
 
 enum class UpdateCheckResult {
   NoUpdateAvailable,
-  PatchInfoMissing,  // Nobody knows whether there are patches for the player.
+  PatchInfoMissing,  // It isn't known whether there are patches for the player.
   UpdateAvailable,
   ErrorNotReady,
   ErrorServiceFailure,
@@ -47,7 +47,7 @@ enum class UpdateCheckResult {
   Aborted,
 };
 
-// Of several results the last one in this order counts.
+// When an update has several results, the last one in this order is returned.
 enum class UpdateResult {
   NoUpdateAvailable,
   Updated,

@@ -7,32 +7,32 @@ class VantorCore;
 
 namespace Aldoran::Vantor::Content {
 
-// Where the backend tells which changes to the content a player gets.
+// The service that decides which changes to the content a player gets.
 enum class SegmentationRouteType {
-  Undefined,  // Nobody knows.
+  Undefined,  // Not known yet.
   Vantor,     // The backend's own segments.
   DDNA,       // The game's part of the backend.
 };
 
-// The game's say in which content it uses.
+// The game's decisions about its content.
 class IContentUpdateController {
  public:
   virtual ~IContentUpdateController() = default;
 
-  // What the ids of all versions begin with. The backend then says which one is the latest; without it
-  // SelectLatestContentVersion() chooses among all that there are.
+  // The beginning of all version ids for this game. With it, the backend says which version is the latest.
+  // Without it, SelectLatestContentVersion() chooses among all versions.
   virtual Text GetBaseContentVersion() const = 0;
   virtual std::optional<Version> SelectLatestContentVersion(const std::optional<Version>& current,
                                                             const Map<Version>& available) const = 0;
 
-  // None: those that begin with the base version are.
+  // Returns nullopt to accept the versions whose id begins with the base version.
   virtual std::optional<bool> IsContentVersionValid(const Version& version) const = 0;
 
-  // The documents to keep on the device. None: those that the backend's clients need.
+  // Returns the documents to keep on the device; absent for those that the backend's clients need.
   virtual List<Text> GetRequiredContentTypes() const = 0;
 
-  // Throws FormatError when the text is not a document of this type that the game can use. It is asked before a
-  // download is stored, and once in a session for each stored document. The text is known to be JSON.
+  // Throws FormatError when the text is not a document of this type that the game can use. Called before a
+  // download is stored, and once in a session for each stored document. The text is valid JSON.
   virtual void CheckDocument(std::string_view /*contentType*/, std::string_view /*text*/) const {}
 
   virtual Task<SegmentationRouteType> FetchSegmentationRouteAsync(std::shared_ptr<Core::VantorCore> core) = 0;

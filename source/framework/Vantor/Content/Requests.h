@@ -4,7 +4,7 @@
 
 namespace Aldoran::Vantor::Content {
 
-// From the server of the content documents, which isn't the backend's own.
+// For the server of the content documents, which is another one than the backend's.
 struct GetContent {
   static constexpr API::Endpoint endpoint{API::Get, "/{version}/{type}"};
   using Success = Text;
@@ -14,7 +14,7 @@ struct GetContent {
   } path;
 };
 
-// The same as API::Segmentation::ContentModifierTrigger, from the game's part of the backend.
+// The same as API::Segmentation::ContentModifierTrigger, but in the game's part of the backend.
 struct TessarinContentModifierTrigger {
   static constexpr API::Endpoint endpoint{API::Post, "/contentModifier/setAuthorizedContentModifier"};
   using Success = API::Models::SegmentationContentModifiersResponse;

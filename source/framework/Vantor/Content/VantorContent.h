@@ -6,18 +6,18 @@
 
 namespace Aldoran::Vantor::Content {
 
-// The backend's content documents: "gameContent", "catalog", "currency" and so on. They lie on the device as
-// JSON, all of one version. The next version takes its place as a whole, once all of its documents have come and
-// the game has found them usable.
+// The backend's content documents: "gameContent", "catalog", "currency" and so on. They are stored on the
+// device as JSON, all in the same version. A new version replaces them as a whole, when all its documents
+// have been downloaded and the game has accepted them.
 //
 //   co_await content->Update();
 //   if (const auto* consents = content->TryGetContent<List<Models::ConsentDefinition>>("consent")) …
 //
-// The backend may change documents for a player: these are patches, which it gives after the login. A
-// document that has been read stays as it is until the next version. Every request to the backend tells the
-// version and the patches in use.
+// The backend may change documents for a player. These patches are available after the login. A document that
+// has been read stays the same until the next version. Every request to the backend names the version and the
+// patches in use.
 //
-// Containers give a complete one. How an update went is a result, never an error.
+// Containers provide one that is ready to use. An update that fails returns a result and throws nothing.
 class VantorContent final : public Service, public IDisposable {
  public:
   using OptionalVersion = std::optional<Version>;
@@ -27,17 +27,17 @@ class VantorContent final : public Service, public IDisposable {
                   std::shared_ptr<IContentUpdateController> controller);
   void Dispose() override;
 
-  // Asks for newer documents; the second one also installs them. One thing goes on at a time: whoever comes
-  // meanwhile waits, and gets the result of what was running if it is the same.
+  // These check for newer documents; the second one also installs them. Only one runs at a time: a call
+  // during another one waits, and returns that one's result if it is the same operation.
   Task<UpdateCheckResult> CheckForUpdate(bool useContentPatches = true);
   Task<UpdateResult> Update(UpdateOptions options = {});
 
-  // For content that has turned out to be of no use. The next update checks each stored document, downloads the
-  // damaged ones again, and asks anew for the patches.
+  // Call it when the content has turned out to be unusable. The next update checks each stored document,
+  // downloads the damaged ones again, and fetches the patches again.
   void ForgetWhatWasRead();
 
-  // The ids of the patches that the backend would give the player now; none when it doesn't say. Nothing changes
-  // by asking.
+  // Returns the ids of the patches that the backend would give the player now, or nullopt when it doesn't
+  // answer. Changes nothing.
   Task<std::optional<std::set<Text>>> FetchAuthorizedModifiers();
 
   ContentState GetState() const { return _state; }
@@ -49,27 +49,28 @@ class VantorContent final : public Service, public IDisposable {
   }  // While false, no document can be read.
   List<Text> GetModifiersInUse() const;  // The ids of the patches.
 
-  // Before Initialize() the base version is the application's, and there is neither a folder nor a core.
+  // Before Initialize(), the base version is the application's, and there is neither a folder nor a core.
   Text GetBaseVersion() const;
   const List<Text>& GetRequiredContentTypes() const;
   std::string GetPersistentDataPath() const { return _folder ? _folder->GetPath() : ""; }
   const std::shared_ptr<Core::VantorCore>& GetVantorCore() const { return _core; }
 
-  // Each tells the old one and the new one.
+  // Each passes the old and the new value.
   Event<ContentState, ContentState> OnStateChanged;
   Event<const AvailableUpdate&, const AvailableUpdate&> OnUpdateAvailableChanged;
   Event<UpdateType, const OptionalVersion&, const OptionalVersion&> OnUpdated;
 
-  // What a required document says, as a T, or none. Don't keep the pointer: the next version replaces it. One
-  // that isn't made for its patches throws FormatError.
+  // Returns a required document as a T, or null. Don't keep the pointer, because the next version replaces
+  // the document. Throws FormatError when the patches don't fit the document.
   template <class T>
   const T* TryGetContent(std::string_view contentType) {
     const void* document = TryGetContent(contentType, reflect::typeOf<Shared<ContentWrapper<T>>>());
     return document ? static_cast<const ContentWrapper<T>*>(document)->result.get() : nullptr;
   }
-  std::optional<std::string> TryGetText(std::string_view contentType);  // Read anew each time.
+  // Reads the document anew at each call.
+  std::optional<std::string> TryGetText(std::string_view contentType);
 
-  // The same for each of the backend's documents.
+  // These do the same for each of the backend's documents.
   // clang-format off
   template <class T> const T* TryGetGameContent() { return TryGetContent<T>(Type::Game); }
   template <class T> const List<T>* TryGetCatalog() { return TryGetList<T>(Type::Catalog); }
@@ -96,10 +97,11 @@ class VantorContent final : public Service, public IDisposable {
   }
   // clang-format on
 
-  // The documents to download where the game's controller doesn't say which ones it needs.
+  // Adds a document that is downloaded when the game's controller doesn't list the documents that it needs.
   static void AddDefaultRequiredContent(const Text& contentType);
 
-  // What requests tell until the current version changes: another version, or none.
+  // Sets the version that requests name until the current version changes. It may be another version, or
+  // none.
   static void SetContentVersionHeader(Core::VantorCore& core, const OptionalVersion& version);
 
  private:
@@ -136,8 +138,8 @@ class VantorContent final : public Service, public IDisposable {
   OptionalVersion _currentVersion;
   bool _isCurrentVersionValid = false;
 
-  // Of the current version's documents, as far as they were read. The patches of the first reading count for
-  // the later ones, too. A document that can't be read as a type has no content.
+  // The patchers of the current version's documents that have been read. Later readings use the patches of
+  // the first one. A document that can't be read as a type has no content.
   std::map<std::string, std::shared_ptr<VantorContentPatcher>> _patchers;
   std::map<std::pair<std::string, const reflect::Type*>, RawShared> _contents;
 };

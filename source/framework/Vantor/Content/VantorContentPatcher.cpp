@@ -11,7 +11,7 @@ std::string_view GetContentType(std::string_view path) {
   return first == parts.end() ? "" : *first;
 }
 
-// None when a path couldn't tell the records apart.
+// Returns nullopt when the records can't be identified by a path.
 std::optional<Map<Json>> GetRecordsById(List<Json>& list) {
   Map<Json> records = noItems;
   for (Json& record : list) {

@@ -4,9 +4,9 @@
 
 namespace Aldoran::Vantor::Content {
 
-// Changes the content documents for one player, as the backend's content modifiers say. A modifier is a JSON
-// Patch whose paths begin with the document, and in a list of records go on with the record's id:
-// "/gameContent/News/0", "/currency/gems/maxLimit". What can't be changed stays as it is; the rest goes on.
+// Changes the content documents for one player, according to the backend's content modifiers. A modifier is a
+// JSON Patch. Its paths begin with the document's name; in a list of records the record's id follows:
+// "/gameContent/News/0", "/currency/gems/maxLimit". A change that isn't possible is skipped.
 class VantorContentPatcher {
  public:
   struct Change {
@@ -16,12 +16,12 @@ class VantorContentPatcher {
   using Patches = std::map<std::string, std::vector<Change>, std::less<>>;
   using Modifiers = List<API::Models::ActionResultGetContentModifiers>;
 
-  // Operations that address none of the content types are dropped.
+  // Operations for other content types are dropped.
   VantorContentPatcher(List<Text> contentTypes,
                        const API::Models::SegmentationContentModifiersResponse& answer);
 
-  // Returns the ids of the modifiers that come into use by this. An empty document stays as it is. One
-  // that is no JSON, or neither an object nor a list, throws FormatError.
+  // Returns the ids of the modifiers that this call has applied for the first time. An empty document stays
+  // empty. Throws FormatError when the document is no JSON, or neither an object nor a list.
   List<Text> Patch(std::string_view contentType, std::string& document);
 
   const List<Text>& GetModifiersInUse() const { return _modifiersInUse; }

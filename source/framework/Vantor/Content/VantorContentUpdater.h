@@ -9,14 +9,14 @@
 
 namespace Aldoran::Vantor::Content {
 
-// The half of VantorContent that talks to the backend: finds newer content documents, and downloads them into
-// the folder. A failure is a result, but for the unexpected ones.
+// The part of VantorContent that uses the network: it finds newer content documents, and downloads them into
+// the folder. Expected failures are results, not exceptions.
 class VantorContentUpdater final : public Service {
  public:
   VantorContentUpdater(std::shared_ptr<Core::VantorCore> core,
                        std::shared_ptr<Network::NetworkService> networkService,
                        std::shared_ptr<IContentUpdateController> controller, ContentFolder folder);
-  void Dispose();  // Aborts what goes on.
+  void Dispose();  // Aborts all requests.
 
   struct UpdateCheck {
     UpdateCheckResult result;
@@ -24,17 +24,19 @@ class VantorContentUpdater final : public Service {
   };
   Task<UpdateCheck> CheckForUpdate(std::optional<Version> current, bool useContentPatches);
   Task<UpdateResult> Download(AvailableUpdate update, bool useContentPatches);
-  Task<UpdateResult> DownloadDocuments(Version version);  // Only those that are missing or damaged.
-  void Forget();  // The next update checks the stored documents again, and asks for the patches again.
+  // Downloads only documents that are missing or damaged.
+  Task<UpdateResult> DownloadDocuments(Version version);
+  void Forget();  // Makes the next update check the stored documents and fetch the patches again.
 
-  // Asks what the backend changes for the player. The request after its end; none when nobody knows where to ask.
+  // Asks the backend for the player's changes. Returns the finished request, or null when it isn't known
+  // which service to ask.
   Task<std::shared_ptr<Network::Request>> SendModifierTrigger();
   static const API::Models::SegmentationContentModifiersResponse* GetModifiers(Network::Request& trigger);
 
   Text GetBaseVersion() const { return _controller->GetBaseContentVersion(); }
   bool IsValid(const std::optional<Version>& version) const;  // Whether the version is one for this game.
 
-  // None while the backend hasn't said what it changes for the player.
+  // Null until the backend has answered which changes the player gets.
   const std::shared_ptr<VantorContentPatcher>& GetPatcher() const { return _patcher; }
 
  private:
@@ -61,7 +63,8 @@ class VantorContentUpdater final : public Service {
   ContentFolder _folder;
   std::shared_ptr<VantorContentPatcher> _patcher;
   Ref<Network::Request> _versionRequest;
-  std::set<std::pair<std::string, std::string>> _checkedDocuments;  // By content type and version id.
+  // Pairs of a content type and a version id.
+  std::set<std::pair<std::string, std::string>> _checkedDocuments;
 };
 
 }  // namespace Aldoran::Vantor::Content

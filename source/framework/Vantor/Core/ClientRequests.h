@@ -4,7 +4,8 @@
 
 namespace Aldoran::Vantor::Core {
 
-// What one of the backend's clients has asked for. At its end, or when the player logs out, it aborts it all.
+// The requests of one of the backend's clients. It aborts them when it is destroyed, and when the player logs
+// out.
 //
 //   const auto request = _requests.Create<API::Wallet::GetAccount>(locks);
 //   request->data.path.currencyName = "gems";
@@ -14,7 +15,7 @@ class ClientRequests {
  public:
   explicit ClientRequests(std::shared_ptr<VantorCore> core) : _core(std::move(core)) {}
 
-  // Without a backend there is no request: that throws StateError.
+  // Throws StateError without a backend.
   template <class TEndpoint>
   std::shared_ptr<Network::RequestOf<TEndpoint>> Create(const Network::LockRegistrations& locks) {
     auto request = _core->CreateRequest<TEndpoint>();
@@ -35,7 +36,7 @@ class ClientRequests {
   std::vector<Ref<Network::Request>> _requests;
 };
 
-// How it went with a request. An answer that can't be read is the client's own error.
+// Returns the result of a request. An answer that can't be read becomes the client's own error.
 template <class TResult, class TEndpoint, class TError>
 Task<TResult> SendFor(std::shared_ptr<Network::RequestOf<TEndpoint>> request, TError invalidResponse) {
   co_await request->Send();

@@ -13,18 +13,19 @@ struct ServerSettings {
 
 struct ProjectConfigFields {
   ServerSettings _server;
-  Map<Text> _headers;       // Go with every request to the server.
-  ServerSettings _content;  // Where content documents are downloaded from.
+  Map<Text> _headers;       // Sent with every request to the server.
+  ServerSettings _content;  // The server from which content documents are downloaded.
 };
 
-// One backend that the game can work with. Its name is part of the folder where its data lies on the device.
+// One backend that the game can use. Its name is part of the folder in which its data is stored on the
+// device.
 class ProjectConfig : public Asset, ProjectConfigFields {
  public:
   const ServerSettings& GetServer() const { return _server; }
   const Map<Text>& GetHeaders() const { return _headers; }
   const ServerSettings& GetContent() const { return _content; }
 
-  // For cores that are created from now on.
+  // Used by cores that are created from now on.
   void SetEndPoints(Text server, Text content) {
     _server.endPoint = std::move(server);
     _content.endPoint = std::move(content);
@@ -36,7 +37,8 @@ struct SettingsFields {
 };
 class Settings : public Asset, SettingsFields {
  public:
-  ProjectConfig* GetActiveConfig() const { return _projectConfig.get(); }  // Null: there is no backend.
+  // Null means that there is no backend.
+  ProjectConfig* GetActiveConfig() const { return _projectConfig.get(); }
 };
 using SettingsProvider = ScriptableRuntimeSettingsProvider<Settings>;
 

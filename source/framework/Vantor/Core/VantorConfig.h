@@ -5,18 +5,19 @@ namespace Aldoran::Vantor::Core {
 
 struct ServerSettings;
 
-// How to reach a server of the backend. It begins as authored; what is changed holds as long as the core.
+// The address and limits for a server of the backend. The initial values are authored; changes last as long
+// as the core.
 class VantorConfig : public Network::NetworkConfig {
  public:
   VantorConfig(std::string id, const ServerSettings& settings);
 
-  // What isn't given is 0: no time-out, no further try.
+  // A missing value becomes 0: no time-out, no further try.
   void SetRetryData(Network::RetryData data) final;
   void SetDebugData(Network::DebugData data) final;
 };
 
-// The server of the content documents. It isn't the backend's own: it gets no headers, not even those that are
-// set here.
+// The server of the content documents. It doesn't belong to the backend, so it gets no headers, not even
+// those that are set here.
 class VantorContentConfig final : public VantorConfig {
  public:
   using VantorConfig::VantorConfig;

@@ -9,7 +9,7 @@ namespace Aldoran::Vantor::Core {
 
 class Settings;
 
-// The way to the backend, for all of its clients. The operations that it offers are the structs in ../API:
+// The connection to the backend for all its clients. Its operations are the structs in ../API:
 //
 //   const auto request = core->CreateRequest<API::Wallet::GetAccount>();
 //   request->data.path.currencyName = "gems";
@@ -17,11 +17,11 @@ class Settings;
 //   if (const auto* entry = request->GetSuccess()) …
 //   else if (const auto* error = request->response.Get<API::Models::Error>()) …
 //
-// When an answer comes, the data that the request has changed is handed out first, then the listeners to
-// OnRequestStateChanged hear of it, then those of the request, and last the caller goes on.
+// When an answer arrives, the changed data is distributed first. Then the listeners to OnRequestStateChanged
+// are called, then those of the request, and the caller continues last.
 //
-// Containers give a complete core. Without a backend in the settings, and after its end, it isn't valid: then
-// it creates no requests, and the other calls do nothing.
+// Containers provide a core that is ready to use. Without a backend in the settings, and after Dispose(), it
+// isn't valid: then it creates no requests, and the other calls do nothing.
 class VantorCore final : public Service, public IDisposable {
  public:
   void Initialize(std::shared_ptr<Network::NetworkService> networkService, const Settings& settings,
@@ -36,7 +36,7 @@ class VantorCore final : public Service, public IDisposable {
     return IsValid() ? _session->CreateRequest<TEndpoint>(_config, _requestConverter) : nullptr;
   }
 
-  // Locks that every request to the endpoint has from its creation on.
+  // Adds locks to every new request to the endpoint.
   template <class TEndpoint>
   void RegisterLocks(const Network::LockRegistrations& registrations) {
     if (IsValid()) _session->RegisterLocks<TEndpoint>(registrations);
@@ -46,7 +46,7 @@ class VantorCore final : public Service, public IDisposable {
     if (IsValid()) _session->UnregisterLocks<TEndpoint>(registrations);
   }
 
-  // Headers of all requests, until they are removed.
+  // Sent with all requests until it is removed.
   void SetSessionHeader(std::string_view key, std::string_view content);
   void RemoveSessionHeader(std::string_view key);
 
@@ -54,13 +54,14 @@ class VantorCore final : public Service, public IDisposable {
 
   Event<Network::Request&, Network::RequestState, Network::RequestState> OnRequestStateChanged;
 
-  // None while it has not been valid.
+  // Null until the core has been valid.
   const std::shared_ptr<VantorConfig>& GetConfig() const { return _config; }
   const std::shared_ptr<VantorContentConfig>& GetContentConfig() const { return _contentConfig; }
   const std::shared_ptr<const Network::IJSONSerializer>& GetJSONSerializer() const { return _jsonSerializer; }
 
   const VantorMetadata& GetMetadata() const { return _metadata; }
-  const std::string& GetPersistentDataPath() const { return _persistentDataPath; }  // May not exist yet.
+  // The folder may not exist yet.
+  const std::string& GetPersistentDataPath() const { return _persistentDataPath; }
   VantorResponseDataDistributor& GetResponseDataDistributor() { return _responseDataDistributor; }
 
  private:
@@ -68,7 +69,7 @@ class VantorCore final : public Service, public IDisposable {
                                  Network::RequestState newState);
 
   std::shared_ptr<Network::NetworkService> _networkService;
-  std::shared_ptr<Network::NetworkSession> _session;  // While valid.
+  std::shared_ptr<Network::NetworkSession> _session;  // Null unless the core is valid.
   std::shared_ptr<const Network::RequestConverter> _requestConverter;
   std::shared_ptr<const Network::IJSONSerializer> _jsonSerializer;
   std::shared_ptr<VantorConfig> _config;

@@ -2,7 +2,7 @@
 
 namespace Aldoran::Vantor::Core {
 
-// What this client tells the backend about itself with every request.
+// Information about this client that the backend gets with every request.
 struct VantorMetadata {
   std::string projectName;
   std::string platform;  // "android", "ios", …

@@ -4,12 +4,12 @@
 
 namespace Aldoran::Vantor::Core {
 
-// The backend packs what an endpoint gives together with what else has changed:
+// The backend sends an endpoint's result together with other changed data:
 //
 //   {"response": …, "dataUpdated": {…}, "dataDeleted": {…}, "gameSpecificData": …}
 //
-// An object without "response" is itself what the endpoint gives. Errors come bare, as API::Models::Error
-// unless the endpoint names a failure type of its own.
+// An object without "response" is itself the result. An error is sent alone: as API::Models::Error, unless
+// the endpoint names a failure type of its own.
 class VantorRequestConverter : public Service, public Network::RequestConverter {
  protected:
   void ConvertJSONResponse(std::string_view text, bool isError, Network::RequestResponse& response,

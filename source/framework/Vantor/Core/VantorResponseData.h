@@ -2,7 +2,7 @@
 
 namespace Aldoran::Vantor::Core {
 
-// The names of the player's data in the backend's answers. The game's part of the backend has more of them.
+// The names of the player's data in the backend's answers. The game's part of the backend uses further names.
 struct VantorResponseData {
   static constexpr const char* Achievement = "achievement";
   static constexpr const char* Cost = "cost";

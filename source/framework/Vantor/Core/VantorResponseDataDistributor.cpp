@@ -13,7 +13,7 @@ void AddOnce(std::vector<Ref<THandler>>& handlers, THandler& handler) {
 
 }  // namespace
 
-// The handlers are a copy: a call may change the original.
+// Takes a copy of the handlers, because a call may change the original.
 template <class THandler>
 void VantorResponseDataDistributor::CallAll(Handlers<THandler> handlers,
                                             void (THandler::*receive)(const Json&), const Json& data) {

@@ -2,7 +2,8 @@
 
 namespace Aldoran::Vantor::Core {
 
-// Keeps a copy of some of the player's data on the server, such as the wallet. The data is the backend's JSON.
+// Keeps a copy of some of the player's data on the server, such as the wallet. The data is in the backend's
+// JSON format.
 class IVantorDataHandler {
  public:
   virtual ~IVantorDataHandler() = default;
@@ -10,29 +11,28 @@ class IVantorDataHandler {
   virtual void ReceiveDeletedData(const Json& data) = 0;
 };
 
-// Hears what the game's own part of the backend adds to answers.
+// Receives the data that the game's own part of the backend adds to answers.
 class IGameSpecificDataHandler {
  public:
   virtual ~IGameSpecificDataHandler() = default;
   virtual void ReceiveData(const Json& data) = 0;
 };
 
-// Tells the handlers what a request has changed on the server, whichever request it was. VantorCore has the
-// one that matters.
+// Tells the handlers which data on the server any request has changed. Use the one of VantorCore.
 //
-// Handlers are Tracked objects. They may come and go at any time, also while data is handed out; an error in
-// one is logged, and the others go on.
+// Handlers are Tracked objects. They may be added and removed at any time, also while data is distributed. An
+// error of a handler is logged, and the others are still called.
 class VantorResponseDataDistributor {
  public:
   void SetLogger(std::shared_ptr<IAldoranLogger> logger) { _logger = std::move(logger); }
 
-  // The name of the data is one of VantorResponseData or one that only the game knows.
+  // The name is one of VantorResponseData, or one that only the game knows.
   void RegisterVantorDataHandler(const std::string& dataName, IVantorDataHandler& handler);
   void UnregisterVantorDataHandler(const std::string& dataName, IVantorDataHandler& handler);
   void RegisterGameSpecificDataHandler(IGameSpecificDataHandler& handler);
   void UnregisterGameSpecificDataHandler(IGameSpecificDataHandler& handler);
 
-  // All that was updated goes first.
+  // Updated data comes before deleted data.
   void Distribute(const Map<Json>& updatedData, const Map<Json>& deletedData, const Json& gameSpecificData);
 
  private:
@@ -43,7 +43,7 @@ class VantorResponseDataDistributor {
   template <class THandler>
   void CallAll(Handlers<THandler> handlers, void (THandler::*receive)(const Json&), const Json& data);
 
-  std::shared_ptr<IAldoranLogger> _logger;  // Null: the program's own log.
+  std::shared_ptr<IAldoranLogger> _logger;  // Null stands for the program's own log.
   std::map<std::string, Handlers<IVantorDataHandler>, std::less<>> _dataHandlers;
   Handlers<IGameSpecificDataHandler> _gameSpecificDataHandlers;
 };

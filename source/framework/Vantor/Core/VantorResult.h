@@ -6,18 +6,18 @@
 
 namespace Aldoran::Vantor::Core {
 
-// How it went with something that a client of the backend was asked to do.
+// The result of an operation of one of the backend's clients.
 struct VantorResult {
   enum class FailureReasonType { System, VantorError, Aborted, TimedOut };
 
   bool success = false;
   std::optional<FailureReasonType> failureReason;
-  std::optional<API::Models::Error> vantorError;  // What the backend answered.
+  std::optional<API::Models::Error> vantorError;  // The error that the backend has sent.
 
   virtual ~VantorResult() = default;
   virtual std::string ToString() const { return Describe(); }
 
-  // A format has "{0}" for the result; without one the result alone is written.
+  // "{0}" in a format is replaced by the result. Without a format, only the result is logged.
   void Log(IAldoranLogger* logger, const Text& successFormat = {}, const Text& failureFormat = {}) const;
 
  protected:
@@ -29,7 +29,7 @@ struct VantorResult {
 template <class TItself, class TError = void>
 struct SimpleVantorResult;
 
-// One without errors of the client's own: struct PingResult : SimpleVantorResult<PingResult> {};
+// A result without errors of the client's own: struct PingResult : SimpleVantorResult<PingResult> {};
 template <class TItself>
 struct SimpleVantorResult<TItself, void> : VantorResult {
   static TItself CreateSuccess() {
@@ -38,7 +38,7 @@ struct SimpleVantorResult<TItself, void> : VantorResult {
     return result;
   }
 
-  // With what the backend answered, or null.
+  // vantorError is the error that the backend has sent, or null.
   static TItself CreateFailure(std::optional<FailureReasonType> reason,
                                const API::Models::Error* answer = nullptr) {
     TItself result;
@@ -52,7 +52,7 @@ struct SimpleVantorResult<TItself, void> : VantorResult {
   }
 };
 
-// One with the client's own errors, and whatever else the client adds:
+// A result with errors of the client's own, and any further members:
 //
 //   enum class FetchError { CurrencyDisabled, InvalidResponse };
 //   struct FetchResult : SimpleVantorResult<FetchResult, FetchError> {};
@@ -66,7 +66,7 @@ struct SimpleVantorResult : SimpleVantorResult<TItself> {
   std::string ToString() const override { return this->Describe(error ? reflect::nameOf(*error) : ""); }
 
   using SimpleVantorResult<TItself>::CreateFailure;
-  // The client's own error, found without the backend or in its answer.
+  // For an error that the client itself has found, without the backend or in its answer.
   static TItself CreateFailure(TError error) {
     TItself result = CreateFailure(VantorResult::FailureReasonType::System);
     result.error = error;

@@ -3,17 +3,17 @@
 
 namespace Aldoran::Vantor::Economy {
 
-// A handler's answer to HasSufficientAmounts(), cost by cost.
+// Collects a handler's answer to HasSufficientAmounts(), one cost after the other.
 class Affordability {
  public:
-  // Adds what is missing to the list, unless there is none.
+  // Adds missing costs to the list, unless that is null.
   Affordability(Temporality temporality, std::vector<Cost>* missingCosts)
       : _temporality(temporality), _missingCosts(missingCosts) {}
 
-  // All costs concern the same amount.
+  // All costs must concern this amount.
   void Check(const EconomicAmount& amount, std::span<const Operation* const> costs);
   void AddMissing(const Operation& cost);
-  void AddUnknown();  // Only the backend knows whether there is enough.
+  void AddUnknown();  // For a cost about which only the backend can decide.
 
   std::optional<bool> GetAnswer() const { return _answer; }
 

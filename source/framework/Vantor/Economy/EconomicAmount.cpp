@@ -11,7 +11,7 @@ EconomicAmount::EconomicAmount(std::string id, const State& state) : EconomicAmo
   Assign(state);
 }
 
-// Before the backend has told a value, only what is sure to be there counts.
+// While the backend hasn't sent the value, only additions count, because these are certain.
 EconomicAmount::Value EconomicAmount::Add(Value value, std::int32_t delta) {
   if (value) return ConvertUnsupportedLong(std::int64_t{*value} + delta);
   return delta > 0 ? Value(delta) : std::nullopt;

@@ -2,19 +2,19 @@
 
 namespace Aldoran::Vantor::Economy {
 
-// Which of an amount's values counts.
+// The values that an amount has.
 enum class Temporality {
-  Foreseen,      // With the costs of requests that are still under way: what the player may spend.
-  Synched,       // What the backend has confirmed.
-  Acknowledged,  // As the foreseen one, but without rewards that the player hasn't been shown yet.
+  Foreseen,      // Includes the costs of requests that have not ended: what the player may spend.
+  Synched,       // The value that the backend has confirmed.
+  Acknowledged,  // Like the foreseen value, but without rewards that the player hasn't seen yet.
 };
 
-// How much an amount changes. A cost that is foreseen, and later confirmed:
+// The changes of an amount's values. A cost is foreseen first and confirmed later:
 //
 //   ApplyDeltas({.foresee = -5});
 //   ApplyDeltas({.foresee = 5, .sync = -5});       or {.foresee = 5} when the request has failed
 //
-// A reward, and its acknowledgement:
+// A reward, and later the player's acknowledgement:
 //
 //   ApplyDeltas({.sync = 5, .acknowledge = -5});
 //   ApplyDeltas({.acknowledge = 5});
@@ -22,17 +22,18 @@ struct AmountDeltas {
   std::int64_t foresee = 0, sync = 0, acknowledge = 0;
 };
 
-// How much the player has of something that the backend counts: a currency, an item. None of its values is
-// known before the backend has told it.
+// How much the player has of something that the backend counts: a currency or an item. No value is known
+// before the backend has sent it.
 //
-// The currency or item that it belongs to changes it; all others get it const. Sums stay within 32 bits.
+// Only the currency or item that owns the amount changes it; others get it as const. Sums are limited to 32
+// bits.
 class EconomicAmount {
  public:
   using Value = std::optional<std::int32_t>;
   struct State {
     std::int64_t synched = 0;
     std::int64_t foreseenDelta = 0, acknowledgedDelta = 0;
-    bool isFetched = false;  // The backend has told the synched value itself.
+    bool isFetched = false;  // Whether the backend itself has sent the synched value.
   };
 
   explicit EconomicAmount(std::string id) : _id(std::move(id)) {}
@@ -50,20 +51,20 @@ class EconomicAmount {
   std::int32_t GetForeseenDelta() const { return _foreseenDelta; }
   std::int32_t GetAcknowledgedDelta() const { return _acknowledgedDelta; }
 
-  // None as long as the amount isn't fetched: then only the backend can say.
+  // Returns nullopt while the amount isn't fetched, because only the backend can decide then.
   std::optional<bool> IsSufficient(std::int64_t required,
                                    Temporality temporality = Temporality::Foreseen) const;
   Value GetMissing(std::int64_t required, Temporality temporality = Temporality::Foreseen) const;
 
   std::string ToString() const;  // "5? (Foreseen 5?, Acknowl. 0?, L. Fetc. ?)"
 
-  // Each tells the old value and the new one. They are raised in this order, once all of them have changed.
+  // Each passes the old and the new value. They are raised in this order, when all values have changed.
   using ValueUpdated = Event<const EconomicAmount&, Value, Value>;
   mutable ValueUpdated OnForeseenValueUpdated, OnSynchedValueUpdated, OnAcknowledgedValueUpdated;
 
   void Set(const State& state);
   void ApplyDeltas(const AmountDeltas& deltas);
-  // What the backend has just told. It may contain a removal that had been foreseen.
+  // Sets the value that the backend has just sent. It may already include a removal that was foreseen.
   void SetFetched(std::int64_t value, std::int64_t foreseenRemove = 0);
 
  private:

@@ -43,7 +43,7 @@ namespace inventory {
 static const Lock anyOverrides{"VantorEconomy.InventoryLocks.AnyOverridesLock"};
 static const Lock anyOperations{"VantorEconomy.InventoryLocks.AnyOperationsLock"};
 
-// Overrides of one extent: a lock for all of them, and one for each category, item or instance.
+// The locks for one kind of override: one lock for everything, and one for each category, item or instance.
 struct Group {
   std::string name;
 

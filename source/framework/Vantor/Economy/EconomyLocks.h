@@ -1,18 +1,19 @@
 #pragma once
 #include "framework/NetworkService/Lock.h"
 
-// What requests that concern the wallet or the inventory have to wait for. There are two kinds of them:
+// The locks of requests that concern the wallet or the inventory. There are two kinds of requests:
 //
-// - An override takes over the backend's state: of everything, of one currency, of some categories of items,
-//   of one item, of one instance. It runs alone among those that take over any of the same.
-// - An operation changes amounts, such as a purchase. Operations run side by side, but not with overrides.
+// - An override loads the backend's state: of everything, of one currency, of some categories of items, of
+// one item, or of one instance. It never runs together with another override of the same data.
+// - An operation changes amounts, as a purchase does. Operations run at the same time, but not together with
+// overrides.
 namespace Aldoran::Vantor::Economy {
 
 using Network::LockRegistrations;
 
 struct WalletLocks {
   static LockRegistrations AnyOverrides();
-  static LockRegistrations SpecificOverride();  // Without the lock of any one currency.
+  static LockRegistrations SpecificOverride();  // Doesn't include the lock of a single currency.
   static LockRegistrations SpecificOverride(std::string_view currencyId);
   static LockRegistrations AnyOperations();
 };
@@ -30,7 +31,7 @@ struct InventoryLocks {
 };
 
 struct EconomyLocks {
-  static LockRegistrations AnyOperations();  // Covers the wallet and the inventory.
+  static LockRegistrations AnyOperations();  // For the wallet and the inventory.
 };
 
 }  // namespace Aldoran::Vantor::Economy

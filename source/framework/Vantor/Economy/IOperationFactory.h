@@ -4,7 +4,7 @@
 
 namespace Aldoran::Vantor::Economy {
 
-// Knows which operations one type of the backend's payloads describes.
+// Converts one type of the backend's payloads into operations.
 class IOperationFactory {
  public:
   virtual ~IOperationFactory() = default;
@@ -15,7 +15,7 @@ class IOperationFactory {
   virtual void AddOperationsOf(const void* data, OperationCollector& operations) const = 0;
 };
 
-// What factories derive from:
+// The base of factories:
 //
 //   class APIModelCatalogCostFactory : public BaseOperationFactory<API::Models::CatalogCost> {
 //     void AddOperations(const API::Models::CatalogCost& data, OperationCollector& operations) const override {

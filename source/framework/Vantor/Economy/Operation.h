@@ -5,16 +5,16 @@ namespace Aldoran::Vantor::Economy {
 
 enum class OperationType { Unknown, Reward, Cost };
 
-// What an operation changes.
+// The kind of thing that an operation changes.
 enum class ItemType {
   Unknown,
-  Currency,      // Its balance.
+  Currency,      // The balance of a currency.
   Inventory,     // An item, or one instance of it: "item:instance".
-  CurrencyTier,  // The index of its tier.
+  CurrencyTier,  // The index of a currency's tier.
   Custom,        // Something that only the game knows.
 };
 
-// What the backend adds for the game.
+// Data that the backend adds for the game.
 struct OperationData {
   Json gameSpecific{};
   Json itemCustom{};  // The item's own data.
@@ -22,8 +22,8 @@ struct OperationData {
 
 class CustomOperation;
 
-// One change of what the player has: something is taken (a Cost) or given (a Reward). The amount is none
-// where the source didn't say it.
+// One change of what the player has: something is taken (a Cost) or given (a Reward). The amount is absent
+// when the source doesn't state it.
 class Operation {
  public:
   using Amount = std::optional<std::int32_t>;
@@ -35,12 +35,12 @@ class Operation {
   ItemType GetItemType() const { return _itemType; }
   const std::string& GetItemId() const { return _itemId; }
   Amount GetAmount() const { return _amount; }
-  std::optional<std::int64_t> GetDelta() const;  // Below 0 for costs.
+  std::optional<std::int64_t> GetDelta() const;  // Negative for costs.
   bool IsItemInstance() const {
     return _itemType == ItemType::Inventory && _itemId.find(':') != std::string::npos;
   }
 
-  // None when there is no data. FormatError when it doesn't fit.
+  // Returns null when there is no data. Throws FormatError when it doesn't fit.
   template <class T>
   const T* GetGameSpecificData() const {
     return _gameSpecificData ? _gameSpecificData->GetGameSpecificData<T>() : nullptr;
@@ -51,13 +51,13 @@ class Operation {
   }
   Json GetItemCustomData() const { return _itemCustomData ? _itemCustomData->GetRawData() : Json(); }
 
-  // As a Cost or a Reward, or none when it is the other.
+  // Returns the operation as a Cost or a Reward, or nullopt when it is the other one.
   template <class T>
   std::optional<T> As() const {
     return _type == T::type ? std::optional(T(*this)) : std::nullopt;
   }
 
-  // The game's own operation behind this one, when that is a T; else null.
+  // Returns the game's own operation behind this one if it is a T, else null.
   template <class T>
   const T* IsCustomOperation() const {
     return dynamic_cast<const T*>(_custom.get());
@@ -73,15 +73,16 @@ class Operation {
 
   std::string ToString() const;  // "CurrencyCost {Cost of 50 Currency 'gold'}"
 
-  // Operations on the same thing can be summed up, but not those on instances or on what only the game knows.
+  // Whether it can be added up with others on the same thing. Operations on instances, or on things that only
+  // the game knows, can't.
   bool IsFlattenable() const;
   bool CanBeFlattenedWith(const Operation& other) const;
-  void Multiply(std::int32_t multiplicator);  // Leaves an instance as it is: there is only one.
-  // Adds the amount of another operation. The sum keeps no data.
+  void Multiply(std::int32_t multiplicator);  // Has no effect on an instance, because there is only one.
+  // Adds the amount of another operation. The sum has no data.
   void AddFlattened(std::int64_t additionalAmount);
 
  private:
-  using SharedData = std::shared_ptr<Core::Models::GameSpecificDataCache>;  // Null: no data.
+  using SharedData = std::shared_ptr<Core::Models::GameSpecificDataCache>;  // Null when there is no data.
 
   OperationType _type;
   ItemType _itemType;
@@ -91,7 +92,7 @@ class Operation {
   std::shared_ptr<const CustomOperation> _custom;
 };
 
-// Cost(ItemType::Currency, "gold", 50)
+// For example Cost(ItemType::Currency, "gold", 50).
 class Cost final : public Operation {
  public:
   static constexpr OperationType type = OperationType::Cost;
@@ -113,8 +114,8 @@ class Reward final : public Operation {
   explicit Reward(const Operation& operation) : Operation(operation) {}
 };
 
-// The base of operations that the game defines. Lists hold operations by value, so one of these travels inside
-// an Operation: operations.Add(Operation(std::make_shared<QuestReward>(…))).
+// The base of operations that the game defines. Lists hold operations by value, so such an object is wrapped
+// into an Operation: operations.Add(Operation(std::make_shared<QuestReward>(…))).
 class CustomOperation : protected Operation {
  public:
   virtual ~CustomOperation() = default;
@@ -131,14 +132,14 @@ class CustomOperation : protected Operation {
   friend Operation;
 };
 
-// For several units of what they belong to.
+// Multiplies the operations for several units.
 template <std::derived_from<Operation> T>
 std::vector<T> Multiply(std::vector<T> operations, std::int32_t multiplicator) {
   for (T& operation : operations) operation.Multiply(multiplicator);
   return operations;
 }
 
-// Sums up the operations on the same thing. The sum stands where the first of them was.
+// Adds up the operations on the same thing. The sum takes the place of the first of them.
 template <std::derived_from<Operation> T>
 std::vector<T> Flatten(const std::vector<T>& operations) {
   std::vector<T> flattened;

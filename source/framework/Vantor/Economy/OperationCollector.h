@@ -11,13 +11,14 @@ class IOperationFactory;
 
 using OperationFactories = std::map<std::type_index, std::shared_ptr<IOperationFactory>>;  // By payload type.
 
-// What an Inventory of the backend says: how many the player has, or how many more or fewer they became.
+// What the numbers of an Inventory mean: how many the player has (State), or by how many that has changed
+// (Operation).
 enum class ModelInterpretation { State, Operation };
 
-// Takes the operations that payloads describe, as far as they are wanted.
+// Collects the operations that payloads describe, if they have the expected type.
 class OperationCollector {
  public:
-  // The expected type is that of all operations; Unknown takes costs and rewards.
+  // Unknown accepts both costs and rewards.
   OperationCollector(const OperationFactories& factories, OperationType expectedType,
                      ModelInterpretation interpretation, IAldoranLogger* logger)
       : _factories(factories),
@@ -29,11 +30,12 @@ class OperationCollector {
 
   void Add(const Operation& operation);
 
-  // For payloads that don't tell costs from rewards. Where both are wanted, an amount below 0 is a cost.
+  // For payloads that don't distinguish costs from rewards. When both are accepted, a negative amount is a
+  // cost.
   void AddChange(ItemType itemType, const std::string& itemId, std::optional<std::int64_t> amount,
                  const OperationData& data = {});
 
-  // By the factory for this type of payload. Without one it adds nothing.
+  // Uses the factory for this type of payload. Without one it adds nothing.
   template <class TData>
   void AddFrom(const TData& data) {
     AddFrom(typeid(TData), &data);
@@ -43,7 +45,7 @@ class OperationCollector {
     for (const TData& data : list) AddFrom(data);
   }
 
-  // The backend counts in 64 bits.
+  // Limits the backend's 64 bits to our 32.
   Operation::Amount ConvertAmount(std::optional<std::int64_t> amount) const;
 
   std::vector<Operation> TakeOperations() { return std::move(_operations); }

@@ -5,7 +5,8 @@
 
 namespace Aldoran::Vantor::Economy {
 
-// Brings costs and rewards to those who hold the amounts: the wallet and the inventory. What a purchase does:
+// Passes costs and rewards on to the owners of the amounts: the wallet and the inventory. A purchase does
+// this:
 //
 //   const std::vector<Cost> costs = economy->CreateCosts(item.defaultCost);
 //   if (economy->HasSufficientAmounts(costs) == false) …
@@ -15,11 +16,11 @@ namespace Aldoran::Vantor::Economy {
 //   economy->ApplyCosts(economy->CreateCosts(*purchase), costs);
 //   economy->ApplyRewards(economy->CreateRewards(*purchase));    or, on a failure: ForeseeCosts(costs, false)
 //
-// Rewards count as acknowledged once the player has been shown them. Every call returns the operations
-// that were handled; what nobody can handle, such as a cost in an unknown currency, is missing there.
+// Rewards count as acknowledged when the player has seen them. Every call returns the operations that were
+// handled. An operation that nobody can handle, such as a cost in an unknown currency, is not among them.
 //
-// Containers give a complete one, which knows all handlers and factories of the program. Before Initialize()
-// and after Dispose() its calls throw StateError.
+// Containers provide one that is ready to use, with all handlers and factories of the program. Before
+// Initialize() and after Dispose(), its calls throw StateError.
 class VantorEconomy final : public Service, public IDisposable {
  public:
   void Initialize(std::shared_ptr<IAldoranLogger> logger);
@@ -27,14 +28,15 @@ class VantorEconomy final : public Service, public IDisposable {
   bool IsValid() const { return _status == Status::Initialized; }
   const std::shared_ptr<IAldoranLogger>& GetLogger() const { return _logger; }
 
-  // Whether the player can afford the costs; none: the backend hasn't told the amounts yet. What is missing
-  // are new costs, summed up for each currency or item.
+  // Returns whether the player can afford the costs, or nullopt when the backend hasn't sent the amounts yet.
+  // Missing costs are returned as new ones, added up for each currency or item.
   std::optional<bool> HasSufficientAmounts(std::span<const Cost> costs,
                                            Temporality temporality = Temporality::Foreseen) const;
   std::optional<bool> HasSufficientAmounts(std::span<const Cost> costs, std::vector<Cost>& missingCosts,
                                            Temporality temporality = Temporality::Foreseen) const;
 
-  // The same for one cost. Mind that the second form returns nothing, never true, for an item that is covered.
+  // The same for one cost. Note that the second form returns nullopt, never true, when there is enough of an
+  // item.
   std::optional<bool> HasSufficientAmount(const Cost& cost,
                                           Temporality temporality = Temporality::Foreseen) const {
     return HasSufficientAmounts({&cost, 1}, temporality);
@@ -50,14 +52,15 @@ class VantorEconomy final : public Service, public IDisposable {
   std::vector<Cost> ForeseeCosts(std::vector<Cost> costs, bool foresee) const;
   std::vector<Cost> ApplyCosts(std::vector<Cost> costs, const std::vector<Cost>& foreseenCosts = {}) const;
   std::vector<Reward> ApplyRewards(std::vector<Reward> rewards) const;
-  // The same for one operation; true when it was handled.
+  // The same for one operation. Returns true when it was handled.
   bool ForeseeCost(const Cost& cost, bool foresee) const { return !ForeseeCosts({cost}, foresee).empty(); }
   bool ApplyCost(const Cost& cost, const std::optional<Cost>& foreseenCost = {}) const {
     return !ApplyCosts({cost}, foreseenCost ? std::vector{*foreseenCost} : std::vector<Cost>()).empty();
   }
   bool ApplyReward(const Reward& reward) const { return !ApplyRewards({reward}).empty(); }
 
-  // What one of the backend's payloads, or a List of them, describes. Empty without a factory for it.
+  // Returns the operations in a payload of the backend, or in a List of them. Empty when there is no factory
+  // for it.
   template <class TData>
   std::vector<Cost> CreateCosts(const TData& data,
                                 ModelInterpretation interpretation = ModelInterpretation::State) const {
@@ -74,7 +77,8 @@ class VantorEconomy final : public Service, public IDisposable {
     return Collect(data, OperationType::Unknown, interpretation);
   }
 
-  // Handlers are asked in this order. A factory takes the place of the one for the same payload.
+  // Handlers are called in the order of their registration. A factory replaces an earlier one for the same
+  // payload.
   void RegisterOperationHandler(std::shared_ptr<IOperationHandler> handler);
   void UnregisterOperationHandler(const IOperationHandler& handler);
   void RegisterOperationFactory(std::shared_ptr<IOperationFactory> factory);

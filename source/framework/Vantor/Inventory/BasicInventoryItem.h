@@ -3,7 +3,7 @@
 
 namespace Aldoran::Vantor::Inventory {
 
-// An item of which the player has a number.
+// An item that the player has in some number.
 class BasicInventoryItem final : public DefinitionBasedInventoryItem {
  public:
   BasicInventoryItem(std::shared_ptr<InventoryServices> services,
@@ -16,9 +16,9 @@ class BasicInventoryItem final : public DefinitionBasedInventoryItem {
   using InventoryItem::Discard;
   using InventoryItem::Fetch;
 
-  // For the inventory and its operation handler. A disabled item ignores them.
+  // For the inventory and its operation handler. A disabled item ignores these calls.
   void ApplyDeltas(const Economy::AmountDeltas& deltas);
-  // The quantity may already contain a removal that had been foreseen.
+  // The quantity may already include a removal that was foreseen.
   void ApplyFetchedState(std::int64_t quantity, std::int32_t foreseenRemove = 0);
 
  private:

@@ -3,15 +3,16 @@
 
 namespace Aldoran::Vantor::Inventory {
 
-// An item that the catalogue names.
+// An item that is defined in the catalogue.
 class DefinitionBasedInventoryItem : public InventoryItem {
  public:
   const ItemDefinition& GetDefinition() const final { return *_definition; }
   bool IsEnabled() const final { return _isEnabled; }
-  std::shared_ptr<PurchasableItem> GetPurchasable() const final { return _purchasable; }  // Null: isn't sold.
+  // Returns null for an item that isn't sold.
+  std::shared_ptr<PurchasableItem> GetPurchasable() const final { return _purchasable; }
   bool IsPurchaseStateFetched() const;  // Whether it has a purchase cap whose count is known.
 
-  // None: the catalogue doesn't name it any more.
+  // Null means that the catalogue no longer defines it.
   void SetDefinition(std::shared_ptr<const ItemDefinition> definition);
 
  protected:

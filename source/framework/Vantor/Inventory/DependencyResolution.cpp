@@ -8,7 +8,7 @@
 
 namespace Aldoran::Vantor::Inventory {
 
-// Compares what the player has, as the backend tells it, with what he had.
+// Compares the amounts that the backend has sent with those in the inventory.
 class APIModelInventoryOperationFactory final : public Economy::APIModelInventoryFactory {
  public:
   void RegisterInventory(VantorInventory& inventory) { _inventory = &inventory; }

@@ -9,7 +9,7 @@ using Economy::AmountDeltas;
 using Economy::Operation;
 using Economy::OperationsLeft;
 
-// The changes of one call, until Apply().
+// Collects the changes of one call until Apply().
 class EconomyOperationHandler::Batch {
  public:
   explicit Batch(VantorInventory& inventory) : _inventory(inventory) {}

@@ -4,7 +4,8 @@
 
 namespace Aldoran::Vantor::Inventory {
 
-// Carries out costs and rewards of items. All changes of an item in one call are one change of its amount.
+// Carries out costs and rewards of items. All operations of a call on the same item change its amount only
+// once.
 class EconomyOperationHandler final : public Service, public Economy::IOperationHandler {
  public:
   void RegisterInventory(VantorInventory& inventory) { _inventory = &inventory; }

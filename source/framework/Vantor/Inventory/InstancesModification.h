@@ -3,7 +3,7 @@
 
 namespace Aldoran::Vantor::Inventory {
 
-// Changes the instances that the player has of an item. The item tells of all changes together, at the end:
+// Changes the player's instances of an item. The item raises its events for all changes together, at the end:
 //
 //   InstancesModification modification(item, InstancesModification::Mode::Operation);
 //   modification.AddOrUpdate("42", customData);
@@ -20,22 +20,23 @@ class InstancesModification {
   };
   InstancesModification(InstanciableInventoryItem& item, Mode mode);
 
-  // Without data those of the instance stay. A new one may have to be acknowledged.
+  // A null customData keeps the data of an existing instance. A new instance may wait for the player's
+  // acknowledgement.
   void AddOrUpdate(const std::string& instanceId, const Json& customData, bool needsAcknowledgement = false);
   void ApplyFetched(const std::string& instanceId, const API::Models::Inventory& state);
 
-  // False when the player doesn't have the instance.
+  // Returns false when the player doesn't have the instance.
   bool UpdateInstance(const std::string& instanceId, const Json& customData);
   bool Remove(const std::string& instanceId, const Json& customData = {});
 
-  // Only within an operation, else StateError. To foresee what is foreseen already is refused, too.
+  // Only for Mode::Operation, else it throws StateError. Returns false when the removal was foreseen already.
   bool ForeseeRemove(const std::string& instanceId, bool foresee);
   bool AcknowledgeAdd(const std::string& instanceId);
 
-  void Apply();  // Works once.
+  void Apply();  // Only the first call has an effect.
   bool IsApplied() const { return _isApplied; }
 
-  // What has changed so far.
+  // Whether the instance has been changed so far.
   bool Contains(const Instance& instance) const { return _changed.contains(instance); }
   const Instances& GetAddedInstances() const { return _all.added; }
   const Instances& GetUpdatedInstances() const { return _updated; }
@@ -61,7 +62,7 @@ class InstancesModification {
   bool _isApplied = false;
   Changes _all, _foreseen, _acknowledged;
   Instances _updated;
-  std::set<Instance> _changed;  // All that have changed in any way.
+  std::set<Instance> _changed;  // All instances that have changed in any way.
 };
 
 }  // namespace Aldoran::Vantor::Inventory

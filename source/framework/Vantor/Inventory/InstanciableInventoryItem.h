@@ -5,7 +5,7 @@ namespace Aldoran::Vantor::Inventory {
 
 class InventoryItemInstance;
 
-// An item of which the player has instances, each with data of its own. Its amount is their number.
+// An item of which the player has separate instances, each with data of its own. Its amount is their number.
 class InstanciableInventoryItem final : public DefinitionBasedInventoryItem {
  public:
   using Instances = std::vector<std::shared_ptr<InventoryItemInstance>>;
@@ -17,19 +17,19 @@ class InstanciableInventoryItem final : public DefinitionBasedInventoryItem {
   InventoryItemType GetType() const override { return InventoryItemType::Instanciable; }
 
   const Instances& GetInstances() const { return _instances; }
-  // Without those whose removal is foreseen.
+  // Excludes those whose removal is foreseen.
   const Instances& GetForeseenInstances() const { return _foreseenInstances; }
-  // Also without rewards that the player hasn't seen yet.
+  // Also excludes rewards that the player hasn't seen yet.
   const Instances& GetAcknowledgedInstances() const { return _acknowledgedInstances; }
-  std::shared_ptr<InventoryItemInstance> GetInstance(
-      std::string_view instanceId) const;  // Null when there is none.
+  // Returns null when there is none.
+  std::shared_ptr<InventoryItemInstance> GetInstance(std::string_view instanceId) const;
 
-  // Also for one that the inventory doesn't know of: the backend may.
+  // Also works for an instance that this client doesn't know, because the backend may know it.
   Task<FetchResult> FetchInstance(std::string_view instanceId);
   Task<ConsumeResult> ConsumeInstance(std::string_view instanceId);
   Task<DiscardResult> DiscardInstance(std::string_view instanceId);
 
-  // What was added to the list, updated and removed. The amount still is the old one.
+  // Passes the instances that were added, updated and removed. The amount has not changed yet.
   using InstancesChanged =
       Event<InstanciableInventoryItem&, const Instances&, const Instances&, const Instances&>;
   InstancesChanged OnForeseenInstancesChanged, OnInstancesChanged, OnAcknowledgedInstancesChanged;
@@ -41,7 +41,7 @@ class InstanciableInventoryItem final : public DefinitionBasedInventoryItem {
 
   std::shared_ptr<InventoryItemInstance> GetInstanceOrStandIn(std::string_view instanceId);
 
-  // Only single instances are fetched and removed.
+  // Only single instances can be fetched and removed.
   void TakeFetched(const API::Models::Inventory&) override {}
   void ForeseeRemoval(std::int32_t, bool) override {}
   void ConfirmRemoval(std::int32_t, std::int64_t) override {}

@@ -14,12 +14,12 @@ class PurchasableItem;
 class VantorInventory;
 
 enum class InventoryItemType {
-  Basic,         // The player has a number of it.
-  Instanciable,  // Each one that the player has is an instance with data of its own.
-  Instance,      // One of these.
+  Basic,         // The player has some number of it.
+  Instanciable,  // The player has separate instances of it, each with data of its own.
+  Instance,      // One instance of such an item.
 };
 
-// What goes on with an item.
+// The operations that are running for an item.
 struct InventoryItemStatus {
   bool fetching = false, fetched = false, fetchFailed = false;
   bool consuming = false, discarding = false;
@@ -29,7 +29,7 @@ struct InventoryItemStatus {
 };
 using StatusFlag = bool InventoryItemStatus::*;
 
-// What all items work with.
+// The services that all items use.
 struct InventoryServices {
   std::shared_ptr<Economy::VantorEconomy> economy;
   std::shared_ptr<Time::VantorTime> time;
@@ -38,29 +38,30 @@ struct InventoryServices {
   Ref<VantorInventory> inventory{};  // Set by the inventory itself.
 };
 
-// Something that the player can have: an item of the catalogue, or one instance of it. What they have of it
-// counts as in EconomicAmount. Items belong to VantorInventory, which disposes them when the player logs
-// out; then their operations throw StateError.
+// Something that the player can have: an item of the catalogue, or one instance of it. EconomicAmount
+// explains how it is counted. Items belong to VantorInventory, which disposes them when the player logs out;
+// after that their operations throw StateError.
 class InventoryItem : public Service {
  public:
   virtual InventoryItemType GetType() const = 0;
-  const std::string& GetId() const { return _amount.GetId(); }  // An instance's id is "item:instance".
+  const std::string& GetId() const { return _amount.GetId(); }  // The id of an instance is "item:instance".
   const Economy::EconomicAmount& GetAmount() const { return _amount; }
   const Ref<VantorInventory>& GetInventory() const { return _services->inventory; }
 
-  // What the catalogue says. An item that is no longer in it is disabled, and keeps the last definition: then
-  // operations return ItemDisabled.
+  // The definition from the catalogue. An item that is no longer in it keeps its last definition and is
+  // disabled: operations then return ItemDisabled.
   virtual const ItemDefinition& GetDefinition() const = 0;
   virtual bool IsEnabled() const = 0;
   virtual std::shared_ptr<PurchasableItem> GetPurchasable() const { return nullptr; }
-  std::vector<Economy::Reward> GetConsumptionBaseRewards() const;  // Without what is drawn from loot tables.
+  // Without rewards that are drawn from loot tables.
+  std::vector<Economy::Reward> GetConsumptionBaseRewards() const;
 
   const InventoryItemStatus& GetStatus() const { return _status; }
-  std::optional<double> GetLastFetchTimestamp() const { return _lastFetch; }  // By the backend's time.
+  std::optional<double> GetLastFetchTimestamp() const { return _lastFetch; }  // Based on the backend's clock.
   std::optional<double> GetLastOperationTimestamp() const { return _lastOperation; }
 
   Event<InventoryItem&> OnDefinitionChanged;
-  // Tells the old status and the new one.
+  // Passes the old and the new status.
   Event<InventoryItem&, const InventoryItemStatus&, const InventoryItemStatus&> OnStatusChanged;
 
   virtual void Dispose() { _isDisposed = true; }
@@ -73,8 +74,8 @@ class InventoryItem : public Service {
   InventoryItem(std::shared_ptr<InventoryServices> services, Economy::EconomicAmount amount)
       : _amount(std::move(amount)), _services(std::move(services)) {}
 
-  // Of what the player has a number of, or one. What is consumed or discarded is gone at once for the
-  // player, and comes back when the backend doesn't confirm it.
+  // For an item that the player has in some number, or for one instance. Consumed or discarded items are
+  // subtracted at once, and returned when the backend doesn't confirm it.
   Task<FetchResult> Fetch();
   Task<ConsumeResult> Consume(std::int32_t amount);
   Task<DiscardResult> Discard(std::int32_t amount);
@@ -111,7 +112,7 @@ class InventoryItem : public Service {
   bool _isDisposed = false;
 };
 
-// Shows in the status of items that something is done for them, as long as it lives.
+// Shows in the status of items that an operation is running, for as long as this object exists.
 class [[nodiscard]] RunningOperation {
  public:
   using Items = std::vector<std::shared_ptr<InventoryItem>>;

@@ -4,8 +4,8 @@
 
 namespace Aldoran::Vantor::Inventory {
 
-// One instance of an item, which gives it its definition. Once it is removed its amount is 0, but it can
-// still be read.
+// One instance of an item, which has its definition. After its removal the amount is 0, but it can still be
+// read.
 class InventoryItemInstance final : public InventoryItem {
  public:
   InventoryItemInstance(InstanciableInventoryItem& instanciable, std::string instanceId, Json customData,
@@ -21,7 +21,7 @@ class InventoryItemInstance final : public InventoryItem {
   bool IsForeseenRemoved() const { return _amount.GetForeseenDelta() < 0; }
   bool IsAcknowledged() const { return _amount.GetAcknowledgedDelta() >= 0; }
 
-  // None without any data, FormatError when they don't fit.
+  // Returns null when there is no data. Throws FormatError when it doesn't fit.
   template <class T>
   const T* GetCustomData() const {
     return _customData.GetGameSpecificData<T>();
@@ -35,7 +35,7 @@ class InventoryItemInstance final : public InventoryItem {
  private:
   friend class InstancesModification;
 
-  void ApplyState(const Json& customData, bool isRemoved);  // Null: the data stay.
+  void ApplyState(const Json& customData, bool isRemoved);  // Null keeps the present data.
 
   Network::LockRegistrations GetOverrideLocks() const override;
   void TakeFetched(const API::Models::Inventory& fetched) override;

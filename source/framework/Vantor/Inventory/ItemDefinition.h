@@ -4,7 +4,7 @@
 
 namespace Aldoran::Vantor::Inventory {
 
-// What the catalogue says of an item: definition->displayName, definition->assets.
+// An item's definition in the catalogue, such as definition->displayName and definition->assets.
 class ItemDefinition {
  public:
   explicit ItemDefinition(API::Models::Item item)
@@ -20,13 +20,14 @@ class ItemDefinition {
     return std::ranges::any_of(_item.categories, [&](const Text& each) { return each == category; });
   }
 
-  // Of data that only the game knows: none without any, FormatError when they don't fit.
+  // Returns data that only the game knows, or null when there is none. Throws FormatError when it doesn't
+  // fit.
   template <class T>
   const T* GetGameSpecificDefinition() const {
     return _metaData.GetGameSpecificData<T>();
   }
   template <class T>
-  const T* GetInitialCustomData() const {  // What each new instance begins with.
+  const T* GetInitialCustomData() const {  // The initial data of each new instance.
     return _initialCustomData.GetGameSpecificData<T>();
   }
 

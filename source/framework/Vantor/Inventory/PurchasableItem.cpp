@@ -12,7 +12,7 @@ namespace Aldoran::Vantor::Inventory {
 namespace Models = API::Models;
 using Core::ConvertUnsupportedLong;
 
-// What the backend's refusal means here, or else the result as it is.
+// Translates a refusal of the backend into an error of the inventory. Any other result is returned unchanged.
 template <class TEndpoint>
 static PurchaseResult Interpret(const PurchaseResult& result, const Network::RequestOf<TEndpoint>& request) {
   using enum PurchaseError;
@@ -74,7 +74,7 @@ void PurchasableItem::ApplyPurchaseState(std::int64_t purchaseCount, std::option
   _lastFetch = _services->time->GetEstimatedTimestamp();
 }
 
-// Without one, nothing was purchased yet.
+// Null means that nothing was purchased yet.
 void PurchasableItem::ApplyRemaining(const Models::PurchaseRemaining* remaining) {
   if (remaining)
     ApplyPurchaseState(_cap ? _cap->limit - remaining->remaining : 0, remaining->expireAt);

@@ -7,17 +7,17 @@ namespace Aldoran::Vantor::Inventory {
 
 class DefinitionBasedInventoryItem;
 
-// How often an item may be purchased. Times are Unix seconds.
+// The limit for purchases of an item. Times are Unix seconds.
 struct PurchaseCap {
-  std::int32_t limit = 0;  // How many can be bought in each period.
+  std::int32_t limit = 0;  // The number of purchases allowed in each period.
   std::optional<std::int32_t> cooldown;
   std::optional<std::int64_t> initialRecurrence;
 
-  std::optional<std::int32_t> count;       // In this period; empty: the backend hasn't told yet.
-  std::optional<std::int64_t> expiration;  // From then on the count isn't known.
+  std::optional<std::int32_t> count;  // The purchases in this period; absent until the backend has sent it.
+  std::optional<std::int64_t> expiration;  // After this time the count isn't known any more.
 };
 
-// The part of an item that is about purchasing it:
+// The functions for purchasing an item:
 //
 //   const auto purchasable = item->GetPurchasable();
 //   const Prices prices = purchasable->GetPrices()->GetAvailableAt(now).prices.value();
@@ -27,14 +27,16 @@ class PurchasableItem final : public Service {
   explicit PurchasableItem(DefinitionBasedInventoryItem& item);
   void UpdateDefinition();
 
-  // None for what is sold for real money.
+  // Absent for an item that is sold for real money.
   const std::optional<VirtualCurrencyPrices>& GetPrices() const { return _prices; }
 
-  // For one of the prices, each. What is to be consumed at once gives its rewards in place of the item.
+  // `price` is one of the prices above, for a single item. With `consume`, the player gets the item's rewards
+  // at once instead of the item.
   Task<PurchaseResult> Purchase(Economy::Cost price, std::int32_t amount, bool consume = false);
 
-  const std::optional<PurchaseCap>& GetPurchaseCap() const { return _cap; }  // Empty: there is no limit.
-  std::optional<bool> WillExceedLimit(std::int32_t additionalAmount) const;  // Empty: only the backend knows.
+  const std::optional<PurchaseCap>& GetPurchaseCap() const { return _cap; }  // Absent when there is no limit.
+  // Returns nullopt when only the backend knows.
+  std::optional<bool> WillExceedLimit(std::int32_t additionalAmount) const;
   std::optional<bool> IsPurchaseLimitReached() const { return WillExceedLimit(1); }
 
   Task<FetchResult> FetchPurchaseState();

@@ -3,8 +3,8 @@
 
 namespace Aldoran::Vantor::Inventory {
 
-// What requests have to wait for that bring how often items were purchased: that of all items runs alone,
-// those of single items side by side.
+// The locks of requests that fetch how often items were purchased. A request for all items runs alone;
+// requests for single items run at the same time.
 struct PurchaseStateLocks {
   static Network::LockRegistrations AnyOverrides() {
     using enum Network::LockRegistrationFlag;

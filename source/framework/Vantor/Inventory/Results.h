@@ -2,7 +2,7 @@
 #include "framework/Vantor/Core/VantorResult.h"
 #include "framework/Vantor/Economy/Operation.h"
 
-// How it went with what the inventory and its items were asked to do.
+// The results of operations on the inventory and its items.
 namespace Aldoran::Vantor::Inventory {
 
 enum class FetchError { ItemDisabled, InvalidResponse };

@@ -3,8 +3,8 @@
 
 namespace Aldoran::Vantor::Inventory {
 
-// How it went with a request whose answer has a code, a message and data. The backend refuses some requests
-// in an answer that looks like a success.
+// Sends a request whose answer has a code, a message and data, and returns its result. Some refusals of the
+// backend have the HTTP status of a success, so the code has to be checked.
 template <class TResult, class TEndpoint>
 Task<TResult> SendForData(std::shared_ptr<Network::RequestOf<TEndpoint>> request) {
   using Error = typename decltype(TResult::error)::value_type;

@@ -7,16 +7,17 @@
 
 namespace Aldoran::Vantor::Inventory {
 
-// The items of the content document "catalog", and what the player has of them.
+// The items of the content document "catalog", and how many of them the player has.
 //
 //   co_await inventory->FetchAll();
 //   if (const auto item = inventory->GetBasicItem("Crate_Harbour"))
 //     if (item->GetAmount().GetForeseen() > 0) co_await item->Consume(1);
 //
-// The items are made when they are first asked for, and follow the content. When the player logs out, they
-// end, and the next ones know nothing of him.
+// The items are created when they are first needed, and follow the content. When the player logs out they are
+// disposed, and the next ones know nothing of him.
 //
-// Containers give a complete one. Before Initialize() and after Dispose() its calls throw StateError.
+// Containers provide one that is ready to use. Before Initialize() and after Dispose(), its calls throw
+// StateError.
 class VantorInventory final : public Service, public IDisposable {
  public:
   using Items = std::vector<std::shared_ptr<InventoryItem>>;
@@ -26,9 +27,10 @@ class VantorInventory final : public Service, public IDisposable {
   void Dispose() override;
   bool IsValid() const { return _status == Status::Initialized; }
 
-  bool Load();  // False: there is no catalogue.
+  bool Load();  // Returns false when there is no catalogue.
 
-  // By the id of an item, or of an instance: "item:instance". None also for one of another kind.
+  // Takes the id of an item or of an instance, "item:instance". The functions for a kind of item return null
+  // for another kind.
   std::shared_ptr<InventoryItem> GetItem(std::string_view id);
   std::shared_ptr<BasicInventoryItem> GetBasicItem(std::string_view id) {
     return std::dynamic_pointer_cast<BasicInventoryItem>(GetItem(id));
@@ -40,16 +42,17 @@ class VantorInventory final : public Service, public IDisposable {
     return std::dynamic_pointer_cast<InventoryItemInstance>(GetItem(id));
   }
 
-  // Without a category those of all, in the order in which the catalogue first named them.
+  // Without a category, it returns all items in the order in which the catalogue has first named them.
   Items GetItems(std::string_view category = {}, std::optional<bool> isEnabled = {});
   Items GetPurchasableItems(std::string_view category = {}, std::optional<bool> isEnabled = {});
   List<Text> GetCategories();
 
-  // How many the player has of all items, or of those of one category; and how often he has purchased them.
+  // Fetches how many the player has of all items, or of one category, and how often he has purchased them.
   Task<FetchResult> FetchAll(Text category = {});
   Task<FetchResult> FetchAllPurchaseStates();
 
-  // What answers of the backend tell beside other things. A complete list is one of all that he has.
+  // Takes over states that an answer of the backend includes. A complete list names everything that the
+  // player has.
   void ApplyFetchedStates(const List<API::Models::Inventory>& states, bool isListComplete);
   void ApplyFetchedPurchaseStates(const List<API::Models::PurchaseStatus>& states, bool isListComplete);
 

@@ -8,7 +8,7 @@ namespace {
 
 namespace Models = API::Models;
 
-// Of several prices in one currency the first one counts.
+// When several prices are in the same currency, the first one counts.
 Prices CreatePrices(const List<Models::CatalogCost>& costs, const Economy::VantorEconomy& economy) {
   Prices prices;
   for (const Economy::Cost& cost : economy.CreateCosts(costs))
@@ -40,7 +40,7 @@ struct Period {
   std::int64_t begin, end;
 };
 
-// The event whose period it is, and when that changes. Events after that one don't count.
+// Returns the event that is taking place, and when that changes. Events after that one don't count.
 template <class GetPeriod>
 std::pair<const PriceEvent*, std::optional<std::int64_t>> FindCurrent(const std::vector<PriceEvent>& events,
                                                                       std::int64_t timestamp,

@@ -5,15 +5,16 @@ namespace Aldoran::Vantor::Login {
 
 class VantorLogin;
 
-// Signs in with the provider, then logs in to the backend with what that gave. It leaves the state of the
-// login and its stored data to VantorLogin.
+// Signs in with the provider, and then logs in to the backend with the result. VantorLogin keeps the state of
+// the login and its stored data.
 class ILoginService {
  public:
   virtual ~ILoginService() = default;
-  virtual Task<LoginResult> Login(Ref<VantorLogin> login, Text expectedUserId) = 0;  // Null: any account.
+  // A null expectedUserId accepts any account.
+  virtual Task<LoginResult> Login(Ref<VantorLogin> login, Text expectedUserId) = 0;
 };
 
-// Ties the provider's account to the one that is logged in, so that the player can log in with either.
+// Links the provider's account to the one that is logged in, so that the player can log in with either.
 class ILinkService {
  public:
   virtual ~ILinkService() = default;
@@ -21,15 +22,16 @@ class ILinkService {
   virtual Task<UnlinkResultState> Unlink(Ref<VantorLogin> login) = 0;
 };
 
-// A way to log in. VantorLogin finds every class that is one.
+// A way to log in. VantorLogin finds every class that implements it.
 class IAuthenticationProvider {
  public:
   virtual ~IAuthenticationProvider() = default;
   virtual std::string_view GetProviderKey() const = 0;
-  // Null: nobody can log in with this provider.
+  // Returns null when nobody can log in with this provider.
   virtual std::shared_ptr<ILoginService> GetLoginService() const = 0;
-  virtual std::shared_ptr<ILinkService> GetLinkService() const = 0;  // Null: its accounts can't be linked.
-  virtual void LogoutFromProvider() = 0;                             // Returns before that has ended.
+  // Returns null when its accounts can't be linked.
+  virtual std::shared_ptr<ILinkService> GetLinkService() const = 0;
+  virtual void LogoutFromProvider() = 0;  // Returns before the logout has ended.
 };
 
 }  // namespace Aldoran::Vantor::Login

@@ -5,26 +5,26 @@
 namespace Aldoran::Vantor::Login {
 
 struct Account {
-  Text Token;  // The backend's own credential, good for a login without any provider.
+  Text Token;  // The backend's own credential. With it, the player can log in without a provider.
 };
 
 struct AccountHistory {
   Text UserId;
   Text ProviderKey;
-  double Timestamp = 0;  // The backend's time, in Unix seconds.
+  double Timestamp = 0;  // Unix seconds of the backend's clock.
 };
 
-// What the device remembers about logins. Players have it stored in this form.
+// The logins that the device remembers. Players have this form on their devices, so don't change it.
 struct LoginData {
   struct HistoryEntry {
-    double Key = 0;  // The timestamp.
+    double Key = 0;  // The same as the timestamp.
     AccountHistory Value;
   };
 
   Text LastLoggedInUserId;
   Text LastLoggedInProviderKey;
   Text LastLoggedInProviderUserId;
-  Text LastLoggedInToken;        // As the provider gave it.
+  Text LastLoggedInToken;        // The provider's own token.
   bool LastLoginActive = false;  // False after a logout.
 
   Map<Account> Accounts = noItems;             // By the backend's user ids.

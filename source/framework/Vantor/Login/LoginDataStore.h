@@ -10,17 +10,18 @@ namespace Aldoran::Vantor::Login {
 
 using Storage::KeyValueStore::BaseKeyValueStore;
 
-// Keeps the login data of one backend on the device. Without a key-value store they last as long as this.
+// Stores the login data of one backend on the device. Without a key-value store, it lasts as long as this
+// object.
 class LoginDataStore {
  public:
   LoginDataStore() = default;
   explicit LoginDataStore(std::shared_ptr<Core::VantorCore> vantorCore)
       : _vantorCore(std::move(vantorCore)) {}
 
-  // With another store the data are what that one has.
+  // From then on the data is that of the new store.
   void SetKeyValueStore(std::shared_ptr<BaseKeyValueStore> keyValueStore);
 
-  LoginData& Get();  // Read when first asked for.
+  LoginData& Get();  // Reads the data at the first call.
   void AddToHistory(const Text& userId, const Text& providerKey, double timestamp);
   void Save();
 

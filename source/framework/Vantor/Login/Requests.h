@@ -3,19 +3,19 @@
 #include "framework/Vantor/API/Models/Error.h"
 #include "framework/Vantor/Login/VantorLogin.h"
 
-// What the providers' requests to the backend have in common.
+// The common parts of the providers' requests to the backend.
 namespace Aldoran::Vantor::Login {
 
-// Why the backend refused a request.
+// The reason for which the backend has refused a request.
 struct Refusal {
   explicit Refusal(Network::Request& request);
 
-  int status = 0;  // The HTTP status; 0 for a request that failed in another way.
+  int status = 0;  // The HTTP status, or 0 when the request has failed in another way.
   API::Models::Error error;
 };
 
 const Text& GetUserId(const API::Models::User& user);
-API::Models::LoginWithClientData ExpectUser(Text userId);  // The body of a login.
+API::Models::LoginWithClientData ExpectUser(Text userId);  // Returns the body of a login.
 
 LinkResultState GetLinkFailure(const Refusal& refusal);
 

@@ -7,16 +7,18 @@ namespace Aldoran::Vantor::Login {
 enum class LoginResultState {
   Success,
   ErrorAlreadyLoggedIn,
-  ErrorLoginInProgress,  // Also while a logout is in progress.
-  ErrorInvalidPayload,   // The backend rejects what was sent.
-  ErrorSocialProvider,   // The provider's sign-in failed or gave nothing usable.
+  ErrorLoginInProgress,  // Another login or a logout is in progress.
+  ErrorInvalidPayload,   // The backend has rejected the data.
+  ErrorSocialProvider,   // The provider's sign-in has failed or returned nothing usable.
   ErrorNoLoginService,   // Nobody can log in with this provider.
-  ErrorUnexpectedUser,   // Another account than the expected one, or that one isn't known here.
+  // Either another account than the expected one has logged in, or the expected one isn't known on this
+  // device.
+  ErrorUnexpectedUser,
   ErrorFetchingTokenFailed,
   ErrorServiceUnavailable,
   ErrorUnknown,
   ErrorNotAllowed,
-  ErrorUserDisabled,  // The account is disabled, reset or gone.
+  ErrorUserDisabled,  // The account is disabled, reset or deleted.
   Cancelled,          // The player has cancelled it.
 };
 struct LoginResult {
@@ -30,7 +32,7 @@ enum class LinkResultState {
   Success,
   ErrorNotConnected,  // Nobody is logged in.
   ErrorInvalidPayload,
-  ErrorTokenAlreadyUsed,  // The provider's account belongs to another one of the backend.
+  ErrorTokenAlreadyUsed,  // The provider's account is linked to another account of the backend.
   ErrorSocialProvider,
   ErrorNoLinkService,
   ErrorServiceUnavailable,

@@ -6,12 +6,12 @@ namespace Aldoran::Vantor::Login {
 
 enum class KeyValueStoreType {
   AndroidBackup,
-  IOSKeychain,  // We have none: logins last as long as the game runs.
+  IOSKeychain,  // Not available here: logins last as long as the game runs.
   PlatformPreferences,
-  Manual,  // The application gives one to VantorLogin.
+  Manual,  // The application passes a store to VantorLogin.
 };
 
-// Where and how logins are stored on a platform. A platform that isn't configured has these defaults.
+// Where and how a platform stores logins. A platform without a configuration uses these defaults.
 struct PlatformConfiguration {
   RuntimePlatform platform = RuntimePlatform::Editor;
   bool keepHistory = true;

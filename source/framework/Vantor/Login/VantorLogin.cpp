@@ -233,7 +233,7 @@ void VantorLogin::ForgetLastLogin() {
   data.LastLoginActive = false;
 }
 
-// The backend's session is a cookie. No request may carry an old one, until a login has brought a new one.
+// The backend's session is a cookie. Removes it, so that no request sends an old one before the next login.
 void VantorLogin::ClearCookies() {
   _vantorCore->SetSessionHeader("Cookie", "EMPTY");
   if (const auto& config = _vantorCore->GetConfig()) HttpRequest::forgetCookies(config->GetEndPoint());

@@ -9,37 +9,38 @@ namespace Aldoran::Vantor::Login {
 
 enum class LoginState { LoggedOut, LoggingIn, LoggedIn, LoggingOut };
 
-// Logs the player in to the backend, as a guest or with an account of one of the providers, and remembers on
-// the device who was logged in.
+// Logs the player in to the backend, as a guest or with an account of a provider, and remembers on the device
+// who was logged in.
 //
 //   const LoginResultState result = co_await login->Login("vantor");    a new guest
 //   co_await login->Login("vantor", userId);                            an account that has been here before
 //   co_await login->Link("googlesignin");                               from now on it can also log in so
 //
-// Providers are named by their key ("vantor", "googlesignin", "apple", "facebook") or by their class. What goes
-// wrong is told by the result. Containers give a complete one.
+// Providers are identified by their key ("vantor", "googlesignin", "apple", "facebook") or by their class. A
+// failure is reported in the result. Containers provide one that is ready to use.
 class VantorLogin final : public Service {
  public:
   using Provider = std::shared_ptr<IAuthenticationProvider>;
 
-  // Of several providers with the same key the last one counts.
+  // When several providers have the same key, the last one counts.
   void Initialize(std::shared_ptr<Core::VantorCore> vantorCore, const Settings& settings,
                   std::vector<Provider> providers, std::shared_ptr<Time::VantorTime> vantorTime,
                   std::shared_ptr<IAldoranLogger> logger);
-  void SetKeyValueStore(std::shared_ptr<BaseKeyValueStore> keyValueStore);  // Where the settings say Manual.
+  // Needed only when the settings say Manual.
+  void SetKeyValueStore(std::shared_ptr<BaseKeyValueStore> keyValueStore);
 
   LoginState GetState() const { return _state; }
   Text GetUserId();       // Absent while logged out.
   Text GetProviderKey();  // Absent while logged out, too.
   const LoginData& GetLoginData() { return _loginDataStore.Get(); }
 
-  Provider GetAuthenticationProvider(std::string_view providerKey) const;  // Null when there is none.
+  Provider GetAuthenticationProvider(std::string_view providerKey) const;  // Returns null when there is none.
   template <std::derived_from<IAuthenticationProvider> T>
   std::shared_ptr<T> GetAuthenticationProvider() const {
     return std::static_pointer_cast<T>(GetAuthenticationProvider(typeid(T)));
   }
 
-  // Without an expected user it is whichever account the provider gives.
+  // Without an expected user, any account of the provider is accepted.
   Task<LoginResultState> Login(Text providerKey, Text expectedUserId = {}) {
     return LoginWith(GetAuthenticationProvider(providerKey), std::move(expectedUserId));
   }
@@ -47,16 +48,16 @@ class VantorLogin final : public Service {
   Task<LoginResultState> Login(Text expectedUserId = {}) {
     return LoginWith(GetAuthenticationProvider<TProvider>(), std::move(expectedUserId));
   }
-  // Into the account of the last login, when its own provider has failed. The device goes on remembering that provider
+  // Logs in to the last account when its own provider has failed. The device still remembers that provider
   // for the account, so the next start tries it again.
   Task<LoginResultState> LoginInPlaceOfLastProvider(Text providerKey) {
     return LoginWith(GetAuthenticationProvider(providerKey), GetLoginData().LastLoggedInUserId,
                      ProviderRecord::Keep);
   }
-  // Logs in again when the backend has forgotten the session. It doesn't notice a login that is under way:
-  // whoever may ask twice at once has to wait for the first one.
+  // Logs in again when the backend has forgotten the session. It doesn't check for a login that is in
+  // progress, so a caller that may call it twice has to wait for the first call.
   Task<LoginResultState> RefreshLoginToken();
-  Task<bool> Logout(bool ignoreBackendFailures);  // False: the player is still logged in.
+  Task<bool> Logout(bool ignoreBackendFailures);  // Returns false when the player is still logged in.
 
   Task<LinkResultState> Link(Text providerKey);
   template <class TProvider>
@@ -68,15 +69,15 @@ class VantorLogin final : public Service {
     return UnlinkFrom(GetAuthenticationProvider<TProvider>());
   }
 
-  // Whoever is logged in is logged out first.
-  Task<bool> ForgetUser(Text userId);  // False when the device didn't know the account.
+  // These log the player out first if necessary.
+  Task<bool> ForgetUser(Text userId);  // Returns false when the device doesn't know the account.
   Task<> ForgetAllUsers();             // The history stays.
   void ClearHistory();
 
-  // With a user id or none: that of the account, and before it is known that of the expected one.
+  // Passes the id of the account, or the expected one while the account isn't known. It may be absent.
   Event<const Text&> OnLoggingIn, OnLoggedIn, OnLoginFailed, OnLoggingOut, OnLoggedOut, OnLogoutFailed;
 
-  // For the providers. Without a backend to send it to, there is no request: that throws StateError.
+  // For the providers. Throws StateError when there is no backend.
   template <class TEndpoint>
   std::shared_ptr<Network::RequestOf<TEndpoint>> CreateRequest() const {
     auto request = _vantorCore->CreateRequest<TEndpoint>();

@@ -6,7 +6,7 @@ namespace Aldoran::Vantor::Wallet {
 
 class VantorWallet;
 
-// The backend tells a new balance and tier; the operations are the difference from what the wallet knows.
+// The backend sends a new balance and tier. The operations are the differences from the values in the wallet.
 class APIModelWalletEntryOperationFactory final : public Economy::APIModelWalletEntryFactory {
  public:
   void RegisterWallet(const std::shared_ptr<VantorWallet>& wallet);

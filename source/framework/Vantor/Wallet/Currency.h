@@ -15,10 +15,10 @@ using Economy::Temporality;
 
 class VantorWallet;
 
-// One currency of the player: how much there is of it, and its rules.
+// One currency of the player: its balance and its rules.
 //
-// VantorWallet has all of them. One that the game's content doesn't define any more is disabled, and keeps
-// its last rules. After a logout they are all gone: then this one throws StateError where it would change.
+// VantorWallet has all of them. A currency that the game's content no longer defines is disabled and keeps
+// its last rules. After a logout the wallet creates new ones; changing an old one throws StateError.
 class Currency final : public Service {
  public:
   using Definition = API::Models::CurrencyForComponent;
@@ -45,14 +45,14 @@ class Currency final : public Service {
   const EconomicAmount& GetTierIndex() const { return _tierIndex; }
 
   const std::vector<CurrencyTier>& GetTiers() const { return _tiers; }
-  // The player's, or none before the backend has told it.
+  // Returns the player's tier, or null before the backend has sent it.
   const CurrencyTier* GetTier(Temporality temporality = Temporality::Synched) const;
 
   bool IsRefillable() const;                         // Whether it refills in the player's tier.
   const RefillableComponent* GetRefillable() const;  // Null while the content doesn't define the currency.
 
   const std::vector<ConversionRate>& GetConversionRates() const { return _conversionRates; }
-  // From this currency to another one, or from that one to this. None without a rate.
+  // The rate from this currency to another one, or the reverse. They return null without a rate.
   const ConversionRate* TryGetConversionRateTo(std::string_view currencyId) const;
   const ConversionRate* TryGetConversionRateFrom(std::string_view currencyId) const;
   std::optional<std::int32_t> TryGetConversionTo(std::string_view currencyId,
@@ -69,14 +69,14 @@ class Currency final : public Service {
   Task<FetchResult> Fetch();
 
   const Status& GetStatus() const { return _status; }
-  Event<Currency&, const Status&, const Status&> OnStatusChanged;  // The old one and the new one.
+  Event<Currency&, const Status&, const Status&> OnStatusChanged;  // Passes the old and the new status.
 
   const Timestamp& GetLastFetchTimestamp() const { return _lastFetchTimestamp; }
   const Timestamp& GetLastOperationTimestamp() const { return _lastOperationTimestamp; }
   const Timestamp& GetLastTierOperationTimestamp() const { return _lastTierOperationTimestamp; }
 
-  // For code that asks the backend for changes; see AmountDeltas. A disabled currency ignores changes of its
-  // balance. foreseenRemove is the part of a removal that had been foreseen.
+  // For code that sends changes to the backend; see AmountDeltas. A disabled currency ignores changes of its
+  // balance. foreseenRemove is the part of a removal that was foreseen.
   void ForeseeRemove(std::int32_t amount, bool foresee) { ApplyDeltas(Foreseeing(amount, foresee)); }
   void Add(std::int32_t amount, bool needsAcknowledgement) {
     ApplyDeltas(Adding(amount, needsAcknowledgement));
@@ -93,7 +93,7 @@ class Currency final : public Service {
     ApplyTierDeltas(Removing(amount, foreseenRemove));
   }
   void AcknowledgeTierAdd(std::int32_t amount) { ApplyTierDeltas({.acknowledge = amount}); }
-  // The fetched balance and tier may already contain removals that had been foreseen.
+  // The fetched balance and tier may already include removals that were foreseen.
   void ApplyFetchedState(const RawCurrencyState& state, std::int32_t foreseenRemove = 0,
                          std::int32_t foreseenTierRemove = 0);
 
@@ -101,7 +101,7 @@ class Currency final : public Service {
   friend class VantorWallet;
   friend class EconomyOperationHandler;
 
-  void SetDefinition(const Definition* definition);  // Null: the currency is disabled.
+  void SetDefinition(const Definition* definition);  // Null disables the currency.
   void Dispose();
   void EnsureValidity() const;
 
@@ -114,14 +114,14 @@ class Currency final : public Service {
   static AmountDeltas Removing(std::int64_t amount, std::int64_t foreseenRemove) {
     return {.foresee = foreseenRemove, .sync = -amount};
   }
-  void ApplyDeltas(const AmountDeltas& deltas);      // Changes the balance, but not while disabled.
+  void ApplyDeltas(const AmountDeltas& deltas);      // Changes the balance, unless the currency is disabled.
   void ApplyTierDeltas(const AmountDeltas& deltas);  // Changes the tier index.
 
   void UpdateRefillingState(RefillableComponent::Timestamp lastRefillTimestamp);
   void UpdateRefillPrediction();
   EconomicAmount::Value GetFetchedBalance() const;
 
-  // Requests that begin count 1, those that end -1.
+  // Pass 1 when a request begins and -1 when it ends.
   void CountFetches(int difference);
   void CountConversions(int difference);
   void SetStatus(const Status& status);

@@ -8,8 +8,8 @@ using Economy::Cost;
 using Economy::Operation;
 using Economy::OperationsLeft;
 
-// Carries out operations on the wallet's currencies and their tiers. Each balance changes once for each call,
-// however many operations concern it.
+// Carries out operations on the wallet's currencies and their tiers. Each call changes a balance at most
+// once, however many operations concern it.
 class EconomyOperationHandler final : public Service, public Economy::IOperationHandler {
  public:
   void RegisterWallet(const std::shared_ptr<VantorWallet>& wallet) { _wallet = wallet.get(); }
@@ -22,7 +22,7 @@ class EconomyOperationHandler final : public Service, public Economy::IOperation
   void AcknowledgeRewards(OperationsLeft& rewards) override;
 
  private:
-  // What belongs to one balance or tier index.
+  // The operations on one balance or tier index.
   struct Group {
     VantorWallet::CurrencyPointer currency;
     Economy::ItemType type;
@@ -31,7 +31,8 @@ class EconomyOperationHandler final : public Service, public Economy::IOperation
   };
   using Groups = std::vector<Group>;
 
-  Group* FindGroup(Groups& groups, const Operation& operation) const;  // Null: not in this wallet.
+  // Returns null when the wallet doesn't have the currency.
+  Group* FindGroup(Groups& groups, const Operation& operation) const;
   template <class Add>
   void Take(OperationsLeft& operations, Groups& groups, const Add& addDelta) const;
   static void Apply(const Groups& groups);

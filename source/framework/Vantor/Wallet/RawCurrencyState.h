@@ -4,7 +4,7 @@
 
 namespace Aldoran::Vantor::Wallet {
 
-// What the backend says of one currency of the player. It has two payloads for it.
+// The backend's state of one of the player's currencies. It sends two different payloads for that.
 struct RawCurrencyState {
   Text id;
   std::int32_t balance = 0;

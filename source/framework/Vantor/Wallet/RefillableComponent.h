@@ -3,13 +3,13 @@
 
 namespace Aldoran::Vantor::Wallet {
 
-// Foresees when a currency refills itself, so that balance and countdown go on between two answers of the
-// backend. Its currency tells it what changes.
+// Predicts when a currency refills itself, so that its balance and countdown advance between two answers of
+// the backend. The currency calls it after each change.
 //
-// Timestamps are Unix seconds, by the backend's time.
+// Timestamps are Unix seconds of the backend's clock.
 class RefillableComponent {
  public:
-  using Balance = std::optional<std::int32_t>;  // Empty: the backend hasn't told it yet.
+  using Balance = std::optional<std::int32_t>;  // Absent until the backend has sent it.
   using Timestamp = std::optional<std::int64_t>;
 
   std::int32_t GetPeriodDuration() const { return _rules.periodInSec; }
@@ -20,15 +20,15 @@ class RefillableComponent {
   const Timestamp& GetLastRefillTimestamp() const { return _lastRefillTimestamp; }
   const Timestamp& GetNextRefillTimestamp() const {
     return _nextRefillTimestamp;
-  }  // None: nothing to refill.
+  }  // Absent when there is nothing to refill.
 
-  // With a global start, all players' refills come in the same beat. Without one, the first period begins
-  // when the player takes something from a full balance.
+  // With a global start, the periods of all players begin at the same times. Without one, the first period
+  // begins when the player takes something from a full balance.
   void SetRules(const RefillInfo& rules, Timestamp globalStart);
   void Update(Balance balance, Timestamp lastRefillTimestamp);
   void ApplyBalanceChange(Balance oldBalance, Balance newBalance, std::int64_t now);
 
-  // How much the periods that are over have brought.
+  // Returns how much the currency has refilled in the periods that are over.
   std::int32_t UpdatePrediction(std::int32_t balance, std::int64_t now);
 
  private:

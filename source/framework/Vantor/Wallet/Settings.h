@@ -8,7 +8,7 @@ struct SettingsFields {
 };
 class Settings : public Asset, SettingsFields {
  public:
-  // Whether refills show before the backend has told them.
+  // Whether refills are shown before the backend has confirmed them.
   bool AutoPredictRefills() const { return _autoPredictRefills; }
 };
 using SettingsProvider = ScriptableRuntimeSettingsProvider<Settings>;

@@ -132,7 +132,7 @@ Task<FetchResult> VantorWallet::FetchAllCurrencies() {
   co_return result;
 }
 
-// What the backend's refusal means here, or else the result as it is.
+// Translates a refusal of the backend into an error of the wallet. Any other result is returned unchanged.
 static ConversionResult Interpret(const ConversionResult& result, const Network::Request& request) {
   using enum ConversionError;
   if (request.GetFailureReason() != Network::FailureReason::HttpError) return result;

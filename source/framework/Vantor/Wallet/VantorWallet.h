@@ -7,16 +7,17 @@
 
 namespace Aldoran::Vantor::Wallet {
 
-// The player's currencies, as the document "currency" defines them.
+// The player's currencies. The content document "currency" defines them.
 //
 //   const auto gold = wallet->GetCurrency("gold");
 //   gold->GetBalance().OnForeseenValueUpdated.add(this, &Counter::Show);
 //   const ConversionResult result = co_await wallet->Convert("gems", "gold", 5);
 //
-// Balances come with the answers to the game's own requests; FetchAllCurrencies() asks for them all. After a
-// logout there are new currencies, which know nothing of the player yet.
+// The answers to the game's own requests update the balances; FetchAllCurrencies() requests all of them.
+// After a logout there are new currencies, which know nothing of the player yet.
 //
-// Containers give a complete one. Before Initialize() and after Dispose() it throws StateError.
+// Containers provide one that is ready to use. Before Initialize() and after Dispose(), its calls throw
+// StateError.
 class VantorWallet final : public Service, public IUpdateListener, public IDisposable {
  public:
   using CurrencyPointer = std::shared_ptr<Currency>;
@@ -28,19 +29,20 @@ class VantorWallet final : public Service, public IUpdateListener, public IDispo
   bool IsValid() const { return _state == State::Initialized; }
   const std::shared_ptr<Content::VantorContent>& GetVantorContent() const { return _content; }
 
-  // Makes the currencies, which otherwise happens at their first use. False when their document can't be read.
+  // Creates the currencies. Otherwise that happens when they are first needed. Returns false when their
+  // document can't be read.
   bool Load();
 
-  // In the order of the content. Those that it doesn't define any more are disabled.
+  // In the order of the content. Currencies that it no longer defines are disabled.
   std::vector<CurrencyPointer> GetAllCurrencies(std::optional<bool> enabled = {});
-  CurrencyPointer GetCurrency(std::string_view id);  // Null when there is none.
+  CurrencyPointer GetCurrency(std::string_view id);  // Returns null when there is none.
   Event<> OnAvailableCurrenciesChanged;              // Raised with each new version of the content.
 
   Task<FetchResult> FetchAllCurrencies();
   Task<ConversionResult> Convert(Text originCurrencyId, Text targetCurrencyId, std::int32_t originAmount);
 
-  // From a list of WalletAccount or WalletEntry. A complete one has all that the player owns: of the other
-  // currencies there is nothing.
+  // Takes a list of WalletAccount or WalletEntry. When the list is complete, the balance of every other
+  // currency becomes 0.
   template <class TPayload>
   void ApplyFetchedCurrencyStates(const List<TPayload>& payloads, bool isListComplete) {
     std::vector<RawCurrencyState> states;

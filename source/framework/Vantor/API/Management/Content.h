@@ -269,7 +269,7 @@ struct ManagementDataReleaseLockSettings {
 struct ManagementUploadAsset {
   static constexpr Endpoint endpoint{Post, "/management/assets"};
   struct Path {
-    Required<Text> files;  // Without a slot in the path: must be set, and is sent nowhere.
+    Required<Text> files;  // Must be set, but the path has no place for it, so it is not sent.
   } path;
   struct Query {
     Text folderPath;

@@ -36,10 +36,10 @@ struct LoginWithClientData {
 // The account that a login has reached.
 struct User {
   Text userId;
-  Text id;  // May be empty; userId names the account then.
+  Text id;  // May be empty; then userId identifies the account.
   Text token;
   Shared<Provider> provider;
-  Json providerSpecificData;  // Such as a session token for the next login.
+  Json providerSpecificData;  // For example a session token for the next login.
 };
 
 // The session of a guest login.
@@ -61,7 +61,7 @@ struct AccountLinkResponse {
   Text id;
   Shared<Provider> provider;
   List<Text> friends;
-  Json providerSpecificData;  // Such as a session token for the next login.
+  Json providerSpecificData;  // For example a session token for the next login.
 };
 
 struct RoleAction {

@@ -9,7 +9,7 @@ struct Reward {
   Text id;  // The id of the currency or item.
 };
 
-// A reward as the backend reports it after granting it.
+// A reward in the form in which the backend reports it after granting it.
 struct ReceivedReward {
   Text id;    // The id of the currency or item.
   Text type;  // See ItemType.

@@ -2,7 +2,7 @@
 
 namespace Aldoran::Vantor::API::Models {
 
-// What the id of a reward or cost names.
+// The kind of thing that the id of a reward or cost names.
 struct ItemType {
   static constexpr std::string_view Currency = "currency";
   static constexpr std::string_view Inventory = "inventory";

@@ -17,8 +17,8 @@ struct StoreId {
   static constexpr std::string_view AppGallery = "appGallery";
   static constexpr std::string_view Fake = "fakeStore";
 
-  // Content may name the two big stores otherwise: "GooglePlayStore", "iOS". Every other text is returned as
-  // it is.
+  // Returns the backend's name of a store. Content may name the two big stores differently:
+  // "GooglePlayStore", "iOS". Any other text is returned unchanged.
   static std::string_view From(std::string_view unstandardizedStoreId);
 };
 

@@ -3,10 +3,10 @@
 
 namespace Aldoran::Vantor::Core::Models {
 
-// Data whose form only the game knows, such as what an item is worth in its rules. The game reads it as its
-// own record, which is made once.
+// Data whose form only the game knows, such as the value of an item in its rules. The game reads it as a
+// record of its own, which is created once.
 //
-//   const auto* rules = cache.GetGameSpecificData<ItemRules>();    none when there is no data
+//   const auto* rules = cache.GetGameSpecificData<ItemRules>();    null when there is no data
 class GameSpecificDataCache {
  public:
   explicit GameSpecificDataCache(Json data = {}) : _gameSpecificData(std::move(data)) {}
@@ -18,7 +18,7 @@ class GameSpecificDataCache {
 
   const Json& GetRawData() const { return _gameSpecificData; }
 
-  // Throws FormatError when the data doesn't fit. The record stays until the next change of the data.
+  // Throws FormatError when the data doesn't fit. The record is valid until the data changes.
   template <class T>
   const T* GetGameSpecificData() {
     if (_gameSpecificData.isNull()) return nullptr;
@@ -27,7 +27,7 @@ class GameSpecificDataCache {
     return static_cast<const T*>(record.get());
   }
 
-  void Clear() { _records.clear(); }  // Keeps the data itself.
+  void Clear() { _records.clear(); }  // The data itself stays.
 
  private:
   Json _gameSpecificData;

@@ -5,7 +5,7 @@
 #include "framework/Vantor/API/Models/ItemType.h"
 #include "framework/Vantor/API/Models/Purchases.h"
 
-// The payloads that say by themselves which operations they are.
+// Factories for payloads that state by themselves which operations they are.
 namespace Aldoran::Vantor::Economy {
 
 namespace Models = API::Models;

@@ -3,7 +3,7 @@
 #include "framework/Vantor/API/Models/Purchases.h"
 #include "framework/Vantor/Economy/IOperationFactory.h"
 
-// The factories that a game may derive from. A container creates the derived one in place of its base.
+// Factories from which a game may derive. A container then creates the derived class in place of its base.
 namespace Aldoran::Vantor::Economy {
 
 class APIModelCostItemFactory : public BaseOperationFactory<API::Models::CostItem> {
@@ -27,7 +27,7 @@ class APIModelRewardFactory : public BaseOperationFactory<API::Models::Reward> {
   virtual void AddCustomOperations(const API::Models::Reward&, OperationCollector&) const {}
 };
 
-// Without a wallet to compare with, a balance describes no operation.
+// This base adds no operation, because a balance means a change only in comparison with a wallet.
 class APIModelWalletEntryFactory : public BaseOperationFactory<API::Models::WalletEntry> {
  protected:
   void AddOperations(const API::Models::WalletEntry&, OperationCollector&) const override {}

@@ -4,7 +4,7 @@
 
 namespace Aldoran::Vantor::Economy {
 
-// Without an inventory to compare with, only a change says which operation it is.
+// There is no inventory to compare with, so only a payload that states a change gives an operation.
 class APIModelInventoryFactory : public BaseOperationFactory<API::Models::Inventory> {
  protected:
   void AddOperations(const API::Models::Inventory& data, OperationCollector& operations) const final;

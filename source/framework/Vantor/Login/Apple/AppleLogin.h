@@ -4,8 +4,8 @@
 
 namespace Aldoran::Vantor::Login {
 
-// Once the player has signed in, the backend's session token is good for all later logins; when it is not any
-// more, the player is asked again.
+// After the first sign-in, the backend's session token is used for all later logins. When it is no longer
+// valid, the player has to sign in again.
 class AppleLogin final : public Service, public ILoginService {
  public:
   explicit AppleLogin(std::shared_ptr<IAppleSignIn> appleSignIn) : _appleSignIn(std::move(appleSignIn)) {}

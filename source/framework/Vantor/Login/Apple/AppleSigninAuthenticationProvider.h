@@ -6,7 +6,7 @@ namespace Aldoran::Vantor::Login {
 
 class AppleSigninAuthenticationProvider final : public Service, public IAuthenticationProvider {
  public:
-  void Initialize(std::shared_ptr<IAppleSignIn> appleSignIn);  // Before that it has no services.
+  void Initialize(std::shared_ptr<IAppleSignIn> appleSignIn);  // Until then its services are null.
   bool IsSupported() const { return _appleSignIn->IsSupported(); }
 
   std::string_view GetProviderKey() const override { return appleProviderKey; }

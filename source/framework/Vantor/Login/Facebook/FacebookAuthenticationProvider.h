@@ -11,7 +11,8 @@ class FacebookAuthenticationProvider final : public Service, public IAuthenticat
   std::shared_ptr<ILinkService> GetLinkService() const override { return _linkService; }
   void LogoutFromProvider() override;
 
-  // What players are asked to let the game read, from the next sign-in on. False: no change.
+  // Data that players allow the game to read, from the next sign-in on. These return false when nothing has
+  // changed.
   bool AddPermission(const std::string& permission) { return _permissions->insert(permission).second; }
   bool RemovePermission(const std::string& permission) { return _permissions->erase(permission) > 0; }
   const FacebookPermissions& GetPermissions() const { return *_permissions; }

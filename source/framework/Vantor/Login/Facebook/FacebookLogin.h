@@ -10,7 +10,7 @@ class FacebookLogin final : public Service, public ILoginService {
       : _permissions(std::move(permissions)) {}
 
   Task<LoginResult> Login(Ref<VantorLogin> login, Text expectedUserId) override;
-  // For whoever has signed in at Facebook already.
+  // For a player who has signed in at Facebook already.
   Task<LoginResult> LoginWithAccessToken(Ref<VantorLogin> login, Text accessToken, Text expectedUserId);
 
  private:

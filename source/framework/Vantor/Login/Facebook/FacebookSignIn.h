@@ -6,8 +6,8 @@ namespace Aldoran::Vantor::Login {
 
 using FacebookPermissions = FacebookAccounts::Permissions;
 
-// Asks the player only when nobody is signed in. Without an access token in the result the sign-in was
-// cancelled or has failed, as it also has when the service doesn't answer for long.
+// Asks the player only when nobody is signed in. When the result has no access token, the sign-in was
+// cancelled or has failed, for example because the service hasn't answered for a long time.
 Task<FacebookLoginResult> SignInWithFacebook(FacebookPermissions permissions);
 
 }  // namespace Aldoran::Vantor::Login

@@ -6,7 +6,7 @@ namespace Aldoran::Vantor::Login {
 
 class GoogleAuthenticationProvider final : public Service, public IAuthenticationProvider {
  public:
-  void Initialize(std::shared_ptr<IGoogleSignIn> googleSignIn);  // Before that it has no services.
+  void Initialize(std::shared_ptr<IGoogleSignIn> googleSignIn);  // Until then its services are null.
 
   std::string_view GetProviderKey() const override { return "googlesignin"; }
   std::shared_ptr<ILoginService> GetLoginService() const override { return _loginService; }

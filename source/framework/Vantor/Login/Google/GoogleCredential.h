@@ -5,10 +5,11 @@ namespace Aldoran::Vantor::Login {
 
 using GoogleSignIn::IGoogleSignIn;
 
-// What shows the backend who the player is at Google. It has one of the two, or none after a failure.
+// Proves the player's Google account to the backend. It has one of the two members, or neither after a
+// failure.
 struct GoogleCredential {
-  Text identityToken;  // From a sign-in without a question to the player.
-  Text authCode;       // From one for which he was asked.
+  Text identityToken;  // From a sign-in without asking the player.
+  Text authCode;       // From a sign-in for which the player was asked.
   bool isCancelled = false;
 
   bool IsEmpty() const { return identityToken.empty() && authCode.empty(); }

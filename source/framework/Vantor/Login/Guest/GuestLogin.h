@@ -3,8 +3,8 @@
 
 namespace Aldoran::Vantor::Login {
 
-// Without an expected user the backend makes a new account. Any account that has logged in on this device,
-// with whichever provider, comes back by the credential that was stored then.
+// Without an expected user, the backend creates a new account. Any account that has logged in on this device,
+// with whatever provider, can log in again with the credential that was stored then.
 class GuestLogin final : public Service, public ILoginService {
  public:
   Task<LoginResult> Login(Ref<VantorLogin> login, Text expectedUserId) override;
