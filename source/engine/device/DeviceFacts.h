@@ -45,11 +45,11 @@ struct DeviceFacts {
   std::string language = "en-US";  // The player's language, as a culture name.
   std::string processor;
   int processorCount = 1;
-  int processorFrequency = 0;  // MHz
+  int processorFrequency = 0;  // MHz.
   int systemMemory = 0;        // MB
 
   // What changes while the game runs
-  float batteryLevel = 1;  // 0 to 1
+  float batteryLevel = 1;  // 0 to 1.
   BatteryStatus batteryStatus = BatteryStatus::Unknown;
   Network network = Network::Local;
   // The game sets the graphics quality: this level, the shader detail and the resolution scale.

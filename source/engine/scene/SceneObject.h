@@ -33,7 +33,7 @@ class SceneObject : public Tracked {
   void setName(std::string name) { name_ = std::move(name); }
   int id() const noexcept { return id_; }  // Unique until the loop shuts down.
   int layer() const noexcept { return layer_; }
-  void setLayer(int layer);  // 0 to 31
+  void setLayer(int layer);  // 0 to 31.
   Transform& transform() noexcept { return transform_; }
   const Transform& transform() const noexcept { return transform_; }
 

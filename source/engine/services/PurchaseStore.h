@@ -23,7 +23,7 @@ struct StoreProduct {
 
   // Set only for a product that is delivered after a purchase.
   std::string transactionId;
-  std::string receipt;  // JSON with "Store", "TransactionID" and "Payload"
+  std::string receipt;  // JSON with "Store", "TransactionID" and "Payload".
 };
 
 class PurchaseListener {

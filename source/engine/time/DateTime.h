@@ -15,7 +15,7 @@ enum class DateKind : std::uint8_t { Unspecified, Utc, Local };
 // first. A date out of range throws ArgumentError. The present time comes from engine/device/Clock.h.
 class DateTime {
  public:
-  static const DateTime unixEpoch;  // 1970-01-01 00:00 UTC
+  static const DateTime unixEpoch;  // 1970-01-01 00:00 UTC.
 
   constexpr DateTime() = default;  // The earliest date.
   constexpr explicit DateTime(std::int64_t ticks, DateKind kind = DateKind::Unspecified)
@@ -39,10 +39,10 @@ class DateTime {
   constexpr std::int64_t ticks() const { return ticks_; }
   constexpr DateKind kind() const { return kind_; }
   int year() const;
-  int month() const;      // 1 to 12
-  int day() const;        // 1 to 31
-  int dayOfYear() const;  // 1 to 366
-  int dayOfWeek() const;  // 0 is Sunday
+  int month() const;      // 1 to 12.
+  int day() const;        // 1 to 31.
+  int dayOfYear() const;  // 1 to 366.
+  int dayOfWeek() const;  // 0 is Sunday.
   int hour() const { return timeOfDay().hours(); }
   int minute() const { return timeOfDay().minutes(); }
   int second() const { return timeOfDay().seconds(); }

@@ -20,7 +20,7 @@ struct ClientDeviceEventData {
   Text graphics_device_vendor;
   std::int32_t graphics_memory_size = 0;  // MB
   Text processor_type;
-  float processor_frequency = 0;  // MHz
+  float processor_frequency = 0;  // MHz.
   std::int32_t processor_count = 0;
   std::int32_t system_memory_size = 0;  // MB
   Text client_version;

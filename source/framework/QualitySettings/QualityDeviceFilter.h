@@ -29,7 +29,7 @@ struct QualityDeviceFilter {
   SerializedIntFilter MaxTextureSize;
   SerializedStringFilter OperatingSystem;
   SerializedIntFilter ProcessorCount;
-  SerializedIntFilter ProcessorFrequency;  // MHz
+  SerializedIntFilter ProcessorFrequency;  // MHz.
   SerializedStringFilter ProcessorType;
   SerializedIntFilter SupportedRenderTargetCount;
   SerializedBoolFilter Supports2DArrayTextures;

@@ -10,7 +10,7 @@ using Vantor::Analytics::EventType;
 
 struct ViewDisplayEventData {
   static constexpr EventType type{"aldoran_menu_display", 0};
-  std::string action;  // "open", "update", "close"
+  std::string action;  // "open", "update", "close".
   std::string menu_source;
   std::string menu_name;
   std::string context_id;

@@ -11,7 +11,7 @@ struct SerializableEvent {
   std::int32_t eventTypeVersion = 0;
   Text sessionId;
   Text userId;
-  Json timestamp;  // Unix seconds
+  Json timestamp;  // Unix seconds.
   Json timestampReliable;
   Json data;
 

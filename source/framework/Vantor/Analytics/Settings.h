@@ -8,7 +8,7 @@ namespace Aldoran::Vantor::Analytics {
 struct SettingsFields {
   bool _newSessionOnUserChange = true;
   int _newSessionAfterPauseDelay = 900;   // Seconds; 0 never starts a new session.
-  int _initialBufferCapacity = 16384;     // UTF-16 units of JSON
+  int _initialBufferCapacity = 16384;     // UTF-16 units of JSON.
   int _maxBufferCapacity = 524288;        // The limit for all events together.
   float _preventiveSendRatioBase = 0.5f;  // When events fill this share of the capacity, they are sent early.
   float _preventiveSendRatioStep = 0.1f;  // Added to the share for each early batch that didn't arrive.

@@ -6,7 +6,7 @@
 namespace Aldoran::Vantor::Core {
 
 struct ServerSettings {
-  Text endPoint;  // "https://…", in front of every path; the program may name it at the start
+  Text endPoint;  // "https://…", in front of every path; the program may name it at the start.
   Network::RetryData retryData;
   Network::DebugData debugData;
 };

@@ -22,7 +22,7 @@ class VantorWallet;
 class Currency final : public Service {
  public:
   using Definition = API::Models::CurrencyForComponent;
-  using Timestamp = std::optional<double>;  // Unix seconds, by the backend's time
+  using Timestamp = std::optional<double>;  // Unix seconds, by the backend's time.
   struct Status {
     bool isFetching = false;
     bool isFetched = false;

@@ -8,7 +8,7 @@ namespace Aldoran::Vantor::Wallet {
 struct RawCurrencyState {
   Text id;
   std::int32_t balance = 0;
-  std::optional<std::int64_t> lastRefillTimestamp;  // Unix seconds
+  std::optional<std::int64_t> lastRefillTimestamp;  // Unix seconds.
   std::optional<std::int32_t> tier;
 
   RawCurrencyState() = default;

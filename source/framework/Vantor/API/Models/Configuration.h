@@ -5,7 +5,7 @@ namespace Aldoran::Vantor::API::Models {
 // The status of one backend feature.
 struct FeatureStatus {
   Text feature;
-  Text status;  // "on" when the feature is on
+  Text status;  // "on" when the feature is on.
 };
 
 // The status of every backend feature.

@@ -81,17 +81,17 @@ struct PurchaseStatusList {
 
 // The proof of payment. Which members are filled depends on the store; the others stay absent.
 struct PremiumPurchasePostOptions {
-  Text data;       // Google Play: the purchase's JSON
-  Text signature;  // Google Play: of data
+  Text data;       // Google Play: the purchase's JSON.
+  Text signature;  // Google Play: of data.
   Text receipt;
   Text amazonCustomerId;
-  Text entitlement;                   // PlayStation
-  std::optional<float> service;       // PlayStation
-  std::optional<std::int64_t> count;  // PlayStation
-  Text psnCode;                       // PlayStation
+  Text entitlement;                   // PlayStation.
+  std::optional<float> service;       // PlayStation.
+  std::optional<std::int64_t> count;  // PlayStation.
+  Text psnCode;                       // PlayStation.
   Text transactionId;
-  Text nsaId;       // Nintendo
-  Text nsaIdToken;  // Nintendo
+  Text nsaId;       // Nintendo.
+  Text nsaIdToken;  // Nintendo.
   Text stadiaPlayerId;
   Text stadiaPlayerToken;
   Text productId;
