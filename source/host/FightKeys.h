@@ -1,6 +1,6 @@
 #pragma once
 
-// For a person at a desk, whose mouse is only one finger: as long as he holds a key or a pad's button, it touches a
-// button of the fight. Space shoots, or leads a dialogue on; shift dashes or sprints; 1, 2 and 3 call the creatures; E
-// uses what stands there.
+// Lets keys and pad buttons touch the buttons of a fight, because a player with a mouse has only one finger.
+// Holding a key touches its button: space shoots or continues a dialogue, shift dashes or sprints, 1, 2 and 3
+// call the creatures, and E uses the object at which the hero stands.
 void letKeysTouchTheFight();

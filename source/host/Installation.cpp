@@ -6,7 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 
-// The program lies beside the assets, or in a build folder below them.
+// The program is in the same folder as the assets, or in a build folder below it.
 static std::string findAssets() {
   std::error_code unknown;
   const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe", unknown);

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/device/FolderLock.h"
 
-// The two folders that the program needs: the assets, found from the program's own place, and the device's data,
-// which are this program's alone for as long as this object lives.
+// The two folders that the program needs: the assets, which it finds from its own place, and the device's
+// data. Other programs can't use that data folder while this object exists.
 class Installation {
  public:
-  Installation();  // Throws an Error that says in plain words what is missing or in the way.
+  Installation();  // Throws an Error that tells the user what is missing or in the way.
 
  private:
   engine::FolderLock dataLock_;

@@ -2,7 +2,7 @@
 
 #include "engine/text/Parse.h"
 
-// ./play prints this text straight from here, so that --help needs no build.
+// ./play prints this text by reading this file, so that --help needs no build.
 const char* const usage = R"(Usage: ./play [options]
 
   --player WHO  person: you play in the window (the default, if there is a window);

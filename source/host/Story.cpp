@@ -21,7 +21,7 @@ using namespace Aldoran;
 using namespace Aldoran::Application;
 using namespace Tessarin;
 
-// Without the query: it may hold the key to an account.
+// Logs the address without its query, which may contain the key to an account.
 static void tellOfRequest(const HttpRequest& request) {
   std::string outcome = std::to_string(request.status());
   if (request.result() == HttpResult::InProgress) outcome = "given up";

@@ -11,15 +11,16 @@ class TessarinStateBase;
 class TessarinStateMachine;
 }  // namespace Tessarin
 
-// Tells how the game goes, with a line in the log for each thing that happens: states by their depth, screens with
-// their texts. The game's own log channels are switched off.
+// Logs the course of the game, with a line for each event: states by their depth, and screens with their
+// texts. The game's own log channels are switched off.
 class Story : public engine::Tracked {
  public:
-  static inline bool switchesChannelsOn = false;  // All of them, and a line for each request.
+  // Whether all log channels are switched on, with a line for each request.
+  static inline bool switchesChannelsOn = false;
 
   Story();
-  void follow();  // after each frame
-  // The views that have come up in that frame, by their classes.
+  void follow();  // Call it after each frame.
+  // The class names of the views that have opened in that frame.
   const std::vector<std::string>& newViews() const { return newViews_; }
 
  private:
@@ -36,5 +37,5 @@ class Story : public engine::Tracked {
   std::vector<std::string> screens_;
   std::vector<std::string> views_, newViews_;
   engine::Ref<Aldoran::Vantor::Login::VantorLogin> login_;
-  std::vector<engine::Text> knownAccounts_;  // Those that the device had before the present login.
+  std::vector<engine::Text> knownAccounts_;  // The accounts that were on the device before the present login.
 };

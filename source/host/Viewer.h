@@ -6,20 +6,21 @@
 #include "engine/display/Window.h"
 #include "host/Options.h"
 
-// Lets people see and hear a run: in a window, as files, in both ways or not at all, as the options say.
+// Shows a run to people in a window or in files, and lets them hear it, according to the options.
 class Viewer {
  public:
-  // Gives the device's screen its size, so it is made before the game is launched. Without a desktop it says so and
-  // goes on without a window; it throws when a person was to play, or a font is missing.
+  // Sets the size of the device's screen, so it must be created before the game is launched. Without a
+  // desktop it prints a message and works without a window. It throws when a person has to play, or a font is
+  // missing.
   explicit Viewer(const Options& options);
 
   bool hasWindow() const { return window_.has_value(); }
 
-  // Takes what the person does. While the window is minimised it waits, as a phone stops a paused game. False when
-  // the window was closed.
+  // Passes on the person's input. While the window is minimised it waits, because a phone also stops a paused
+  // game. Returns false when the window was closed.
   [[nodiscard]] bool beforeFrame(const std::atomic<bool>& endAsked);
-  // `newScreens` are the names of the views that have come up in this frame. A picture that can't be written is
-  // logged as an error, and is the last one.
+  // `newScreens` are the names of the views that have opened in this frame. When a picture can't be written,
+  // an error is logged, and no further pictures are written.
   void afterFrame(std::span<const std::string> newScreens);
 
  private:

@@ -40,7 +40,7 @@ constexpr auto longestFastRun = 10min;                // in real time, however s
 std::atomic<bool> endAsked = false;
 static_assert(std::atomic<bool>::is_always_lock_free, "a signal handler sets it");
 
-// Counts what the engine reports as errors: the program's exit code tells whether there were any.
+// Counts the errors that the engine logs. The program's exit code tells whether there were any.
 class ErrorCount : public Tracked {
  public:
   ErrorCount() { consoleLog().onLine.add(this, &ErrorCount::hear); }
@@ -53,7 +53,7 @@ class ErrorCount : public Tracked {
   }
 };
 
-// Turns the loop at the game's frame rate.
+// Runs the loop at the game's frame rate.
 class RealTime {
  public:
   // Each frame has its own time, so that a late awakening doesn't put off all those after it.
@@ -72,7 +72,7 @@ class RealTime {
   Steady::time_point last_ = Steady::now(), due_ = last_;
 };
 
-// False when the game doesn't get as far as it can be played.
+// Returns false when the game doesn't reach the point from which it can be played.
 bool play(const Options& options, Viewer& viewer) {
   const Player who = options.player.value_or(viewer.hasWindow() ? Player::Person : Player::Auto);
   if (who == Player::Person) {

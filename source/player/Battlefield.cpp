@@ -46,7 +46,7 @@ static const Hero* findHero() {
 
 static Vec2 seenFromAbove(Vec3 vector) { return {vector.x, vector.z}; }
 
-// The ground that is seen at this point of the picture, as a fraction of it.
+// Returns the ground at a point of the picture, given as a fraction of it.
 static Vec3 groundAt(Vec2 point) {
   const Camera* camera = Camera::main();
   if (!camera) return {};
@@ -54,7 +54,7 @@ static Vec3 groundAt(Vec2 point) {
   return ray.direction.y < 0 ? ray.at(-ray.origin.y / ray.direction.y) : Vec3{};
 }
 
-// Of the hero, or of the middle of the picture while he isn't seen.
+// Returns the hero's place, or the middle of the picture while he isn't visible.
 static Vec3 ownPlace() {
   const Hero* hero = findHero();
   return hero ? hero->transform().position() : groundAt({0.5f, 0.5f});
@@ -123,7 +123,7 @@ std::vector<Vec2> Battlefield::arrows() {
   return found;
 }
 
-// The nearest comes first.
+// Returns the nearest one first.
 static std::vector<Vec2> findObjects(
     const std::function<bool(const InteractiveObjectStateTransition&)>& isWanted) {
   const Vec3 own = ownPlace();

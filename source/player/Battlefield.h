@@ -3,48 +3,52 @@
 
 namespace player {
 
-// What a person makes out in the picture of a fight. What is outside the picture, invisible or switched off isn't told.
+// What a person can see in a fight. Things that are outside the picture, invisible or switched off are left
+// out.
 //
-// He judges by the bodies that he sees how far away things are: places are metres from the hero, x to the right and y up
-// the screen. The left stick leans the same way. Each question walks through the whole scene, so don't ask in every
+// Places are estimated from the visible bodies: metres from the hero, x to the right and y up the screen,
+// like the directions of the left stick. Each function searches the whole scene, so don't call them in every
 // frame. The buttons of the fight have no label; Screen::findWidgets() finds them.
 class Battlefield {
  public:
-  // From 0 to 1, as the bar above him shows it; none while he isn't seen.
+  // From 0 to 1, as the bar above the hero shows it. Nullopt while he isn't visible.
   static std::optional<float> heroHealth();
 
   struct Enemy {
     engine::Vec2 place;
     float health = 1;  // From 0 to 1.
   };
-  static std::vector<Enemy> enemies();  // The nearest comes first.
+  static std::vector<Enemy> enemies();  // The nearest enemy comes first.
 
-  // A marked area in which an attack is about to strike.
+  // A marked area that an attack is about to hit.
   struct Warning {
-    engine::Vec2 place;     // Its middle.
-    engine::Vec2 along;     // The direction of its length; 1 long.
+    engine::Vec2 place;     // The middle of the area.
+    engine::Vec2 along;     // The direction of its length, with length 1.
     engine::Vec2 halfSize;  // Half its width and half its length.
 
-    // The shortest way out of it, for somebody who keeps this distance; none when he stands outside.
+    // Returns the shortest way out for somebody who keeps this distance from the area, or nullopt when he is
+    // outside.
     std::optional<engine::Vec2> wayOut(float distance) const;
   };
   static std::vector<Warning> warnings();
 
-  // Directions, 1 long, in which a goal or an enemy lies that can't be seen. The first ones lead around walls.
+  // Returns the directions, with length 1, to goals and enemies outside the picture. The first ones lead
+  // around walls.
   static std::vector<engine::Vec2> arrows();
-  // What he can use: search, open, light, take. The nearest comes first.
+  // Returns what the hero can use: search, open, light, take. The nearest object comes first.
   static std::vector<engine::Vec2> objects();
-  // What he takes by walking over it. The nearest comes first, as below.
+  // Returns what the hero collects by walking over it. The nearest comes first, as in the next functions.
   static std::vector<engine::Vec2> pickUps();
-  static std::vector<engine::Vec2> crates();  // What breaks under fire, and holds pick-ups.
-  static std::optional<engine::Vec2> exit();  // The way out of the room, once it is open.
+  static std::vector<engine::Vec2> crates();  // Objects that break under fire and may contain pick-ups.
+  static std::optional<engine::Vec2> exit();  // The exit of the room, when it is open.
 
-  // The direction, 1 long, in which he sets out for a place, around walls and water; none when no way is seen.
+  // Returns the direction, with length 1, in which the hero has to start to reach a place around walls and
+  // water. Nullopt when there is no visible way.
   static std::optional<engine::Vec2> wayTo(engine::Vec2 place);
-  // Whether he can walk straight there.
+  // Whether the hero can walk there in a straight line.
   static bool isFree(engine::Vec2 place);
 
-  // Where to touch the screen to use the object at which the hero stands.
+  // Returns where to touch the screen to use the object at which the hero stands.
   static std::vector<engine::Vec2> prompts();
 };
 

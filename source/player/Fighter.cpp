@@ -15,7 +15,7 @@ using namespace Tessarin;
 
 constexpr float rangeOfAWeapon = 13;  // Metres, as all distances here.
 
-// What never happens draws no random number.
+// Draws no random number for odds of 0, so that a perfect player doesn't change the sequence.
 static bool happens(float odds) { return odds > 0 && Random::global().fraction() < odds; }
 
 void Fighter::act() {
@@ -41,7 +41,7 @@ void Fighter::look(double now) {
   mustShoot_ ? thumbs_.hold(triggers.front()) : thumbs_.letGo();
 }
 
-// Whether he acts on it by now.
+// Returns whether he has noticed it and had the time to react.
 bool Fighter::heeds(Notice& notice, bool isThere, double now, float lapses) const {
   constexpr double secondsOfALapse = 5;
   if (!isThere) notice.reset();
@@ -83,7 +83,7 @@ std::optional<Vec2> Fighter::dodge(double now) {
   return Battlefield::isFree(*way) ? way->normalized() : -way->normalized();
 }
 
-// He keeps to his way for a moment, and his thumb isn't exact.
+// He keeps his direction for a moment, and his thumb isn't exact.
 Vec2 Fighter::move() {
   if (isPausing_) return {};
   if (way_) return *way_;
@@ -92,7 +92,7 @@ Vec2 Fighter::move() {
   return *way_;
 }
 
-// He keeps off everybody, at the distance from which he shoots best, and never stands still.
+// He keeps away from all enemies, at the distance from which he shoots best, and never stands still.
 Vec2 Fighter::circle() {
   constexpr float goodDistance = 5.5f, step = 1.5f, crowded = 2.5f;
   constexpr int directions = 16;
@@ -116,7 +116,7 @@ Vec2 Fighter::circle() {
   return lastWay_ = best;
 }
 
-// When he is hurt he also breaks crates, which may hold a health pack.
+// When he is hurt, he also breaks crates, which may contain a health pack.
 std::optional<Vec2> Fighter::gather(double now) {
   constexpr float farToGo = 9, closeToShoot = 3;
   const auto pickUps = Battlefield::pickUps();
@@ -140,7 +140,7 @@ std::optional<Vec2> Fighter::approachObject(double now) {
   return object_.isWorthIt(now) ? std::optional(Vec2{}) : std::nullopt;
 }
 
-// Tells whether he goes on trying. He leaves alone for a while what doesn't let itself be used.
+// Returns whether he keeps trying to use the object. After a while he leaves it alone for some time.
 bool Fighter::Attempt::isWorthIt(double now) {
   constexpr double patience = 4, secondsElsewhere = 20, pause = 1;
   if (isGivenUp(now)) return false;
@@ -151,7 +151,7 @@ bool Fighter::Attempt::isWorthIt(double now) {
   return false;
 }
 
-// Nothing is to be seen. Rooms are long: he walks up to their end, and back.
+// Nothing is visible. Rooms are long, so he walks to their end and back.
 std::optional<Vec2> Fighter::roam() {
   constexpr float sight = 6;
   for (int turn = 0; turn < 2; ++turn, roamsUp_ = !roamsUp_)

@@ -6,26 +6,26 @@ namespace player {
 
 class Thumbs;
 
-// Plays a mission by what he sees of it: he follows the arrow, shoots while he circles whoever is nearest, steps out of
-// marked areas, calls his creatures, and uses what there is to use.
+// Plays a mission with only what is visible on the screen. The player follows the arrow, circles and shoots
+// the nearest enemy, leaves marked areas, calls his creatures, and uses the objects that he finds.
 class Fighter {
  public:
   Fighter(Thumbs& thumbs, const Skill& skill) : thumbs_(thumbs), skill_(skill) {}
 
-  void act();  // Before each frame.
+  void act();  // Call it before each frame.
 
  private:
   using Vec2 = engine::Vec2;
   class Attempt {
    public:
-    bool isWorthIt(double now);  // While he stands there.
+    bool isWorthIt(double now);  // Call it while he stands at the object.
     bool isGivenUp(double now) const { return now < givenUpUntil_; }
 
    private:
     double start_ = 0, lastTry_ = 0, givenUpUntil_ = 0;
   };
 
-  // Since when he acts on something; none while it isn't there.
+  // The time at which he has noticed something; nullopt while it isn't there.
   using Notice = std::optional<double>;
 
   void look(double now);
@@ -47,10 +47,10 @@ class Fighter {
   bool isHurt_ = false, mustDash_ = false, mustShoot_ = false;
   Notice fight_, danger_, dash_, pickUps_, calls_;
   double nextDecision_ = 0;
-  std::optional<Vec2> way_;  // On which he fights until then.
-  float slip_ = 0;           // In radians.
+  std::optional<Vec2> way_;  // The direction in which he moves until the next decision.
+  float slip_ = 0;           // Radians by which his thumb misses that direction.
   bool isPausing_ = false;
-  Vec2 lastWay_{1, 0};  // On which he has circled.
+  Vec2 lastWay_{1, 0};  // The last direction in which he has circled an enemy.
   double lastDash_ = 0, lastUse_ = 0;
   Attempt object_, crate_;
   bool roamsUp_ = true;

@@ -37,7 +37,7 @@ static void choose(const std::string& company, bool agrees) {
 
 static std::string permissionOf(const std::string& company) { return "phone_signedIn_" + company; }
 
-// Only once: a phone remembers the permission, until he signs out there.
+// Asks only once, because a phone remembers the permission until he signs out there.
 static Task<> askPerson(std::string company) {
   const std::string permission = permissionOf(company);
   const bool agrees = Device::preferences().getInt(permission) == 1 ||

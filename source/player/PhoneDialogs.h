@@ -2,12 +2,13 @@
 
 namespace player {
 
-// For a game that somebody plays who sees the screen: he is asked before each purchase, advert and sign-in, and his
-// answer decides how that ends. Otherwise nobody is asked, and what the phone's services are set to happens.
+// Shows dialogues for purchases, adverts and sign-ins, whose outcome the player decides. Call it when
+// somebody plays who can see the screen. Without it there are no dialogues, and the services act as they are
+// configured.
 void showPhoneDialogs();
 
-// Only the sign-ins with an account of Apple, Google or Facebook. Whoever agrees is the same person everywhere, and finds
-// his progress again.
+// Shows only the dialogues for signing in with Apple, Google or Facebook. A player who agrees always gets the
+// same account, so he finds his progress again.
 void letPersonSignIn();
 
 }  // namespace player

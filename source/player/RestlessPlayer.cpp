@@ -35,13 +35,13 @@ void RestlessPlayer::act() {
   begin();
 }
 
-// A finger that stays would keep all others from the screen.
+// Lifts the finger, because a finger that stays down would block all others.
 void RestlessPlayer::lift() {
   takeUpAgain();
   if (std::exchange(framesLeft_, 0) > 0) Input::touchUp(finger);
 }
 
-// Mostly buttons, because a touch beside them seldom does anything.
+// Chooses buttons most of the time, because a touch beside them rarely does anything.
 void RestlessPlayer::begin() {
   const double choice = random_.fraction();
   const std::vector<Vec2> buttons = Screen::findWidgets<Control>();
@@ -58,7 +58,8 @@ void RestlessPlayer::begin() {
   choice < 0.995 ? followLink() : putAway();
 }
 
-// Entries of a list have the same names, so a long one counts as a single button.
+// Returns the names of the objects at a point. Entries of a list have the same names, so a long list counts
+// as a single button.
 static std::string namesAt(Vec2 point) {
   std::string names;
   const std::vector<SceneObject*> hits = Pointers::hitTest(point);
@@ -96,7 +97,7 @@ void RestlessPlayer::swipe() {
   framesLeft_ = framesOfTouch_ = random_.intIn(5, 25);
 }
 
-// Only a text field listens, once it was touched.
+// Only a text field that was touched accepts typing.
 void RestlessPlayer::type() {
   static constexpr std::u32string_view keys = U"aR7 _-.#<\"ßж日🦖\b\b\n";
   onPress("keys of the keyboard");
@@ -119,7 +120,7 @@ void RestlessPlayer::putAway() {
   secondsAway_ = seconds;
 }
 
-// A frame later, because the game has to hear of the pause while it is still then.
+// Runs one frame after the phone was put away, so that the game sees the pause before the clock jumps.
 void RestlessPlayer::takeUpAgain() {
   if (secondsAway_ == 0) return;
   Clock::advance(Duration::fromSeconds(std::exchange(secondsAway_, 0)));

@@ -4,19 +4,19 @@
 
 namespace player {
 
-// Plays in place of a child that was given the phone: it touches whatever is on the screen, swipes, types, presses the back
-// key, follows links, and puts the phone away, for a moment or for days. It is curious: what it hasn't pressed often is
-// pressed sooner. No order of that may lead into a dead end.
+// Plays like a child with the phone: it touches anything on the screen, swipes, types, presses the back key,
+// follows links, and puts the phone away for a moment or for days. It prefers buttons that it has rarely
+// pressed. No sequence of these actions may lead into a dead end.
 class RestlessPlayer {
  public:
   explicit RestlessPlayer(int seed) : random_(seed) {}
 
-  void act();   // Before each frame.
-  void lift();  // When it is done.
+  void act();   // Call it before each frame.
+  void lift();  // Call it at the end.
 
-  engine::Event<const std::string&> onPress;  // with what it has done
+  engine::Event<const std::string&> onPress;  // Passes a description of the action.
 
-  // Those that lead into the game, from its messages or a friend's chat.
+  // Links that lead into the game, as its messages or a friend's chat contain them.
   std::vector<std::string> links;
 
  private:
@@ -31,12 +31,12 @@ class RestlessPlayer {
   engine::Vec2 anywhere();
 
   engine::Random random_;
-  std::map<std::string, int> timesPressed_;  // By the names of a button and of what it stands in.
-  double rest_ = 0;                          // Seconds until it does something again.
+  std::map<std::string, int> timesPressed_;  // By the names of a button and of its parent objects.
+  double rest_ = 0;                          // Seconds until the next action.
   engine::Vec2 from_, to_;
-  int framesLeft_ = 0;  // of the touch under way
+  int framesLeft_ = 0;  // The remaining frames of the present touch.
   int framesOfTouch_ = 1;
-  double secondsAway_ = 0;  // of the phone, until the next frame
+  double secondsAway_ = 0;  // Seconds for which the phone is put away before the next frame.
 };
 
 }  // namespace player

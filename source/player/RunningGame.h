@@ -7,21 +7,22 @@ class TessarinStateMachine;
 
 namespace player {
 
-// The game from outside: what the program and the tests do to start it, run it and see how far it has come.
+// Starts the game, runs it, and tells how far it has got. The program and the tests use it from outside the
+// game.
 class RunningGame {
  public:
-  // Boots, and opens the first scene; everything else comes with the frames. Any other scene than this one stands alone,
-  // without the game.
+  // Boots the game and opens the first scene; the following frames do everything else. Any other scene is
+  // opened alone, without the game.
   static void launch(const std::string& scene = "application/Start");
-  static void quit();  // the last frame, and the end of the loop
+  static void quit();  // Runs the last frame and ends the loop.
 
-  // One frame at the game's rate, without waiting for its time to pass. It does wait for the network, as long as
-  // a request is younger than the patience. False when one is still unanswered.
+  // Runs one frame at the game's rate without waiting for real time to pass. It does wait for the network, as
+  // long as a request is younger than `patience`. Returns false when a request is still unanswered.
   static bool fastFrame(std::chrono::milliseconds patience);
 
-  static Tessarin::TessarinStateMachine* machine();  // null between two sessions
-  static bool hasFailedToStart();  // After launch(): the game will never come up. The log has the reason.
-  // Of the start-up: the player stands on the world map and can choose a mission.
+  static Tessarin::TessarinStateMachine* machine();  // Null between two sessions.
+  static bool hasFailedToStart();  // Whether the launch has failed for good. The log has the reason.
+  // Whether the start-up is complete: the player is on the world map and can choose a mission.
   static bool hasReachedTheEnd();
 };
 

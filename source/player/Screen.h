@@ -4,22 +4,23 @@
 
 namespace player {
 
-// What a person makes out on the screen.
+// What a person can see on the screen.
 class Screen {
  public:
-  static std::vector<std::string> texts();  // all that are shown, also behind a popup
+  static std::vector<std::string> texts();  // All visible texts, including those behind a popup.
   static std::vector<std::string> textsOf(const engine::SceneObject& object);
   static bool shows(std::string_view text);
 
-  // Where to touch the button with this label. None when there is none, or something lies on top of it.
+  // Returns where to touch the button with this label. Nullopt when there is none, or something covers it.
   static std::optional<engine::Vec2> findButton(std::string_view label);
 
-  // The same for a button that has only an icon, by its name in the icon font.
+  // The same for a button that has only an icon. The name is that of the icon font.
   static std::optional<engine::Vec2> findIconButton(std::string_view icon);
 
-  // Where to touch a widget; none when it is hidden, or something lies on top of it.
+  // Returns where to touch a widget. Nullopt when it is hidden, or something covers it.
   static std::optional<engine::Vec2> findTouchPoint(const engine::SceneObject& widget);
-  // The same for all widgets of a class, such as the ShootButton, for those that a person knows by their look.
+  // The same for all widgets of a class, such as the ShootButton. For widgets that a person recognises by
+  // their look.
   template <class Widget>
   static std::vector<engine::Vec2> findWidgets() {
     std::vector<engine::Vec2> points;
@@ -28,7 +29,7 @@ class Screen {
     return points;
   }
 
-  // What the game says for a key of its texts, in its present language.
+  // Returns the game's text for a key, in its present language.
   static std::string wording(std::string_view key);
 };
 

@@ -16,7 +16,7 @@ using namespace engine;
 
 constexpr double readingSeconds = 1;
 
-// The keys of the buttons that lead on, the best one first.
+// The text keys of the buttons that lead forward, the best one first.
 constexpr std::array waysOn{"btn_Retry",         "btn_mandatory_gdpr_consent_continue",
                             "btn_Download",      "btn_ResumeMission",
                             "btn_Continue",      "btn_OK",
@@ -26,7 +26,7 @@ constexpr std::array waysOn{"btn_Retry",         "btn_mandatory_gdpr_consent_con
                             "btn_RateAppLater",  "btn_OpenCrate",
                             "btn_Collect",       "btn_Confirm"};
 
-// What opens by itself on the map. He has a look and goes back.
+// A view that opens by itself on the map. He looks at it and goes back.
 struct Interruption {
   const char* title;
   const char* wayBack;
@@ -42,7 +42,7 @@ struct WayOn {
 
 constexpr const char* pointedAt = "what the tutorial points at";
 
-// The hand of the tutorial. In a fight he knows what to do.
+// Returns where the hand of the tutorial points. In a fight he ignores it.
 std::optional<Vec2> findPointedAt() {
   if (Battlefield::heroHealth()) return std::nullopt;
   for (const Tessarin::PointingHand* hand : Scenes::findAll<Tessarin::PointingHand>())
@@ -51,7 +51,7 @@ std::optional<Vec2> findPointedAt() {
   return std::nullopt;
 }
 
-// He is asked for his name. Somebody may have begun to type one.
+// Returns the field in which he has to type his name, unless somebody has already begun to type one.
 const TextInput* findFieldToFill() {
   constexpr std::size_t shortestName = 4;
   const bool isRefused = Screen::shows(Screen::wording("error_NameUnavailable_desc"));

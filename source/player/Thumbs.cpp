@@ -8,7 +8,8 @@ namespace player {
 using namespace engine;
 
 constexpr int rightThumb = 0, leftThumb = 1;
-// What he holds may have slipped from him, or nobody heard when he took it: he takes it anew every now and then.
+// He presses again after this time, because the finger may have been lifted, or the button wasn't ready when
+// he pressed it.
 constexpr double secondsOfAGrip = 3;
 
 void Thumbs::lean(Vec2 direction) { lean_ = direction; }

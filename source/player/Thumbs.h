@@ -3,13 +3,13 @@
 
 namespace player {
 
-// The two thumbs of somebody who holds a phone. The left one leans a stick, the right one holds or taps buttons.
+// The two thumbs of a player with a phone. The left one moves a stick, the right one holds or taps buttons.
 class Thumbs {
  public:
-  void move();  // Before each frame, after all other calls.
+  void move();  // Call it before each frame, after all other functions.
 
-  void lean(engine::Vec2 direction);  // 1 long; zero lifts the left thumb.
-  void hold(engine::Vec2 point);      // Also after each tap, until it is let go.
+  void lean(engine::Vec2 direction);  // The direction has length 1; zero lifts the left thumb.
+  void hold(engine::Vec2 point);      // Holds the point until it is released, also again after each tap.
   void letGo() { held_.reset(); }
   void tap(engine::Vec2 point) { tapped_ = point; }
   void lift();
