@@ -6,25 +6,26 @@
 namespace backend {
 
 struct Account {
-  Text guestToken;  // Opens the account without a name or password, for as long as it exists.
-  List<Models::Provider> providers;  // The player's accounts elsewhere that open it, too.
-  std::int64_t created = 0;          // Unix seconds
+  Text guestToken;  // Logs in to the account without a name or password, for as long as the account exists.
+  List<Models::Provider> providers;  // The player's accounts at other companies that also log in to this one.
+  std::int64_t created = 0;          // Unix seconds.
 };
 
-// The players' accounts, and the way in without another company: a new account, and back to it by its token.
+// The players' accounts, and the login without another company: it creates a new account, or finds an old one
+// by its token.
 class Accounts {
  public:
   explicit Accounts(Backend& backend);
 
-  // The user id of a new account.
+  // Returns the user id of a new account.
   std::string create(Call& call);
-  // The id of the player whom this account elsewhere belongs to, or empty.
+  // Returns the id of the player to whom an account at another company is linked, or an empty text.
   std::string findLinked(const Models::Provider& provider) const;
   bool exists(const std::string& userId) const { return accounts_.contains(userId); }
-  // To be changed; a refusal takes the changes back.
+  // Returns the account for changes. A refusal of the request undoes them.
   Account& edit(const std::string& userId, Call& call) { return call.transaction.edit(accounts_, userId); }
 
-  // From here on the client asks as this player.
+  // From now on the client's requests are those of this player.
   const Session& logIn(const std::string& userId, Call& call);
 
  private:

@@ -4,7 +4,7 @@
 
 namespace backend {
 
-// Takes the events that clients report, also of players who aren't logged in. Nobody evaluates them here.
+// Accepts the events that clients report, even for players who aren't logged in. They are not evaluated here.
 class Analytics {
  public:
   explicit Analytics(Backend& backend);

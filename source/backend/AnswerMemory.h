@@ -8,15 +8,15 @@ namespace backend {
 
 using namespace engine;
 
-// The latest answers. A client that has got none sends its request again, under the same id: it must not pay
-// twice.
+// The latest answers. A client that hasn't got an answer sends its request again with the same id, and must
+// not pay twice.
 class AnswerMemory {
  public:
   const ServerAnswer* find(const ServerRequest& request) const;
   void add(const ServerRequest& request, const ServerAnswer& answer);
 
  private:
-  std::deque<std::pair<std::string, ServerAnswer>> answers_;  // By the request's id.
+  std::deque<std::pair<std::string, ServerAnswer>> answers_;  // The request ids with their answers.
 };
 
 }  // namespace backend

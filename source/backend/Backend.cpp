@@ -23,7 +23,7 @@ namespace {
 
 std::string dateHeader(DateTime date) { return formatValue(date, "r", invariantCulture); }
 
-// How far ahead the client wants to be, for tests of what happens later.
+// Returns how far the client wants to travel into the future, for tests of later events.
 Duration timeTravel(const Headers& headers) {
   constexpr std::int64_t longest = 100LL * 365 * 24 * 3600;
   const std::string* seconds = headers.find("DEVICE-TIME-OFFSET");

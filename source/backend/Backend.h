@@ -20,31 +20,33 @@ class Player;
 // A code that each player can redeem once.
 struct PromoCode {
   List<Models::Reward> rewards;
-  std::optional<std::int64_t> end{};  // Unix seconds
+  std::optional<std::int64_t> end{};  // Unix seconds.
 };
 
 struct BackendSettings {
   std::string documents = "assets/content";  // The folder with the content documents.
   std::string texts = "assets/resources";    // The folder with the complete texts of each culture.
-  std::string gameVersion = "1.0.0";         // of the clients that these are for,
-  std::string gameBuild = "1";               // and their build
-  int largestPage = 1000;                    // How many of a long list come in one answer.
-  std::string memory{};                      // The file that outlives the program; without one nothing does.
-  Map<Json> configuration = noItems;  // Items beside, or in place of, those that every client asks for.
-  List<Models::ActionResultGetContentModifiers> contentModifiers = noItems;  // For every player.
+  std::string gameVersion = "1.0.0";  // The version of the clients for which the texts and documents are.
+  std::string gameBuild = "1";        // The build of these clients.
+  int largestPage = 1000;             // The greatest number of entries of a long list in one answer.
+  std::string memory{};  // The file that keeps the data from run to run. Without one, nothing is kept.
+  // Items that are added to those that every client requests, or replace them.
+  Map<Json> configuration = noItems;
+  List<Models::ActionResultGetContentModifiers> contentModifiers = noItems;  // They apply to every player.
   Map<PromoCode> promoCodes = noItems;                                       // By their codes, in upper case.
-  std::int32_t bestRivalScore = 500'000;  // That a made-up rival reaches by the end of an event.
-  std::int32_t seed = 1;                  // With the same one, the same requests draw the same loot.
+  // The highest score that an invented rival reaches by the end of an event.
+  std::int32_t bestRivalScore = 500'000;
+  std::int32_t seed = 1;  // With the same seed, the same requests give the same loot.
 };
 
-// Stands in for the game's server, in tests and wherever no other one is named. It is none: its players, their
-// sign-ins and their purchases are made up. But it speaks as the server does, and it keeps the same rules:
-// whoever isn't logged in, sends nonsense or asks for too much is refused, and what is refused changes nothing. So is what
-// can't be stored, because the device is full.
+// Stands in for the game's server, in tests and wherever no other server is configured. Its players, sign-ins
+// and purchases are invented, but it uses the server's protocol and the same rules: it refuses whoever isn't
+// logged in, sends invalid data or asks for too much. A refused request changes nothing, and neither does one
+// that can't be stored because the disk is full.
 //
-// LocalBackend lets it answer over HTTP; tests have BackendTest. Any thread may call it.
+// LocalBackend makes it available over HTTP; tests use BackendTest. Any thread may call it.
 //
-// What it can do comes from its areas, each a class of its own that Backend.cpp adds in one line:
+// Its functions come from its areas. Each area is a class that Backend.cpp adds in one line:
 //
 //   class Friends {
 //    public:
@@ -65,28 +67,30 @@ class Backend {
 
   ServerAnswer answer(const ServerRequest& request);
 
-  // The next request for the operation is refused, whatever it says; further calls are for the ones after it.
+  // Refuses the next request for the operation, whatever it contains. Further calls are for the requests
+  // after it.
   template <class Asked>
   void refuseNext(Refusal refusal) {
     const std::lock_guard lock(mutex_);
     refusals_.emplace_back(Asked::endpoint, std::move(refusal));
   }
 
-  // What those do who run the server. A ban without a length is for ever; maintenance refuses every request.
+  // These are the actions of the people who run the server. A ban without a length lasts for ever;
+  // maintenance refuses every request.
   void ban(const std::string& userId, Text reason, Duration length = {});
   void setMaintenance(bool isOn);
   void setFeature(const std::string& name, bool isOn);
 
-  // What the advert network does when a player has watched an advert or earned something at the offer wall.
+  // Called by the advert network when a player has watched an advert or earned something on the offer wall.
   void creditAdvert(const std::string& userId, const Text& placement, std::int32_t amount = 1);
 
-  // For tests. The clock moves for the game's rules and the "Date" header; nobody is logged out by it. The
-  // client learns of a gift with the next full data: give(id, {{"currency", 500, "SC"}}).
+  // For tests. The clock advances for the game's rules and the "Date" header, but nobody is logged out by it.
+  // A gift, give(id, {{"currency", 500, "SC"}}), reaches the client with the next complete data.
   void advanceClock(Duration duration);
   void give(const std::string& userId, const List<Models::Reward>& rewards);
   void withPlayer(const std::string& userId, const std::function<void(game::Player&)>& inspectOrChange);
 
-  // For areas, while they are created.
+  // Areas call these while they are created.
   template <class Area, class Result, class Asked>
   void answer(Area* area, Result (Area::*function)(const Asked&, Call&)) {
     answer<Asked>(
@@ -114,11 +118,13 @@ class Backend {
   std::string carryOut(Call& call);
   void store();
   void throwNextRefusal(const Aldoran::Network::Endpoint& endpoint);
-  DateTime now() const;  // Without the shift.
+  DateTime now() const;  // Without the clients' time travel.
 
   std::mutex mutex_;
-  const DateTime start_;           // By the device's clock, which only counts this once:
-  const Duration startSinceBoot_;  // The player can set it, but not the server's.
+  // Read from the device's clock only once, because the player can change that clock. From then on the time
+  // since boot counts.
+  const DateTime start_;
+  const Duration startSinceBoot_;
   BackendSettings settings_;
   Documents documents_;
   Storage storage_;
@@ -128,7 +134,7 @@ class Backend {
   std::vector<std::shared_ptr<void>> areas_;
   std::vector<std::pair<Aldoran::Network::Endpoint, Refusal>> refusals_;
   Duration clockShift_;
-  Bans* bans_ = nullptr;  // These three are among the areas.
+  Bans* bans_ = nullptr;  // These three are areas, too.
   Features* features_ = nullptr;
   game::Game* game_ = nullptr;
   bool isInMaintenance_ = false;

@@ -11,26 +11,28 @@ namespace backend {
 
 using namespace engine;
 
-// What a phone meets on its way to a server. The chances go from 0 to 1 and are independent of each other.
+// The faults of a phone's connection to a server. The chances are from 0 to 1 and independent of each other.
 struct BadNetworkSettings {
   std::int64_t seed = 1;
-  double unheard = 0.05;   // The request gets lost, and the server never knows.
-  double lost = 0.05;      // The server does what was asked, and the answer gets lost.
-  double late = 0.3;       // The answer comes late, perhaps in two parts.
+  double unheard = 0.05;   // The request is lost before it reaches the server.
+  double lost = 0.05;      // The server carries out the request, but its answer is lost.
+  double late = 0.3;       // The answer arrives late, perhaps in two parts.
   double cut = 0.05;       // The connection ends in the middle of the answer.
-  double damaged = 0.05;   // From some place on the answer is noise.
-  double repeated = 0.05;  // The answer comes twice.
+  double damaged = 0.05;   // From some place on, the answer is noise.
+  double repeated = 0.05;  // The answer arrives twice.
   double captured =
-      0.05;  // In its place comes the page of a hotel or train that wants the player to sign in.
+      // Instead of the answer comes a page on which the network of a hotel or train asks the player to sign
+      // in.
+      0.05;
   std::chrono::milliseconds longestDelay{500};
-  std::chrono::milliseconds silence{300'000};  // After which the connection of a lost answer ends.
-  // Delays and silences pass with the frames, so a fast run neither waits for them nor depends on the machine.
+  std::chrono::milliseconds silence{300'000};  // The time after which the connection of a lost answer ends.
+  // Counts delays in game frames, so that a fast run neither waits for them nor depends on the machine.
   bool inLoopTime = false;
 };
 
-// Stands between a server of this program and its clients. What becomes of an answer follows from the seed, the
-// request's method and path, and how often that was asked: the order of requests that run side by side plays no
-// part.
+// Simulates a bad network between a server of this program and its clients. The fault of an answer depends
+// only on the seed, the request's method and path, and the number of earlier requests like it. The order of
+// simultaneous requests doesn't matter.
 class BadNetwork {
  public:
   BadNetwork(BadNetworkSettings settings, ServerHandler server)
@@ -50,7 +52,7 @@ class BadNetwork {
   std::optional<SimulatedLatency> latency_;
 };
 
-// The server as it is reached over a bad network, if there is one.
+// Returns the server, behind a bad network if there are settings for one.
 ServerHandler over(const std::optional<BadNetworkSettings>& badNetwork, ServerHandler server);
 
 }  // namespace backend

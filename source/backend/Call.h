@@ -5,33 +5,35 @@
 
 namespace backend {
 
-// Whole Unix seconds, as the backend stores and tells dates.
+// Converts a date to whole Unix seconds, the form in which the backend stores and sends dates.
 inline std::int64_t secondsOf(DateTime date) { return static_cast<std::int64_t>(date.toUnixSeconds()); }
 
-// A request on its way through the backend, and what goes back beside the operation's own answer.
+// A request that the backend is processing, and the data that is returned in addition to the operation's
+// result.
 class Call {
  public:
   const ServerRequest& request;
-  const DateTime time;           // Of the backend, or the other one that the client asked for.
-  std::optional<Session> login;  // Empty: nobody is logged in.
+  const DateTime time;           // The backend's time, or the other one that the client has requested.
+  std::optional<Session> login;  // Absent when nobody is logged in.
 
   std::int64_t seconds() const { return secondsOf(time); }
 
-  // The player who asks. Without one the operation ends here, and the client logs in again.
+  // Returns the player who sends the request. When nobody is logged in, it refuses the request, and the
+  // client logs in again.
   const std::string& userId() const { return session().userId; }
   const Session& session() const {
     if (!login) throw Refusal(403, {"ForbiddenException", "invalidToken", "nobody is logged in"});
     return *login;
   }
 
-  // The player's record in a table by user id, to be changed. A refusal puts it back as it was.
+  // Returns the player's record in a table by user id, for changes. A refusal undoes them.
   template <class T>
   T& recordIn(Map<T>& table) {
     return transaction.edit(table, userId());
   }
   Transaction transaction;
 
-  // What the operation has changed, by the keys that the game's data handlers listen to.
+  // The data that the operation has changed, by the keys for which the game's data handlers are registered.
   Map<Json> dataUpdated, dataDeleted;
   Json gameSpecificData;
   Headers answerHeaders;

@@ -22,7 +22,7 @@ Configuration::Configuration(Backend& backend)
                  &Configuration::findModifiers<Aldoran::Vantor::Content::TessarinContentModifierTrigger>);
 }
 
-// Several at once share the beginning of their names: "VER_?keys=CONTENT,SPRITES".
+// Several keys at once share the beginning of their names: "VER_?keys=CONTENT,SPRITES".
 Json Configuration::findItem(const API::Config::GetConfigItem& asked, Call&) {
   if (!asked.query.keys) return at(asked.path.keyName);
   List<Json> found = noItems;

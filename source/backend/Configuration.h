@@ -5,8 +5,8 @@
 
 namespace backend {
 
-// What the people who run the game have set: configuration items, which anybody may read, and the changes to
-// the content that a player sees.
+// The settings of the people who run the game: configuration items, which anybody may read, and the changes
+// to the content that a player gets.
 class Configuration {
  public:
   explicit Configuration(Backend& backend);

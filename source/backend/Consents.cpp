@@ -5,7 +5,7 @@
 namespace backend {
 namespace {
 
-// The text that was in force at a moment, or null.
+// Returns the text that was valid at a date, or null.
 const Models::ConsentVersion* versionAt(const Models::ConsentDefinition& consent, std::int64_t date) {
   const Models::ConsentVersion* latest = nullptr;
   for (const auto& version : consent.versions)

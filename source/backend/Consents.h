@@ -5,7 +5,7 @@
 
 namespace backend {
 
-// What the players have agreed to. The content document "consent" says what they are asked.
+// The players' answers to the consents that the content document "consent" defines.
 class Consents {
  public:
   explicit Consents(Backend& backend);
@@ -13,7 +13,7 @@ class Consents {
  private:
   struct Answer {
     bool isGiven = false;
-    std::int64_t date = -1;  // Unix seconds; -1: never answered
+    std::int64_t date = -1;  // Unix seconds; -1 when the player has never answered.
   };
 
   Models::PlayerConsentList findAll(const API::Consent::FindAllConsent& asked, Call& call);

@@ -74,7 +74,7 @@ const std::string* Documents::findDocument(std::span<const std::string_view> pat
   return path.size() == 2 ? findIn(path[0], path[1]) : nullptr;
 }
 
-// All backends and builds have the same ones.
+// The texts are the same for all backends and builds.
 const std::string* Documents::findTexts(std::span<const std::string_view> path) const {
   if (path.size() != 5 || path[1] != "Localization" || path[3] != localization_.name) return nullptr;
   const std::string_view file = path[4];
@@ -82,7 +82,7 @@ const std::string* Documents::findTexts(std::span<const std::string_view> path) 
   return localization_.find(file.substr(0, file.size() - textsEnding.size()));
 }
 
-// Only by their names: a path could lead out of their folder.
+// Accepts only names of files, because a path could lead out of their folder.
 std::optional<std::string> Documents::findPicture(std::span<const std::string_view> path) const {
   if (path.size() != 2 || !path[1].ends_with(".png")) return std::nullopt;
   const std::vector<std::string> pictures = Files::filesIn(picturesFolder_);

@@ -9,30 +9,31 @@
 
 namespace backend {
 
-// The content documents, the localisation files and the pictures, and the server that the game downloads them from. That
-// one gives the bare files and knows no players. The first version is a folder as it is when this is created; the pictures
-// stand in its folder "pictures", and have no versions.
+// The content documents, the localisation files and the pictures, and the server from which the game
+// downloads them. That server sends plain files and knows no players. The first version of the documents is
+// the content of a folder at the time when this object is created. The pictures are in its folder "pictures",
+// and have no versions.
 class Documents {
  public:
   Documents(const std::string& folder, const std::string& gameVersion, const std::string& textsFolder);
 
-  // Another version, in which some documents are new. The versions before it can still be had.
+  // Publishes another version, in which some documents are new. The earlier versions stay available.
   void publish(const std::string& version, const Map<Text>& newDocuments);
 
-  // Such as "1.0.0.1-1700000000", the latest one at the end. The number at the end of the first one is
-  // another one when a document has changed.
+  // Returns names such as "1.0.0.1-1700000000", the latest one last. The number at the end of the first one
+  // differs when a document has changed.
   std::vector<std::string> versions() const;
 
-  // The text of a document such as "catalog" in the latest version; empty when there is none.
+  // Returns the text of a document, such as "catalog", in the latest version, or null.
   const std::string* find(std::string_view type) const;
   const std::string* find(std::string_view type, std::string_view version) const;
 
-  // The version that a client goes by: the latest one with the number that its requests name, "1.0.0.1". When there is
-  // none, the latest of all.
+  // Returns the version that a client uses: the latest one with the number in the request's headers,
+  // "1.0.0.1", or else the latest of all.
   std::string versionOf(const Headers& request) const;
 
-  // What a document says: read<List<Models::ConsentDefinition>>("consent"). Without the document nothing.
-  // Each version is parsed once, and what it says lasts as long as this object.
+  // Returns the content of a document: read<List<Models::ConsentDefinition>>("consent"). Null when there is
+  // no such document. Each version is parsed once, and the result is valid as long as this object.
   template <class T>
   const T& read(std::string_view type) const {
     const std::string* text = find(type);
@@ -43,12 +44,13 @@ class Documents {
     return *static_cast<const T*>(parsed.get());
   }
 
-  // Of the complete texts of all cultures: another one when a text has changed.
+  // The version of all complete texts. It differs when a text has changed.
   const std::string& localizationVersion() const { return localization_.name; }
 
-  // GET /{version}/{type}
-  // GET /{backend}/Localization/{build}/{localisation version}/{culture}(Complete).txt
-  // GET /{backend}/{picture}.png
+  // Answers these requests:
+  //   GET /{version}/{type}
+  //   GET /{backend}/Localization/{build}/{localisation version}/{culture}(Complete).txt
+  //   GET /{backend}/{picture}.png
   ServerAnswer answer(const ServerRequest& request) const;
 
  private:

@@ -4,7 +4,7 @@
 
 namespace backend {
 
-// The switches by which parts of the game are turned off while it runs. All begin switched on.
+// The switches that turn off parts of the game while it runs. All are on at the beginning.
 class Features {
  public:
   explicit Features(Backend& backend);

@@ -5,7 +5,7 @@
 namespace backend {
 namespace {
 
-// "item" of "item:instance".
+// Returns "item" for "item:instance".
 Text itemOf(const Text& id) { return id.view().substr(0, id.view().rfind(':')); }
 
 Models::Inventory accountOf(const Text& id, const Stock* stock) {

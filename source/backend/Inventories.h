@@ -5,26 +5,27 @@
 
 namespace backend {
 
-// What a player has of an item, or one instance of it.
+// How many of an item a player has, or one instance of it.
 struct Stock {
   std::int64_t quantity = 0;
-  std::int64_t lastUpdate = 0;  // Unix seconds
+  std::int64_t lastUpdate = 0;  // Unix seconds.
   Json customData;
 };
 
-// What the players have of the items of the document "catalog". Items with initial custom data come as
-// instances, "item:1", "item:2" and so on.
+// The players' items, which the document "catalog" defines. An item with initial custom data is stored as
+// separate instances: "item:1", "item:2" and so on.
 class Inventories {
  public:
   Inventories(Backend& backend, Wallets& wallets);
 
   Models::Item definitionOf(const Text& itemId) const;
 
-  // What the player gets: the item itself, or what it is consumed for.
+  // Returns what the player has got: the item itself, or the rewards for which it is consumed at once.
   List<Models::ReceivedReward> give(const Models::Item& item, std::int64_t quantity, Call& call);
   List<Models::ReceivedReward> giveRewardsOf(const Models::Item& item, std::int64_t quantity, Call& call);
   static void checkConsumable(const Models::Item& item);
-  void remove(const Text& id, std::int64_t quantity, Call& call);  // Refused when the player has too little.
+  // Refuses the request when the player has too few.
+  void remove(const Text& id, std::int64_t quantity, Call& call);
 
   Models::Inventory account(const Text& id, Call& call);
   List<Models::Inventory> accounts(Call& call);
@@ -42,7 +43,7 @@ class Inventories {
   const Documents& documents_;
   Wallets& wallets_;
   Map<Map<Stock>> stocks_;           // By user id, and item or instance.
-  Map<std::int64_t> instancesMade_;  // By user id.
+  Map<std::int64_t> instancesMade_;  // The number of instances ever created, by user id.
 };
 
 }  // namespace backend

@@ -5,8 +5,8 @@
 
 namespace backend {
 
-// The backend over HTTP, for programs on this machine, from its creation to its end: the server of the game and
-// the one of the content documents.
+// Makes the backend available over HTTP for programs on this machine, while this object exists. It has two
+// servers: the game's, and that of the content documents.
 class LocalBackend {
  public:
   explicit LocalBackend(BackendSettings settings,

@@ -7,13 +7,13 @@ namespace backend {
 
 using Values = Map<Json>;
 
-// One of the things that a client can ask for: the structs of framework/Vantor/API say what it sends and gets,
-// a function of an area carries it out.
+// An operation that a client can request. The structs of framework/Vantor/API define its data; a function of
+// an area carries it out.
 struct Operation {
   Aldoran::Network::Endpoint endpoint;
-  std::function<std::string(Call&, const Values& path)> run;  // Gives the answer as JSON.
+  std::function<std::string(Call&, const Values& path)> run;  // Returns the answer as JSON.
 
-  // The function takes an Asked and the Call.
+  // The function takes an Asked and a Call.
   template <class Asked, class Function>
   Operation(std::type_identity<Asked>, Function answer)
       : endpoint(Asked::endpoint), run([answer](Call& call, const Values& path) {
@@ -32,7 +32,7 @@ struct Operation {
           }
         }) {}
 
-  // The values in the path, when the request asks for this operation.
+  // Returns the values in the path when the request is for this operation, or else nullopt.
   std::optional<Values> match(const ServerRequest& request) const;
 
  private:
@@ -45,7 +45,7 @@ struct Operation {
     readBody(text, reflect::typeOf<T>(), &body);
   }
 
-  // These throw a Refusal for what the operation can't be asked with.
+  // These throw a Refusal for invalid values.
   static Values queryOf(const ServerRequest& request);
   static void read(const Values& values, const reflect::Type& type, void* record);
   static void readBody(std::string_view text, const reflect::Type& type, void* body);

@@ -14,7 +14,7 @@ void checkVersion(std::int64_t known, std::int64_t present) {
   if (known != present) throw Refusal::ofRule("versionConflict", "the state has changed in the meantime");
 }
 
-// The part of the content that is needed here.
+// The part of the content document that is needed here.
 struct TutorialConstants {
   Text fTUESequenceId;
 };
@@ -33,14 +33,15 @@ PlayerStates::PlayerStates(Backend& backend) : documents_(backend.documents()) {
   backend.answer(this, &PlayerStates::upsertPart);
 }
 
-// Who gets an account has been through the tutorial mission already, without one. It must not come again.
+// A player who creates an account has finished the tutorial mission before, without an account. The mission
+// must not come again.
 List<Text> PlayerStates::finishedTutorials() const {
   const auto& content = documents_.read<TutorialContent>("gameContent");
   const TutorialConstants* constants = content.GameConstants.find("Default");
   return constants && constants->fTUESequenceId ? List<Text>{constants->fTUESequenceId} : noItems;
 }
 
-// Every account has a tutorial state, because the game only saves one that it could load.
+// Creates a tutorial state for every account, because the game only saves a state that it could load.
 Map<Models::PlayerState>& PlayerStates::statesOf(Call& call) {
   using Tutorial = Tessarin::FTUEPlayerState;
   Map<Models::PlayerState>& states = call.recordIn(states_);

@@ -4,8 +4,8 @@
 
 namespace backend {
 
-// Documents that a client stores for its own player, and that the backend doesn't look into: the tutorial's
-// progress, the advertising ids. A new version is only taken from a client that knows the present one.
+// Documents that a client stores for its own player, such as the tutorial's progress and the advertising ids.
+// The backend doesn't read them. It accepts a new version only from a client that knows the present one.
 class PlayerStates {
  public:
   explicit PlayerStates(Backend& backend);

@@ -4,15 +4,15 @@
 
 namespace backend {
 
-// How often a player has purchased an item in the period that ends then. Without an end there is only one
-// period.
+// How often a player has purchased an item in the present period, which ends at `end`. Without an end there
+// is only one period.
 struct PurchaseCount {
   std::int64_t count = 0;
-  std::optional<std::int64_t> end;  // Unix seconds
+  std::optional<std::int64_t> end;  // Unix seconds.
 };
 
-// Sells the items of the document "catalog" for currencies, at the prices of the time, and as often as they
-// may be purchased.
+// Sells the items of the document "catalog" for currencies, at their present prices and within their purchase
+// limits.
 class Purchases {
  public:
   Purchases(Backend& backend, Wallets& wallets, Inventories& inventories);
@@ -24,7 +24,7 @@ class Purchases {
   Models::PurchaseRemainingList giveRemaining(const API::Purchases::PurchaseRemaining& asked, Call& call);
   Models::PurchaseStatusList giveAll(const API::Purchases::PurchaseStatuses& asked, Call& call);
 
-  // What was paid.
+  // Subtracts the price and returns what was paid.
   List<Models::CostItem> pay(const Models::Item& item, const Shared<Models::PurchasePost>& wanted,
                              Call& call);
   PurchaseCount& countOf(const Models::Item& item, Call& call);

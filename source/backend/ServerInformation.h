@@ -6,7 +6,7 @@
 
 namespace backend {
 
-// What anybody may know: the server's version and time, and which content it has.
+// Public information: the server's version and time, and the available content.
 class ServerInformation {
  public:
   explicit ServerInformation(Backend& backend);

@@ -11,15 +11,17 @@ struct Session {
   DateTime begin, end;
 };
 
-// Who is logged in. The client carries its session's id in a cookie.
+// The sessions of logged-in players. The client sends its session's id in a cookie.
 class Sessions {
  public:
   static inline const Duration length = Duration::fromHours(12);
 
-  // A player may have several at once. What open() and find() return is only valid until the next call.
+  // A player may have several sessions at once. The results of open() and find() are valid only until the
+  // next call.
   const Session& open(const std::string& userId, DateTime now);
   void close(const std::string& id) { sessions_.erase(id); }
-  const Session* find(const Headers& request, DateTime now) const;  // Null: no cookie, or one that is over.
+  // Returns null without a cookie, or when the session has ended.
+  const Session* find(const Headers& request, DateTime now) const;
 
   static std::string cookieOf(const Session& session);
 

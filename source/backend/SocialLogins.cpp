@@ -5,7 +5,8 @@
 namespace backend {
 namespace {
 
-// Apple shows its page each time, so the server gives a token that spares the player the next one.
+// Apple shows its page at each sign-in, so the server returns a token with which the player can skip the next
+// one.
 Json specificData(const Models::Provider& provider, const Call& call) {
   if (provider.providerName != "apple") return {};
   const SocialToken token{"apple", provider.providerId, call.time.addDays(180)};

@@ -5,8 +5,8 @@
 
 namespace backend {
 
-// The way in with an account that the player has at Google, Apple or Facebook. The first time it opens a new
-// account here, unless it was linked to one before. Its tokens are those of SocialToken.
+// The login with a player's account at Google, Apple or Facebook. The first login creates a new account here,
+// unless the other one was linked before. The tokens are those of SocialToken.
 class SocialLogins {
  public:
   SocialLogins(Backend& backend, Accounts& accounts);
@@ -22,7 +22,8 @@ class SocialLogins {
   void unlinkApple(const API::Auth::UnlinkApple&, Call& call) { unlink("apple", call); }
   void unlinkFacebook(const API::Auth::UnlinkFacebook&, Call& call) { unlink("facebook", call); }
 
-  // Who has signed in. A code proves it once, a token until its end; the first one that was sent counts.
+  // Returns the account that has signed in. A code is valid once, a token until its end. The first valid one
+  // counts.
   Models::Provider verify(const char* provider, const Text& code, const List<Text>& tokens, const Call& call);
 
   Models::User logIn(const Models::Provider& provider, const Shared<Models::LoginWithClientData>& expected,

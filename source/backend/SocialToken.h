@@ -5,14 +5,14 @@ namespace backend {
 
 using namespace engine;
 
-// What Google, Apple and Facebook hand out when somebody signs in there, and the game's server asks them about.
-// Here both the tokens and the people are made up:
+// The token that Google, Apple or Facebook issues at a sign-in, and that the game's server checks with them.
+// Here both the tokens and the people are invented:
 //
 //   phone<GoogleAccounts>().choice = {.Id = "anna", .IdToken = SocialToken{"google", "anna", end}.toText()};
 struct SocialToken {
-  std::string provider;  // "google", "apple" or "facebook"
+  std::string provider;  // One of "google", "apple" and "facebook".
   std::string person;
-  DateTime end;  // Not valid any more from then on.
+  DateTime end;  // From then on the token is invalid.
 
   std::string toText() const;
   static std::optional<SocialToken> parse(std::string_view text);

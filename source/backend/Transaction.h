@@ -5,8 +5,8 @@ namespace backend {
 
 using namespace engine;
 
-// The changes of one operation. Unless they are committed, they are taken back when this is destroyed, so an
-// operation may pay first and find out later that it has to refuse.
+// The changes of one operation. Unless they are committed, the destructor undoes them, so an operation may
+// take the payment first and refuse the request later.
 class Transaction {
  public:
   Transaction() = default;
@@ -16,7 +16,7 @@ class Transaction {
     for (Backup& backup : backups_) backup.restore();
   }
 
-  // A record of a table, to be changed; a new one when there is none yet.
+  // Returns a record of a table for changes. Creates it when there is none yet.
   template <class T>
   T& edit(Map<T>& table, const std::string& key) {
     const auto isIt = [&](const Backup& backup) { return backup.table == &table && backup.key == key; };

@@ -18,7 +18,7 @@ const Models::CurrencyTier* tierOf(const Models::CurrencyForComponent& definitio
   return tiers.empty() ? nullptr : &tiers[std::min<std::size_t>(balance.tier, tiers.size() - 1)];
 }
 
-// The rules of the player's tier come before those of the currency. Without any there is no period.
+// The rules of the player's tier override those of the currency. Without any rules, the period is 0.
 Models::CurrencyRefilledInfo refillOf(const Models::CurrencyForComponent& definition,
                                       const Balance& balance) {
   Models::CurrencyRefilledInfo rules;

@@ -61,7 +61,7 @@ struct Achievement {
   }
 };
 
-// A client takes a missing loop for -1, so one that loops has its counters from the start.
+// A client reads a missing loop as -1, so an achievement that loops has its counters from the start.
 AchievementStateData freshStateOf(const AchievementDefinition& definition) {
   if (!definition.resetOnComplete) return {};
   return {.loopCurrent = 0, .loopLastClaimed = 0};
@@ -88,7 +88,7 @@ void payOutUnasked(Player& player, Achievement achievement) {
   }
 }
 
-// Without an id they are those of no event.
+// Without an id, it returns the achievements that belong to no event.
 std::vector<Achievement> achievementsOfEvent(Player& player, const Text& eventId) {
   updateAchievements(player);
   std::vector<Achievement> found;

@@ -6,7 +6,7 @@
 namespace backend::game {
 namespace {
 
-// What was told of one table of the record.
+// The data of one table of the record that the client has received.
 struct ToldTable {
   Map<Text>& texts;
   bool isRepeated;

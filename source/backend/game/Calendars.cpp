@@ -15,7 +15,7 @@ List<Reward> rewardsOfDay(const Player& player, const WelcomeBackCalendarDay& da
                                                      {});
 }
 
-// A calendar that loops and forgives missed days waits for as long as it takes.
+// A calendar that loops and allows missed days never ends by itself.
 bool isOver(const WelcomeBackCalendar& calendar, const WelcomeBackServerData& state, double now) {
   return calendar.isLoopingAfterCompletion && calendar.allowMissedDays
              ? state.claimedDays.size() >= calendar.days.size()
@@ -31,7 +31,7 @@ void sendUnclaimedDays(Player& player, const WelcomeBackCalendar& calendar,
   if (!rewards.empty()) send(player, {"inbox_calendar_title", "inbox_calendar_body", rewards});
 }
 
-// What is left of the cycle before it goes to the inbox, if the calendar says so.
+// Starts a new cycle. Unclaimed rewards of the old one are sent to the inbox, if the calendar says so.
 WelcomeBackServerData& beginCycle(Player& player, const WelcomeBackCalendar& calendar) {
   WelcomeBackSplinteredState& part = player.record.calendars[calendar.id];
   if (part.objectId) {

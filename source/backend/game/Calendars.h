@@ -1,8 +1,9 @@
 #pragma once
 #include "backend/game/Player.h"
 
-// Calendars give one day's rewards on each UTC day. Free ones begin with the account, the others when they are
-// bought. One that is over begins anew if it loops; a bought one is taken away, so that it can be bought again.
+// Calendars give the rewards of one day on each UTC day. Free calendars begin with the account, the others
+// with their purchase. A finished calendar starts again if it loops. A purchased one is removed, so that it
+// can be bought again.
 namespace backend::game {
 
 void answerCalendars(Game& game);

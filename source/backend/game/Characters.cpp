@@ -75,7 +75,8 @@ const Equipment& equipmentOf(const DataModels::Character& definition, const Text
   throw Refusal::ofUnknown(definition.id + " has no equipment '" + id + "'");
 }
 
-// Newer content may have given the character a piece that its state doesn't list.
+// Adds the piece if necessary, because newer content may have given the character one that its state doesn't
+// list.
 CharacterEquipmentData& pieceOf(CharacterSplinteredState& character, const Equipment& equipment) {
   auto& pieces = character.data.equipments;
   CharacterEquipmentData* piece = std::ranges::find(pieces, equipment.id, &CharacterEquipmentData::id);

@@ -1,12 +1,12 @@
 #pragma once
 #include "backend/game/Player.h"
 
-// Unlocking heroes and creatures, and raising their levels, ranks and equipment.
+// Unlocks heroes and creatures, and raises their levels, ranks and equipment.
 namespace backend::game {
 
 void answerCharacters(Game& game);
 
-// At level and rank 1. Nothing happens when the player has the character.
+// The new character has level and rank 1. Does nothing when the player has it already.
 void addCharacter(Player& player, const Text& definitionId);
 
 }  // namespace backend::game

@@ -12,12 +12,12 @@ namespace {
 
 constexpr const char *pending = "pending", *completed = "completed", *claimed = "claimed";
 
-// Null when newer content no longer has it.
+// Returns null when newer content no longer has the objective.
 const DailyObjectiveDefinition* definitionOf(const Player& player, const DailyObjectiveData& objective) {
   return player.definitions.GetDailyObjectives().find(objective.id);
 }
 
-// Some of a set that the player can do and doesn't have yet.
+// Draws from a set some objectives that the player can complete and doesn't have yet.
 List<Text> drawObjectives(Player& player, const Text& set, std::int32_t amount) {
   const auto& held = player.record.dailyObjectives.objectives;
   List<Text> candidates;
@@ -63,8 +63,8 @@ void claimDailyObjective(const ClaimDailyObjectiveRequest& asked, Player& player
   claim(player, *objective);
 }
 
-// What these claims complete waits for a claim of its own, because the client announces only what it has seen
-// completed.
+// Objectives that these claims complete have to be claimed separately, because the client announces only
+// those that it has seen completed.
 void claimAllDailyObjectives(const ClaimAllDailyObjectivesRequest&, Player& player) {
   std::vector<DailyObjectiveData*> due;
   for (DailyObjectiveData& objective : player.record.dailyObjectives.objectives)
@@ -72,7 +72,7 @@ void claimAllDailyObjectives(const ClaimAllDailyObjectivesRequest&, Player& play
   for (DailyObjectiveData* objective : due) claim(player, *objective);
 }
 
-// Exchanges the objectives that are not done yet, as far as their sets have others.
+// Replaces the objectives that are not completed yet, if their sets have others.
 void refreshDailyObjectives(const RefreshDailyObjectivesRequest&, Player& player) {
   DailyObjectivesData& today = player.record.dailyObjectives;
   const std::size_t count = today.objectives.size();

@@ -1,8 +1,8 @@
 #pragma once
 #include "backend/game/Deed.h"
 
-// The objectives of a UTC day, drawn from the sets that the configuration names. Rewards that were earned and not
-// claimed by midnight go to the inbox.
+// The objectives of a UTC day, drawn from the sets in the configuration. Rewards that were earned and not
+// claimed by midnight are sent to the inbox.
 namespace backend::game {
 
 void answerDailyObjectives(Game& game);

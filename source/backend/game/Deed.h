@@ -4,7 +4,7 @@
 
 namespace backend::game {
 
-// Something that a player has done, and that achievements, daily objectives, offers and events may wait for.
+// An action of a player that achievements, daily objectives, offers and events can count or react to:
 //
 //   trigger              parameters                                  amount
 //   missionFinished      missionId, missionType, missionState        1       ("Successful", "Failed", "Abandoned")
@@ -22,9 +22,9 @@ struct Deed {
   Map<Text> parameters = noItems;
   std::int32_t amount = 1;
 
-  // A filter lets it pass when it names its trigger, and all the filter's parameters fit.
+  // A filter matches when it names this trigger and all its parameters fit.
   bool passesAny(const List<Filter>& filters) const;
-  // The rule "==" holds when a parameter has its value; "and" and "or" join other rules.
+  // The rule "==" is true when a parameter has its value; "and" and "or" combine other rules.
   bool fires(const EventTriggers& triggers) const;
 };
 

@@ -8,11 +8,11 @@ void answerEvents(Game& game);
 void updateEvents(Player& player);
 void triggerEvents(Player& player, const Deed& deed);
 
-// Whether the player may take part in the present occurrence, and whether it also runs right now.
+// Whether the player may take part in the present occurrence, and whether it is running now.
 bool isEventAvailable(const Player& player, const TessarinEvent& event);
 bool isEventOpen(const Player& player, const Text& eventId);
 
-// Of the events that have requirements or triggers.
+// Describes the events that have requirements or triggers.
 EventRequirementsSplinteredState describeEventRequirements(const Player& player);
 
 }  // namespace backend::game

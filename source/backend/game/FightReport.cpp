@@ -16,7 +16,7 @@ void reportDefeat(Player& player, const Text& missionId, const Text& characterId
           {{"missionId", missionId}, {"characterId", characterId}, {"characterType", defeated->type}}});
 }
 
-// Once for each of the first loops, with that loop's amount.
+// Reports the deed once for each of the first loops, with that loop's amount.
 void reportByLoop(Player& player, Deed deed, const List<float>& amounts, std::int32_t loops) {
   for (std::size_t loop = 0; loop < amounts.size() && std::cmp_less(loop, loops); ++loop) {
     deed.parameters["loopCount"] = std::to_string(loop);

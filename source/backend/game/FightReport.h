@@ -4,8 +4,8 @@
 
 namespace backend::game {
 
-// Counts what happened in a fight as the player's deeds. The fight is not simulated here, so its figures are taken
-// as the client tells them.
+// Reports the events of a fight as the player's deeds. The server doesn't simulate the fight, so it accepts
+// the client's numbers.
 void reportFight(Player& player, const Mission& mission, const MissionStats& stats);
 
 }  // namespace backend::game

@@ -3,8 +3,8 @@
 
 namespace backend::game {
 
-// This machine's clock may have been ahead while the player was here, by an hour or a year. What he did then has dates in
-// the future, for which tasks, squads and offers would wait. A date that can't be there yet counts as now.
+// Replaces dates in the future by the present time. The machine's clock may have been wrong by an hour or a
+// year while the player was here, and tasks, squads and offers would wait for these dates.
 void forgetFutureDates(Player& player);
 
 }  // namespace backend::game

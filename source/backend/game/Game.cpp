@@ -41,7 +41,8 @@ void welcome(Player& player, std::int64_t seed) {
                 .presentation = {.messagePreview = "inbox_gift_preview"}});
 }
 
-// Nothing runs in the background: what time and progress bring about is worked out when the player asks.
+// Applies the effects of time and progress. There is no background work: they are computed when the player
+// sends a request.
 void catchUp(Player& player) {
   forgetFutureDates(player);
   for (const auto& [id, mastery] : player.content.Masteries)
@@ -60,7 +61,8 @@ void tellEverything(const FullDataRequest&, Player& player) { player.repeatEvery
 
 }  // namespace
 
-// How the advert network reports a view, or what was earned at the offer wall, from server to server.
+// The report of the advert network, from server to server, about a watched advert or earnings on the offer
+// wall.
 struct Game::AdvertCredit {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/standIn/adverts/credit"};
   struct Body {

@@ -13,11 +13,12 @@ class Wallets;
 
 namespace backend::game {
 
-// The area of the backend that plays the game's part: missions, characters, the store, challenges, events.
+// The area of the backend with the game's own rules: missions, characters, the store, challenges, events.
 //
-// Each subject is a pair of files with plain functions that take a Player, and work their answers out from the
-// latest content and the client's own rules. A request runs in three steps: the player's record catches up with
-// the time that has passed, the function changes it or throws a Refusal, and the Briefing tells what has changed.
+// Each subject is a pair of files with plain functions that take a Player, and use the latest content and the
+// rules of the client's own code. A request is processed in three steps: the player's record is brought up to
+// date with the time that has passed, the function changes it or throws a Refusal, and the Briefing lists the
+// changes for the client.
 //
 //   static void claimDay(const ClaimWelcomeBackDayRequest& asked, Player& player) { … }
 //   void answerCalendars(Game& game) { game.answer(claimDay); }
@@ -26,7 +27,8 @@ class Game {
   Game(Backend& backend, const Accounts& accounts, Wallets& wallets, Inventories& inventories);
   ~Game();
 
-  // The function's result is the answer. Without one it is the game's usual answer, which tells all changes.
+  // The function's result is the answer. A function without a result gives the game's usual answer, which
+  // lists all changes.
   template <class Asked, class Result>
   void answer(Result (*function)(const Asked&, Player&)) {
     backend_.answer<Asked>([this, function](const Asked& asked, Call& call) {
@@ -40,7 +42,7 @@ class Game {
     });
   }
 
-  // What this changes in the record is told with the player's next usual answer.
+  // Changes of the record are sent with the player's next usual answer.
   void withPlayer(Call& call, const std::function<void(Player&)>& function);
 
  private:
@@ -49,7 +51,7 @@ class Game {
 
   TessarinRequestResponse carryOut(Call& call, const std::function<void(Player&)>& function);
   void creditAdvert(const AdvertCredit& asked, Call& call);
-  // The content that the client goes by, so that he pays the prices that he has read.
+  // Returns the content version that the client uses, so that the player pays the prices that he has read.
   const GameDefinitions& definitionsFor(const Call& call);
 
   Backend& backend_;
@@ -57,9 +59,9 @@ class Game {
   Wallets& wallets_;
   Inventories& inventories_;
   std::map<std::string, std::unique_ptr<GameDefinitions>> definitions_;  // By version.
-  Map<PlayerRecord> records_;                                            // By user id, as is the next one.
-  Map<Briefing> briefings_;  // They aren't stored: after a restart, everything is told once more.
-  Map<Text> usedReceipts_;   // The user id, by transaction id.
+  Map<PlayerRecord> records_;                                            // By user id, like the next member.
+  Map<Briefing> briefings_;  // They aren't stored, so after a restart the clients get all data again.
+  Map<Text> usedReceipts_;   // The user ids by transaction id.
 };
 
 }  // namespace backend::game

@@ -8,7 +8,7 @@
 namespace backend::game {
 namespace {
 
-// The template's own difficulty is the least.
+// Returns at least the difficulty of the template.
 const MissionDifficulty& hardestWon(const Player& player, const MissionDifficulty& least) {
   const MissionDifficulty* hardest = &least;
   for (const auto& [missionId, part] : player.record.histories) {
@@ -69,7 +69,7 @@ void describeDailyMission(const GetDailyMissionRequest&, Player& player) {
 
 void answerGeneratedMissions(Game& game) { game.answer(describeDailyMission); }
 
-// The client writes what is generated over the mission's first difficulty.
+// The client replaces the mission's first difficulty with the generated one.
 void updateGeneratedMissions(Player& player) {
   for (const auto& [groupId, group] : player.content.ChapterGroups)
     for (const Chapter& chapter : group.chapters)

@@ -2,7 +2,7 @@
 #include "backend/game/Player.h"
 
 // The daily mission and the generated missions of events. In each cycle the player gets one of the template's
-// places and objectives, with enemies as strong as those of the hardest story mission that he has won.
+// places and objectives. The enemies are as strong as in the hardest story mission that he has won.
 namespace backend::game {
 
 void answerGeneratedMissions(Game& game);

@@ -46,8 +46,8 @@ void claimAllMessages(const ClaimAllMessagesRewardsRequest&, Player& player) {
   give(player, rewards);
 }
 
-// A message that has expired in the meantime is gone already, as the player wants it. Rewards that wait in one are lost:
-// the client has asked him.
+// A message that has expired meanwhile counts as deleted. Rewards in a deleted message are lost: the client
+// has asked the player about that.
 void deleteMessages(const DeleteMessagesRequest& asked, Player& player) {
   for (const MessageOriginIdentifier& which : asked.body.messages)
     if (findMessage(player, which)) player.record.messages.erase(std::to_string(which.received));

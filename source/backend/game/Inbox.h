@@ -1,16 +1,16 @@
 #pragma once
 #include "backend/game/Player.h"
 
-// The player's messages and the rewards in them.
+// The player's messages, and the rewards that they contain.
 namespace backend::game {
 
 // The texts are localisation keys.
 struct Letter {
   Text title;
   Text body;
-  List<Reward> rewards{};  // They are drawn when they are claimed.
+  List<Reward> rewards{};  // Loot is drawn when the rewards are claimed.
   MessageGameSpecificData presentation{};
-  std::int64_t secondsUntilExpiry = 0;  // 0: a month
+  std::int64_t secondsUntilExpiry = 0;  // 0 means a month.
 };
 
 void answerInbox(Game& game);

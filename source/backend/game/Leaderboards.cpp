@@ -14,14 +14,15 @@ const EventRecord* occurrenceOf(const Player& player, const Leaderboard& leaderb
   return nullptr;
 }
 
-// From 0 to 1. Rivals of a leaderboard without an event have their final scores.
+// Returns a number from 0 to 1. It is 1 for a leaderboard without an event, whose rivals have their final
+// scores.
 double elapsedShareOf(const Player& player, const EventRecord* occurrence) {
   if (!occurrence || occurrence->endDate <= occurrence->startDate) return 1;
   const auto elapsed = static_cast<double>(player.now() - occurrence->startDate);
   return std::clamp(elapsed / static_cast<double>(occurrence->endDate - occurrence->startDate), 0.0, 1.0);
 }
 
-// Most rivals play little and a few play a lot. The same occurrence always has the same ones.
+// Most rivals play little and a few play a lot. The same occurrence always has the same rivals.
 List<LeaderboardScore> makeUpRivals(const Player& player, const Leaderboard& leaderboard) {
   constexpr std::array names{"Anouk", "Bram", "Cleo", "Dario", "Edda", "Finn", "Greta",
                              "Hamid", "Ines", "Joss", "Kaia",  "Lio",  "Mina", "Nils",
@@ -40,14 +41,14 @@ List<LeaderboardScore> makeUpRivals(const Player& player, const Leaderboard& lea
   return rivals;
 }
 
-// Ranks that reach no criterion belong to the lowest league.
+// Ranks that meet no reward criterion belong to the lowest league.
 std::int32_t leagueOfRank(const Leaderboard& leaderboard, std::int32_t rank) {
   if (!leaderboard.gameSpecificData.isLeagueLeaderboard || leaderboard.rewardsCriteria.empty()) return 0;
   const std::int32_t index = LeaderboardUtils::GetRewardsCriteriaIndexFromRank(leaderboard, rank);
   return index >= 0 ? index : capped(std::ssize(leaderboard.rewardsCriteria) - 1);
 }
 
-// Everybody, the best first. The player is among them once he has scored.
+// Returns all players, the best one first. The player is included when he has a score.
 List<LeaderboardScore> rankingOf(const Player& player, const Leaderboard& leaderboard) {
   List<LeaderboardScore> ranking = makeUpRivals(player, leaderboard);
   if (const std::int32_t* score = player.record.scores.find(leaderboard.id))
@@ -68,7 +69,7 @@ const LeaderboardScore* findOwn(const List<LeaderboardScore>& ranking, const Pla
   return own == ranking.end() ? nullptr : own;
 }
 
-// A page of one league: around the player when it is a window, else from the start rank on.
+// Returns a page of one league: around the player for a window, or else beginning with the start rank.
 void listScores(const GetLeaderboardScoresRequest& asked, Player& player) {
   const GetLeaderboardScoresRequest::Query& query = asked.query;
   const Leaderboard& leaderboard =

@@ -8,7 +8,7 @@
 namespace backend::game {
 namespace {
 
-// The sanctuary or one mastery.
+// The levels of the sanctuary or of one mastery.
 class Ladder {
  public:
   Ladder(Player& player, const Text& id) : player_(player) {

@@ -32,14 +32,14 @@ List<Reward> slotRewardsOf(const Player& player, const Stage& stage,
   return rewards;
 }
 
-// The client chooses the look of a currency that lies in the room by its group.
+// The client chooses the look of a currency in the room by its group.
 void labelForPickUp(Reward& reward, const Player& player) {
   const auto& currencies = player.definitions.GetCurrencies();
   const auto* currency = std::ranges::find(currencies, reward.id, &DataModels::Currency::id);
   if (currency != currencies.end()) reward.itemSpecificData.groupId = currency->currencyGroup;
 }
 
-// A crate lies in the room under the id of its group, and its contents go into the run's crate rewards.
+// A crate in the room has the id of its group, and its content is added to the run's crate rewards.
 List<ClaimableReward> drawPickUps(const Player& player, const List<Reward>& rewards, MissionInfo& run,
                                   Random& random) {
   List<ClaimableReward> pickUps = noItems;

@@ -3,15 +3,17 @@
 
 namespace backend::game {
 
-// All that one run can bring, drawn before it begins. Rewards of mandatory objectives are among those of the
-// victory; what lies in the room, or drops from an optional objective, has an id by which the client reports it.
+// Draws everything that a run can give before it begins. Rewards of mandatory objectives are part of the
+// victory's rewards. Pick-ups in the room and rewards of optional objectives have ids, with which the client
+// reports them.
 MissionInfo drawLoot(const Player& player, const Stage& stage,
                      const std::vector<const CharacterSplinteredState*>& squad, Random& random);
 
-// Each counts once, and unknown ids count nothing. A crate counts by its contents.
+// Returns the rewards that the client has reported. Each id counts once; unknown ids are ignored. For a
+// crate, its content is returned.
 List<Reward> findCollected(const MissionInfo& run, const List<Text>& rewardIds);
 
-// What a skip brings, not drawn yet.
+// Returns the rewards for skipping a mission, before drawing.
 List<Reward> skipRewardsOf(const Player& player, const Stage& stage);
 
 }  // namespace backend::game

@@ -19,7 +19,8 @@ Text periodOf(const Player& player, const Stage& stage) {
   return MissionHistoryUtils::GetPeriodKey(stage.group, player.content, player.exactTime());
 }
 
-// Histories of earlier occurrences of an event are dropped, and the count begins anew in each cycle.
+// Returns the mission's history in the present period. Histories of earlier occurrences of an event are
+// deleted, and the count starts again in each cycle.
 MissionHistory& historyOf(Player& player, const Stage& stage, const Text& period) {
   const Mission& mission = stage.mission;
   MissionHistorySplinteredState& part = player.record.histories[mission.identifier];
@@ -55,7 +56,7 @@ void useFreeAttempt(Player& player, const Mission& mission) {
   --*attempts;
 }
 
-// The client reads the seed of the room from the mission's history.
+// Stores the seed of the room in the mission's history, from which the client reads it.
 void chooseRoom(Player& player, const Stage& stage, const Text& period, std::int32_t drawnSeed) {
   const MissionDifficulty& difficulty = stage.difficulty;
   DifficultyHistory& entry = entryOf(historyOf(player, stage, period), difficulty);
@@ -66,7 +67,7 @@ void chooseRoom(Player& player, const Stage& stage, const Text& period, std::int
   entry.levelGenerationSeed = difficulty.seed != 0 ? difficulty.seed : drawnSeed;
 }
 
-// A run that was never reported is forgotten; its price stays paid.
+// An earlier run that was never reported is dropped, and its price isn't returned.
 void startMission(const StartMissionRequest& asked, Player& player) {
   const auto& [chapterId, missionId, difficultyId, characterIds, isFree] = asked.body;
   const Stage stage = Stage::find(player.content, chapterId, missionId, difficultyId);
@@ -95,7 +96,8 @@ std::optional<Winnings> winningsOf(const MissionDifficulty& difficulty, const Li
   return Winnings{difficulty.endMissionAdRewardOfferId, won};
 }
 
-// The run's record has the plain amounts, because the client applies the perks itself when it shows them.
+// The run's record contains the amounts without perks, because the client adds these itself when it shows
+// them.
 void grantForMission(Player& player, const Stage& stage, List<Reward> drawn, bool isVictory) {
   List<Text> perkSources;
   RewardsUtils::FillVIPPerkSources(perkSources, stage.mission.identifier, player.content);
@@ -136,7 +138,7 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
   reportEnd(player, stage.mission, isVictory ? "Successful" : "Failed");
 }
 
-// A mission without skip requirements can't be skipped: the button only shows for those that have some.
+// A mission without skip requirements can't be skipped: the client shows the button only if there are some.
 void skipMission(const SkipMissionRequest& asked, Player& player) {
   const auto& [chapterId, missionId, difficultyId] = asked.body;
   const Stage stage = Stage::find(player.content, chapterId, missionId, difficultyId);

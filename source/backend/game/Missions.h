@@ -1,13 +1,13 @@
 #pragma once
 #include "backend/game/Player.h"
 
-// Starting, reporting and skipping missions. A start takes the price and draws all that the run can bring; the
-// report only says which of it was picked up, so a client can't name its own rewards.
+// Starts, reports and skips missions. Starting a mission takes the price and draws all possible rewards. The
+// report only states which of them were collected, so a client can't invent rewards.
 namespace backend::game {
 
 void answerMissions(Game& game);
 
-// For tests: the history says that the mission was won. Nothing is paid or given.
+// For tests: marks the mission as won in the history. There is no price and no reward.
 void markAsWon(Player& player, const Text& missionId);
 
 }  // namespace backend::game

@@ -15,8 +15,8 @@ namespace backend::game {
 
 class Game;
 
-// One player for the length of one request: his record, his wallet and inventory, and the answer that grows. The
-// client's rules read him as they read the client's own mirror.
+// One player during one request: his record, his wallet and inventory, and the answer. The client's rules can
+// read him like the client's own copy of the player's state.
 class Player final : public IPlayerState {
  public:
   Player(Game& game, Call& call);
@@ -28,29 +28,30 @@ class Player final : public IPlayerState {
 
   const std::string& userId() const { return call_.userId(); }
   const BackendSettings& settings() const;
-  std::int64_t now() const { return call_.seconds(); }  // In Unix seconds, as is the next one.
+  std::int64_t now() const { return call_.seconds(); }  // Unix seconds, like the next one.
   double exactTime() const { return call_.time.toUnixSeconds(); }
 
   bool meets(const List<Requirement>& requirements) const;
-  // Refuses when they aren't met.
+  // Refuses the request when the requirements aren't met.
   void require(const List<Requirement>& requirements, const Text& what) const;
 
-  // These refuse when the player has too little, and when the content doesn't know the id.
+  // These refuse the request when the player has too little, or the content doesn't have the id.
   void pay(const List<Cost>& costs);
   void changeBalance(const Text& currencyId, std::int64_t amount);
   void raiseTier(const Text& currencyId, std::int32_t tiers);
   void changeStock(const Text& itemId, std::int32_t amount);
-  // The views that are confirmed and not spent.
+  // Changes the number of watched adverts that the player has not used yet.
   void changeAdverts(const Text& placement, std::int32_t amount);
-  void useReceipt(const Text& transactionId);  // Refuses one that anybody has used before.
+  void useReceipt(const Text& transactionId);  // Refuses a transaction that any player has used before.
 
-  CharacterSplinteredState& character(const Text& objectId);  // Refuses one that he doesn't own.
-  // Refuses one that is on a squad mission.
+  // Refuses a character that the player doesn't own.
+  CharacterSplinteredState& character(const Text& objectId);
+  // Refuses a character that is on a squad mission.
   void checkIsFree(const CharacterSplinteredState& character) const;
 
-  // Each call gives other numbers, and the same ones for the same account at the same point of its life.
+  // Each call returns different numbers. The same account gets the same ones at the same point of its life.
   Random newRandom() { return Random(record.seed++); }
-  List<Text> choose(List<Text> candidates, std::int32_t count);  // They keep their order.
+  List<Text> choose(List<Text> candidates, std::int32_t count);  // The chosen ones keep their order.
 
   template <class Part>
   Part newPart(const Text& stateName, const Text& objectId) const {
@@ -61,7 +62,7 @@ class Player final : public IPlayerState {
     return part;
   }
 
-  // The answer tells these as a whole, not only their changes.
+  // The answer contains this data as a whole, not only its changes.
   void repeat(Subject subject) { repeat_.subjects.insert(subject); }
   void repeatEverything() { repeat_.everything = true; }
   TessarinRequestResponse finishAnswer(Briefing& briefing);

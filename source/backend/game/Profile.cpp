@@ -20,7 +20,8 @@ void checkName(const Player& player, std::string_view name) {
     throw Refusal::ofInput("the name has a forbidden character");
 }
 
-// "Plim#1a2b": players may share a name, and what stands behind it tells them apart. A name without that gets digits.
+// Returns a name such as "Plim#1a2b". Players may choose the same name, and the suffix distinguishes them. A
+// name without a suffix gets digits.
 Text completeName(Player& player, std::string_view wanted) {
   const auto pieces = split(wanted, "#");
   checkName(player, pieces[0]);
@@ -42,7 +43,7 @@ Models::PlayerNameResponse registerName(const API::Playername::RegisterPlayerNam
   return {.userId = player.userId(), .playerName = std::move(name), .unchanged = isUnchanged};
 }
 
-// The client makes the keys of its toasts of the refusals' codes.
+// The client builds the text keys of its toasts from the codes of these refusals.
 Models::RedeemedCodeResponse redeemCode(const API::RedeemableCodes::RedeemRedeemableCode& asked,
                                         Player& player) {
   const Text& typed = asked.path.codeId;

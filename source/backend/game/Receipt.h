@@ -4,8 +4,8 @@
 
 namespace backend::game {
 
-// The transaction that a receipt proves, after checking that it is for this product. Only receipts of the
-// stand-in store are known here: no money moves, and a real store's receipt is refused.
+// Checks that the receipt is for this product, and returns its transaction id. Only receipts of the stand-in
+// store, where no money is paid, are accepted. Those of a real store are refused.
 Text verifyReceipt(const Models::PremiumPurchasePost& purchase, const Text& productId);
 
 }  // namespace backend::game

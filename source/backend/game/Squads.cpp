@@ -25,7 +25,7 @@ bool isUnderWay(const ActionQueueInstance& queue, const Text& missionId) {
                              [&](auto& action) { return action.customData.owner.id == missionId; });
 }
 
-// With the dates that only the client keeps.
+// Includes the dates that only the client needs.
 List<ActionInstance> scheduleOf(ActionQueueInstance queue) {
   queue.ComputeActions();
   return std::move(queue.actions);

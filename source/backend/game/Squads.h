@@ -1,7 +1,7 @@
 #pragma once
 #include "backend/game/Player.h"
 
-// Squad missions: which are on offer, and the queue in which they run.
+// Squad missions: which ones are available, and the queue in which they run.
 namespace backend::game {
 
 void answerSquads(Game& game);

@@ -4,7 +4,7 @@
 
 namespace backend::game {
 
-// A mission at one difficulty, with the chapter and the group that it stands in.
+// A mission at one difficulty, with its chapter and the group of that chapter.
 struct Stage {
   const ChapterGroup& group;
   const Chapter& chapter;
@@ -14,21 +14,24 @@ struct Stage {
   // Refuses ids that are unknown or don't belong together.
   static Stage find(const GameContent& content, const Text& chapterId, const Text& missionId,
                     const Text& difficultyId);
-  static Stage find(const GameContent& content, const Text& missionId);  // At its chapter's difficulty.
+  // Uses the difficulty of the mission's chapter.
+  static Stage find(const GameContent& content, const Text& missionId);
 
-  // Its group and event run, and the player meets its requirements; he may have used up its repetitions.
+  // Whether its group and event are running and the player meets its requirements. He may have used all its
+  // repetitions.
   bool isOpen(const Player& player) const;
 
-  // These refuse a stage that can't be played now, and a squad that can't play it. The squad is given by object
-  // ids, the hero first; an empty slot is an empty id, and becomes null.
+  // These refuse a stage that can't be played now, and a squad that can't play it. The squad is a list of
+  // object ids, the hero first; an empty id is an empty slot and becomes null.
   void checkIsPlayable(const Player& player) const;
   std::vector<const CharacterSplinteredState*> checkSquad(Player& player, const List<Text>& objectIds) const;
 
-  // For the player's next run. Those of a generated mission are the ones that he was told.
+  // Returns the price of the player's next run. For a generated mission, it is the price that the client was
+  // sent.
   List<Cost> costs(const Player& player) const;
   List<Reward> rewards(const Player& player) const;
   List<Reward> failureRewards(const Player& player) const;
-  const TagObjectives* objectives(const Player& player) const;  // Null when it has none.
+  const TagObjectives* objectives(const Player& player) const;  // Null when it has no objectives.
   List<Reward> progressiveRewards(const Player& player, const Text& rewardsArrayId) const;
 };
 

@@ -16,7 +16,7 @@
 namespace backend::game {
 namespace {
 
-// One offer as it is for one player.
+// An offer in its present state for one player.
 struct Offer {
   const StoreOfferDefinition& definition;
   StoreOfferStateData state;
@@ -78,7 +78,8 @@ bool isWithinDates(const Offer& offer, std::int64_t now) {
          (!limit.enabled || now <= offer.state.tiers[offer.tierIndex()].startTimestamp + limit.duration);
 }
 
-// The player still has the subscription or the calendar that the offer gives. A second one would end the first.
+// Whether the player still has the subscription or the calendar of the offer. A second one would end the
+// first.
 bool isRunning(const Player& player, const Offer& offer) {
   for (const auto& [vipId, vip] : player.content.VIPs)
     if (vip.offerId == offer.definition.id) return player.IsSubscribed(vipId);
@@ -109,8 +110,8 @@ bool isAnyMission(const GameContent& content, Condition condition) {
   return false;
 }
 
-// Bonus rewards are only shown: the rewards include them. The first reward of an offer that multiplies a mission's
-// winnings names the factor.
+// Bonus rewards are only for display, because the rewards include them. If an offer multiplies a mission's
+// winnings, its first reward states the factor.
 List<Reward> takeRewards(Player& player, const Offer& offer, std::int32_t quantity) {
   const Text& id = offer.definition.id;
   const List<Reward>& rewards = offer.tier().rewards;
@@ -125,7 +126,7 @@ List<Reward> takeRewards(Player& player, const Offer& offer, std::int32_t quanti
   return multiplied({{winnings->currency}}, rewards.front().amount - 1);
 }
 
-// The stand-in store renews nothing: each purchase adds a month.
+// The stand-in store doesn't renew subscriptions, so each purchase adds a month.
 void extendSubscription(Player& player, const VIP& vip) {
   SubscriptionSplinteredState& part = player.record.subscriptions[vip.id];
   if (!part.objectId) part = player.newPart<SubscriptionSplinteredState>("subscription", vip.id);
@@ -154,7 +155,7 @@ void deliver(Player& player, const Offer& offer, std::int32_t quantity) {
   report(player, {"offerPurchased", {{"offerId", id}}, quantity});
 }
 
-// The purchase names its first cost, and so chooses between the price and the alternative one.
+// The first cost in the purchase decides between the normal price and the alternative one.
 List<Cost> priceOf(const Offer& offer, const Text& currencyId, std::int32_t quantity) {
   const auto isNamed = [&](const List<Cost>& costs) {
     return !costs.empty() && costs.front().id == currencyId;
@@ -198,7 +199,7 @@ StorePurchaseAttemptData startAttempt(const StartPremiumPurchaseAttemptRequest& 
   return player.record.purchaseAttempts[attempt.productId] = attempt;
 }
 
-// The player has paid by now, so he gets what he was offered, even if the offer has ended or changed since.
+// The player has paid already, so he gets what he was offered, even if the offer has ended or changed since.
 void completeAttempt(const CompletePremiumPurchaseAttemptRequest& asked, Player& player) {
   if (!asked.body || !asked.body->purchaseBody) throw Refusal::ofInput("the receipt is missing");
   const Text &productId = asked.body->productId, &offerId = asked.path.offerId;
@@ -247,7 +248,7 @@ void updateOffers(Player& player) {
   }
 }
 
-// An offer comes again when its time has run out unused.
+// An offer can appear again when its time has passed without a purchase.
 void triggerOffers(Player& player, const Deed& deed) {
   for (const auto& [id, definition] : player.definitions.GetStoreOffers()) {
     if (definition.tiers.empty() || !deed.fires(definition.tiers.front().eventTriggers)) continue;

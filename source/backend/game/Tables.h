@@ -3,10 +3,10 @@
 
 #include "backend/Refusal.h"
 
-// Small helpers for the lists and maps of the content and of a player's record.
+// Helper functions for the lists and maps of the content and of a player's record.
 namespace backend::game {
 
-// The entry that a request or the content names. Without one the request is refused.
+// Returns the entry that a request or the content names. Refuses the request when there is none.
 template <class Table>
 auto& lookUp(Table& table, std::string_view id, std::string_view kind) {
   auto* entry = table.find(id);
@@ -33,7 +33,7 @@ void eraseIf(Map<T>& table, Condition condition) {
   for (const Text& key : keys) table.erase(key);
 }
 
-// Amounts are worked out in 64 bits and travel in 32.
+// Amounts are computed in 64 bits and sent in 32.
 inline std::int32_t capped(std::int64_t amount) {
   using Limits = std::numeric_limits<std::int32_t>;
   return static_cast<std::int32_t>(std::clamp<std::int64_t>(amount, Limits::min(), Limits::max()));
