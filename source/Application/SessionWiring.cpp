@@ -402,7 +402,7 @@ void SessionWiring::StartStateMachine() {
       _services->errorHandler->GetDefaultRetryDelegate();
 }
 
-// Sequences find each of these by its class. The states add what is there only for a time.
+// Sequences find each of these objects by its class. States register further ones that exist only for a time.
 void SessionWiring::RegisterTutorialDependencies() const {
   const UserDataController& userData = *_services->userDataController;
   for (const Ref<Tracked>& service : std::initializer_list<Ref<Tracked>>{

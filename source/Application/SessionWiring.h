@@ -17,17 +17,17 @@ class UICallToActionController;
 
 // Creates the services of a session and its state machine, gives each of them what it needs, and disposes them.
 //
-// A new service takes a place in SessionServices, a line in the Wire…() function of its group, after the services
-// that it builds on, and, if it is disposable, a place in DisposeServices().
+// To add a service, put it into SessionServices, and create it in the Wire…() function of its group, after
+// the services that it uses. If it is disposable, also add it to DisposeServices().
 class SessionWiring {
  public:
-  // The record may already hold what the session has made while it loaded.
+  // The record may already contain services that the session has created while it was loading.
   explicit SessionWiring(SessionServices services = {});
 
-  // All in one frame. After an error, what was made until then stays for Dispose().
+  // Does everything in one frame. After an error, the services that exist already stay until Dispose().
   void Build(const TessarinApplication& application, const TessarinSessionBehaviour& behaviour,
              Container& container);
-  // Disposes everything even when some of it fails, and then throws. The container is not part of it.
+  // Disposes all services even if some fail, and then throws. The container is not included.
   void Dispose();
 
   SessionServices& GetServices() const { return *_services; }
@@ -56,7 +56,7 @@ class SessionWiring {
   void DisposeServices(Aldoran::ErrorCollector& errors) const;
 
   std::shared_ptr<SessionServices> _services;
-  // No state needs these.
+  // No state uses these.
   std::shared_ptr<FeatureDisableController> _featureDisableController;
   std::shared_ptr<GameNotifications> _gameNotifications;
   std::shared_ptr<UICallToActionController> _callToActionController;

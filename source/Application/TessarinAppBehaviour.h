@@ -24,8 +24,8 @@ struct TessarinAppFields {
   Ref<Aldoran::QualitySettings::QualitySettingsConfiguration> _qualitySettingsConfiguration;
 };
 
-// Stands in the first scene, with everything that is authored for the whole run. Only its own object survives that
-// scene: what it refers to there has to stand below it.
+// A component in the first scene with everything that is authored for the whole run. Only its own object
+// survives that scene, so everything to which it refers must be below it.
 class TessarinAppBehaviour final : public Aldoran::Application::ApplicationBehaviour, TessarinAppFields {
  public:
   const auto& GetSessionTemplate() const { return _sessionTemplate; }

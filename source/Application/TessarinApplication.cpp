@@ -30,7 +30,7 @@ namespace {
 
 constexpr int kTargetFrameRate = 30;
 
-// So that nothing of a session's scenes is left when it goes, and nothing else is there when the next one comes.
+// Loads an empty scene, so that nothing of the old session's scenes is left when the next one begins.
 Steps LoadEmptyScene() {
   Scenes::loadEmpty(LoadMode::Single);
   co_yield frame;
@@ -41,7 +41,8 @@ Task<> CheckFirebaseDependenciesAsync() {
     Loggers::ApplicationCore->LogError("Firebase", "Failed to initialize Firebase dependencies");
 }
 
-// Made here, it outlives the sessions; the first one that asked for it would own it otherwise.
+// Creates a service in the application's container, so that it outlives the sessions. Otherwise it would
+// belong to the first session that requests it.
 template <class T>
 void ShareWithAllSessions() {
   Resolver::RegisterInstance<T>(Resolver::GetInstance<T>(), TessarinSession::kSessionTag);
@@ -94,7 +95,7 @@ void TessarinApplication::PrepareServices() {
   _ui = std::make_shared<TessarinPersistentUISubsystem>(views, GetPartner().GetPersistentViewProvider());
 }
 
-// Where the phone is going to ask about tracking, the game first explains why.
+// Explains why the phone is about to ask for permission to track the player.
 Steps TessarinApplication::DisplayATTCR() {
   if (AdTrackingConsent::GetAuthorizationStatus() != TrackingConsentStatus::NotDetermined) co_return;
 

@@ -13,13 +13,14 @@ class TessarinAppBehaviour;
 class TessarinPersistentUISubsystem;
 class TessarinWebRequestOperationProvider;
 
-// The root of the game: prepares what lives as long as the program, and creates the sessions.
+// The root of the game: it prepares everything that lives as long as the program, and creates the sessions.
 class TessarinApplication final : public Aldoran::Application::BaseApplication {
  public:
   TessarinApplication();
   static TessarinApplication& Instance() { return GetOrCreate<TessarinApplication>(); }
 
-  // What outlives the sessions. All of it is there before the first one is created, and none before the boot.
+  // The services that outlive the sessions. They are null before the boot, and complete before the first
+  // session is created.
   const std::shared_ptr<TessarinPersistentUISubsystem>& GetUI() const { return _ui; }
   const std::shared_ptr<ILocalizationProvider>& GetLocalizationProvider() const {
     return _localizationProvider;
@@ -32,7 +33,7 @@ class TessarinApplication final : public Aldoran::Application::BaseApplication {
   }
   const std::shared_ptr<DeltaDNAController>& GetDeltaDNAController() const { return _deltaDNAController; }
 
-  // What the player sees until the first session is ready; that one destroys it.
+  // The view that the player sees until the first session is ready, which destroys it.
   Ref<SceneObject> GetFakeSplashScreenView() const;
 
  protected:

@@ -3,10 +3,10 @@
 
 namespace Tessarin {
 
-// Before the first scene it takes those steps out of the frame that this game has no use for.
+// Removes the steps of the frame that this game doesn't use, before the first scene.
 class TessarinPlayerLoop {
  public:
-  static void FilterPlayerLoopSubSystems(LoopStep& step);  // its parts, at any depth
+  static void FilterPlayerLoopSubSystems(LoopStep& step);  // Removes the step's parts at any depth.
 
  private:
   static const LoopHook onSubsystemRegistration;

@@ -112,7 +112,7 @@ Steps TessarinSession::Unload() {
   co_yield MemoryUtils::UnloadUnusedAssetsFullyAsync();
 }
 
-// Also of a session whose wiring has failed half-way.
+// Also works for a session whose wiring has failed half-way.
 void TessarinSession::DisposeServices() {
   const SessionServices& services = _wiring.GetServices();
   Aldoran::ErrorCollector errors;

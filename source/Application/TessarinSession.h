@@ -8,27 +8,27 @@ namespace Tessarin {
 class TessarinApplication;
 class TessarinSessionBehaviour;
 
-// Owns the services that end with the session, and the state machine that runs the game. SessionWiring says which
-// they are.
+// Owns the services that end with the session, and the state machine that runs the game. SessionWiring
+// creates them.
 class TessarinSession final : public Aldoran::Application::BaseApplicationSession,
                               public IRebootHandler,
                               public IUnpauseListener,
                               public IQuitListener {
  public:
-  // The container tag of what the session's screens use.
+  // The container tag of the objects that the session's screens use.
   static constexpr const char* kSessionTag = "SessionUI";
 
-  // The count is the number of sessions that the program has had before this one.
+  // The count is the number of earlier sessions in this run of the program.
   TessarinSession(Ref<TessarinSessionBehaviour> sessionTemplate, int sessionCount)
       : _sessionTemplate(std::move(sessionTemplate)), _sessionCount(sessionCount) {}
 
   int GetSessionCount() const { return _sessionCount; }
-  // Both are null until the session is loaded, and once it has been unloaded.
+  // Both are null unless the session is loaded.
   Container* GetContainer() const { return _container.get(); }
   TessarinStateMachine* GetStateMachine() const { return _wiring.GetStateMachine(); }
 
   Task<> TriggerBeforeReboot() override;
-  Task<> TriggerReboot() override;  // ends when the next session is loaded
+  Task<> TriggerReboot() override;  // Ends when the next session is loaded.
 
  protected:
   Steps Load() override;

@@ -17,14 +17,14 @@ struct TessarinSessionFields {
   Ref<ErrorHandler> _errorHandler;
   Ref<Camera> _uiCamera;
   Ref<SceneObject> _audioListener;
-  Ref<BlurredScreenshotter> _blurredScreenshotter;  // without one, nothing is blurred behind popups
+  Ref<BlurredScreenshotter> _blurredScreenshotter;  // When it is null, nothing is blurred behind popups.
   Ref<GoBackConfiguration> _goBackConfiguration;
   Ref<FontManager> _fontManager;
   Ref<GameObjectPoolerAsset> _gameObjectPoolerAsset;
 };
 
-// On the object template of which every session has a copy, with everything that is authored for a session.
-// Somewhere below it stands the session's ViewControllerBehaviour, with an AddressableViewProvider beside it.
+// Everything that is authored for a session, on an object template of which every session gets a copy. Below
+// it are the session's ViewControllerBehaviour and, beside that, an AddressableViewProvider.
 class TessarinSessionBehaviour final : public Aldoran::Application::SessionBehaviour, TessarinSessionFields {
  public:
   const auto& GetErrorHandler() const { return _errorHandler; }
