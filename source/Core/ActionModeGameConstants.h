@@ -4,9 +4,8 @@
 
 namespace Tessarin {
 
-// The content's numbers that a fight needs at every turn, within reach of everything in it. What they mean stands
-// in GameConstants. They are those of the last content that was read, also after a reboot; before any, everything
-// is 0 or empty.
+// Numbers of the content that a fight uses all the time, available everywhere. GameConstants explains them.
+// They are those of the last content that was read, also after a reboot. Before that, all are 0 or empty.
 class ActionModeGameConstants {
  public:
   static void Initialize(const GameConstants& constants) { *_constants = constants; }
@@ -31,7 +30,7 @@ class ActionModeGameConstants {
   static float GetSecondsBetweenTagChanges() { return _constants->secondsBetweenTagChanges; }
   static float GetFTUELowestHeroHealthPercentage() {
     return _constants->fTUELowestHeroHealthPercentage;
-  }  // 0 to 100
+  }  // 0 to 100.
   static float GetMinimumHeroHealthRatioBeforeCameraDesaturationFX() {
     return _constants->minimumHeroHealthRatioBeforeCameraDesaturationFX;
   }

@@ -6,7 +6,7 @@
 namespace Tessarin {
 
 // The game's definitions as a service of the session. A derived class decides where the documents come from.
-// Code that only reads the tables takes the base, GameDefinitions.
+// Code that only reads the definitions should use the base, GameDefinitions.
 class BaseGameDefinitionDataController : public Service, public GameDefinitions, public IDisposable {
  public:
   // Maps the name of a sprite to the name of the sprite that is drawn behind it. See SpritesContainer.

@@ -4,7 +4,7 @@ namespace Tessarin {
 
 enum class Feature : std::uint8_t { Toaster };
 
-// The owner of a feature, which switches it off and on.
+// The owner of a feature. It can switch the feature off and on.
 class IFeatureDisabler {
  public:
   virtual ~IFeatureDisabler() = default;
@@ -12,18 +12,18 @@ class IFeatureDisabler {
   virtual void RequestEnableFeature(Feature feature) = 0;
 };
 
-// Switches a feature off while at least one of those who asked for that still needs it. Only the first request
-// and the end of the last one reach the owners.
+// Switches a feature off while at least one request for that exists. The owners are called only for the first
+// request and after the end of the last one.
 //
-// Requests for a feature without any owner throw NotFoundError; when the last one leaves, the requests are
-// forgotten. Who joins while the feature is off hears only that it is on again.
+// A request for a feature without an owner throws NotFoundError. When the last owner of a feature leaves, its
+// requests are dropped. An owner that joins while the feature is off is told only when it is on again.
 class FeatureDisableController : public Service {
  public:
   void Register(Ref<IFeatureDisabler> featureDisabler, Feature feature);
   void Unregister(const Ref<IFeatureDisabler>& featureDisabler, Feature feature);
 
   void RequestDisableFeature(Feature feature);
-  void RequestEnableFeature(Feature feature);  // without a request to disable it nothing happens
+  void RequestEnableFeature(Feature feature);  // Does nothing when there is no request to disable it.
   void RequestSetFeatureDisabled(Feature feature, bool isDisabled) {
     isDisabled ? RequestDisableFeature(feature) : RequestEnableFeature(feature);
   }

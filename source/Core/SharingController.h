@@ -4,13 +4,13 @@
 
 namespace Tessarin {
 
-// What players can send to their friends.
+// Lets players send something to their friends.
 class SharingController : public Service {
  public:
   explicit SharingController(
       std::shared_ptr<Aldoran::Localization::ILocalizationProvider> localizationProvider);
 
-  // Ends when the share sheet is open. It fails without a link.
+  // Ends when the share sheet is open. Fails when there is no link.
   Task<> InviteFriendAsync();
 
  private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/Vantor/Analytics/IEvent.h"
 
-// What the game tells of its players. The members are the keys that the backend knows.
+// The analytics events of the game. The names of the members are those that the backend expects.
 namespace Tessarin {
 
 using Aldoran::Vantor::Analytics::BaseEvent;
@@ -12,10 +12,10 @@ struct AgeGateResponseEventData {
   Text age;
 };
 struct AgeGateResponseEvent final : BaseEvent<AgeGateResponseEventData> {
-  explicit AgeGateResponseEvent(int ageEntered);  // of children nobody learns the age
+  explicit AgeGateResponseEvent(int ageEntered);  // The exact age of children is not sent.
 };
 
-// The player's answer to the phone's question whether he may be tracked.
+// The player's answer when the phone asks whether he may be tracked.
 struct ATTResponseEventData {
   static constexpr EventType type{"att_response", 0};
   Text allow_att;
@@ -33,10 +33,10 @@ struct DebugMenuInstantiatedEventData {
 };
 using DebugMenuInstantiatedEvent = BaseEvent<DebugMenuInstantiatedEventData>;
 
-// A notification has brought the player into the game.
+// The player has opened the game through a notification.
 struct DeeplinkUsedEventData {
   static constexpr EventType type{"deeplink_used", 0};
-  Text deeplink_name;  // of the notification
+  Text deeplink_name;  // The name of the notification.
   Text destination;
 };
 using DeeplinkUsedEvent = BaseEvent<DeeplinkUsedEventData>;
@@ -46,7 +46,7 @@ struct FTUEStepEventData {
   static constexpr EventType type{"aldoran_first_time_user_experience", 1};
   Text step_name;
   Text ftue_sequence;
-  std::int32_t ftue_version = 0;  // filled in by the event
+  std::int32_t ftue_version = 0;  // Set by the event.
 };
 struct FTUEStepEvent final : BaseEvent<FTUEStepEventData> {
   static constexpr std::int32_t FTUEVersion = 3;
@@ -55,18 +55,18 @@ struct FTUEStepEvent final : BaseEvent<FTUEStepEventData> {
 
 struct GachaEventData {
   static constexpr EventType type{"gacha_opened", 0};
-  Text gacha_name;    // the group of its rewards
-  Text gacha_origin;  // where the player got it
+  Text gacha_name;    // The group of the crate's rewards.
+  Text gacha_origin;  // Where the player has got the crate.
 };
 using GachaEvent = BaseEvent<GachaEventData>;
 
 struct GameplayActionEventData {
   static constexpr EventType type{"gameplay_action", 1};
   static constexpr const char* UnknownCharacter = "Unknown";
-  Text mission_id;  // of this one run
-  Text action;      // one of the GameplayActions
-  Text character;   // who did it
-  Text recipient;   // to whom; mostly none
+  Text mission_id;  // Identifies this single run.
+  Text action;      // One of the GameplayActions.
+  Text character;   // The character that has done it.
+  Text recipient;   // The character to which it was done; usually absent.
 };
 struct GameplayActionEvent final : BaseEvent<GameplayActionEventData> {
   using BaseEvent::BaseEvent;
@@ -84,7 +84,7 @@ struct GameplayActionEvent final : BaseEvent<GameplayActionEventData> {
   };
 };
 
-// The player wants something that he can't pay.
+// The player wants something that he can't afford.
 struct MissingResourceEventData {
   static constexpr EventType type{"missing_resource", 0};
   Text resource_name;
@@ -94,7 +94,7 @@ using MissingResourceEvent = BaseEvent<MissingResourceEventData>;
 
 struct ObjectiveContributedEventData {
   static constexpr EventType type{"mission_objective_contribute", 0};
-  Text mission_id;  // of the definition
+  Text mission_id;  // The id of the mission's definition.
   Text objective_id;
   bool is_mandatory = false;
   std::int32_t step_num = 0;
@@ -135,10 +135,10 @@ struct SettingsChangedEventData {
 };
 using SettingsChangeEvent = BaseEvent<SettingsChangedEventData>;
 
-// The hero has reached a point on his way through a mission.
+// The hero has reached a waypoint of a mission.
 struct WaypointEventData {
   static constexpr EventType type{"mission_waypoint", 1};
-  std::int32_t waypoint_number = 0;  // from 1
+  std::int32_t waypoint_number = 0;  // Counted from 1.
   std::int32_t total_waypoints = 0;
   Text mission_id;
 };

@@ -2,13 +2,13 @@
 
 namespace Tessarin {
 
-// An analytics event that also goes to the analytics service of another company. Events without this
-// interface stay with our own backend.
+// An analytics event that is also sent to the analytics service of another company. All others are sent only
+// to our own backend.
 class IClientDDNAEvent {
  public:
   virtual ~IClientDDNAEvent() = default;
   virtual std::string GetType() const = 0;
-  virtual Map<Json> GetParams() const = 0;  // sent in this order
+  virtual Map<Json> GetParams() const = 0;  // They are sent in this order.
 };
 
 }  // namespace Tessarin

@@ -5,15 +5,15 @@
 
 namespace Tessarin {
 
-// All loading of a session: assets through GetAssetLoaderController(), scenes through GetSceneController(). Of use
-// as soon as it is initialised.
+// The root of all loading in a session: assets through GetAssetLoaderController(), scenes through
+// GetSceneController(). It must be initialised first.
 class AssetController final : public Service, public IDisposable {
  public:
   AssetController(std::shared_ptr<AddressablesController> addressablesController,
                   Ref<IDownloadController> downloadController);
 
-  // Without a content version it is that of the build. Who comes while it runs waits for the same end; after a
-  // failure it may be called again.
+  // Without a content version, that of the build is used. A call during an initialisation waits for its end.
+  // After a failure it may be called again.
   Task<> InitializeAsync(Text contentVersionOverride = {});
   bool IsInitialized() const { return CompletedSuccessfully(_initialization); }
 
@@ -22,7 +22,7 @@ class AssetController final : public Service, public IDisposable {
     return _assetLoaderController;
   }
 
-  void Dispose() override;  // releases whatever was loaded
+  void Dispose() override;  // Releases everything that was loaded.
 
  private:
   Task<> Initialize(Text contentVersion);
@@ -31,7 +31,7 @@ class AssetController final : public Service, public IDisposable {
   Ref<IDownloadController> _downloadController;
   std::shared_ptr<SceneController> _sceneController;
   std::shared_ptr<AssetLoaderController> _assetLoaderController;
-  std::optional<Task<>> _initialization;  // the last one
+  std::optional<Task<>> _initialization;  // The last initialisation; absent before the first.
 };
 
 }  // namespace Tessarin

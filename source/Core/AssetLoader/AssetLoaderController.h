@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Where the game's controllers get their loading contexts, and bring them back with all that they have loaded.
+// Gives loading contexts to the game's controllers, and releases them with everything that they have loaded.
 class AssetLoaderController final : public Service, public IDisposable {
  public:
   explicit AssetLoaderController(std::shared_ptr<AddressablesController> addressablesController)
@@ -14,7 +14,7 @@ class AssetLoaderController final : public Service, public IDisposable {
     _addressablesController->ReleaseContext(context);
   }
 
-  void Dispose() override { _isDisposed = true; }  // contexts that are in use stay
+  void Dispose() override { _isDisposed = true; }  // Contexts that are in use stay.
   bool IsDisposed() const { return _isDisposed; }
 
  private:

@@ -4,14 +4,14 @@
 
 namespace Tessarin {
 
-// Stands on a preview model, which a widget creates: hands the session's asset loader to the model's other
-// components.
+// Passes the session's asset loader to the other components of a preview model. The widget that creates the
+// model initialises it.
 class AssetLoaderControllerLinker : public Component {
  public:
   void Initialize(std::shared_ptr<AssetLoaderController> assetLoaderController) {
     _assetLoaderController = std::move(assetLoaderController);
   }
-  // None before Initialize.
+  // Null before Initialize().
   const std::shared_ptr<AssetLoaderController>& GetAssetLoaderController() const {
     return _assetLoaderController;
   }

@@ -3,8 +3,9 @@
 
 namespace Tessarin {
 
-// Loads one group of assets through a loading context of its own. It is told what to load, loads it, releases it, and
-// may then be told anew. Dispose ends it, and also releases what a failed load has left.
+// Loads one group of assets through a loading context of its own. The derived class is told which assets to
+// load. After ReleaseData() it can be used again with others. Dispose() ends it, and also releases what a
+// failed load has left.
 class AssetsControllerBase : public Service, public IDisposable {
  public:
   explicit AssetsControllerBase(std::shared_ptr<AssetLoaderController> assetLoaderController)
@@ -13,7 +14,7 @@ class AssetsControllerBase : public Service, public IDisposable {
 
   virtual Task<> LoadDataAsync() = 0;
   virtual bool IsLoaded() const = 0;
-  virtual void ReleaseData() = 0;  // Does nothing unless it is loaded.
+  virtual void ReleaseData() = 0;  // Does nothing unless data is loaded.
 
   void Dispose() override {
     if (!std::exchange(_isDataDisposed, true)) _assetLoaderController->ReleaseContext(_loadingContext);

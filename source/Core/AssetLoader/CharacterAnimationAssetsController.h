@@ -8,7 +8,7 @@ class AnimationClip;
 
 namespace Tessarin {
 
-// Loads the clips that animation templates name, each once, and hands them to the templates.
+// Loads the clips that animation templates name, each only once, and passes them to the templates.
 class CharacterAnimationAssetsController final : public AssetsControllerBase {
  public:
   using Entity = IEntityWithAssetReferencesToLoad<AnimationClip>;
@@ -17,7 +17,7 @@ class CharacterAnimationAssetsController final : public AssetsControllerBase {
   void AddEntityWithAnimationClipsToLoad(Entity& entity);
   void AddEntitiesWithAnimationClipsToLoad(std::span<Entity* const> entities);
 
-  Task<> LoadDataAsync() override;  // A clip that can't be loaded is left out; the loader logs why.
+  Task<> LoadDataAsync() override;  // A clip that can't be loaded is left out. The loader logs the reason.
   bool IsLoaded() const override { return _isLoaded; }
   void ReleaseData() override;
 

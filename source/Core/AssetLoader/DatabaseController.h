@@ -6,8 +6,8 @@ namespace Tessarin {
 class GameDefinitions;
 struct Databases;
 
-// Loads the databases of a session, once, and tells their effect tags what the content says about them. So the content
-// has to be there first.
+// Loads the databases of a session once, and completes their effect tags with data from the content. So the
+// content must be loaded first.
 class DatabaseController final : public Service, public IDisposable {
  public:
   DatabaseController(std::shared_ptr<AssetLoaderController> assetLoaderController,
@@ -15,12 +15,12 @@ class DatabaseController final : public Service, public IDisposable {
       : _assetLoaderController(std::move(assetLoaderController)),
         _gameDefinitions(std::move(gameDefinitions)) {}
 
-  // Who comes while it runs waits for the same end. After a failure it may be called again.
+  // A call during a load waits for its end. After a failure it may be called again.
   Task<> LoadAsync();
-  bool IsLoaded() const;  // From the beginning of a load on, unless that has failed.
+  bool IsLoaded() const;  // True from the beginning of a load, unless that has failed.
   const Ref<Databases>& GetDatabases() const { return _databases; }  // Null until a load has succeeded.
 
-  void Release();  // Before a reboot.
+  void Release();  // Call it before a reboot.
   void Dispose() override;
 
  private:

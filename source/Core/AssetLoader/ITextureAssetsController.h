@@ -4,11 +4,11 @@
 
 namespace Tessarin {
 
-// Loads textures on demand, and keeps them until its owner releases them.
+// Loads textures on demand, and keeps them until its owner releases all of them.
 class ITextureAssetsController {
  public:
   virtual ~ITextureAssetsController() = default;
-  // None after a failed load.
+  // Returns null when the load has failed.
   virtual Task<Ref<Texture>> LoadTextureAsset(AssetReference assetReference) = 0;
 };
 

@@ -4,15 +4,14 @@
 
 namespace Tessarin {
 
-// Loads a mission's textures when they are asked for, each once. A load that has failed isn't tried again before
-// ReleaseData.
+// Loads a mission's textures on demand, each only once. A failed load isn't tried again before ReleaseData().
 class TextureAssetsController final : public AssetsControllerBase, public ITextureAssetsController {
  public:
   using AssetsControllerBase::AssetsControllerBase;
 
   Task<Ref<Texture>> LoadTextureAsset(AssetReference assetReference) override;
 
-  Task<> LoadDataAsync() override;  // Nothing is loaded ahead: it only waits for the next frame.
+  Task<> LoadDataAsync() override;  // Loads nothing in advance: it only waits for the next frame.
   bool IsLoaded() const override { return !_loadedTextures.empty(); }
   void ReleaseData() override;
 

@@ -5,11 +5,11 @@ namespace Tessarin {
 
 enum class ComponentMoment : std::uint8_t { Awake, Start, Enable, Disable, Destroy };
 
-// A component that controllers outside the scene learn of; see BridgedComponentDispatcher. Whoever overrides one
-// of the callbacks calls this version first.
+// A component about which controllers outside the scene are informed; see BridgedComponentDispatcher. An
+// override of a callback must call this version first.
 class BridgedComponent : public Component {
  public:
-  static inline Event<Component&, ComponentMoment> OnMoment;  // of all of them
+  static inline Event<Component&, ComponentMoment> OnMoment;  // Raised for all of these components.
 
  protected:
   BridgedComponent() = default;

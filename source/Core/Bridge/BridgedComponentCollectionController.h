@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// Knows the components of a type that were created since it was made, and are not destroyed yet. Switching them
-// off and on makes no difference. Derived controllers may override what it hears, and call this version first.
+// Lists the components of a type that were created since this controller exists and are not destroyed yet,
+// whether they are enabled or not. An override of a callback must call this version first.
 //
 //   class SpawnPoints : public BridgedComponentCollectionController<SpawnPoint> { … };
 template <class T>
@@ -16,7 +16,7 @@ class BridgedComponentCollectionController : public Service,
       : _dispatcher(std::move(dispatcher)) {
     _dispatcher->template Register<T>(*this);
   }
-  void Dispose() override {  // from here on the items stay as they are
+  void Dispose() override {  // From then on the list no longer changes.
     if (_dispatcher) _dispatcher->template Unregister<T>(*this);
     _dispatcher = nullptr;
   }

@@ -7,15 +7,15 @@
 
 namespace Tessarin {
 
-// Tells the controllers of a session about the components in its scenes. A listener names a type and hears of
-// all components of that type, a base or an interface of theirs; what it hears follows from the interfaces of
-// ComponentListeners.h that it has for this type.
+// Informs the controllers of a session about the components in its scenes. A listener registers for a type, a
+// base or an interface of components. The interfaces of ComponentListeners.h that it implements for this type
+// decide which callbacks it gets.
 //
 //   class SpawnPoints : public Service, public IComponentAwakeListener<SpawnPoint> { … };
 //   dispatcher->Register<SpawnPoint>(*spawnPoints);
 //
-// To know which components there are, derive from BridgedComponentCollectionController. An error in a listener
-// ends the call: those after it don't hear of that moment.
+// To list the existing components of a type, derive from BridgedComponentCollectionController. An error in a
+// listener ends the call, so the remaining listeners are not called.
 class BridgedComponentDispatcher final : public Service, public IDisposable {
  public:
   BridgedComponentDispatcher() {
@@ -27,7 +27,7 @@ class BridgedComponentDispatcher final : public Service, public IDisposable {
   void Register(Tracked& listener) {
     Register({typeid(T), &Matches<T>, &Tell<T>, {}}, listener);
   }
-  // A type that nobody has registered for throws NotFoundError.
+  // Throws NotFoundError for a type without any registration.
   template <class T>
   void Unregister(const Tracked& listener) {
     Unregister(typeid(T), listener);
@@ -35,7 +35,7 @@ class BridgedComponentDispatcher final : public Service, public IDisposable {
 
  private:
   using TellFunction = void (*)(Tracked&, Component&, ComponentMoment);
-  struct Kind {  // of components
+  struct Kind {  // The listeners for one type of components.
     std::type_index type;
     bool (*matches)(const Component&);
     TellFunction tell;
@@ -50,8 +50,8 @@ class BridgedComponentDispatcher final : public Service, public IDisposable {
   static bool Matches(const Component& component) {
     return dynamic_cast<const T*>(&component);
   }
-  // The listener's interfaces are looked up only here: one may register in the constructor of its base, where it
-  // doesn't have them all yet.
+  // Looks up the listener's interfaces only when it is called, because a listener may register in the
+  // constructor of its base, when it doesn't have all of them yet.
   template <class T>
   static void Tell(Tracked& listener, Component& component, ComponentMoment moment) {
     auto& typed = dynamic_cast<T&>(component);
@@ -77,8 +77,9 @@ class BridgedComponentDispatcher final : public Service, public IDisposable {
   void Unregister(std::type_index type, const Tracked& listener);
   void Dispatch(Component& component, ComponentMoment moment);
 
-  std::vector<Kind> _kinds;  // in the order of their first listeners
-  std::vector<Call> _calls;  // of all dispatches under way: a listener may create and destroy components
+  std::vector<Kind> _kinds;  // In the order of their first listeners.
+  // All calls that are under way. There may be several, because a listener may create and destroy components.
+  std::vector<Call> _calls;
   bool _isDisposed = false;
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a listener of the BridgedComponentDispatcher can hear of the components of a type.
+// The callbacks of the BridgedComponentDispatcher for the components of a type.
 namespace Tessarin {
 
 template <class T>

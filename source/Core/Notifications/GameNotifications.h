@@ -9,9 +9,9 @@ class VantorWallet;
 
 namespace Tessarin {
 
-// What the game adds to a controller that is initialised: news of stamina and squad missions, and the schedulers
-// that are no authored ones. The session keeps it as long as the controller. Without a time at which the
-// squad missions are refreshed, nobody is told of new ones.
+// Adds the game's part to an initialised notifications controller: notifications about stamina and squad
+// missions, and those schedulers that are not authored. The session keeps it as long as the controller. When
+// it isn't known when the squad missions are refreshed, there are no notifications about new ones.
 class GameNotifications final : public Service {
  public:
   GameNotifications(Aldoran::Notifications::NotificationsController& controller,

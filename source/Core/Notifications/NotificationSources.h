@@ -7,16 +7,17 @@ namespace Tessarin {
 
 class IFTUEController;
 
-// The stamina is full again. When that is, the StaminaRefillScheduler works out.
+// Requests a notification for when the stamina is full again. The StaminaRefillScheduler computes the time.
 class StaminaRefillNotificationsSource final : public Aldoran::Notifications::INotificationsSource {
  public:
   std::vector<Aldoran::Notifications::NotificationData> GetNotificationsData() override;
 };
 
-// There are new squad missions. A player who doesn't know squad missions yet isn't told.
+// Requests a notification about new squad missions, unless the player doesn't know squad missions yet.
 class SquadMissionsNotificationsSource final : public Aldoran::Notifications::INotificationsSource {
  public:
-  using GetNextRefreshTime = std::function<std::int64_t()>;  // of the squad missions, in Unix seconds
+  // Returns when the squad missions are refreshed, in Unix seconds.
+  using GetNextRefreshTime = std::function<std::int64_t()>;
 
   SquadMissionsNotificationsSource(std::shared_ptr<const IFTUEController> ftueController,
                                    GetNextRefreshTime getNextRefreshTime)

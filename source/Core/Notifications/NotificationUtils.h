@@ -7,9 +7,9 @@ using Aldoran::Notifications::NotificationData;
 
 namespace NotificationUtils {
 
-// The player's switches are numbers in Device::preferences(): one for all, and one for each template. One that
-// was never set is on.
-std::string GetIsOnKey(std::string_view identifier);  // of one template
+// The player's switches for notifications: numbers in Device::preferences(), one for all notifications and
+// one for each template. A switch that was never set is on.
+std::string GetIsOnKey(std::string_view identifier);  // The key of one template's switch.
 bool NotificationIsEnabled(std::string_view identifier);
 
 }  // namespace NotificationUtils

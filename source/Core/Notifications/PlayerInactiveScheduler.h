@@ -5,19 +5,19 @@
 
 namespace Tessarin {
 
-// How long after the player has left he is reminded of the game, and with which texts.
+// A reminder for a player who has left: after how many days, and with which texts.
 struct NotificationFireInfo {
   std::int32_t Seconds = 0;
   std::int32_t Minutes = 0;
   std::int32_t Hours = 0;
-  std::int32_t Days = 0;  // at most 90
+  std::int32_t Days = 0;  // At most 90.
   Ref<Aldoran::Notifications::NotificationTemplate> Template;
 };
 struct PlayerInactiveSchedulerFields {
   List<NotificationFireInfo> _fireInfo;
 };
 
-// Asks the player to come back. Nobody else's notifications are its business, nor are the player's switches.
+// Asks the player to come back. It handles no other notifications, and the player's switches don't affect it.
 class PlayerInactiveScheduler final : public Asset,
                                       public Aldoran::Notifications::INotificationScheduler,
                                       PlayerInactiveSchedulerFields {

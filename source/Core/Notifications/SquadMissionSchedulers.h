@@ -4,8 +4,8 @@
 
 namespace Tessarin {
 
-// Of all notifications of one template it shows the earliest, unless its time is over. No asset: whoever makes
-// it registers it with the NotificationsController and keeps it.
+// Shows only the earliest notification of one template, unless its time is over. It is not an asset: its
+// creator has to register it with the NotificationsController and keep it.
 class EarliestScheduler : public Service, public SwitchableScheduler {
  public:
   explicit EarliestScheduler(std::string identifier) : _identifier(std::move(identifier)) {}

@@ -8,15 +8,15 @@ class VantorWallet;
 
 namespace Tessarin {
 
-// Until which amount of stamina the player is told that it refills.
+// The player gets the notification only if he leaves with less stamina than this limit.
 struct StaminaRefillSchedulerFields {
   bool _isPercentage = true;
   std::int32_t _percentageCap = 75;  // The limit in percent of full stamina, when _isPercentage is set.
   std::int32_t _differenceCap = 10;  // Otherwise the limit lies this far below full stamina.
 };
 
-// Tells the player when his stamina is full again, if he leaves with little of it. Without the wallet it shows
-// nothing.
+// Tells the player when his stamina is full again, if he has left with little of it. Without the wallet it
+// shows nothing.
 class StaminaRefillScheduler final : public Asset, public SwitchableScheduler, StaminaRefillSchedulerFields {
  public:
   using VantorWallet = Aldoran::Vantor::Wallet::VantorWallet;
@@ -25,7 +25,8 @@ class StaminaRefillScheduler final : public Asset, public SwitchableScheduler, S
   bool CanSchedule(const NotificationData& data) const override;
 
  protected:
-  bool Keep(const NotificationData& data) override;  // Moves it to the time when the stamina is full.
+  // Changes the time to the moment when the stamina is full.
+  bool Keep(const NotificationData& data) override;
 
  private:
   std::int64_t GetCap(std::int64_t maxAmount) const;

@@ -5,8 +5,8 @@ namespace Tessarin {
 
 using Aldoran::Notifications::NotificationData;
 
-// Base of schedulers that obey the player's switches: what he has switched off is taken and dropped, so that
-// no other scheduler shows it.
+// Base of schedulers that follow the player's switches. Notifications that he has switched off are accepted
+// and dropped, so that no other scheduler shows them.
 class SwitchableScheduler : public Aldoran::Notifications::INotificationScheduler {
  public:
   bool Schedule(const NotificationData& data) final;
@@ -14,7 +14,7 @@ class SwitchableScheduler : public Aldoran::Notifications::INotificationSchedule
   void Clear() override { _data.clear(); }
 
  protected:
-  // False to let the next scheduler try.
+  // Returns false to let the next scheduler try.
   virtual bool Keep(const NotificationData& data);
 
   std::vector<NotificationData> _data;

@@ -9,7 +9,7 @@ struct TemplatesSchedulerFields {
   List<Ref<Aldoran::Notifications::NotificationTemplate>> _templates;
 };
 
-// Shows all notifications of the templates that it lists.
+// Shows all notifications whose templates are in its list.
 class TemplatesScheduler : public Asset, public SwitchableScheduler, TemplatesSchedulerFields {
  public:
   bool CanSchedule(const NotificationData& data) const override;

@@ -7,11 +7,11 @@ namespace Tessarin {
 
 struct PriorityAudioState;
 
-// The game's sound. The static functions may be called from anywhere, at any time; with a blank name they do
-// nothing. The names stand in AudioUtils.
+// The game's sound. The static functions may be called from everywhere, at any time. With a blank name they
+// do nothing. AudioUtils has the names.
 //
-// The banks come as assets, in two parts: what the game starts with, and what it downloads later. Each part has to
-// be initialised before its banks can be heard.
+// The sound banks are assets in two parts: those with which the game starts, and those that it downloads
+// later. Each part has to be initialised before its banks can be heard.
 class AudioController final : public Service,
                               public Aldoran::Sound::IAudioPackagesProvider,
                               public IDisposable {
@@ -19,31 +19,32 @@ class AudioController final : public Service,
   AudioController(std::shared_ptr<AssetLoaderController> assetLoaderController, Ref<SceneObject> uiCamera,
                   Ref<SceneObject> audioListener);
 
-  // Who comes while one of them runs waits for the same end. After a failure it may be called again, after a
+  // A call during an initialisation waits for its end. After a failure it may be called again; after a
   // success it does nothing.
   Task<> InitializeAudioPackagesAsync();
   Task<> InitializeRemoteAudioPackagesAsync();
-  bool IsInitialized() const { return CompletedSuccessfully(_initialization); }  // the first part
+  // Whether the first part is initialised.
+  bool IsInitialized() const { return CompletedSuccessfully(_initialization); }
 
-  // Counted, see Aldoran::Sound::AudioController.
+  // Loads are counted; see Aldoran::Sound::AudioController.
   void LoadSoundBank(const std::string& soundBankName) { _controller->LoadSoundBank(soundBankName); }
   void UnloadSoundBank(const std::string& soundBankName) { _controller->UnloadSoundBank(soundBankName); }
 
-  // From where the player hears: mostly the camera that he looks through.
+  // Sets the object from which the player hears, usually the camera.
   void SetAudioListenerParent(SceneObject& parent);
   void SetAudioListenerLocalPosition(Vec3 localPosition);
   void SetAudioListenerOnUICamera();
 
-  void PostEventOnUICamera(const std::string& eventName) const;  // What belongs to no object.
+  void PostEventOnUICamera(const std::string& eventName) const;  // For sounds that belong to no object.
 
-  void Dispose() override;  // stops all sounds
+  void Dispose() override;  // Stops all sounds.
 
   static void PostEvent(const std::string& eventName, const Ref<SceneObject>& gameObject);
   static void SetParameterValue(const std::string& paramName, float value);
   static void SetSwitch(const std::string& switchGroupName, const std::string& switchStateName,
                         const Ref<SceneObject>& gameObject);
   static void SetState(const std::string& stateGroup, const std::string& state);
-  static void SetState(const PriorityAudioState& state);  // of the music in a mission
+  static void SetState(const PriorityAudioState& state);  // Sets the state of the music in a mission.
   static void SetMusicEnabled(bool value);
   static void SetSFXEnabled(bool value);
   static void ApplyAudioSettings(bool isMusicEnabled, bool isSfxEnabled);
@@ -51,7 +52,7 @@ class AudioController final : public Service,
   std::optional<std::string> TryGetPackageNameForSoundBank(const std::string& soundBankName) override {
     return soundBankName;
   }
-  Task<> WriteAudioPackagesAsync(std::string path) override;  // of the first part
+  Task<> WriteAudioPackagesAsync(std::string path) override;  // Writes the packages of the first part.
 
  private:
   Task<> Initialize();

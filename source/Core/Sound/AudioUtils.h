@@ -4,9 +4,10 @@
 
 namespace Tessarin {
 
-// The names by which the game's sounds are known to the sound middleware, by kind.
+// The names of the game's sounds in the sound middleware, by kind.
 struct EventAudio {
-  Text LoadingEnter;  // The player's sound settings are known from then on.
+  // Posted when the game begins to load. From then on the player's sound settings are known.
+  Text LoadingEnter;
   Text MissionEnter, MissionExit, MenuEnter, MenuExit, HealthRegained, Thunder, PurchaseSuccess,
       PurchaseFailed;
 };
@@ -18,7 +19,7 @@ struct StateGroupAudio {
 };
 struct PriorityAudioState {
   Text StateName;
-  std::int32_t StatePriority = 0;  // The lowest goes first.
+  std::int32_t StatePriority = 0;  // The state with the lowest number wins.
 };
 struct StateAudio {
   PriorityAudioState LightCombatState, HeavyCombatState, ExplorationState, EndMissionVictoryState,
@@ -37,11 +38,11 @@ struct AudioUtilsFields {
   ParametersAudio _parameters;
   std::int32_t _minimumEnemiesForLightCombat = 3;
   std::int32_t _minimumEnemiesForHeavyCombat = 6;
-  float _objectiveCompleteExitDelay = 5;  // seconds
+  float _objectiveCompleteExitDelay = 5;  // Seconds.
 };
 
-// The game's sounds as designers have named them, and when the music of a fight changes. Everybody reads them by
-// the static functions: those of the first asset that was initialised.
+// The names of the game's sounds, chosen by designers, and the rules for the music of a fight. Read them with
+// the static functions, which use the first asset that was initialised.
 class AudioUtils : public Asset, AudioUtilsFields {
  public:
   void Initialize() const;

@@ -7,10 +7,10 @@ struct TriggerSFXFields {
   Text _soundEvent;
 };
 
-// Posts a sound event on its own object. Whoever triggers it may name another one.
+// Posts a sound event on its own object. The caller may name another event.
 class TriggerSFX : public Component, TriggerSFXFields {
  public:
-  bool PostEvent(const Text& soundEvent) const;  // false without a name
+  bool PostEvent(const Text& soundEvent) const;  // Returns false without a name.
   void TriggerSoundEvent(const Text& soundEventOverride = {}) const;
 };
 

@@ -6,26 +6,27 @@ namespace Tessarin {
 class GameDefinitions;
 struct CrateDatabase;
 
-// The sprites of all atlases that are loaded, by name. What is asked for and isn't there is none.
+// The sprites of all loaded atlases, by name. The functions return null for an unknown name.
 class SpritesContainer : public Service {
  public:
   void SetGameDefinitions(std::shared_ptr<const GameDefinitions> definitions);
   void SetCrateDatabase(Ref<const CrateDatabase> crateDatabase);
 
-  // By its tag, which must be new. The sprites go with the atlas.
+  // Adds an atlas by its tag, which must be new. The sprites are removed with the atlas.
   void AddAtlas(const Atlas& atlas);
   bool ContainsAtlas(std::string_view tag) const { return _atlasSprites.contains(tag); }
   void RemoveAtlas(std::string_view tag);
   void RemoveAllAtlases();
 
-  Ref<Sprite> GetSprite(std::string_view key) const;  // of several the one of the oldest atlas
+  // When several atlases have the sprite, that of the oldest is returned.
+  Ref<Sprite> GetSprite(std::string_view key) const;
 
-  // The icon of a currency or a crate. The content may give a currency the picture of another one.
+  // Returns the icon of a currency or a crate. The content may use the picture of another currency.
   Ref<Sprite> GetCurrencySprite(std::string_view currencyId) const;
   Text GetCurrencyImageOverride(std::string_view currencyId) const;
 
-  // What stands behind another sprite. A source tells the names of both; the first one that knows the key
-  // decides.
+  // Returns the sprite that is drawn behind another one. A source maps the names; the first source that knows
+  // the key decides.
   using SpriteBackgroundSource = std::function<Map<Text>()>;
   void AddSpriteBackgroundSource(SpriteBackgroundSource source);
   Ref<Sprite> GetBackgroundSprite(std::string_view key) const;
@@ -34,7 +35,7 @@ class SpritesContainer : public Service {
  private:
   Ref<Sprite> GetCrateSprite(std::string_view crateId) const;
 
-  Map<Map<Ref<Sprite>>> _atlasSprites;  // by tag and name
+  Map<Map<Ref<Sprite>>> _atlasSprites;  // By tag and name.
   std::vector<SpriteBackgroundSource> _spriteBackgroundSources;
   std::shared_ptr<const GameDefinitions> _definitions;
   Ref<const CrateDatabase> _crateDatabase;

@@ -4,7 +4,7 @@
 namespace Tessarin {
 
 struct SpritesUtils {
-  // Only a texture whose sides are powers of two can be compressed. For others there is a warning in the log.
+  // Only textures whose sides are powers of two can be compressed. For others a warning is logged.
   static bool IsCompressable(const Texture& texture);
 };
 

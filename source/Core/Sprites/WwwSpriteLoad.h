@@ -3,12 +3,12 @@
 
 namespace Tessarin {
 
-// The one picture of the asset server that a widget shows. Each Start() ends the load before it, and so does Stop(): a
+// Loads the picture from the asset server that a widget shows. Start() and Stop() end an earlier load, so a
 // card that shows something else by then never gets a late picture.
 //
 //   _picture.Start(controller, offer.GetSprite(), [this](const Ref<Sprite>& sprite) { _image->setSprite(sprite); });
 //
-// It gives each picture back when the next one takes its place, or at its own end.
+// It releases each picture when the next one replaces it, or when it is destroyed.
 class WwwSpriteLoad {
  public:
   using Show = std::function<void(const Ref<Sprite>&)>;  // Null after a failure.
@@ -20,7 +20,7 @@ class WwwSpriteLoad {
 
   void Start(std::shared_ptr<WwwSpritesController> controller, std::string key, Show show);
   void Stop();
-  bool IsInUse() const { return _load != nullptr; }  // From Start() to Stop().
+  bool IsInUse() const { return _load != nullptr; }  // True from Start() to Stop().
 
  private:
   struct Load {
@@ -28,7 +28,7 @@ class WwwSpriteLoad {
     std::string key;
     Show show;
     bool isWanted = true;
-    bool isHeld = false;  // The controller counts it as in use.
+    bool isHeld = false;  // Whether it holds a reference to the picture.
 
     void End();
   };

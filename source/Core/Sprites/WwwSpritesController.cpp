@@ -12,7 +12,8 @@ namespace Tessarin {
 
 namespace {
 
-// A key is no format: it comes from the content, and only its beginning stands for something.
+// Replaces only the beginning of the key. format() can't be used, because the key comes from the content and
+// may contain other braces.
 std::string FillKey(std::string_view key, const std::string& folder) {
   return WwwSpritesController::IsStringValidWwwSpriteKey(key) ? folder + std::string(key.substr(3))
                                                               : std::string(key);

@@ -5,8 +5,8 @@
 
 namespace Tessarin {
 
-// Pictures from the asset server, by keys such as "{0}/news/Welcome.png". Each is downloaded once and then lies on
-// the device, in a folder for the environment of the backend and the version of the pictures:
+// Pictures from the asset server, by keys such as "{0}/news/Welcome.png". Each is downloaded once and then
+// stored on the device, in a folder for the backend's environment and the version of the pictures:
 //
 //   SpritesCache/Live/12/news/Welcome.png
 //
@@ -17,13 +17,13 @@ class WwwSpritesController final : public Service {
  public:
   static bool IsStringValidWwwSpriteKey(std::string_view key) { return key.starts_with("{0}"); }
 
-  // None after a failure, which is logged; then there is nothing to release.
+  // Returns null after a failure, which is logged. Then there is nothing to release.
   Task<Ref<Sprite>> LoadSpriteAsync(std::string key);
   void ReleaseSprite(const std::string& key);
-  void ReleaseAll();  // however often they were loaded
+  void ReleaseAll();  // Releases all sprites, however often they were loaded.
 
-  // Both count for all controllers. "Local" becomes "Dev": its pictures are the same. A version that is no
-  // number is none.
+  // Both settings apply to all controllers. "Local" becomes "Dev", because the pictures are the same. A
+  // version that is no number is ignored.
   static const std::string& GetEnvironment() { return *_environment; }
   static void SetEnvironment(std::string environment);
   static std::optional<std::int64_t> GetSpritesVersion() { return *_spritesVersion; }
@@ -31,12 +31,13 @@ class WwwSpritesController final : public Service {
 
   static std::string GetBasePath();
   static void
-  DeleteExpiredFiles();  // of the environment, all but those of the present version or a newer one
+  // Deletes the files of this environment, except those of the present version or a newer one.
+  DeleteExpiredFiles();
   static void DeleteAllCachedFiles();
 
  private:
   struct WwwSprite {
-    std::optional<HttpRequest> request;  // while it is being downloaded
+    std::optional<HttpRequest> request;  // Set while the picture is being downloaded.
     Ref<Texture> texture;
     Ref<Sprite> sprite;
     int refCount = 0;
@@ -54,7 +55,7 @@ class WwwSpritesController final : public Service {
   static inline Static<std::string> _environment;
   static inline Static<std::optional<std::int64_t>> _spritesVersion;
 
-  std::map<std::string, std::shared_ptr<WwwSprite>> _wwwSprites;  // by key
+  std::map<std::string, std::shared_ptr<WwwSprite>> _wwwSprites;  // By key.
 };
 
 }  // namespace Tessarin

@@ -4,7 +4,8 @@
 namespace Tessarin {
 
 struct WwwSpritesSettingsFields {
-  Text _assetServer;  // ends with "/". Without one, the session sets that of the backend's content documents
+  // Ends with "/". When it is blank, the session uses the server of the backend's content documents.
+  Text _assetServer;
 };
 
 class WwwSpritesSettings : public Asset, WwwSpritesSettingsFields {
