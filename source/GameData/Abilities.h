@@ -9,8 +9,8 @@ struct Formula;
 
 // What a character does in a fight. Durations are seconds.
 struct Ability {
-  Text id;    // unique among all lists
-  Text type;  // "Passive", "Melee", "First" to "Fifth"; several of them separated by commas
+  Text id;    // Unique among all lists.
+  Text type;  // One or several of "Passive", "Melee", "First" to "Fifth", separated by commas.
   float cooldown = 0;
   float minAttackRange = 0;
   float maxAttackRange = 0;
@@ -32,32 +32,34 @@ struct Effect {
   Text effectId;  // Copies of an effect stack when they have the same effectId.
   Unlock unlock;
   bool isProgressive = false;
-  Text progressionType;  // the scaling value that the formula of a progressive effect is given
+  Text progressionType;  // The scaling value with which the formula of a progressive effect is computed.
   Text mode;             // "DirectDamage" when blank, "Healing", "ModifyAttribute", "ApplyEffect", "AddTag" …
   std::int32_t maxStack = 0;
-  std::int32_t cycles = 0;  // how often it is applied; -1: without end
+  std::int32_t cycles = 0;  // How often the effect is applied; -1 means without end.
   float cyclesDelay = 0;
-  float duration = 0;  // -1: without end
+  float duration = 0;  // -1 means without end.
   // The attribute for "ModifyAttribute", or the variable for "IncrementAIInt" and "IncrementAIFloat".
   Text affectedAttribute;
-  Text effectValue;  // a number, "true" or "false"; the id of a formula when progressive, of an effect list
-                     // for "ApplyEffect", of an effect tag for "AddTag"
+  // A number, "true" or "false". For a progressive effect it is the id of a formula, for "ApplyEffect" that of an
+  // effect list, for "AddTag" that of an effect tag.
+  Text effectValue;
   float attackDamageCoefficient = 0;
-  Text effectTargeting;  // "Target" when blank; "Source" sends it back
+  Text effectTargeting;  // "Target" when blank; "Source" sends it back.
   bool goesThroughImmunity = false;
   bool isReflectable = false;
   List<Condition> conditions;
 };
 struct EffectList {
-  Map<Effect> effects;  // the keys are unique among all lists
+  Map<Effect> effects;  // The keys are unique among all lists.
 };
-struct StatsProgressionEffectList {  // No content document holds these yet.
+struct StatsProgressionEffectList {  // No content document contains these yet.
   Map<Effect> effects;
 };
 
 struct EffectTag {
   Text id;
-  bool hasDiminishingReturns = false;  // effects with this tag grow weaker when they soon follow each other
+  // Effects with this tag get weaker when they follow each other quickly.
+  bool hasDiminishingReturns = false;
   Id<Formula> diminishingReturnsFormulaId = "";
   float diminishingReturnsDuration = 0;
 };
@@ -74,11 +76,11 @@ struct Projectile {
   std::int32_t projectileCount = 0;  // The number of projectiles in a shot.
   std::int32_t subProjectileCount = 0;
   float timeToShootAllAmmo = 0;
-  Text projectileFormation;  // "Linear" when blank, "Circular" or "Static"
+  Text projectileFormation;  // "Linear" when blank, "Circular" or "Static".
   float projectileFormationAngle = 0;
   bool isProjectileFormationDistributedRandomly = false;
   bool isUsingAccuracy = false;
-  Text spawnMode;  // what it is attached to: "Source", "Target", or nothing
+  Text spawnMode;  // The object to which the projectile is attached: "Source", "Target", or none.
   bool ignoreShield = false;
   float scale = 0;
   float lifetime = 0;
@@ -92,7 +94,7 @@ struct Projectile {
   float largerRadiusDamageRatio = 0;
   bool canAffectMultipleTargets = false;
   bool canBePickedUp = false;
-  Text triggerType;  // when it detonates: "None" when blank, "OnHit", "TimedTrigger" or "RepeatTrigger"
+  Text triggerType;  // When it detonates: "None" when blank, "OnHit", "TimedTrigger" or "RepeatTrigger".
   float detonationTriggerDuration = 0;
   std::int32_t detonationCount = 0;
   Id<EffectList> onHitEffectsArrayId;

@@ -11,9 +11,10 @@ struct Tier {
   List<Reward> rewards;
 };
 
-// Which events count, by their parameters: "missionId", "missionState", "characterType", "loopCount".
+// Conditions on the parameters of an event, which decide whether it counts: "missionId", "missionState",
+// "characterType", "loopCount".
 struct FilterParameter {
-  Text operator_;  // "isIn", or "equal" to the first value
+  Text operator_;  // "isIn", or "equal" to the first value.
   List<Text> values;
 };
 struct Filter {
@@ -55,7 +56,7 @@ struct AchievementDefinition {
   std::int64_t endDate = 0;
   std::int64_t duration = 0;
   Text permission;
-  List<Tier> tiers;  // completed one after the other
+  List<Tier> tiers;  // They are completed one after the other.
   Text rewardsMode;
   AchievementMessageData rewardsMessageData;
   AchievementGameSpecificData gameSpecificData;

@@ -8,16 +8,16 @@ struct ActionDefinitionCustomData {
   List<Text> perkSources;  // A subscription with a perk for one of these sources changes the rewards.
 };
 
-// Something that takes real time, such as a squad mission. It runs on the backend.
+// Something that takes real time, such as a squad mission. The backend runs it.
 struct ActionDefinition {
   Text id;
   Text actionType;            // "Squad_Mission" …
-  std::int32_t duration = 0;  // seconds
+  std::int32_t duration = 0;  // Seconds.
   List<Cost> costs;
   ActionDefinitionCustomData customData;
   List<Reward> rewards;
 };
-struct ActionList {  // No content document holds these yet.
+struct ActionList {  // No content document contains these yet.
   Map<ActionDefinition> actions;
 };
 
@@ -34,7 +34,7 @@ struct ActionQueueDefinition {
   bool isPersistent = false;
   float actionTimeMultiplier = 0;
 };
-struct ActionQueueList {  // No content document holds these yet.
+struct ActionQueueList {  // No content document contains these yet.
   Map<ActionQueueDefinition> actionQueues;
 };
 

@@ -6,10 +6,10 @@ namespace DataModels {
 struct Character;
 struct EffectList;
 
-// Some loops of a boss fight, counted from 0.
+// A range of a boss fight's loops, counted from 0.
 struct BossLoopConditions {
   std::int32_t start = 0;
-  std::int32_t repeat = 0;  // Applies again every so many loops after the start; 0 for the start only.
+  std::int32_t repeat = 0;  // It applies again after every so many loops; 0 means only at the start.
   std::int32_t end = 0;     // The last loop; -1 for no end.
 };
 

@@ -13,9 +13,9 @@ struct Objective;
 struct StoreOfferDefinition;
 struct TessarinEvent;
 
-// The names of these values are what the records say in their texts.
+// The records contain the names of these values as texts.
 enum class ChapterCategory { Standard, Event, Daily };
-enum class ChapterDifficultyState { Locked, Easy, Medium, Hard };  // how far a player has come
+enum class ChapterDifficultyState { Locked, Easy, Medium, Hard };  // How far a player has come.
 enum class MissionType { Story, Squad, Daily, Content, EventGenerated };
 
 struct LayoutOverride {
@@ -25,12 +25,13 @@ struct LayoutOverride {
 // Where a mission takes place.
 struct BiomeLocation {
   Text id;
-  Text shellId;  // the scene that it is built in
+  Text shellId;  // The scene in which the room is built.
   Location location;
-  List<LayoutOverride> layoutOverrideList;  // the layouts to choose from; none: all that the shell has
+  // The layouts from which one is chosen; when it is empty, all layouts of the shell.
+  List<LayoutOverride> layoutOverrideList;
 };
 
-// A dialogue in place of the usual one of its type.
+// A dialogue that replaces the usual one of its type.
 struct DialogOverride {
   Text id;
   Text type;
@@ -41,11 +42,12 @@ struct MissionObjectives {
   Text id;
   List<Reward> rewards;
   Id<Objective> objectiveId;
-  bool isHidden = false;  // not in the list of objectives
+  bool isHidden = false;  // Whether it is left out of the list of objectives.
   Text ftueAnalyticsEventStepName = "";
   Text ftueAnalyticsEventSequence = "";
   Text objectiveTargetLocalizationKey = "";
-  Text objectiveMobIdOverride = "";  // the enemy template to capture, in place of the objective's own choice
+  // The enemy template that has to be captured. When it is blank, the objective chooses one.
+  Text objectiveMobIdOverride = "";
 };
 struct TagObjectives {
   Text id;
@@ -57,14 +59,14 @@ struct Objective {
   Text id;
   bool isMandatory = false;
   Text type;
-  std::int32_t count = 0;   // how often it must be done
-  List<Tag> objectiveTags;  // select its template
+  std::int32_t count = 0;   // How often it has to be done.
+  List<Tag> objectiveTags;  // Select its template.
 };
 
-// Asks something of the character in one slot of the squad: 0 is the hero, 1 and up are the companions.
+// A condition for the character in one slot of the squad: 0 is the hero, 1 and up are the companions.
 struct SlotRequirement {
   Text id;
-  Text operator_;  // "AND" or "OR"
+  Text operator_;  // "AND" or "OR".
   std::int32_t slotId = 0;
   Id<ProgressionRewardList> progressiveRewardsArrayId = "";  // The rewards for meeting the requirement.
   List<Requirement> requirements;
@@ -72,7 +74,7 @@ struct SlotRequirement {
 
 struct MissionDifficulty {
   Text id;
-  Text type;                    // "Easy", "Medium" or "Hard"
+  Text type;                    // "Easy", "Medium" or "Hard".
   std::int32_t enemyPower = 0;  // The power of the mission's enemies.
   std::int32_t missionSetupEnemyPowerOverride = 0;
   Id<ProgressionCostList> progressiveCostsArrayId = "";
@@ -85,7 +87,7 @@ struct MissionDifficulty {
   Id<EffectList> enemyEffectsArrayId = "";
   std::int32_t maxRepetitions = 0;
   std::int32_t seed = 0;
-  std::int32_t playerProgressionLevel = 0;  // enemies of a higher level don't appear
+  std::int32_t playerProgressionLevel = 0;  // Enemies with a higher level don't appear.
   Id<InteractiveObjectList> interactiveObjectsArrayId = "";
   bool keepSeedOnFail = false;
   List<SlotRequirement> slotRequirements;
@@ -97,7 +99,7 @@ struct MissionDifficulty {
   Id<StoreOfferDefinition> endMissionAdRewardOfferId = "";
   bool shouldGiveCollectedRewardsOnFail = false;
 
-  // The power that players read before the mission.
+  // The power that is shown to players before the mission.
   std::int32_t GetShownPower() const {
     return missionSetupEnemyPowerOverride ? missionSetupEnemyPowerOverride : enemyPower;
   }
@@ -105,7 +107,7 @@ struct MissionDifficulty {
 
 struct Mission {
   Text identifier;
-  Text type;  // the name of a MissionType
+  Text type;  // The name of a MissionType.
   List<BiomeLocation> biomeLocations;
   List<DialogOverride> dialogOverrides;
   List<MissionDifficulty> difficulties;
@@ -116,7 +118,7 @@ struct Mission {
   // Plays allowed in a cycle; 0 means until it is won, a negative number means no limit.
   std::int32_t maxRepetitions = 0;
   std::int64_t startTimestamp = 0;  // The start of the first cycle, in Unix seconds.
-  std::int64_t cycleDuration = 0;   // in seconds; 0: there are no cycles
+  std::int64_t cycleDuration = 0;   // Seconds; 0 when there are no cycles.
   std::int64_t endTimestamp = 0;
   Text foregroundImage = "";
   Text backgroundImage = "";
@@ -128,28 +130,29 @@ struct Mission {
   Id<BossFight> bossFightId = "";
   List<Text> enemyTypeTags;
   Id<StoreOfferDefinition> freeAttemptStoreOfferId = "";
-  Id<Character> forceEquipHandlerId;  // the only hero that may play it
+  Id<Character> forceEquipHandlerId;  // When it is set, only this hero may play the mission.
   // The faction that the companions must have, or "UseTags" for the one in the tags.
   Text requiredDinoFactionSynergy;
 
   const MissionDifficulty* TryGetDifficulty(std::string_view id) const;
   const MissionDifficulty* TryGetDifficultyByType(std::string_view type) const;
 
-  // When its repetitions count from 0 again, in Unix seconds; 0 for never. See NextReset.
+  // Returns when its repetitions start again from 0, in Unix seconds; 0 for never. See NextReset.
   std::int64_t GetNextResetTime(double now) const;
 };
 struct MissionTable {  // No content document holds these yet.
   List<Mission> missionList;
 };
 
-// The end of the cycle in which `now` lies, when one of them starts at `start`; 0 without cycles. All are Unix
-// seconds. The end itself belongs to the next cycle, and there are cycles before the start too.
+// Returns the end of the cycle in which `now` lies, if one of the cycles begins at `start`; 0 without cycles.
+// All values are Unix seconds. The end itself belongs to the next cycle, and there are cycles before `start`,
+// too.
 std::int64_t NextReset(std::int64_t start, std::int64_t cycleDuration, double now);
 
 // The missions of a group at one difficulty.
 struct Chapter {
   Text identifier;
-  Text type;  // "Easy", "Medium" or "Hard"
+  Text type;  // "Easy", "Medium" or "Hard".
   List<Mission> missions;
   List<Requirement> requirements;
   List<Requirement> visibilityRequirements;
@@ -157,14 +160,15 @@ struct Chapter {
   List<Text> perkSources;  // A subscription with a perk for one of these sources changes the rewards.
 
   const Mission* TryGetMission(std::string_view id) const;
-  // The difficulty at which the chapter plays a mission: that of its type, else the easy one.
+  // Returns the difficulty at which the chapter plays a mission: that of the chapter's type, or else the easy
+  // one.
   const MissionDifficulty* TryGetDifficulty(const Mission&) const;
 };
 
 struct ChapterGroup {
   Text identifier;
   bool isEnabled = false;
-  Text category;  // the name of a ChapterCategory
+  Text category;  // The name of a ChapterCategory.
   Id<TessarinEvent> eventId = "";
   List<Chapter> chapters;
 

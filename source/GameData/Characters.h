@@ -14,25 +14,25 @@ struct ProgressionCostList;
 struct Rank;
 struct XpProgressionList;
 
-// One number in the text that describes an ability.
+// A number in the text that describes an ability.
 struct DisplaySource {
   Text id;
   // The text parameter that the value fills; sources with the same index are added up.
   std::int32_t index = 0;
-  Text type;       // "Effect" or "Condition"
-  Text contentId;  // the effect or condition whose value it is
+  Text type;       // Either "Effect" or "Condition".
+  Text contentId;  // The effect or condition that has the value.
   bool isPercentage = false;
-  bool shouldPredictUnlockValue = false;  // shows what the next unlock would give
-  Text localizationKey = "";              // the number's format
+  bool shouldPredictUnlockValue = false;  // Shows the value after the next unlock.
+  Text localizationKey = "";              // The text key of the number's format.
   Text maxLevelLocalizationKey = "";      // The number's format at the highest level.
   bool shouldShowOnIcon = false;
 };
 
-// A line of the text that describes an ability or a piece of equipment. It is there while the ability, effect
+// A line of the text that describes an ability or a piece of equipment. It is shown while the ability, effect
 // or projectile that it names is unlocked.
 struct AbilityDisplay {
   Text id;
-  Text unlockType;  // "Ability", "Projectile" or "Effect"
+  Text unlockType;  // "Ability", "Projectile" or "Effect".
   Text unlockSourceId;
   List<DisplaySource> displaySources;
   Text localizationKey = "";
@@ -41,8 +41,8 @@ struct AbilityDisplay {
 // An ability as the roster shows it.
 struct MetaAbility {
   Text id;
-  Text type;        // "Active", "Passive" or "RosterDisplay"
-  Text unlockType;  // "Ability", "Projectile" or "Effect"
+  Text type;        // "Active", "Passive" or "RosterDisplay".
+  Text unlockType;  // "Ability", "Projectile" or "Effect".
   Text unlockSourceId;
   Text iconId;
   Text localizationKey = "";
@@ -50,14 +50,14 @@ struct MetaAbility {
   std::int32_t sortingOrder = 0;
 };
 
-// Everything that fights: heroes, companions, enemies and bosses. Durations are seconds, angles degrees, odds
-// and ratios 0 to 1.
+// The data of everything that fights: heroes, companions, enemies and bosses. Durations are seconds, angles
+// degrees, odds and ratios 0 to 1.
 struct Character {
   Text id;
-  Text type;    // "Hero", "Companion", "Boss", "Mob" or "MiniBoss"
-  Text rarity;  // "Common", "Uncommon", "Rare", "Epic", "Legendary" or "Ultimate"
+  Text type;    // "Hero", "Companion", "Boss", "Mob" or "MiniBoss".
+  Text rarity;  // "Common", "Uncommon", "Rare", "Epic", "Legendary" or "Ultimate".
   Id<Mastery> master;
-  std::int32_t warpointCost = 0;  // what an enemy takes from the budget of its wave
+  std::int32_t warpointCost = 0;  // The part of its wave's budget that an enemy uses.
   float acceleration = 0;
   float baseSpeed = 0;
   float walkSpeedModifier = 0;
@@ -74,7 +74,7 @@ struct Character {
   float overrideRange = 0;
   float followRange = 0;
   float trackerRange = 0;
-  float meleeDetectionMaxDegreeAngle = 0;  // half of the cone
+  float meleeDetectionMaxDegreeAngle = 0;  // Half the angle of the cone.
   float meleeDetectionDistance = 0;
   std::int32_t attack = 0;
   float attackRate = 0;
@@ -88,16 +88,17 @@ struct Character {
   Id<EffectList> sharedEffectsArrayId = "";
   Id<EquipmentList> equipmentArrayId;
   Id<Rank> ranksArrayId;
-  Id<Currency> dnaCurrencyId = "";  // the shards that unlock it and raise its rank
+  Id<Currency> dnaCurrencyId = "";  // The shards with which it is unlocked and its rank is raised.
   Id<XpProgressionList> levelsArrayId;
   Id<CostList> costsArrayId;  // The costs of unlocking the character.
   Id<Barks> barksArrayId = "";
   float powerRatio = 0;
-  float windDownTime = 0;  // pause after an ability
+  float windDownTime = 0;  // The pause after an ability.
   float threat = 0;
-  List<Text> tags;  // such as "Human"
+  List<Text> tags;  // Such as "Human".
   List<MetaAbility> metaAbilities;
-  std::int32_t playerProgressionLevel = 0;  // the lowest mission level at which it joins enemy waves
+  // The lowest mission level at which the character appears in enemy waves.
+  std::int32_t playerProgressionLevel = 0;
   float maxEndurance = 0;
   float naturalEnduranceReplenishmentSpeed = 0;  // Endurance per second.
   float secondsToWaitForNaturalEnduranceReplenishment = 0;
@@ -113,10 +114,10 @@ struct Character {
   float sprintOnHitPenaltyDuration = 0;
 };
 
-// How a companion is summoned. The key is "Comp_" and the id of its character.
+// How a companion is summoned. Its key is "Comp_" and the id of its character.
 struct CompanionData {
   Text identifier;
-  std::int32_t summonCost = 0;  // ability points
+  std::int32_t summonCost = 0;  // In ability points.
   float cooldown = 0;
   std::int32_t targetCount = 0;
   float minLifetime = 0;
@@ -129,14 +130,14 @@ struct CompanionData {
   Text spawnType;
   float spawnAngle = 0;
   float spawnDeadAngle = 0;  // The angle of the sector in which the companion never appears.
-  Text synergy;              // its faction
+  Text synergy;              // The companion's faction.
   bool isEnabled = false;
 };
 
 struct Equipment {
   Text id;
   Text type;
-  Text unlockType;  // "Ability", "Projectile" or "Effect"
+  Text unlockType;  // "Ability", "Projectile" or "Effect".
   Text unlockSourceId;
   Id<ProgressionCostList> progressionCostsArrayId = "";
   List<AbilityDisplay> abilityDisplays;
@@ -144,10 +145,10 @@ struct Equipment {
   std::int32_t maxLevel = 0;
 };
 struct EquipmentList {
-  List<Equipment> equipments;  // by slot: the first one's level is "Equipment01Level"
+  List<Equipment> equipments;  // By slot: the level of the first one is "Equipment01Level".
 };
 
-// Strengthens the companions that name it as their master.
+// Strengthens the companions that name this mastery.
 struct Mastery {
   Text master;
   Id<XpProgressionList> xpProgression;
@@ -163,7 +164,7 @@ struct Bark {
   Text localizationKeyId;  // A bark without a text is not played.
 };
 struct Barks {
-  Map<Bark> values;  // the keys are unique among all lists
+  Map<Bark> values;  // The keys are unique among all lists.
 };
 
 }  // namespace DataModels

@@ -1,16 +1,16 @@
 #pragma once
 #include "GameData/Id.h"
 
-// Small records that many others hold.
+// Small records that are parts of many others.
 namespace DataModels {
 
 struct Currency;
 
-// Where a button leads. A location that the game doesn't know leads nowhere.
+// The target of a button. An unknown location leads nowhere.
 struct GoToData {
-  Text location = "";       // a place of the game in any letter case, or a web address
+  Text location = "";       // A place in the game, in any letter case, or a web address.
   Text focus = "";          // what to show there: a mission, an event, an offer, "Achievements" …
-  bool isExternal = false;  // the location is a web address
+  bool isExternal = false;  // The location is a web address.
 };
 
 // A point on the world map.
@@ -19,28 +19,30 @@ struct Location {
   float y = 0;
 };
 
-// Tags that a mission requires or forbids in one of the tag sets: they select its level, waves and objectives.
-// With an override, it takes the place of the mission's tags in another set when those are exactly as given.
+// Tags of one set that a mission requires or forbids. They select its level, waves and objectives. An
+// override replaces the mission's tags in another set when those are exactly as given.
 struct Tag {
   Text id;
   Text overrideTargetTagSet = "";
   Text overrideTargetMaskType = "";  // "Include" or "Exclude"
   std::int32_t overrideTargetMask = 0;
   Text tagSetType;        // "FactionsTags", "BossType", "ThematicShellTags" …
-  Text maskType;          // "Include" or "Exclude"
-  std::int32_t mask = 0;  // bit n is tag n of the set
+  Text maskType;          // "Include" or "Exclude".
+  std::int32_t mask = 0;  // Bit n stands for tag n of the set.
 };
 
-// The currencies that its owner is shown as a place to find.
+// The currencies for which its owner is shown as a place to find them.
 struct FindData {
   Text id;
   List<Id<Currency>> currencyIds;
 };
 
-// Turns a scaling value x into a number. What the parameters mean depends on the type.
+// Turns a scaling value x into a number. The type decides what the parameters mean.
 struct Formula {
   Text id;
-  Text type;  // "Linear", "Exponential", "Polynomial", "Sigmoid", "Floor", "Ceil"; "Linear10" … cut to tens
+  // One of "Linear", "Exponential", "Polynomial", "Sigmoid", "Floor" and "Ceil", or "Linear10" and so on,
+  // which round down to tens.
+  Text type;
   bool hasMinX = false;
   float minX = 0;
   bool hasMaxX = false;
@@ -54,7 +56,7 @@ struct Formula {
   float param7 = 0;
 };
 
-// Rules by which the backend offers something to a player. The game only passes them on.
+// Rules with which the backend decides what to offer to a player. The game only passes them on.
 struct RulesLogic {
   Text operator_;
   Text value;

@@ -10,12 +10,12 @@ struct ConversionData {
   float rate = 0;  // Units of the other currency for one unit of this one.
 };
 
-// Units that a wallet gains by itself.
+// The units that a wallet gets over time.
 struct CurrencyRefilledInfo {
   std::int32_t amountPerPeriod = 0;
-  std::int32_t periodInSec = 0;      // 0: there is no refill
+  std::int32_t periodInSec = 0;      // 0 means that there is no refill.
   std::int32_t maxAmount = 0;        // The refill stops at this balance.
-  std::int64_t globalStartDate = 0;  // Unix seconds, from which periods are counted
+  std::int64_t globalStartDate = 0;  // The time from which periods are counted, in Unix seconds.
 };
 struct CurrencyTierRefillInfo {
   std::int32_t amountPerPeriod = 0;
@@ -27,7 +27,7 @@ struct CurrencyTier {
   CurrencyTierRefillInfo refill;
 };
 
-// A currency of the wallet, which reads the same document with records of its own.
+// A currency of the wallet. The wallet reads the same document with its own records.
 struct Currency {
   Text id;
   Text description;
@@ -41,16 +41,18 @@ struct Currency {
   bool isHardCurrency = false;
 };
 
-// What the game itself knows of a currency.
+// The game's own data of a currency.
 struct CurrencyGameSpecificData {
   Text id;
   Text imageOverride = "";  // the icon is "UI_Icon_" and this, or the currency's id
-  Text behaviour;  // the name of a NotEnoughCurrencyBehaviours: what happens when the player lacks it
+  // The name of a NotEnoughCurrencyBehaviours, which decides what happens when the player has too little.
+  Text behaviour;
   Text errorMessageLocKey = "";
-  Text storeOfferFocusId = "";  // the offer or section on which the shop opens to buy it
+  // The offer or section at which the shop opens when the player wants to buy this currency.
+  Text storeOfferFocusId = "";
 };
 
-// An item of the inventory, which reads the same document with records of its own.
+// An item of the inventory. The inventory reads the same document with its own records.
 struct CatalogMetaData {
   Text itemType = "";
   Text rarity = "";

@@ -8,7 +8,7 @@ struct DailyObjectiveGameSpecificData {
   float rewardMultiplier = 0;
   std::int32_t sortPriority = 0;
   GoToData goToData;
-  bool showToaster = false;  // Whether a toast announces its completion.
+  bool showToaster = false;  // Whether a toast is shown when it is completed.
   List<Filter> filters;
   Text titleOverridenLocKey = "";
   Text descOverridenLocKey = "";
@@ -40,7 +40,7 @@ struct DailyObjectiveConfiguration {
   List<Cost> refreshCosts;
   List<SelectorParams> selectorParams;
 };
-struct DailyObjectiveConfigurations {  // No content document holds these yet.
+struct DailyObjectiveConfigurations {  // No content document contains these yet.
   DailyObjectiveConfiguration dailyObjectiveConfiguration;
 };
 

@@ -3,7 +3,7 @@
 
 namespace DataModels {
 
-// The names of these values are what the records say in their texts.
+// The records contain the names of these values as texts.
 enum class DialogLayoutType { Default, Tutorial };
 enum class DialogOrientation { Left, Right };
 enum class DialogPosition {
@@ -24,13 +24,13 @@ struct Dialog {
   Text dialogId;
   Text sequenceId;
   Text triggerType;
-  Text actorId;      // "Handler" is the hero of the mission
-  Text pose;         // a sprite of the actor's atlas
-  Text orientation;  // the name of a DialogOrientation
-  Text layout;       // the name of a DialogLayoutType
-  // Seconds until the dialogue goes on by itself; when negative, it waits for the player.
+  Text actorId;      // An actor, or "Handler" for the hero of the mission.
+  Text pose;         // A sprite of the actor's atlas.
+  Text orientation;  // The name of a DialogOrientation.
+  Text layout;       // The name of a DialogLayoutType
+  // Seconds until the dialogue continues by itself. A negative number waits for the player.
   float autoSkipDelay = 0;
-  Text position;  // the name of a DialogPosition
+  Text position;  // The name of a DialogPosition.
   bool isSequenceSkippable = false;
   Text ftueCloseDialogAnalyticsEvent = "";
 };
@@ -38,9 +38,9 @@ struct DialogSequence {
   Map<Dialog> dialogs;
 };
 
-// A dialogue: one of its sequences is played.
+// A dialogue. One of its sequences is played.
 struct DialogList {
-  Map<DialogSequence> dialogSequences;  // the keys are unique among all dialogues
+  Map<DialogSequence> dialogSequences;  // The keys are unique among all dialogues.
 };
 
 }  // namespace DataModels

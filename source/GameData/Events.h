@@ -9,7 +9,7 @@ struct StoreOfferDefinition;
 
 struct HeaderCurrency {
   Id<Currency> currencyId;
-  Text widgetType;  // "Currency" or "Stamina"
+  Text widgetType;  // "Currency" or "Stamina".
 };
 struct ShopOffer {
   Id<StoreOfferDefinition> offerId;
@@ -27,7 +27,7 @@ struct EventMessage {
   Text footerImageLink = "";
 };
 
-// A live event. Dates are Unix seconds and those of its first occurrence.
+// A live event. Dates are Unix seconds and belong to its first occurrence.
 struct TessarinEvent {
   Text id;
   Text nameLocalizationKey;
@@ -38,18 +38,19 @@ struct TessarinEvent {
   std::int64_t initialStartDate = 0;
   std::int64_t initialEndDate = 0;
   std::int64_t initialExpirationDate = 0;
-  std::int32_t repetitionOffset = 0;  // seconds from one start to the next; below 1 it occurs once
-  std::int32_t repetitionCount = 0;   // occurrences; negative: without end
+  // Seconds from one start to the next. Below 1 the event occurs only once.
+  std::int32_t repetitionOffset = 0;
+  std::int32_t repetitionCount = 0;  // A negative number means without end.
   Text descriptionHeader;
   Text descriptionFooter = "";
   Text spriteSmall;  // Both sprites are loaded from the web.
   Text spriteLarge;
-  List<HeaderCurrency> headerCurrencies;  // what the world map shows during the event
+  List<HeaderCurrency> headerCurrencies;  // The currencies that the world map shows during the event.
   // When triggers are enabled or there are requirements, the backend decides who takes part.
   EventTriggers eventTriggers;
   bool showStartedLocNotif = false;
   bool showEndingLocNotif = false;
-  std::int64_t endingLocNotifTimeDelta = 0;  // seconds before the end
+  std::int64_t endingLocNotifTimeDelta = 0;  // Seconds before the end.
   bool showEndedLocNotif = false;
   std::int32_t displayPriority = 0;
   Id<FindData> findDataId = "";

@@ -15,18 +15,18 @@ struct AvailableLanguage {
   bool isLanguageAvailable = false;
 };
 
-// Numbers that belong to no single character, mission or offer. Times are seconds where nothing else is said.
+// Numbers that belong to no single character, mission or offer. Times are seconds unless stated otherwise.
 struct GameConstants {
   Text identifier;
   float collisionImmunityTime = 0;
   float companionTargetRange = 0;
   float gameStartDelay = 0;
   List<Reward> initialRewards;                     // What a new player starts with.
-  Id<XpProgressionList> sanctuaryXpProgressionId;  // the player's levels
+  Id<XpProgressionList> sanctuaryXpProgressionId;  // The player's levels.
   float timeToSwipe = 0;
   float timeToDoubleTap = 0;
   float millisecondsThresholdForSprint = 0;  // How long the dash button must be held to sprint.
-  std::int32_t aPCapValue = 0;               // the most ability points that a hero holds
+  std::int32_t aPCapValue = 0;               // The greatest number of ability points that a hero can have.
   float companionToTargetSearchRadius = 0;
   float companionSpawnFallbackRadius = 0;
   bool supportsMultipleCompanions = false;  // Whether several companions can be out at the same time.
@@ -37,7 +37,7 @@ struct GameConstants {
   float durationOfCombatToRelaxedTransition = 0;
   float secondsBetweenTagRefreshes = 0;
   float secondsBetweenTagChanges = 0;
-  Text fTUESequenceId;  // the tutorial; remote content is downloaded once it is completed
+  Text fTUESequenceId;  // The tutorial. Remote content is downloaded when it is completed.
   Id<ChapterGroup> fTUEChapterId;
   Id<Mission> fTUEMissionId;
   Id<MissionDifficulty> fTUEDifficultyId;
@@ -80,13 +80,13 @@ struct GameConstants {
   List<AvailableLanguage> availableLanguages;
 };
 
-// Weighs how strong a character is, and how hard a mission is for a squad.
+// The weights for the power of a character, and for the difficulty of a mission for a squad.
 struct CharacterRarityPowerParameters {
   Text rarity;
   float value = 0;
 };
 struct DifficultyRatingPowerParameters {
-  Text difficulty;     // "Easy" for a strong squad, "Medium" for a normal one, any other name for a weak one
+  Text difficulty;     // "Easy" for a strong squad, "Medium" for a normal one, any other name for a weak one.
   float minRatio = 0;  // The squad's power divided by the mission's.
   float maxRatio = 0;
 };
@@ -97,14 +97,14 @@ struct ScaleConstants {
 struct PowerParameters {
   Map<CharacterRarityPowerParameters> characterRarities;
   List<DifficultyRatingPowerParameters> difficultyRatings;
-  Map<ScaleConstants> scaleConstants;  // "HealthScale", "DpsScale", "PassiveScale", "EquipmentScale"
+  Map<ScaleConstants> scaleConstants;  // "HealthScale", "DpsScale", "PassiveScale", "EquipmentScale".
 };
 
-// The price of skipping what is left of a timed action.
+// The price for skipping the remaining time of an action.
 struct ActionParameters {
   Text id;
   std::int32_t skipCost = 0;  // The price for each skipTime that is skipped.
-  std::int32_t skipTime = 0;  // seconds
+  std::int32_t skipTime = 0;  // Seconds.
   float skipRatio = 0;
   Id<Currency> currencyId;
 };

@@ -26,8 +26,9 @@ struct Migration {
   std::int32_t version = 0;
 };
 
-// The document "gameContent": characters, missions, the shop's tabs … Most tables are by the id of their
-// records, those of lists (abilities, effects, costs …) by the Id that the owner of a list names.
+// The document "gameContent": characters, missions, the shop's tabs and so on. The keys of most tables are
+// the ids of their records. Tables of lists (abilities, effects, costs and so on) use the Id with which the
+// owner names its list.
 struct GameContent {
   // The only entry of GameConstants that the game reads.
   static constexpr std::string_view kDefaultConstantTableKey = "Default";
@@ -53,7 +54,7 @@ struct GameContent {
   Map<Formula> Formulas;
   Map<StoreCategory> StoreCategories;
   Map<Objective> Objectives;
-  Map<RewardCollection> RewardCollections;  // by the id of a crate, an item of the inventory
+  Map<RewardCollection> RewardCollections;  // By the id of a crate, an item of the inventory.
   Map<Mastery> Masteries;
   Map<TessarinEvent> Events;
   Map<WelcomeBackCalendar> WelcomeBackCalendars;
@@ -76,7 +77,7 @@ struct GameContent {
   // The only entry of ActionParameters that the game reads.
   const DataModels::ActionParameters& GetActionParameters() const { return ActionParameters.at("default"); }
 
-  // The first in the order of the document, or null.
+  // Returns the first one in the order of the document, or null.
   const Chapter* TryGetChapterFromId(std::string_view id) const;
   const Mission* TryGetMissionFromId(std::string_view id) const;
   const Chapter* TryGetChapterFromMissionId(std::string_view missionId) const;
@@ -85,22 +86,23 @@ struct GameContent {
   const ChapterGroup* TryGetChapterGroupFromMissionId(std::string_view missionId) const;
   const Mission* GetDailyMission() const;
 
-  // The live event that a group, or the group of a chapter or mission, belongs to. Null also without a group.
+  // Returns the live event to which a group, or the group of a chapter or mission, belongs, or null. A null
+  // argument is allowed.
   const TessarinEvent* TryGetAssociatedEvent(const ChapterGroup*) const;
   const TessarinEvent* TryGetAssociatedEvent(const Chapter&) const;
   const TessarinEvent* TryGetAssociatedEvent(const Mission&) const;
-  // The first chapter of the event's first group that has chapters.
+  // Returns the first chapter of the event's first group that has chapters.
   const Chapter* TryGetAssociatedChapter(const TessarinEvent&) const;
 
   struct EventAndChapter {
     const TessarinEvent& event;
     const Chapter& chapter;
   };
-  // The group's event and its first chapter; none when it lacks either.
+  // Returns the group's event and its first chapter, or nullopt when one of them is missing.
   std::optional<EventAndChapter> TryGetAssociatedEventAndChapter(const ChapterGroup&) const;
 };
 
-// The record that an optional id names: null when the id is blank, or the table lacks it.
+// Returns the record that an optional id names, or null when the id is blank or the table lacks it.
 template <class Record>
 const Record* FindNamed(const Map<Record>& table, std::string_view id) {
   return isBlank(id) ? nullptr : table.find(id);

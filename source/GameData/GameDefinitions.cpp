@@ -71,7 +71,7 @@ bool GameDefinitions::Read(std::string_view name, const Source& source, Definiti
   }
 }
 
-// Calls visit(name, function that reads its text, document).
+// Calls visit(name, function that reads its text, document) for each document.
 template <class Visitor>
 void GameDefinitions::ForEachDocument(const Visitor& visit) {
   const auto each = [&]<class Definitions>(std::string_view name,

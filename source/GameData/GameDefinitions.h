@@ -19,24 +19,24 @@ struct StoreOfferDefinition;
 namespace Tessarin {
 using namespace DataModels;
 
-// What the content documents say: the game reads all its definitions here. Before the first document has come
-// the tables are empty.
+// The content of all documents: the game reads all its definitions here. The tables are empty until the first
+// document has been read.
 //
-// A definition stays where it is as long as this object lives, also when newer content has replaced it in the
-// tables. So anybody may keep a reference or pointer to one.
+// A definition stays in memory at the same address as long as this object, even when newer content has
+// replaced it in the tables. So references and pointers to definitions may be kept.
 class GameDefinitions {
  public:
   GameDefinitions();
   ~GameDefinitions();
 
-  // Returns the text of a document, such as "store", or none when it can't be had now.
+  // Returns the text of a document, such as "store", or nullopt when it isn't available now.
   using Source = std::function<std::optional<std::string>(std::string_view document)>;
 
-  // Reads the documents that have changed. One that is at fault is logged and left out as a whole: its former
-  // definitions stay. True when all of them could be had and read.
+  // Reads the documents that have changed. An invalid document is logged and ignored as a whole, so its
+  // earlier definitions stay. Returns true when all documents were available and valid.
   bool Read(const Source&);
 
-  // Throws FormatError for a text that Read() would leave out. Documents that it does not read always pass.
+  // Throws FormatError for a text that Read() would ignore. Accepts all documents that Read() doesn't use.
   static void Check(std::string_view document, std::string_view text);
 
   const GameContent& GetGameContent() const { return gameContent_.Get(); }
@@ -53,7 +53,7 @@ class GameDefinitions {
   const Map<Leaderboard>& GetLeaderboards() const { return leaderboards_.Get(); }
   const Map<LootTable>& GetLootTables() const { return lootTables_.Get(); }
 
-  // The backend generates some missions anew for each player. What it sends is written over the definition, so
+  // Returns a mission that the backend generates for each player. Its data is written over the definition, so
   // that everybody reads it there. Null when there is no such mission.
   Mission* TryGetGeneratedMission(std::string_view id);
 

@@ -4,8 +4,8 @@
 namespace DataModels {
 using namespace engine;
 
-// The text by which one record names another one, a T: mostly its key in a table of GameContent. Empty means
-// none. It is used like any text:
+// A text with which one record names another one, a T. Usually it is the key in a table of GameContent. An
+// empty text means none. It is used like any text:
 //
 //   Id<EffectList> effectsArrayId;
 //   if (auto* effects = content.Effects.find(ability.effectsArrayId)) …

@@ -7,7 +7,7 @@ namespace DataModels {
 struct InteractiveObject {
   Text id;
   List<Reward> rewards;
-  Text unlockCondition;  // the name of a RoomEventCondition: when it appears
+  Text unlockCondition;  // The name of a RoomEventCondition, which decides when the object appears.
 };
 struct InteractiveObjectList {
   List<InteractiveObject> interactiveObjects;

@@ -4,7 +4,8 @@
 namespace DataModels {
 
 struct LeaderboardRewardCriteria {
-  Text thresholdType;  // "numerical" for a rank, "percentage" of the league's size; in any letter case
+  // Either "numerical" for a rank or "percentage" of the league's size, in any letter case.
+  Text thresholdType;
   std::int32_t threshold = 0;
   List<Reward> rewards;
 };
@@ -22,7 +23,7 @@ struct LeaderboardRefreshSettings {
 struct LeaderboardDefinitionCustomData {
   bool isLeagueLeaderboard = false;
   std::int32_t leagueMaxSize = 0;
-  List<Text> leagueBackgroundSpriteLocations;  // by league
+  List<Text> leagueBackgroundSpriteLocations;  // By league.
 };
 
 struct Leaderboard {

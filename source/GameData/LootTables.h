@@ -4,21 +4,21 @@
 namespace DataModels {
 
 struct LootItemRequirement {
-  Text name;       // "triggerChance": the chance that the item is drawn at all, or "limit"
-  Text operator_;  // "lower", "lower_equal", "greater", "greater_equal", "equal" or "range"
-  Text value;      // a percentage for "triggerChance"
+  Text name;       // Either "triggerChance", the chance that the item is drawn at all, or "limit".
+  Text operator_;  // "lower", "lower_equal", "greater", "greater_equal", "equal" or "range".
+  Text value;      // A percentage for "triggerChance".
 };
 
 struct LootItem {
   Text id;          // Like the id of a Cost, or the id of another loot table.
   Text type;        // Like the type of a Cost.
-  float value = 0;  // its weight among the others
+  float value = 0;  // The weight among the other items.
   float amount = 0;
   List<LootItemRequirement> requirements;
   Text rarity;
 };
 
-// From which the backend draws rewards.
+// A table from which the backend draws rewards.
 struct LootTable {
   Text id;
   Text pickType;

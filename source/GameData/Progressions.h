@@ -8,12 +8,12 @@ namespace DataModels {
 struct ProgressionCostList;
 struct ProgressionRewardList;
 
-// A range of levels that have their costs and rewards in common.
+// A range of levels with the same costs and rewards.
 struct XpProgression {
   Text id;
   std::int32_t requiredRank = 0;  // The rank that a character needs for these levels.
   std::int32_t minLevel = 0;      // The level that a character needs to rise to that rank.
-  std::int32_t maxLevel = std::numeric_limits<std::int32_t>::max();  // 0: without end
+  std::int32_t maxLevel = std::numeric_limits<std::int32_t>::max();  // 0 means without end.
   Id<ProgressionCostList> progressionCostsArrayId;
   Id<ProgressionRewardList> progressionRewardsArrayId = "";
 };
@@ -22,14 +22,14 @@ struct XpProgression {
 struct XpProgressionList {
   List<XpProgression> xpProgressions;
 
-  // The range that a level lies in. What the next level costs stands in the second one, which leaves out a
-  // range without end. Null when there is none.
+  // Returns the range in which a level lies. The second function returns the range with the price of the next
+  // level, and ignores a range without end. Null when there is none.
   const XpProgression* TryGetProgression(std::int32_t level) const;
   const XpProgression* TryGetCostProgression(std::int32_t level) const;
 
-  // The highest level that a character can have at a rank.
+  // Returns the highest level that a character can have at a rank.
   std::int32_t GetMaxLevel(std::int32_t rank) const;
-  // The level that a character needs to rise to a rank; -1 when there is no such rank.
+  // Returns the level that a character needs to rise to a rank; -1 when there is no such rank.
   std::int32_t GetMinLevel(std::int32_t rank) const;
 };
 

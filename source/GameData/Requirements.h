@@ -5,7 +5,7 @@
 
 namespace DataModels {
 
-// One test of the player's state. Owners carry lists of them; an empty list always passes.
+// A condition on the player's state. Many records have a list of them; an empty list is always met.
 //
 //   PlayerLevel                          level
 //   MissionCompleted                     mission
@@ -21,18 +21,18 @@ namespace DataModels {
 //   DinoSynergy                          synergy, character
 //   AlwaysTrue, AlwaysFalse
 //
-// Where a character may be named last, any owned one will do without it. An unknown type never passes.
+// When the character in the last place is left out, any owned one counts. An unknown type is never met.
 struct Requirement {
   Text id;
-  Text operator_;  // "AND" or "OR": how it joins the result of those before it
+  Text operator_;  // Either "AND" or "OR". It joins this condition with the result of those before it.
   Text type;
   Text requirementFailedLocKey = "";
   List<Text> values;
 };
 
-// The range of a scaling value in which its owner counts. The scaling values are "Level", "Rank", "Mastery",
-// "MissionCount", "DifficultyCount" and "Equipment01Level" to "Equipment10Level"; any other one is 0. So an
-// Unlock that a document leaves out is always open.
+// The range of a scaling value in which the record applies. The scaling values are "Level", "Rank",
+// "Mastery", "MissionCount", "DifficultyCount" and "Equipment01Level" to "Equipment10Level"; any other one is
+// 0. So an Unlock that a document leaves out always applies.
 struct Unlock {
   Text type;
   std::int32_t minValue = 0;
@@ -41,14 +41,14 @@ struct Unlock {
   bool Contains(std::int32_t value) const { return minValue <= value && value <= maxValue; }
 };
 
-// A test made during a fight.
+// A condition that is checked during a fight.
 struct Condition {
   Text id;
   Text target;     // "sourceTag", "targetHpRatio", "random", "missionFaction" …
-  Text operator_;  // "has", "hasNot", "above", "below" or "equal"
+  Text operator_;  // "has", "hasNot", "above", "below" or "equal".
   bool isProgressive = false;
-  Text progressionType;  // the scaling value that a formula is given
-  Text value;            // a tag, a faction, a number; the id of a formula when progressive
+  Text progressionType;  // The scaling value with which a formula is computed.
+  Text value;            // A tag, a faction or a number; for a progressive value, the id of a formula.
 };
 
 }  // namespace DataModels

@@ -4,7 +4,7 @@
 
 namespace DataModels {
 
-// A price or a gain. What the id names depends on the type:
+// A price or a gain. The type decides what the id names:
 //
 //   currency, walletTier    a currency; the amount of a walletTier is the number of its tiers
 //   character, inventory    a character, an item
@@ -21,11 +21,11 @@ struct Cost {
   Text type;
 };
 
-// What a reward needs within a mission and to be shown.
+// Further data of a reward: for its use in a mission, and for showing it.
 struct RewardMetaData {
-  Text groupId = "";         // where it comes from: a reward collection, a loot table, a group of currencies
-  Text groupUniqueId = "";   // of one instance of that group, such as one dropped crate
-  Text rewardUniqueId = "";  // reported when the mission ends
+  Text groupId = "";         // The source: a reward collection, a loot table, or a group of currencies.
+  Text groupUniqueId = "";   // Identifies one instance of that group, such as one dropped crate.
+  Text rewardUniqueId = "";  // The client reports it when the mission ends.
   Text objectiveId = "";
   List<Requirement> requirements;  // Unless these are met, the reward is neither shown nor given.
 };
@@ -35,12 +35,12 @@ struct Reward : Cost {
   using Fields = reflect::Derived<Cost, &Reward::itemSpecificData>;
 };
 
-// A price or gain whose amount grows.
+// A price or a gain that grows.
 struct ProgressionCost {
   Text id;     // Like the id of a Cost.
   Text type;   // Like the type of a Cost.
-  Text value;  // a whole number, or the id of a formula whose result is rounded; a price is never below 0
-  Text progressionType;  // the scaling value that the formula is given
+  Text value;  // A whole number, or the id of a formula whose result is rounded. A price is never negative.
+  Text progressionType;  // The scaling value with which the formula is computed.
   Unlock unlock;
 };
 
@@ -49,7 +49,7 @@ struct ProgressionReward : ProgressionCost {
   using Fields = reflect::Derived<ProgressionCost, &ProgressionReward::itemSpecificData>;
 };
 
-struct DefaultReward {  // No content document holds these yet.
+struct DefaultReward {  // No content document contains these yet.
   Text maxValue;
   Text type;
   float amount = 0;
@@ -69,10 +69,10 @@ struct ProgressionRewardList {
 // Rewards that are given together.
 struct RewardCollection {
   Text id;
-  Text type;  // "gacha" for a crate that is opened, "collection" for a plain bundle
+  Text type;  // "gacha" for a crate that is opened, "collection" for a plain bundle.
   List<Reward> rewards;
-  Text crateType;    // the crate template that shows it
-  Text sceneToLoad;  // played when the crate is opened
+  Text crateType;    // The template of the crate.
+  Text sceneToLoad;  // Played when the crate is opened.
 
   bool IsGacha() const { return type == "gacha"; }
 };

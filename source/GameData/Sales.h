@@ -8,31 +8,31 @@ struct StoreOfferDefinition;
 // A moment at which sales may pop up.
 struct CutPoint {
   Text location;    // "Shop", "Sanctuary", "HandlerRoster", "DinoRoster", "MissionCompleted" …
-  Text enter_Exit;  // "Enter" or "Exit"
+  Text enter_Exit;  // "Enter" or "Exit".
 };
 
-// A sale is shown fewer than so many times in so many days.
+// The sale is shown less often than this number of times within this number of days.
 struct TimeLimit {
   std::int64_t maxDisplayedTime = 0;
   std::int64_t daysBeforeRefresh = 0;
 };
 
-// Makes players aware of an offer.
+// An advertisement for an offer.
 struct Sale {
   Text id;
   bool enabled = false;
   List<CutPoint> cutPoints;
   std::int64_t cooldown = 0;  // Seconds before the sale may be shown again.
   List<TimeLimit> timeLimits;
-  std::int32_t priority = 0;  // the lowest comes first
+  std::int32_t priority = 0;  // The lowest comes first.
   Id<StoreOfferDefinition> shopOfferId;
   List<Requirement> requirements;
-  bool isDirectPurchase = false;  // it sells the offer itself instead of leading to the shop
+  bool isDirectPurchase = false;  // It sells the offer itself instead of opening the shop.
   Text overrideSprite;
 };
 
-// The sale to show at a moment: of those that may be shown, the one with the lowest priority, and the last of
-// equal ones. Null when there is none.
+// Returns the sale to show at a moment: the one with the lowest priority of those that may be shown and,
+// among equals, the last one. Null when there is none.
 const Sale* ChooseSale(const Map<Sale>&, const CutPoint& moment,
                        const std::function<bool(const Sale&)>& mayShow);
 

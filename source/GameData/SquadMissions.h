@@ -9,14 +9,14 @@ struct SquadMissionSet;
 
 struct DinoRequirement {
   Id<Character> characterId;
-  List<Requirement> requirements;  // What the chosen creature must meet.
+  List<Requirement> requirements;  // Conditions for the chosen creature.
 };
 
-// Creatures that are sent away for some time.
+// A mission on which creatures are sent for some time.
 struct SquadMission {
   Text id;
   Id<SquadMissionSet> setId;
-  Id<ActionDefinition> actionId;  // how long it takes and what it gives
+  Id<ActionDefinition> actionId;  // The action with its duration and rewards.
   List<DinoRequirement> dinoRequirements;
   Text titleLocalizationKey;
   List<Requirement> visibilityRequirements;

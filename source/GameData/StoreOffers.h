@@ -11,12 +11,12 @@ struct TessarinEvent;
 struct StoreOfferPurchaseLimit {
   bool enabled = false;
   std::int32_t amount = 0;    // The purchases allowed within one cooldown.
-  std::int32_t cooldown = 0;  // seconds
+  std::int32_t cooldown = 0;  // Seconds.
   bool resetTierWhenCooldownReached = false;
 };
 struct StoreOfferTimeLimit {
   bool enabled = false;
-  std::int32_t duration = 0;  // seconds
+  std::int32_t duration = 0;  // Seconds.
 };
 
 // The product of a platform's store.
@@ -28,13 +28,13 @@ struct PremiumStoreRef {
 // How the shop shows an offer, and when.
 struct StoreOfferTierMetaData {
   Text sprite = "";
-  Id<StoreCategory> category;    // the tab of the shop
-  std::int32_t subCategory = 0;  // the section within the tab
+  Id<StoreCategory> category;    // The tab of the shop.
+  std::int32_t subCategory = 0;  // The section within the tab.
   Text focus;                    // The name by which links lead to the offer.
-  std::int32_t priority = 0;     // its place in the section
+  std::int32_t priority = 0;     // The place within the section.
   Text itemSize = "";            // "Medium" when blank, "Large", "ExtraLarge", or "VIP" for the subscription
   Text highlight = "";           // the name of a background
-  Text badge = "";               // a localisation key, as are promoLocKey and the last two names below
+  Text badge = "";               // A text key, like promoLocKey and the last two names below.
   List<Requirement> requirements;
   bool isHiddenInStore = false;
   bool isPromo = false;
@@ -64,7 +64,7 @@ struct StoreOfferTier {
   StoreOfferTierMetaData gameSpecificData;
 };
 
-// Something that the shop sells. The player's state says which of its tiers is the present one.
+// A product of the shop. The player's state says which of its tiers is available now.
 struct StoreOfferDefinition {
   Text id;
   bool enabled = false;
@@ -77,7 +77,7 @@ struct StoreOfferDefinition {
 };
 
 struct StoreCategory {
-  Text id;  // "CalendarPacks" is the tab of calendars
+  Text id;  // For example "CalendarPacks", the tab of the calendars.
   std::int32_t priority = 0;
 };
 

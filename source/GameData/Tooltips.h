@@ -9,7 +9,8 @@ struct Tooltip {
   Text id;
   Text localizationId;
   std::int32_t weight = 0;
-  List<Tag> missionTags;  // the mission has at least one of them; none: any mission
+  // The mission must have at least one of them. When there are none, the tip is for all missions.
+  List<Tag> missionTags;
   List<Requirement> requirements;
 };
 

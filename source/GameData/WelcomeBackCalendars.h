@@ -17,7 +17,7 @@ struct WelcomeBackCatchUpCosts {
   List<Cost> costs;
 };
 
-// Rewards for each day on which a player comes back.
+// Gives rewards for each day on which a player comes back.
 struct WelcomeBackCalendar {
   Text id;
   List<WelcomeBackCalendarDay> days;
@@ -33,7 +33,7 @@ struct WelcomeBackCalendar {
   bool sendRewardsToInbox = false;
   Text layout;
   Text type;
-  // Each override replaces a key that is otherwise made from the calendar's id.
+  // Each of these replaces a text key that is otherwise built from the calendar's id.
   Text calendarNameLocKeyOverride = "";
   Text calendarDescriptionLocKeyOverride = "";
   Text calendarTabLocKeyOverride = "";
