@@ -5,15 +5,15 @@
 
 namespace Tessarin {
 
-// Loads the detailed meshes of a room, each once, and holds them until it is disposed.
+// Loads the detailed meshes of a room, each only once, and keeps them until it is disposed.
 class AddressableLODGroupCollectionController final
     : public BridgedComponentCollectionController<AddressableLODGroup> {
  public:
   AddressableLODGroupCollectionController(std::shared_ptr<AssetLoaderController> assetLoaderController,
                                           Ref<BridgedComponentDispatcher> dispatcher);
 
-  // With `removeLODs` the groups drop their detailed levels and nothing is loaded. A mesh that can't be loaded leaves
-  // its renderers empty; the loader logs why.
+  // With `removeLODs`, the groups drop their detailed levels and nothing is loaded. When a mesh can't be
+  // loaded, its renderers stay empty and the loader logs the reason.
   Task<> InitializeAddressableLODsAsync(bool removeLODs);
   void Dispose() override;
 

@@ -17,11 +17,11 @@ struct Growing2DLineRendererFields {
 // A straight line that grows from one rectangle to another, as a path on the world map does when it is unlocked.
 class Growing2DLineRenderer : public Component, Growing2DLineRendererFields {
  public:
-  Event<> OnAnimationCompleted;  // Never inside StartGrowAnimation, even for a duration of 0.
+  Event<> OnAnimationCompleted;  // Never raised inside StartGrowAnimation(), even when the duration is 0.
 
-  // The ends are the anchored positions, taken as points in the line's own space.
+  // Uses the anchored positions of the two rectangles as points in the line's own space.
   void Setup(const Rectangle& fromTransform, const Rectangle& toTransform, Color color, float width);
-  // The curve gives the fraction of the way over the fraction of the time.
+  // The curve maps the fraction of the time to the fraction of the way.
   void StartGrowAnimation(Curve curve, float durationInSeconds);
 
  protected:

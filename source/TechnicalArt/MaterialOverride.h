@@ -4,21 +4,22 @@
 namespace Tessarin {
 
 struct MaterialOverrideFields {
-  List<Ref<Material>> OriginalMat;  // A note for artists, which the game doesn't read.
+  List<Ref<Material>> OriginalMat;  // Information for artists. The game doesn't read it.
   Ref<Material> NewMat;
 };
 
-// Puts one material into every slot of the renderer beside it, on request.
+// Puts one material into all slots of the renderer beside it when Apply() is called.
 class MaterialOverride : public Component, public MaterialOverrideFields {
  public:
   void ForceUpdate();
 };
 
-// A field for components that lend a renderer another look, as the world map does during an event.
+// A field for components that temporarily change the look of a renderer, as the world map does during an
+// event.
 struct RevertableMaterialOverride {
   Ref<Renderer> TargetRenderer;
   Ref<Material> NewMaterial;
-  Ref<Material> InitialMaterial;  // When it is left out, the first Apply records it.
+  Ref<Material> InitialMaterial;  // When it is null, the first Apply() sets it.
 
   void Apply();
   void Revert() const;

@@ -14,22 +14,22 @@ namespace Tessarin {
 struct MovementPreviewerFields {
   enum class State { Idle, Walk, Run, Sprint };
 
-  Ref<Animator> _animator;  // By default the first one on or below the object.
+  Ref<Animator> _animator;  // When it is null, the first one on or below the object is used.
   Ref<AnimatorGraph> _animatorController;
   Ref<AnimationTemplate> _animationTemplate;
   State _state = State::Idle;
-  bool _isMovementGivenByKeyboard = false;  // W A S D, in place of the angle.
-  float _degAngle = 0;                      // 0 leads to the right, 90 forward.
-  bool _isCharacterMoving = true;           // Otherwise it walks on the spot.
-  float _moveAcceleration = 15;             // Metres per second squared, as the next one.
+  bool _isMovementGivenByKeyboard = false;  // The keys W, A, S and D are used instead of the angle.
+  float _degAngle = 0;                      // 0 is to the right, 90 forward.
+  bool _isCharacterMoving = true;           // When false, it walks on the spot.
+  float _moveAcceleration = 15;             // Metres per second squared, like the next one.
   float _moveFrictionDeceleration = 8;
   float _sprintMaxSpeed = 5.95f;  // Metres per second.
   float _runMaxSpeed = 3.5f;
   float _walkMaxSpeed = 2.8f;
 };
 
-// A tool for animators: moves a character as the game would, to judge how standing, walking, running and sprinting go
-// together. Nothing in the game uses it.
+// A tool for animators. It moves a character as the game does, to check how standing, walking, running and
+// sprinting fit together. The game doesn't use it.
 class MovementPreviewer final : public Component, public MovementPreviewerFields {
  public:
   using State = MovementPreviewerFields::State;

@@ -11,11 +11,12 @@ struct PostProcessingContainerFields {
   bool _areVolumesInitiallyActive = false;
 };
 
-// Switches the objects of all volumes on and below its own together. It gathers them once, when it is created.
+// Switches the objects of all volumes on and below its own on and off together. It searches for them once,
+// when it is created.
 class PostProcessingContainer : public BridgedComponent, PostProcessingContainerFields {
  public:
   const std::vector<Ref<PostProcessVolume>>& GetVolumes() const { return _volumes; }
-  bool AreVolumesActive() const { return _areVolumesActive; }  // As they were last set.
+  bool AreVolumesActive() const { return _areVolumesActive; }  // Returns the last value that was set.
   void SetVolumesActive(bool areActive);
 
  protected:
@@ -26,19 +27,19 @@ class PostProcessingContainer : public BridgedComponent, PostProcessingContainer
   bool _areVolumesActive = false;
 };
 
-// How a state finds the volumes of its scene. Its owner disposes it.
+// Finds the volumes of a scene for a state. Its owner has to dispose it.
 class PostProcessingContainerBridge final
     : public BridgedComponentCollectionController<PostProcessingContainer> {
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 
-  Ref<PostProcessingContainer> GetPostProcessingContainer() const;  // The first one, or none.
+  Ref<PostProcessingContainer> GetPostProcessingContainer() const;  // Returns the first one, or null.
 };
 
-// Lets the bloom of the volume beside it run only on devices that can afford it.
+// Switches the bloom of the volume beside it off on devices that are too slow for it.
 class BloomEnabler : public Component {
  public:
-  static bool IsBloomSupported();  // Only on the highest graphics tier.
+  static bool IsBloomSupported();  // True only on the highest graphics tier.
 
  protected:
   void onStart() override;

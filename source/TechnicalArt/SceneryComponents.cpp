@@ -7,7 +7,7 @@ struct HeightConstraintFields {
   float _height = 0;  // Metres, in the world.
 };
 
-// Keeps its object at one height, whatever its parent does. An object that is exactly at height 0 stays there.
+// Keeps its object at the same height, even when its parent moves. An object at exactly height 0 stays there.
 class HeightConstraint : public Component, HeightConstraintFields {
  protected:
   void onUpdate() override {
@@ -16,7 +16,7 @@ class HeightConstraint : public Component, HeightConstraintFields {
   }
 };
 
-// Marks objects that artists treat as one group. It does nothing.
+// Marks objects that artists treat as one group. It has no effect.
 class LA_ArtGroup : public Component {};
 
 }  // namespace Tessarin

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Reports, at most once in a frame, that its object has moved, turned or changed its size.
+// Reports, at most once in a frame, that its object was moved, rotated or scaled.
 class TransformChangeNotifier : public Component {
  public:
   Event<Transform&> OnTransformChanged;

@@ -13,7 +13,7 @@ template struct reflect::Class<Tessarin::LightingDataContainer, engine::Componen
 namespace Tessarin {
 namespace {
 
-// The loads of one kind of texture, by id. Lightmaps that name the same id share one.
+// The loads of one kind of texture, by id. Lightmaps with the same id share one load.
 class LightmapTextureLoads {
  public:
   void Start(const Text& id, const AssetReference* reference, ITextureAssetsController& loader) {
@@ -32,7 +32,8 @@ class LightmapTextureLoads {
   std::map<std::string, Task<Ref<Texture>>> _loads;
 };
 
-// An entry whose texture is gone is used again rather than cut out, which would shift the indices that renderers hold.
+// Uses an entry again when its texture is gone. Removing the entry would shift the indices that renderers
+// have.
 int FindOrAddLightmap(const Lightmap& lightmap) {
   std::vector<Lightmap>& all = Lighting::current().lightmaps;
   auto entry = std::ranges::find(all, lightmap.color, &Lightmap::color);

@@ -9,11 +9,11 @@ class LightmapDataTemplate;
 
 struct RendererWithScaleOffset {
   Ref<engine::Renderer> Renderer;
-  Vec4 ScaleOffset;  // Its area in the lightmap: scale x, scale y, offset x, offset y.
+  Vec4 ScaleOffset;  // The area in the lightmap: scale x, scale y, offset x, offset y.
 };
 
 struct LightmapData {
-  Text LightmapTextureId, ShadowMaskTextureId;  // As the LightmapDataTemplate names them.
+  Text LightmapTextureId, ShadowMaskTextureId;  // The ids in the LightmapDataTemplate.
   List<RendererWithScaleOffset> RenderersWithScaleOffset;
 };
 
@@ -21,11 +21,13 @@ struct LightingDataContainerFields {
   List<LightmapData> _lightmapsData;
 };
 
-// The baked light of a piece of a room. When it is created it loads the textures, enters them in the scene's list of
-// lightmaps and points its renderers at them. A lightmap that lacks one of its two textures is left out.
+// The baked light of a piece of a room. When it is created, it loads the textures, adds them to the scene's
+// list of lightmaps, and sets their indices in its renderers. A lightmap is left out when one of its two
+// textures is missing.
 class LightingDataContainer : public Component, LightingDataContainerFields {
  public:
-  // A mission calls these at its start and at its end. Pieces that come earlier wait; a second Initialize is ignored.
+  // A mission calls these at its start and at its end. Pieces that are created earlier wait. A second
+  // Initialize() is ignored.
   static void Initialize(Ref<const LightmapDataTemplate> lightmapDataTemplate,
                          Ref<ITextureAssetsController> textureAssetsController);
   static void Clear();

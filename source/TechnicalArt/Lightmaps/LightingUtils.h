@@ -4,7 +4,7 @@
 
 namespace Tessarin::LightingUtils {
 
-// A renderer's place in the lightmaps of a model.
+// The area of a renderer in the lightmaps of a model.
 struct ModelLightmapData {
   Ref<Renderer> TargetRenderer;
   std::int32_t Index = 0;  // Counted from the model's first lightmap.
@@ -14,12 +14,12 @@ struct ModelLightmapData {
   void RemoveData() const;
 };
 
-// Answers the index of the model's first lightmap. When the scene has that one already, nothing is added. There may
-// be fewer shadow masks than lightmaps.
+// Returns the index of the model's first lightmap. When the scene has that lightmap already, nothing is
+// added. There may be fewer shadow masks than lightmaps.
 int AddLightmapToScene(std::span<const Ref<Texture>> lightmapTextureSequence,
                        std::span<const Ref<Texture>> shadowMaskTextureSequence);
 void ClearAllLightmapsFromScene();
 
-void RemoveShadowCasting(const Transform& root);  // Also below objects that are switched off.
+void RemoveShadowCasting(const Transform& root);  // Includes objects that are switched off.
 
 }  // namespace Tessarin::LightingUtils

@@ -38,7 +38,7 @@ std::vector<Vec3> DooberPositionTweener::GetPositions(const Transform* endTarget
   return positions;
 }
 
-// A speed counts along the straight lines between the points, although the curve is longer.
+// A speed refers to the straight lines between the points, although the curve is longer.
 float DooberPositionTweener::GetDuration(std::span<const Vec3> positions) const {
   const float speedOrDuration = _config->SpeedOrDuration;
   if (_config->DooberControlType != PositionTweenerConfiguration::ControlTypes::DriveBySpeed)

@@ -11,30 +11,30 @@ class Rectangle;
 namespace Tessarin {
 
 struct DooberPositionTweenerFields {
-  Ref<Rectangle> _rectTransform;                // The icon's own.
-  Ref<ParticleEffect> _particleSystemRenderer;  // Its trail; may be none.
+  Ref<Rectangle> _rectTransform;                // The Rectangle of the icon itself.
+  Ref<ParticleEffect> _particleSystemRenderer;  // The trail of the icon; may be null.
 };
 
-// Flies its object from where it stands along a smooth path. Give it a configuration first.
+// Moves its object from its place along a smooth path. It needs a configuration first.
 class DooberPositionTweener : public Component, public IDooberTweener, DooberPositionTweenerFields {
  public:
-  // With the configuration's id, if that asks for it. A flight that is killed reports too: counters rely on one
-  // report for each flight.
+  // Passes the configuration's id, if that is required. It is also raised for a flight that is killed,
+  // because counters rely on one event for each flight.
   Event<const Text&> OnDooberFinished;
 
   void SetDooberConfig(Ref<const PositionTweenerConfiguration> config);
   const Ref<const PositionTweenerConfiguration>& GetConfig() const { return _config; }
 
   bool CanShowDoober(int amount) const;
-  bool CanPlayDoober(const Transform* endTarget) const;  // It has somewhere to go, and is not flying.
-  // The configuration's points, and then the target's place as an anchored position of the icon.
+  bool CanPlayDoober(const Transform* endTarget) const;  // Whether the icon has a target and isn't flying.
+  // Returns the configuration's points, followed by the target's place as an anchored position of the icon.
   std::vector<Vec3> GetPositions(const Transform* endTarget);
 
   void PlayDoober() override { PlayDoober(GetPositions(nullptr)); }
-  void PlayDoober(std::vector<Vec3> positions);  // Kills a running flight.
+  void PlayDoober(std::vector<Vec3> positions);  // Ends a running flight.
   void KillDoober() override;
   void ResetDoober() override { ResetDoober(nullptr); }
-  void ResetDoober(const Transform* startTarget);  // None: the configuration's start.
+  void ResetDoober(const Transform* startTarget);  // Null uses the start in the configuration.
 
  protected:
   void onDestroyed() override { _currentDooberSequence.kill(); }

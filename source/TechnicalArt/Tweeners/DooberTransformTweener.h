@@ -10,17 +10,17 @@ struct DooberTransformTweenerFields {
   Ref<TransformTweenerConfiguration> _config;
 };
 
-// Homes its object in on a target that may move, at a speed that follows a curve, until it is within the arrival
-// radius. It stops without a report when the target is destroyed.
+// Moves its object towards a target that may itself move, at a speed that follows a curve, until it is within
+// the arrival radius. When the target is destroyed, it stops without raising the event.
 class DooberTransformTweener : public Component, public IDooberTweener, DooberTransformTweenerFields {
  public:
   Event<> OnEndTransformReached;
 
   void SetDooberProperties(Ref<TransformTweenerConfiguration> config, Ref<Transform> endTransform);
 
-  void PlayDoober() override;  // Ignored while a step is under way.
+  void PlayDoober() override;  // Ignored while the object is moving.
   void KillDoober() override;
-  void ResetDoober() override;  // Back to where the last play began, if there was one.
+  void ResetDoober() override;  // Returns the object to the place where the last play began.
 
  protected:
   void onUpdate() override;
@@ -30,9 +30,9 @@ class DooberTransformTweener : public Component, public IDooberTweener, DooberTr
   void UpdateMovement();
 
   bool _isBeingCollected = false;
-  float _collectionDuration = 0;  // Seconds since the play began, up to the end of the speed curve.
+  float _collectionDuration = 0;  // Seconds since the start, at most the length of the speed curve.
   std::optional<Vec3> _startPosition;
-  Tween _currentDooberTween;  // The step of one frame.
+  Tween _currentDooberTween;  // The movement in the present frame.
 };
 
 }  // namespace Tessarin
