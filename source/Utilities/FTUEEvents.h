@@ -1,7 +1,7 @@
 #pragma once
 
-// Moments of the game to which the tutorial reacts. The game's states tell them without knowing the tutorial;
-// what is sent while nobody listens is lost. The ids stand in the FTUEDatabase.
+// Moments of the game to which the tutorial reacts. Game states send them without knowing the tutorial.
+// Events that are sent while nobody listens are lost. The FTUEDatabase has the ids.
 namespace Tessarin::FTUEEvents {
 
 using Parameters = std::map<std::string, std::string>;

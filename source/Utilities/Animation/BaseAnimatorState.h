@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Tells others what its animator state is doing.
+// Raises events when its animator state is entered, updated and left.
 class BaseAnimatorState : public StateBehaviour {
  public:
   Event<const StateInfo&> OnAnimatorStateEnter, OnAnimatorStateUpdate, OnAnimatorStateExit;

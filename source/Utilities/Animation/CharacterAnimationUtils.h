@@ -1,19 +1,19 @@
 #pragma once
 #include "engine/animation/NameHash.h"
 
-// How code names the clips, states and parameters that all characters' animators have in common.
+// The names of the clips, states and parameters that the animators of all characters have in common.
 namespace Tessarin::CharacterAnimationUtils {
 
 inline constexpr std::string_view sLoggerTag = "CharacterAnimation";
 
-// Movement clips are told by how their names begin, and chosen by a value of the blend tree.
+// Movement clips are recognised by the beginning of their names, and chosen by a value of the blend tree.
 inline constexpr std::string_view kIdleClipsPrefix = "Idle", kRotateClipsPrefix = "Rotate",
                                   kWalkClipsPrefix = "Walk", kRunClipsPrefix = "Run",
                                   kSprintClipsPrefix = "Sprint";
 inline constexpr float kRotateBlendTreeValue = 1, kWalkBlendTreeValue = 0.5f, kRunBlendTreeValue = 1,
                        kSprintBlendTreeValue = 1.5f;
 
-using Id = std::int32_t;  // as animators take it
+using Id = std::int32_t;  // The type that animators use.
 
 namespace State {
 inline constexpr Id Ability = nameHash("Ability"), IdleBreak = nameHash("IdleBreak"),
@@ -22,7 +22,7 @@ inline constexpr Id Ability = nameHash("Ability"), IdleBreak = nameHash("IdleBre
                     Interrupted = nameHash("Interrupted"), Spawn = nameHash("Spawn"),
                     OptionalAction = nameHash("OptionalAction"), Damaged = nameHash("Damaged");
 
-// None for what is no state.
+// Returns nullopt when the id is not that of a state.
 std::optional<std::string_view> TryGetName(Id stateId);
 }  // namespace State
 
@@ -46,7 +46,7 @@ inline constexpr Id NormalizedMovementSpeed = nameHash("NormalizedMovementSpeed"
                     ClipSpeedMultiplier = nameHash("ClipSpeedMultiplier");
 }
 
-// Animators call them "…Trigger": some states have the same names.
+// Their names end with "Trigger", because some states have the same names.
 namespace TriggerParameter {
 inline constexpr Id Damaged = nameHash("DamagedTrigger"), IdleBreak = nameHash("IdleBreakTrigger"),
                     Spawn = nameHash("SpawnTrigger"), OptionalAction = nameHash("OptionalActionTrigger"),

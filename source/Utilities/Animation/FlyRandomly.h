@@ -7,11 +7,11 @@ namespace Tessarin {
 struct FlyRandomlyFields {
   float FlyMaxSpeed = 2;
   float FlyAcceleration = 2;
-  float TurnAcceleration = 5;              // while the target lies behind; at least FlyAcceleration
-  float MinDistanceForNextPosition = 1.5;  // from the target, at which it takes the next one
-  float SphereRadius = 4;                  // targets lie within this sphere, which stands in the world
+  float TurnAcceleration = 5;              // Used while the target is behind it. At least FlyAcceleration.
+  float MinDistanceForNextPosition = 1.5;  // At this distance from its target it chooses the next one.
+  float SphereRadius = 4;                  // Targets are within this sphere, which is fixed in the world.
   Vec3 SpherePosition;
-  float MinimumHeight = 0;  // targets lie above it, and whoever comes near is lifted
+  float MinimumHeight = 0;  // Targets are above this height, and the object is lifted when it comes near it.
 };
 
 // Makes a bird or an insect fly about.

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// An asset that something wants loaded by whoever has a loading context.
+// An asset that has to be loaded by somebody with a loading context.
 template <class T>
 struct AssetReferenceToLoad {
   AssetReference Reference;

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Something that needs assets which a loading context loads for it.
+// An object that needs assets, which somebody with a loading context loads for it.
 template <class T>
 class IEntityWithAssetReferencesToLoad {
  public:

@@ -3,12 +3,12 @@
 
 #include "engine/text/Unicode.h"
 
-// Whether authored fields hold what they must:
+// Checks whether authored fields have valid values:
 //
 //   ValidateObjectFields(MarkedField{_image, {FieldMarker::NotNull}},
 //                        MarkedField{_tips, {FieldMarker::NoNullElements, FieldMarker::NotEmptyEnumerable}})
 //
-// A reference to something that has been destroyed counts as absent.
+// A reference to a destroyed object counts as missing.
 namespace Tessarin::ValidationUtils {
 
 enum class FieldMarker : std::uint8_t { NotNull, NotEmptyString, NoNullElements, NotEmptyEnumerable };
@@ -18,7 +18,7 @@ bool Validate(const T& value) {
   if constexpr (std::is_constructible_v<bool, const T&> && !std::is_arithmetic_v<T>)
     return static_cast<bool>(value);
   else
-    return true;  // it can't be absent
+    return true;  // This type can't be absent.
 }
 inline bool ValidateString(std::string_view text) { return !isBlank(text); }
 template <std::ranges::range T>
@@ -41,7 +41,7 @@ struct MarkedField {
   }
 
  private:
-  // A marker that doesn't suit the field's type is never satisfied.
+  // A marker that doesn't fit the field's type always fails.
   bool Passes(FieldMarker marker) const {
     if (marker == FieldMarker::NotNull) return Validate(value);
     if constexpr (std::is_convertible_v<const T&, std::string_view>) {

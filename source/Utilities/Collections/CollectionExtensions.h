@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Each is as likely as the others. There has to be one.
+// Returns a random element; all are equally likely. There must be at least one.
 template <std::ranges::forward_range Things>
 auto& GetRandomElement(Things& things) {
   const auto count = static_cast<std::int32_t>(std::ranges::distance(things));
@@ -11,7 +11,7 @@ auto& GetRandomElement(Things& things) {
   return *std::ranges::next(std::ranges::begin(things), Random::global().intIn(0, count));
 }
 
-// Takes the last one, or a new one when there is none left.
+// Removes and returns the last element, or returns a new one when there is none.
 template <std::default_initializable T>
 T PopOrCreateNewElement(std::vector<T>& stack) {
   if (stack.empty()) return T();

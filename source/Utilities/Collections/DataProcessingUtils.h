@@ -3,14 +3,14 @@
 
 namespace Tessarin::DataProcessingUtils {
 
-// An entry of an authored list that stands for a map.
+// An entry of an authored list that is used as a map.
 template <class T>
 struct SerializedKeyValue {
   Text Key;
   T Value;
 };
 
-// That of the first entry with the key, or null.
+// Returns the value of the first entry with the key, or null.
 template <class T>
 const T* TryGetValueByKey(const List<SerializedKeyValue<T>>& list, std::string_view key) {
   for (const SerializedKeyValue<T>& entry : list)
@@ -18,7 +18,8 @@ const T* TryGetValueByKey(const List<SerializedKeyValue<T>>& list, std::string_v
   return nullptr;
 }
 
-// The order in which players see news: the lowest priority first, then the latest. None comes before all.
+// Compares news in the order in which players see them: the lowest priority first, then the latest. Null
+// comes first.
 //
 //   std::ranges::sort(news, [](const News* a, const News* b) { return NewsComparator(a, b) < 0; });
 inline std::weak_ordering NewsComparator(const DataModels::News* a, const DataModels::News* b) {

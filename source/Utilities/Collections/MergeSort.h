@@ -2,7 +2,7 @@
 
 namespace Tessarin {
 
-// A stable sort, also by a comparison that contradicts itself, which std::sort must not be given. The order is the same on
+// A stable sort. Unlike std::sort, it accepts a comparison that contradicts itself. The result is the same in
 // every run.
 template <class T, class ComesBefore>
 void MergeSort(std::span<T> items, const ComesBefore& comesBefore) {

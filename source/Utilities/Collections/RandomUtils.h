@@ -3,9 +3,9 @@
 
 namespace Tessarin::RandomUtils {
 
-// One of some things, which have a Weight or point to something that has one. Those with a weight of 0 or
-// less never come up, unless there are no others: then it is the last. Null when there is nothing to choose
-// from.
+// Returns a random element by weight, or null when there are no elements. Elements have a Weight or point to
+// something that has one. Those with a weight of 0 or less are never chosen, unless there are no others; then
+// the last one is returned.
 //
 //   if (const WeatherScenario* scenario = Pick(scenarios, &levelRandom)) …
 template <class Things>
@@ -28,17 +28,17 @@ auto* Pick(Things&& things, Random* random = nullptr) {
     reached += static_cast<float>(picked->Weight) / static_cast<float>(total);
     if (roll <= reached) break;
   }
-  return picked;  // the last one, too, when rounding left the sum just below the roll
+  return picked;  // The last one is also returned when rounding has left the sum just below the roll.
 }
 
-// Into an order that is as likely as any other.
+// Shuffles the elements; all orders are equally likely.
 template <class T>
 void Shuffle(std::vector<T>& things) {
   for (int count = static_cast<int>(things.size()); count > 1; --count)
     std::swap(things[count - 1], things[Random::global().intIn(0, count)]);
 }
 
-// One as likely as the other.
+// Both values are equally likely.
 inline bool Boolean() { return Random::global().intIn(0, 2) == 0; }
 
 }  // namespace Tessarin::RandomUtils

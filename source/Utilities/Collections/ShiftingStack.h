@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// A stack that keeps only the newest elements, such as the screens that a player can go back to. Its capacity
-// is 1 or more.
+// A stack that keeps only the newest elements, such as the screens to which a player can return. Its capacity
+// is at least 1.
 template <class T>
 class ShiftingStack {
  public:
@@ -28,7 +28,7 @@ class ShiftingStack {
 
  private:
   std::int32_t _capacity;
-  std::deque<T> _elements;  // the oldest first
+  std::deque<T> _elements;  // The oldest comes first.
 };
 
 }  // namespace Tessarin

@@ -4,14 +4,14 @@
 
 namespace Tessarin {
 
-// One of several authored things that RandomUtils::Pick chooses from.
+// An authored element from which RandomUtils::Pick chooses.
 template <class T>
 struct Weighted {
-  Text Name;  // a label, by which they are sorted
+  Text Name;  // A name by which the elements are sorted.
   T Value;
   std::int32_t Weight = 1;
 
-  // Below 0 when this one comes first, above 0 when the other does.
+  // Returns a negative number when this one comes first, a positive one when the other does.
   int CompareTo(const Weighted& other) const { return compareNames(Name, other.Name); }
 };
 

@@ -1,15 +1,15 @@
 #pragma once
 
-// What the content calls things about characters.
+// The names that the content uses for characters.
 namespace Tessarin::Constants {
 
 using Name = std::string_view;
 
-// The scaling values of a character and of a mission, by which prices, effects and conditions grow.
+// The scaling values of characters and missions. Prices, effects and conditions depend on them.
 namespace UnlockType {
 inline constexpr Name kLevel = "Level", kRank = "Rank", kMastery = "Mastery", kMissionCount = "MissionCount",
                       kDifficultyCount = "DifficultyCount";
-// The level of what a character wears in each slot.
+// The levels of a character's equipment, one for each slot.
 inline constexpr Name kEquipment1 = "Equipment01Level", kEquipment2 = "Equipment02Level",
                       kEquipment3 = "Equipment03Level", kEquipment4 = "Equipment04Level",
                       kEquipment5 = "Equipment05Level", kEquipment6 = "Equipment06Level",
@@ -28,7 +28,7 @@ namespace MaxCompanionCount {
 inline constexpr int kDefault = 3;
 }
 
-// Names that follow from the actor of a dialogue's line.
+// Names that are derived from the actor of a line in a dialogue.
 namespace Dialogs {
 inline constexpr Name kCharacterAtlasTemplate = "{0}_Atlas", kAtlasSpriteTemplate = "{0}_{1}",
                       kActorNameTemplate = "{0}_name", kActorTitleTemplate = "{0}_title";

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the content calls things about missions.
+// The names that the content uses for missions.
 namespace Tessarin::Constants {
 
 using Name = std::string_view;

@@ -1,6 +1,6 @@
 #pragma once
 
-// What players get and pay, as the content and the backend name it.
+// The names that the content and the backend use for rewards and prices.
 namespace Tessarin::Constants {
 
 using Name = std::string_view;
@@ -32,7 +32,7 @@ inline constexpr Name kCommon = "Common", kUncommon = "Uncommon", kRare = "Rare"
 enum class Order { Legendary, Epic, Rare, Common };
 }  // namespace Rarity
 
-// In which rewards are shown.
+// The order in which rewards are shown.
 enum class RewardsOrder {
   GachaKeyCurrency,
   Character,

@@ -1,6 +1,6 @@
 #pragma once
 
-// Keys of what the game stores on the device, and of what it knows about the player's consent.
+// Keys of the values that the game stores on the device, and of those that describe the player's consent.
 namespace Tessarin::Constants {
 
 using Name = std::string_view;
@@ -10,9 +10,10 @@ inline constexpr Name kMandatoryGDPR = "mandatory_gdpr", kTrackingConsent = "tra
                       kLocalAcceptedPrefix = "ConsentAccepted_{0}";
 }
 
-// Keys of what the game stores on the device, in two stores (see RECIPES.md). Whoever writes one fills {0} and {1}, mostly with ids.
+// Keys of stored values, in two stores (see RECIPES.md). The code that writes a value replaces {0} and {1},
+// usually by ids.
 namespace PlayerPrefStrings {
-// In Device::preferences(), for whoever plays on this device.
+// In Device::preferences(), for everybody who plays on this device.
 inline constexpr Name Quality = "Quality", WasQualityForced = "WasQualityForced",
                       NotificationsAreEnabled = "Notifications_Are_Enabled",
                       NotificationIsToggledOn = "Notification_{0}_Is_On",

@@ -4,7 +4,7 @@ namespace Tessarin::Constants {
 
 using Name = std::string_view;
 
-// For plain numbers; Duration (engine/time/Duration.h) needs none of these.
+// For times that are plain numbers. Duration (engine/time/Duration.h) needs none of these.
 namespace Time {
 inline constexpr float kMillisecondsInSeconds = 1000, kSecondsInMilliseconds = 0.001f;
 inline constexpr int kSecondsInMinute = 60, kSecondsInHour = 3600, kSecondsInDay = 86400;

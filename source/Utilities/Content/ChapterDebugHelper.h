@@ -1,7 +1,7 @@
 #pragma once
 
-// Whether the map shows the chapters in which developers try things out. Players' versions never do, so nothing
-// raises the event there.
+// Whether the map shows the chapters in which developers test things. Players' versions never show them, so
+// the event is never raised there.
 namespace Tessarin::ChapterDebugHelper {
 
 inline constexpr bool IsGymsCheatEnabled = false;

@@ -3,9 +3,10 @@
 
 namespace Tessarin::CompanionUtils {
 
-inline bool AreAllCompanionsEnabled = false;  // for tests: also those that the content has switched off
+// For tests: also enables companions that the content has switched off.
+inline bool AreAllCompanionsEnabled = false;
 
-// By the id of a character, "Raptor", or that of the companion that it is, "Comp_Raptor". Whoever the content
+// Takes the id of a character, "Raptor", or of its companion, "Comp_Raptor". A companion that the content
 // doesn't mention is enabled.
 inline bool IsCompanionEnabled(std::string_view characterId,
                                const Map<DataModels::CompanionData>& companions) {

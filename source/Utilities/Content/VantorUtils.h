@@ -5,7 +5,7 @@
 namespace Tessarin {
 
 namespace VantorUtils {
-// Whether the id of a reward is that of money.
+// Whether the id of a reward is that of a currency.
 inline bool IsCurrencyReward(std::string_view rewardId) {
   return rewardId == Constants::Currencies::kSoftCurrency || rewardId == Constants::Currencies::kHardCurrency;
 }
@@ -14,7 +14,7 @@ inline bool IsCurrencyReward(std::string_view rewardId) {
 namespace ConsentExtensions {
 using Aldoran::Vantor::Consent::Consent;
 
-// Whether the player has answered, and need not be asked again. Of none: false.
+// Whether the player has answered and doesn't have to be asked again. False for null.
 inline bool IsUpToDate(const Consent* consent) {
   if (!consent || !consent->IsValid() || consent->IsAttentionNeeded().value_or(false)) return false;
   const Consent::Status status = consent->GetLastStatus();

@@ -3,7 +3,7 @@
 
 namespace Tessarin::DeviceRatioUtils {
 
-// 4:3 screens are those of tablets, 16:10 and wider ones are not.
+// Tablets have 4:3 screens. Screens of 16:10 and wider count as phones.
 inline bool HasTabletRatio() {
   const DeviceFacts& device = Device::facts();
   return static_cast<float>(device.screenWidth) / static_cast<float>(device.screenHeight) < 1.35f;

@@ -18,7 +18,7 @@ PlayerPrefsKeyValueStore& Store() {
   return *sStore;
 }
 
-// Read again whatever the device's language is by then.
+// Uses the invariant culture, because the device's language may be different when the number is read.
 std::string Write(auto number) { return formatValue(number, {}, invariantCulture); }
 
 template <class Number>

@@ -3,7 +3,7 @@
 
 namespace Tessarin::MemorySizeUtils {
 
-// "1.50MB", or "1.50" without the unit.
+// Returns "1.50MB", or "1.50" without the unit.
 std::string GetLocalizedMemorySize(const Aldoran::Localization::ILocalizationProvider& provider,
                                    std::int64_t bytes, bool includeUnit);
 

@@ -3,7 +3,7 @@
 
 namespace Tessarin::MemoryUtils {
 
-// Between large scenes: lets go of all assets that nobody uses, and gives their memory back to the system.
+// Releases all unused assets, and returns their memory to the system. For use between large scenes.
 Task<> UnloadUnusedAssetsFullyAsync();
 
 }  // namespace Tessarin::MemoryUtils

@@ -4,13 +4,13 @@
 
 namespace Tessarin {
 
-// Tells when the device can't keep up: memory runs low, or too many periods had a low frame rate. They need not
-// follow each other.
+// Raises an event when the device is too slow or has too little memory: when memory runs low, or too many
+// periods had a low frame rate. These periods need not follow each other.
 class PerformanceMonitor final : public Service, public IDisposable {
  public:
   struct FPSPerformanceSpecs {
-    float MonitoringTimeSecs = 0;  // a period
-    float MinFPSThreshold = 0;     // the average of a period; this much is still too low
+    float MonitoringTimeSecs = 0;  // The length of a period.
+    float MinFPSThreshold = 0;     // A period counts as low when its average is at most this.
     int MinFPSThresholdHitCounter = 0;
   };
 
@@ -18,7 +18,7 @@ class PerformanceMonitor final : public Service, public IDisposable {
       : _onPerformanceIssuesDetected(std::move(onPerformanceIssuesDetected)) {}
   ~PerformanceMonitor() override { Stop(); }
 
-  void Start(const FPSPerformanceSpecs& fpsSpecs);  // begins anew when it runs already
+  void Start(const FPSPerformanceSpecs& fpsSpecs);  // Starts again when it is running already.
   void Stop();
   void Dispose() override { Stop(); }
 

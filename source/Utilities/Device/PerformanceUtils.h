@@ -3,8 +3,8 @@
 
 namespace Tessarin::PerformanceUtils {
 
-// How fast the frames of some time came. A rate is that of a single frame; the average is the mean of those, not
-// frames by seconds, so that few long frames weigh little.
+// Statistics of the frame rate over some time. Each frame has a rate of its own. The average is the mean of
+// these rates, not the number of frames divided by the time, so a few long frames have little weight.
 class FPSData {
  public:
   void ApplyNewFrame(float seconds);
@@ -22,7 +22,7 @@ class FPSData {
   float _cumulativeAvg = 0;
 };
 
-// Measures frames until it is cancelled, and reports them once in so many seconds of real time.
+// Measures frames until it is cancelled, and calls the function once in each interval of real time.
 Steps MonitorFPSCoroutine(std::function<void(const FPSData&)> callback, float callbackDelaySecs,
                           bool resetAfterCallback);
 

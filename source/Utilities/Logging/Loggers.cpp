@@ -66,7 +66,7 @@ struct {
     {Loggers::Offerwall, "Offerwall"},
 };
 
-// The keys begin with the working directory, which on a phone is "/".
+// The keys begin with the working directory, which is "/" on a phone.
 std::string preferenceKey(const std::string& id) { return "/_Loggers_" + id; }
 
 }  // namespace

@@ -4,8 +4,8 @@
 namespace Tessarin {
 
 // The game's log channels: Loggers::AI->LogWarning("Patrol", "no way back").
-// All are switched off when the game starts. The framework's modules write to the same ones. Before PreBoot
-// and in tests without it they write nothing, whatever one does.
+// All are switched off when the game starts. The framework's modules use the same channels. Before PreBoot,
+// and in tests without it, they write nothing, whatever the settings.
 class Loggers {
  public:
   using Channel = std::shared_ptr<IAldoranLogger>;
@@ -19,8 +19,8 @@ class Loggers {
 
   static std::vector<Channel> GetAll();
 
-  // For whoever looks for a fault. Both are also stored among the preferences, for tools; the next start does
-  // not read them.
+  // For debugging. The settings are also stored in the preferences, where tools can read them; the next start
+  // ignores them.
   static void SetLoggerEnabled(IAldoranLogger& logger, bool enabled);
   static void SetLoggerFilter(IAldoranLogger& logger, LogType filter);
 

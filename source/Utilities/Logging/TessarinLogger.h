@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// The class of all loggers in the game, also of those that the framework asks for.
+// The class of all loggers in the game, including those that the framework requests.
 class TessarinLogger final : public Aldoran::Logger::BaseLogger {
  public:
   TessarinLogger() : TessarinLogger({}, nullptr) {}
@@ -17,12 +17,12 @@ class TessarinLogger final : public Aldoran::Logger::BaseLogger {
   void SetLogEnabled(bool enabled) override { _logEnabled = enabled; }
   LogType GetFilterLogType() const override { return _filterLogType; }
   void SetFilterLogType(LogType filter) override { _filterLogType = filter; }
-  // The filter Exception lets everything through.
+  // The filter Exception allows everything.
   bool IsLogTypeAllowed(LogType type) const override {
     return _logEnabled && (type == LogType::Exception || _filterLogType >= type);
   }
 
-  void Dispose() override {}  // the channels outlive every container
+  void Dispose() override {}  // Does nothing, because the channels outlive every container.
 
  private:
   LogType _filterLogType;

@@ -8,7 +8,7 @@ struct RarityColorFields {
   Color _commonColor, _uncommonColor, _rareColor, _epicColor, _legendaryColor, _ultimateColor;
 };
 
-// The colour in which characters and rewards of a rarity are shown.
+// The colours in which characters and rewards are shown, by rarity.
 class RarityColor : public Asset, RarityColorFields {
  public:
   Color GetCommonColor() const { return _commonColor; }
@@ -18,7 +18,7 @@ class RarityColor : public Asset, RarityColorFields {
   Color GetLegendaryColor() const { return _legendaryColor; }
   Color GetUltimateColor() const { return _ultimateColor; }
 
-  // One of Constants::Rarity; any other text counts as common.
+  // The rarity is one of Constants::Rarity. Any other text counts as common.
   Color GetRarityColor(std::string_view rarity) const;
 };
 

@@ -4,15 +4,15 @@
 namespace Tessarin {
 
 struct RarityMaterialData {
-  Text Name;  // the rarity
+  Text Name;  // The rarity.
   Ref<engine::Material> Material;
 };
 
 struct RarityMaterialsFields {
-  List<RarityMaterialData> _rarityMaterials;  // the first of a name counts
+  List<RarityMaterialData> _rarityMaterials;  // When several have the same name, the first one counts.
 };
 
-// What the backgrounds of cards and slots are made of.
+// The materials for the backgrounds of cards and slots, by rarity.
 class RarityMaterials : public Asset, RarityMaterialsFields {
  public:
   // Null when the rarity is not in the list. The material itself may be null.

@@ -5,57 +5,61 @@
 
 namespace Tessarin {
 
-// Lends out instances of one object template, for what comes and goes often: damage numbers, effects, entries
-// of lists. Idle instances wait below a holder, first in, first out; new ones are made when none is left.
+// Provides instances of an object template, for objects that appear and disappear often: damage numbers,
+// effects, entries of lists. Unused instances wait below a holder; the one that was returned first is used
+// first. When none is left, new ones are created.
 //
 //   GameObjectPooler numbers(damageNumber, {.InitialCount = 10});
 //   auto& label = numbers.SpawnFromPool<Label>(&canvas);
 //   …
-//   numbers.ReturnToPool(label.object());               or its Poolable does it: ReturnToPool()
+//   numbers.ReturnToPool(label.object());               or the instance's Poolable does it: ReturnToPool()
 //
-// Instances come back as their last user left them; only parent, switch and what SpawnFromPool is given are set.
-// When the holder is destroyed, with its scene for example, no more instances are made, and what is returned is
-// destroyed.
+// An instance has the state in which its last user has left it. Only its parent, its switch and the arguments
+// of SpawnFromPool are set. When the holder is destroyed, for example with its scene, no more instances are
+// created, and returned ones are destroyed.
 class GameObjectPooler : public Tracked {
  public:
   struct Options {
     int InitialCount = 0;
-    SceneObject* PoolStorageParent = nullptr;  // of the holder; null: it is a root of the active scene
-    int GrowPoolBy = 1;                        // instances made at a time, at least 1
-    Keep KeepsPosition = Keep::World;          // whenever an instance gets another parent
-    std::function<void(SceneObject&)> InitializePooledInstance;  // called for each that the pool makes
+    // The parent of the holder. Null makes it a root of the active scene.
+    SceneObject* PoolStorageParent = nullptr;
+    int GrowPoolBy = 1;                // The number of instances that are created at a time; at least 1.
+    Keep KeepsPosition = Keep::World;  // Applied whenever an instance gets another parent.
+    // Called for each instance that the pool creates.
+    std::function<void(SceneObject&)> InitializePooledInstance;
   };
-  // Makes a holder of its own, switched off and called "<template>-Pool".
+  // Creates a holder, which is switched off and called "<template>-Pool".
   GameObjectPooler(const SceneObject& objectToPool, Options options);
-  // Keeps its instances below an object that is there already. While that is switched on, idle ones can be seen.
+  // Uses an existing object as the holder. While that is switched on, unused instances are visible.
   GameObjectPooler(SceneObject& poolStorage, const SceneObject& objectToPool, int growPoolBy,
                    Keep keepsPosition, bool keepPoolActive,
                    std::span<SceneObject* const> initialObjectsInPool = {});
 
-  // The holder; none once it is being destroyed.
+  // Returns the holder, or null when it is being destroyed.
   SceneObject* GetParent() const;
 
-  // Makes an object from elsewhere an idle instance.
+  // Makes an existing object an unused instance of the pool.
   void RegisterInstance(SceneObject& instance);
   void RegisterInstances(std::span<SceneObject* const> instances);  // Null entries are skipped.
 
-  // None when the holder is gone and no instance is left. Without a parent it becomes a root.
+  // Returns null when the holder is gone and no instance is left. Without a parent, the instance becomes a
+  // root.
   SceneObject* SpawnFromPool(SceneObject* parent, bool active = true, std::optional<Vec3> localPosition = {},
                              std::optional<Vec3> localScale = {});
-  // The instance's component; throws when there is none.
+  // Returns the instance's component. Throws when it has none.
   template <class T>
   T& SpawnFromPool(SceneObject* parent, bool active = true, std::optional<Vec3> localPosition = {},
                    std::optional<Vec3> localScale = {}) {
     const SceneObject* instance = SpawnFromPool(parent, active, localPosition, localScale);
     return *Ref<T>(instance ? instance->find<T>() : nullptr);
   }
-  // An instance that is idle already stays so.
+  // Does nothing for an instance that was returned already.
   void ReturnToPool(SceneObject& instance);
 
-  void PreloadPool();  // so that the next spawn need not make any
+  void PreloadPool();  // Creates instances, so that the next spawn doesn't have to.
   void GrowPool();
   void InstantiateObjectInPool();
-  void ClearPool();  // destroys the idle instances; those handed out can still come back
+  void ClearPool();  // Destroys the unused instances. Those in use can still be returned.
   void ResetPoolStoragePosition();
 
  private:

@@ -6,23 +6,23 @@ namespace Tessarin {
 
 class GameObjectPooler;
 
-// Shares one pool for each object template among all scenes of a session, which says where they stand with
-// Initialize and lets go of them with Teardown. States that end call ClearAllPoolers.
+// Shares one pool for each object template among all scenes of a session. The session sets the parent of the
+// pools with Initialize(), and releases them with Teardown(). States call ClearAllPoolers() when they end.
 class GameObjectPoolerAsset : public Asset {
  public:
-  void Initialize(SceneObject* root) { _root = root; }  // null: the pools stand in the active scene
+  void Initialize(SceneObject* root) { _root = root; }  // With null, the pools are in the active scene.
   void Teardown();
   void ClearAllPoolers();
 
-  // Whoever keeps it can go on using it after ClearAllPoolers.
+  // The caller may keep the pool. It still works after ClearAllPoolers().
   std::shared_ptr<GameObjectPooler> GetGameObjectPooler(const SceneObject& objectToPool);
 
  private:
   SceneObject& GetOrCreatePoolParent(const std::string& prefabName);
 
   Ref<SceneObject> _root;
-  std::map<std::string, Ref<SceneObject>> _poolParentByPrefabName;  // templates of the same name share one
-  std::map<int, std::shared_ptr<GameObjectPooler>> _poolsByPrefab;  // by the template's id()
+  std::map<std::string, Ref<SceneObject>> _poolParentByPrefabName;  // Templates with the same name share one.
+  std::map<int, std::shared_ptr<GameObjectPooler>> _poolsByPrefab;  // By the template's id().
 };
 
 }  // namespace Tessarin

@@ -7,19 +7,19 @@ namespace Tessarin {
 
 struct GameObjectPoolerComponentFields {
   std::int32_t _growPoolBy = 1;
-  Ref<Poolable> _objectToPool;  // on the top of the template
+  Ref<Poolable> _objectToPool;  // A component on the top object of the template.
   bool _keepsWorldPosition = true;
   bool _keepPoolActive = false;
-  // Has the pool; none: the pool is the component's own.
+  // Has the pool. When it is null, the component has a pool of its own.
   Ref<GameObjectPoolerAsset> _sharedGameObjectPoolerAsset;
 };
 
-// An authored pool. Its own object is the holder, which is switched off then unless it is to stay active. Children
-// with a Poolable are its first instances.
+// An authored pool. Its own object is the holder, and is switched off unless it has to stay active. Children
+// with a Poolable are the first instances.
 class GameObjectPoolerComponent : public Component, GameObjectPoolerComponentFields {
  public:
-  // Makes the pool, once. That happens by itself when the object is first active or the pool is first used; call
-  // it earlier to take the authored instances out of sight.
+  // Creates the pool. Further calls do nothing. It is called by itself when the object is first active or the
+  // pool is first used; call it earlier to hide the authored instances.
   void Initialize();
   GameObjectPooler& GetGameObjectPooler() {
     Initialize();

@@ -5,18 +5,18 @@ namespace Tessarin {
 
 class GameObjectPooler;
 
-// Stands on every instance of a pool and knows the way back.
+// A component on every instance of a pool, with which the instance can be returned.
 class Poolable : public Component {
  public:
   void SetPooler(GameObjectPooler& pooler);
-  // Without a pool, or after its end, the object is destroyed.
+  // Without a pool, or when the pool is gone, the object is destroyed.
   void ReturnToPool();
 
  private:
   Ref<GameObjectPooler> _pooler;
 };
 
-// For an object that may or may not have come from a pool.
+// For an object that may come from a pool or not.
 void ReturnToPoolOrDestroy(SceneObject& object);
 
 }  // namespace Tessarin

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Makes a list of shown instances as long as asked: takes new ones from the pool, or gives the last ones back. Each new
+// Changes the number of instances in a list: takes new ones from the pool, or returns the last ones. Each new
 // one is set up once.
 template <class T, std::invocable<T&> SetUp>
 void ResizePooled(std::vector<Ref<T>>& shown, std::size_t count, GameObjectPoolerComponent& pool,

@@ -1,17 +1,19 @@
 #pragma once
 
-// For validate(): links between the components of one object needn't be authored.
+// Fills references between components of the same object in validate(), so that they don't have to be
+// authored.
 namespace Tessarin {
 
 [[noreturn]] void ThrowMissingPart(const Component& owner, std::string_view field);
 
-// Fills a link that was left out with the component of that class beside the owner, if there is one.
+// Sets a missing reference to the component of that class on the owner's object, if there is one.
 template <class T>
 void LinkIfPresent(const Component& owner, Ref<T>& link) {
   if (!link) link = owner.object().find<T>();
 }
 
-// The same for a link that the owner can't work without. Throws NotFoundError, which names object and field.
+// The same for a reference without which the owner can't work. Throws NotFoundError with the names of the
+// object and the field.
 template <class T>
 void LinkRequired(const Component& owner, Ref<T>& link, std::string_view field) {
   LinkIfPresent(owner, link);

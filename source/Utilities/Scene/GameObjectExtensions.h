@@ -7,7 +7,8 @@ class Camera;
 
 namespace Tessarin::GameObjectExtensions {
 
-// Sets of layers are those of Utilities/Scene/Layers.h. A layer that is already shifted is itself such a set.
+// A mask is a set of layers, as in Utilities/Scene/Layers.h. A layer that is already shifted is itself such a
+// set.
 constexpr bool Contains(std::uint32_t layerMask, std::uint32_t layer, bool isLayerAlreadyShifted) {
   return (layerMask & (isLayerAlreadyShifted ? layer : 1u << (layer % 32))) != 0;
 }
@@ -21,7 +22,8 @@ T& GetOrAddComponent(SceneObject& object) {
   return found ? *found : object.add<T>();
 }
 
-// Of the first object below it that has this name, see SceneObject::findChild(). None without such an object.
+// Returns the component of the first object below this one that has the name; see SceneObject::findChild().
+// Null when there is none.
 template <class T>
 T* GetComponentInChildren(const SceneObject& object, std::string_view childName,
                           Letters letters = Letters::Exact) {
@@ -32,9 +34,9 @@ T* GetComponentInChildren(const SceneObject& object, std::string_view childName,
 void DestroyAllChildren(SceneObject& object);
 std::string GetPath(const SceneObject& object);  // "Root/Door/Handle"
 void SetActiveIfNotNull(const Ref<SceneObject>& object, bool active);
-void SetAllActive(const List<Ref<SceneObject>>& objects, bool active);  // Empty entries are skipped.
+void SetAllActive(const List<Ref<SceneObject>>& objects, bool active);  // Null entries are skipped.
 
-// Whether its position is in the picture, or so far outside as a fraction of the picture.
+// Whether the object's position is in the picture. The offset, a fraction of the picture, extends its limits.
 bool IsInViewport(const SceneObject& object, const Camera& camera, float offset);
 bool IsInViewport(const SceneObject& object, const Camera& camera, float left, float right, float bottom,
                   float top);

@@ -7,7 +7,8 @@ namespace {
 
 constexpr std::uint32_t PickUp = Of(LayerIds::ProjectileFriendly);
 
-// Which layers make contacts. Attacks that stand on the floor touch it, so their templates must ignore its layer.
+// The pairs of layers that make contacts. Attacks on the floor touch it, so their templates must ignore its
+// layer.
 const LayerRule contactRules[] = {
     {Characters, Characters | TriggerZone | Hideout},
     {ProjectilePlayer, Mob | Shield | Props},

@@ -1,6 +1,6 @@
 #pragma once
 
-// The layers of scene objects, 0 to 31, and sets of them with one bit for each, as queries take them.
+// The layers of scene objects, from 0 to 31, and sets of them, with one bit for each layer.
 namespace Tessarin {
 
 namespace LayerIds {
@@ -36,7 +36,7 @@ inline constexpr std::uint32_t Nothing = 0, Everything = ~0u, Default = Of(Layer
                                Props = Default | Cover | NavMeshGroundAndAir | NavMeshGround | Destructible;
 }  // namespace ShiftedLayerIds
 
-// What a shot can break on its way, as a set of layers.
+// The obstacles that a shot can destroy, as a set of layers.
 enum class DestructibleObstacle : std::uint32_t {
   None = ShiftedLayerIds::Nothing,
   Light = ShiftedLayerIds::LightDestructible,

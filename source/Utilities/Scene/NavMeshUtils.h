@@ -7,56 +7,59 @@
 
 namespace Tessarin {
 
-// A place where somebody could go. The lightest is the nearest; compare only those of one query.
+// A possible destination. The one with the lowest weight is the nearest. Weights can only be compared within
+// one query.
 struct NavMeshCandidate {
   Vec3 Candidate;
   float Weight = 0;
   NavPath Path;
 
-  void SetPath(NavPath path);  // weighs what NavMeshUtils::GetPathSqrDistance says
+  void SetPath(NavPath path);  // Sets the weight to the result of NavMeshUtils::GetPathSqrDistance.
   friend bool operator<(const NavMeshCandidate& a, const NavMeshCandidate& b) { return a.Weight < b.Weight; }
 };
 
-// What characters ask about the navigation mesh. Queries that take a list add to it. Lengths are measured on the
-// ground, without heights, unless a function says otherwise.
+// Queries on the navigation mesh for characters. Those with a list add their results to it. Lengths are
+// measured on the ground, without heights, unless stated otherwise.
 namespace NavMeshUtils {
 
-// Whether a complete path leads there.
+// Whether there is a complete path.
 bool CanReach(Vec3 from, Vec3 to, const NavFilter& filter);
 bool CanReach(const NavAgent& agent, Vec3 to);
 
-// Spread evenly between the two angles (degrees), without the angles themselves; each as far away as the mesh
-// allows. They weigh what GetPathSqrDistance says.
+// The candidates are spread evenly between the two angles (degrees), which are excluded, each as far away as
+// the mesh allows. Their weights are those of GetPathSqrDistance.
 void GetCandidatesInFieldOfView(std::vector<NavMeshCandidate>& candidates, Vec3 origin, Vec3 direction,
                                 float angleMin, float angleMax, float distanceMin, float distanceMax,
                                 const NavAgent& agent, const NavFilter& filter, int numberOfTries);
 
-// Not random: evenly around the origin, those that can be reached in a straight line.
+// The positions are not random but evenly spread around the origin. Only those that can be reached in a
+// straight line are added.
 void FindRandomWalkablePositionAroundOrigin(std::vector<Vec3>& positions, Vec3 origin,
                                             const NavFilter& filter, int numberOfSections,
                                             float distanceFromOrigin);
 
-// Places around the border of the screen from where the origin can be reached, evenly in all directions from its
-// middle. The ratio moves them out of the picture, see CameraUtils::GetWorldPositionOnScreenBorder. They weigh the
-// length of their path.
+// Adds places around the border of the screen from which the origin can be reached. They are evenly spread
+// around the middle of the screen. The ratio moves them out of the picture; see
+// CameraUtils::GetWorldPositionOnScreenBorder. Their weight is the length of the path.
 void GetReachableCandidatesAroundScreenBorder(
     std::vector<NavMeshCandidate>& candidates, const Camera& camera, Vec3 origin, const NavFilter& filter,
     int sections, float offsetScreenRatio,
     float maxReachableDistance = std::numeric_limits<float>::infinity());
 
-// The sum of the squared lengths of a path's segments, which orders paths but is no length. The largest float
-// for a path that isn't complete.
+// Returns the sum of the squared lengths of a path's segments. It can only be used for comparing paths. An
+// incomplete path has the largest float.
 float GetPathSqrDistance(const NavPath& path);
 float GetPathDistance(const NavPath& path);
 
-// These two need a path with corners.
-Vec3 GetPositionAlongPath(const NavPath& path, float distance);  // at height 0, but for the path's end
-// Measured with heights. What is left of the ratio in the segment that it leads to is taken as the fraction of
-// that segment, so the movement isn't even. Characters that walk in curves are tuned to it.
+// These two need a path that has corners.
+// Returns a point at height 0, except for the end of the path.
+Vec3 GetPositionAlongPath(const NavPath& path, float distance);
+// Lengths are measured with heights. The movement isn't even, because the remaining ratio is used as the
+// fraction of the last segment. Characters that walk in curves depend on that.
 Vec3 LerpPath(const NavPath& path, float ratio, std::optional<float> totalDistance = std::nullopt);
 
-// Whether a detour along the path finds room. The curve gives its sideways offset over the way; its farthest
-// point must be reachable in straight lines from both ends. Goes with LerpPath, and is tuned like it.
+// Whether there is enough space for a curved detour along the path. The curve gives its sideways offset. Its
+// farthest point must be reachable in straight lines from both ends. Made for use with LerpPath.
 bool IsCurvedPathValid(const NavPath& path, const Curve& movement, const NavFilter& filter,
                        bool inversedDirection);
 

@@ -6,16 +6,18 @@ class TimelineDirector;
 
 namespace Tessarin {
 
-// The points of a timeline to which the player can skip: the markers of one of its root tracks. Something must call
-// Pass() at each of them, or every skip leads back to the first; the markers themselves can do that.
+// The points of a timeline to which the player can skip: the markers of one of its root tracks. Pass() must
+// be called at each of them, for example by the markers themselves, or every skip leads back to the first
+// one.
 class TimelineSkipPoints {
  public:
-  // Takes them from the timeline that the director has now. Without such a track there are none.
+  // Uses the timeline that the director has now. Without such a track there are no points.
   void Read(const TimelineDirector& director, const Text& trackName);
   void Clear() { _times.clear(); }
   void Restart() { _next = 0; }
   void Pass() { ++_next; }
-  // Moves the director to the next point, but doesn't count that one as passed. False when there is none left.
+  // Moves the director to the next point, which doesn't count as passed yet. Returns false when there is none
+  // left.
   bool TrySkip(TimelineDirector& director) const;
 
  private:

@@ -1,24 +1,24 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-// Steps yield a task to wait for it. These are for tasks that wait for something that takes frames.
+// Tasks that wait for something that takes frames. For the reverse, Steps can simply yield a task.
 namespace Tessarin {
 
-// A component runs the steps:
+// Runs the steps in a component:
 //
 //   co_await StartYieldableTask(popup, popup.FadeOut());
 //   co_await StartYieldableTask(popup, seconds(0.5f));
 //
-// The task fails with their error. It is cancelled when the component goes or its object is switched off before
-// they end.
+// The task fails with the error of the steps. It is cancelled when the component is destroyed or its object
+// is switched off before they have ended.
 Task<> StartYieldableTask(Component& starter, Steps steps);
 Task<> StartYieldableTask(Component& starter, Wait wait);
 
-// Nobody's steps; see SimpleRoutine.
+// Runs steps that belong to no component; see SimpleRoutine.
 Task<> ToTask(Steps steps);
 
 namespace TaskUtils {
-// Game time, which stands still while the game is paused. delay() is for real time.
+// Waits in game time, which stops while the game is paused. For real time use delay().
 Task<> WaitForSeconds(float seconds, std::stop_token stop = {});
 }  // namespace TaskUtils
 

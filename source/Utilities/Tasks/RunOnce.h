@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// For work that is done once, such as an initialisation: who comes while it runs waits for the same end, and only
-// after a failure it starts again. The task is kept by the caller.
+// For work that is done only once, such as an initialisation. A call during the work waits for its end, and
+// only a call after a failure starts it again. The caller stores the task.
 //
 //   Task<> Door::OpenAsync() { return RunOnce(_opening, [this] { return Open(); }); }
 template <class Start>

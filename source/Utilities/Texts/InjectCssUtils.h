@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/reflection/Text.h"
 
-// Rich text, as labels show it.
+// Builds rich text for labels.
 namespace Tessarin::InjectCssUtils {
 
 struct CssText {
-  Text Color;  // "#ff8000" or a name
+  Text Color;  // "#ff8000" or a name.
   Text Size;   // "120%"
 };
 

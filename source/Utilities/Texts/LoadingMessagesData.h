@@ -5,7 +5,7 @@
 namespace Tessarin {
 
 struct MessageData {
-  Text Key;  // of its localised text
+  Text Key;  // The key of the localised text.
   Ref<Sprite> Icon;
 };
 
@@ -13,19 +13,19 @@ struct LoadingMessagesDataFields {
   List<Weighted<MessageData>> _messageKeys;
 };
 
-// The tips that loading screens show.
+// The tips for loading screens.
 class LoadingMessagesData : public Asset, LoadingMessagesDataFields {
  public:
   using WeightedMessageKey = Weighted<MessageData>;
 
-  // Not the last one again, unless there is no other. Throws when there are none at all.
+  // Never returns the same one twice in a row, unless there is only one. Throws when there are none.
   const MessageData& GetRandomMessage();
-  // The same with its weight; null when there are none.
+  // Returns the same with its weight, or null when there are none.
   WeightedMessageKey* GetRandomWeightedKey();
   static void UpdateWeight(WeightedMessageKey& key, std::int32_t newWeight) { key.Weight = newWeight; }
 
  private:
-  WeightedMessageKey* _currentKey = nullptr;  // in the list, which doesn't change during the game
+  WeightedMessageKey* _currentKey = nullptr;  // Points into the list, which doesn't change during the game.
 };
 
 }  // namespace Tessarin

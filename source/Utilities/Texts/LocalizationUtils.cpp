@@ -9,7 +9,7 @@
 namespace Tessarin::LocalizationUtils {
 namespace {
 
-// Writes what is left of a time, and sees what the text leaves out.
+// Writes the remaining time, and notes which part of it the text leaves out.
 struct Countdown {
   Duration time;
   const ILocalizationProvider& provider;

@@ -11,22 +11,22 @@ namespace engine {
 struct StoreProduct;
 }
 
-// Texts that many screens share, in the player's language.
+// Texts for many screens, in the player's language.
 namespace Tessarin::LocalizationUtils {
 
 using Aldoran::Localization::ILocalizationProvider;
 
-// Up to which number a unit is shown together with the next smaller one: with minimumHour 2, "2h 10m" but
-// "3h". More hours than minimumDayRoundingHour count as another day.
+// Up to these numbers, a unit is shown together with the next smaller one: with minimumHour 2 there is "2h
+// 10m" but "3h". When there are more hours than minimumDayRoundingHour, another day is added.
 struct TimeRounding {
   int minimumHour = 0;
   int minimumMinute = 0;
   int minimumDayRoundingHour = 0;
 };
-// For most countdowns: "5h 10m" and "2m 5s", but whole days.
+// For most countdowns. Gives "5h 10m" and "2m 5s", but whole days.
 inline constexpr TimeRounding kTwoUnits{24, 60, 24};
 
-// A countdown's text, and how long it stays true.
+// The text of a countdown, and how long it is valid.
 struct RemainingTime {
   std::string text;
   Duration untilNextUpdate;
@@ -36,17 +36,19 @@ using FormatRemainingTimeDelegate =
 
 RemainingTime FormatRemainingTime(Duration time, const ILocalizationProvider& provider,
                                   const TimeRounding& rounding);
-// "1d 0h 5m"; nothing is rounded.
+// Returns a text such as "1d 0h 5m". Nothing is rounded.
 RemainingTime FormatRemainingTimeWithDaysHoursMinutes(Duration time, const ILocalizationProvider& provider,
                                                       const TimeRounding& = {});
 
-// How the language of the texts writes numbers.
+// Returns the number format of the language in which the texts are.
 const engine::Culture& GetNumberFormat(const ILocalizationProvider& provider);
-// The phone's store writes prices as the phone does, "$4.99", whatever language the player has chosen here.
+// Formats a price in the player's language. The phone's store uses the phone's format, "$4.99", whatever
+// language the player has chosen here.
 std::string FormatPrice(const engine::StoreProduct& product, const ILocalizationProvider& provider);
-std::string FormatScoreValue(double value, const ILocalizationProvider& provider);  // 1,250 or 12.50M
+// Returns a text such as "1,250" or "12.50M".
+std::string FormatScoreValue(double value, const ILocalizationProvider& provider);
 std::string LocalizeFraction(int numerator, int denominator, const ILocalizationProvider& provider);
-std::string LocalizeDate(std::int64_t unixSeconds);  // the day alone, as the device writes it
+std::string LocalizeDate(std::int64_t unixSeconds);  // Returns only the date, in the device's format.
 
 std::string LocalizeApplied(const DataModels::Effect& effect, const ILocalizationProvider& provider);
 std::string LocalizeDescription(const DataModels::Effect& effect, const ILocalizationProvider& provider);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/device/Clock.h"
 
-// The device's time in Unix seconds, which the player can change. Dates convert themselves, see
+// The device's time in Unix seconds, which the player can change. DateTime has its own conversions; see
 // engine/time/DateTime.h.
 namespace Tessarin::DateUtils {
 

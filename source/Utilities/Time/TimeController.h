@@ -2,11 +2,11 @@
 
 namespace Tessarin {
 
-// Pauses the game's clock, and sets how often the game moves.
+// Pauses the game's clock, and sets the frame rate.
 //
 //   TimeController::Instance().PauseGame();
 //
-// Pauses are not counted: one ResumeGame() ends them all.
+// Pauses are not counted: one ResumeGame() ends all of them.
 class TimeController {
  public:
   enum class State : std::uint8_t { Paused, Normal };
@@ -17,14 +17,14 @@ class TimeController {
   void ResumeGame();
   Event<State> OnStateUpdated;
 
-  // Frames in a second. Fixed steps are two thirds as many: with 30 frames, one each 0.05 seconds.
+  // Frames per second. There are two thirds as many fixed steps: with 30 frames, one every 0.05 seconds.
   void SetTargetFrameRate(int targetFrameRate);
 
  private:
   TimeController() = default;
   void SetTimeScale(float timeScale, State state);
 
-  float _fixedDeltaTime = Loop::fixedStep;  // at the normal speed
+  float _fixedDeltaTime = Loop::fixedStep;  // The length of a fixed step at normal speed.
   const float _timeScale = Loop::timeScale;
 };
 

@@ -5,8 +5,8 @@
 namespace Tessarin {
 
 // Counts down to a moment of the backend's time. Its object is active while the timer is set: Initialize()
-// switches it on, the end and ClearTimer() switch it off. While the game is paused the timer stands still, and
-// catches up afterwards.
+// switches it on, and it is switched off at the end and by ClearTimer(). While the game is paused the timer
+// stops, and catches up afterwards.
 class Timer : public Component {
  public:
   using VantorTime = Aldoran::Vantor::Time::VantorTime;
@@ -14,12 +14,12 @@ class Timer : public Component {
   Event<> OnTimerExpired;
 
   void Initialize(std::int64_t unixDeadlineSeconds, Ref<const VantorTime> vantorTime);
-  void ForceUpdateTimer();  // reads the time now instead of within the next second
+  void ForceUpdateTimer();  // Reads the time now instead of within the next second.
   virtual void StopTimer() { _isTimerRunning = false; }
   virtual void ClearTimer();
 
   std::int64_t GetUnixDeadlineSeconds() const { return _unixDeadlineSeconds; }
-  double GetTimeRemaining() const { return _timeRemaining; }  // seconds, as last read; never negative
+  double GetTimeRemaining() const { return _timeRemaining; }  // Seconds at the last reading; never negative.
   bool IsInitialized() const { return _isInitialized; }
   bool IsTimerRunning() const { return _isTimerRunning; }
 
@@ -28,10 +28,10 @@ class Timer : public Component {
   virtual void EndTimer();
   virtual void UpdateTimer();
 
-  bool MustReadTime();  // once in a frame: counts down to the next update
+  bool MustReadTime();  // Counts down to the next reading. Call it once in each frame.
   void ReadTimeRemaining();
 
-  std::int64_t _ticksUntilNextUpdate = 0;  // as those of a Duration
+  std::int64_t _ticksUntilNextUpdate = 0;  // The same ticks as in Duration.
 
  private:
   Ref<const VantorTime> _vantorTime;

@@ -10,10 +10,11 @@ namespace Tessarin {
 
 struct UITimerFields {
   Ref<Label> _timerText;
-  Text _timerEndLocKey;  // what it shows once the time is up; blank: no time left, as a countdown has it
+  // The key of the text that is shown when the time is up. When it is blank, a countdown of 0 is shown.
+  Text _timerEndLocKey;
 };
 
-// A timer that shows how much time is left. It reads the time only when its text changes.
+// A timer that shows the remaining time. It reads the time only when its text has to change.
 class UITimer : public Timer, UITimerFields {
  public:
   using ILocalizationProvider = Aldoran::Localization::ILocalizationProvider;

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/Vantor/Time/VantorTime.h"
 
-// The backend's time in Unix seconds. All that the backend dates is compared with this one.
+// The backend's time in Unix seconds. Compare all dates of the backend with this time.
 namespace Tessarin::VantorTimeExtensions {
 
 using Aldoran::Vantor::Time::VantorTime;
@@ -9,7 +9,7 @@ using Aldoran::Vantor::Time::VantorTime;
 inline DateTime GetTime(const VantorTime& vantorTime) {
   return vantorTime.IsSynced() ? vantorTime.GetEstimatedTime() : vantorTime.GetEstimatedOriginTime();
 }
-// Of the date as it reads, whether it is in UTC or not.
+// Uses the date as it reads, whether it is in UTC or not.
 inline double TotalSeconds(DateTime date) { return (date - DateTime::unixEpoch).totalSeconds(); }
 
 inline double NowInSeconds(const VantorTime& vantorTime) { return TotalSeconds(GetTime(vantorTime)); }

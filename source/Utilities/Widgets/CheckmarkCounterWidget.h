@@ -27,11 +27,12 @@ struct CheckmarkCounterWidgetFields {
   List<Ref<CheckmarkWidget>> _checkmarkWidgets;
 };
 
-// A row of check marks. It ignores values above their number.
+// A row of check marks. Values above their number are ignored.
 class CheckmarkCounterWidget : public Component, public IAnimatableCounter, CheckmarkCounterWidgetFields {
  public:
   void SetValue(int staticValue) override;
-  // The marks play one after the other. The current value stays the initial one, to which cancelling returns.
+  // Plays the marks one after the other. The current value remains the initial one, so cancelling returns to
+  // that.
   Steps AnimateToValueCR(int initialValue, int finalValue) override;
   void CancelAnimation() override;
   void ClearValue() override { SetValue(0); }

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Shows how many of some repetitions are done, and can show the count going up.
+// Shows how many repetitions are done, and can animate the count.
 class IAnimatableCounter {
  public:
   virtual ~IAnimatableCounter() = default;

@@ -9,15 +9,17 @@ struct MultiCounterWidgetFields {
   Ref<TextCounterWidget> _textCounterWidget;
 };
 
-// Counts the repetitions of a mission: with check marks if it has a row of as many as the maximum, else as a fraction.
+// Shows the completed repetitions of a mission: with check marks if the row has as many as the maximum, or
+// else as a fraction.
 class MultiCounterWidget : public Component, MultiCounterWidgetFields {
  public:
-  void Setup(Ref<const ILocalizationProvider> localizationProvider);  // Nothing shows yet.
-  void SetValue(int currentValue, int maxValue);                      // A negative maximum tears it down.
+  void Setup(Ref<const ILocalizationProvider> localizationProvider);  // Shows nothing yet.
+  void SetValue(int currentValue, int maxValue);                      // A negative maximum clears the widget.
   int GetCurrentValue() const { return _currentCounter ? _currentCounter->GetCurrentValue() : 0; }
   void Teardown();
 
-  // For the caller to run, after SetValue. It begins in the next frame, and ends a running animation.
+  // Call it after SetValue(), and run the steps. The animation begins in the next frame, and ends a running
+  // one.
   Steps AnimateToValue(int initialValue, int finalValue, int maxValue);
   void CancelAnimation();
 

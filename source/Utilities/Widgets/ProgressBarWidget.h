@@ -8,43 +8,45 @@
 namespace Tessarin {
 
 struct ProgressBarWidgetFields {
-  Ref<Picture> _staticProgressBar;  // shows a new value at once
+  Ref<Picture> _staticProgressBar;  // Shows a new value at once.
   Ref<Rectangle> _staticMarkerObject;
-  Ref<Picture> _smoothedProgressBar;  // moves there
+  Ref<Picture> _smoothedProgressBar;  // Moves to a new value.
   Ref<Rectangle> _smoothedMarkerObject;
-  float _minRatio = 0;  // of the picture, when the bar is empty
-  float _maxRatio = 1;  // and when it is full: a gauge may be half a circle
+  float _minRatio = 0;  // The filled part of the picture when the bar is empty.
+  float _maxRatio = 1;  // The filled part of the picture when the bar is full. A gauge may be half a circle.
   bool _reverseFill = false;
   bool _hideMarkersOnFull = true;
 };
 
-// A bar in two layers, each with an optional marker at its edge. It can run through several full bars, as when
-// a player rises some levels at once.
+// A bar in two layers, each with an optional marker at its edge. It can fill up several times, for example
+// when a player rises several levels at once.
 //
-// A ratio is a value divided by that of a full bar: 2.5 is two bars and a half. Without a full value it is 0.
+// A ratio is a value divided by that of a full bar: 2.5 is two and a half bars. When the full value is 0, the
+// ratio is 0.
 class ProgressBarWidget : public Component, ProgressBarWidgetFields {
  public:
-  using GetFullValue = std::function<float(int)>;  // of a bar by its number
+  using GetFullValue = std::function<float(int)>;  // Returns the full value of a bar by its number.
 
-  Event<> OnProgressBarFilled;  // for each bar on the way
+  Event<> OnProgressBarFilled;  // Raised for each bar that is filled on the way.
   Event<> OnProgressBarMoveComplete;
 
-  void Setup(float smoothingTime, bool isLooping);  // seconds; looping: begins anew with each full bar
+  // The time is in seconds. A looping bar starts from empty after each full one.
+  void Setup(float smoothingTime, bool isLooping);
   void Initialize(float initialFill, float fullValue);
   void Initialize(bool shouldStartEmpty);
 
-  // Ends a movement, which then tells nothing more.
+  // Ends a movement, which then raises no more events.
   void ResetProgressBarFill(float fill, float fullValue);
-  // Begin one, after as many full bars.
+  // These start a movement, which fills the bar this many times first.
   void UpdateProgressBarFill(float fill, float fullValue, int timesToFillBar);
   void UpdateProgressBarFillRatio(float fillRatio, int timesToFillBar);
-  // The same where each bar has its own full value.
+  // The same for bars with different full values.
   void UpdateProgressBarFill(int fill, int currentBarsFilled, int targetBarsFilled,
                              GetFullValue getFullValue);
-  void UpdateSmoothedProgressBarFill(float fill, float fullValue);  // at once
+  void UpdateSmoothedProgressBarFill(float fill, float fullValue);  // Shows the value at once.
 
   void SetColour(Color colour);
-  float GetFillAmount(float ratio) const;  // what the picture shows for it
+  float GetFillAmount(float ratio) const;  // Returns the filled part of the picture for a ratio.
   float GetFillRatio(float fill) const;
   bool ShowStaticMarker() const { return static_cast<bool>(_staticProgressBar); }
   bool ShowSmoothMarker() const { return static_cast<bool>(_smoothedProgressBar); }
@@ -52,9 +54,9 @@ class ProgressBarWidget : public Component, ProgressBarWidgetFields {
 
  private:
   struct Bars {
-    int current = 0, target = 0;  // how many are filled
-    float fill = 0;               // of the last one
-    GetFullValue getFullValue;    // none: all are the same
+    int current = 0, target = 0;  // The number of bars that are filled.
+    float fill = 0;               // The fill of the last bar.
+    GetFullValue getFullValue;    // When it is empty, all bars have the same full value.
   };
 
   void ShowStatic(float ratio);
@@ -68,7 +70,7 @@ class ProgressBarWidget : public Component, ProgressBarWidgetFields {
   void StartMoving(float target, Bars bars);
   void StopMoving();
   Steps Move(float target, Bars bars);
-  bool Tell(const Event<>& event) const;  // false when a listener has ended the movement
+  bool Tell(const Event<>& event) const;  // Returns false when a listener has ended the movement.
 
   float _smoothingTime = 0;
   float _fullValue = 0;

@@ -4,11 +4,12 @@
 namespace Tessarin {
 
 struct SkewedImageFields {
-  float _skewX = 0;  // degrees by which the sides lean to the right; the bottom edge stays
-  float _skewY = 0;  // degrees by which the other two rise; the left edge stays
+  float _skewX = 0;  // Degrees by which the sides lean to the right. The bottom edge stays in place.
+  // Degrees by which the top and the bottom rise to the right. The left edge stays in place.
+  float _skewY = 0;
 };
 
-// An image in the form of a parallelogram.
+// An image in the shape of a parallelogram.
 class SkewedImage : public Picture, SkewedImageFields {
  public:
   std::vector<Vec2> corners() const override;

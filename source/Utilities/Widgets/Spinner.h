@@ -5,7 +5,7 @@
 namespace Tessarin {
 
 struct SpinnerFields {
-  Vec3 SpinSpeed{0, 0, -1};  // degrees per second about its own axes
+  Vec3 SpinSpeed{0, 0, -1};  // Degrees per second about its own axes.
 };
 
 // Turns its object for ever.

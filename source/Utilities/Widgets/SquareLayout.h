@@ -4,7 +4,7 @@
 namespace Tessarin {
 
 struct SquareLayoutFields {
-  bool _isHeightDrivenByWidth = true;  // otherwise the width follows the height
+  bool _isHeightDrivenByWidth = true;  // When false, the width follows the height.
 };
 
 // Keeps the Rectangle of its object square.

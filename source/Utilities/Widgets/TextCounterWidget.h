@@ -16,16 +16,16 @@ struct TextCounterWidgetFields {
   Text _clipName;
 };
 
-// A count as a fraction: "2/4". It ignores values and animations until it is set up.
+// Shows a count as a fraction: "2/4". It ignores values and animations until it is set up.
 class TextCounterWidget : public Component, public IAnimatableCounter, TextCounterWidgetFields {
  public:
   void Setup(int maxValue, Ref<const ILocalizationProvider> localizationProvider);
 
   void SetValue(int staticValue) override;
-  // Plays the clip once. Only the clip's events change the number, by one each.
+  // Plays the clip once. Only the clip's events change the number, each by one.
   Steps AnimateToValueCR(int initialValue, int finalValue) override;
   void CancelAnimation() override;
-  void ClearValue() override { _currentValue = 0; }  // The label stays as it is.
+  void ClearValue() override { _currentValue = 0; }  // The label keeps its text.
   int GetMaxValue() const override { return _maxValue; }
   int GetCurrentValue() const override { return _currentValue; }
 

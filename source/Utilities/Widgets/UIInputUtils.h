@@ -1,7 +1,7 @@
 #pragma once
 
-// Whether the canvases hear touches, and how many at once. Blocks are counted for the whole program: the player
-// can touch again when every block has been released.
+// Controls whether the canvases receive touches, and how many at once. Blocks are counted for the whole
+// program: the player can touch again when all of them have been released.
 namespace Tessarin::UIInputUtils {
 
 void RequestDisableInput();
