@@ -63,7 +63,7 @@ void ArtViewer::GenerateVisualButtons() {
   VisualDropdown->setOptions(std::move(names));
 }
 
-// Of two calls in one frame, only the last one places the model and its buttons.
+// When it is called twice in a frame, only the last call places the model and its buttons.
 void ArtViewer::LoadModel() {
   stopRoutine(_loading);
   _loading = startRoutine(LoadModelRoutine());
@@ -142,7 +142,7 @@ void ArtViewer::SetChildrenRenderers(const SceneObject& root) {
   }
 }
 
-// Depth counts least, so that long figures don't push the camera away.
+// The depth has the least weight, so that long figures don't push the camera away.
 float ArtViewer::GetCurrentModelSize() const {
   float largest = 0;
   for (const Renderer* renderer : _current3DModel->findAllBelow<Renderer>()) {
@@ -182,7 +182,7 @@ void ArtViewer::GetInputs() {
 
 static float LimitGesture(float amount) { return std::clamp(amount, -15.0f, 15.0f); }
 
-// Between looking slightly up and almost straight down.
+// The limits are looking slightly up and almost straight down.
 void ArtViewer::SetCameraHeight(float delta) {
   if (!CamUpDown) return;
   Transform& pivot = CamUpDown->transform();

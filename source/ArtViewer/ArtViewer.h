@@ -24,14 +24,15 @@ class ArtViewerPalette;
 class CanvasElementPressed;
 class LightingTemplate;
 
-// What stands in the scene. An operation that needs a missing part does nothing.
+// The parts of the scene. A function that needs a missing part does nothing.
 struct ArtViewerFields {
-  // The rig: the first turns about the figure and is moved, the second one below it tips, and carries the camera.
+  // The camera's rig. The first object turns around the figure and can be moved. The second one, below it,
+  // tilts and has the camera.
   Ref<SceneObject> CamOrientation, CamUpDown;
   Ref<Camera> MainCamera;
   Ref<SceneObject> Visuals;    // Each of its children is a model.
   Ref<SceneObject> Lightings;  // Each of its children is a lighting template.
-  Text lastAnimation;          // The slot of the models' graphs in which a chosen clip plays.
+  Text lastAnimation;          // The slot of the models' graphs in which a chosen clip is played.
 
   Ref<SceneObject> TopMenuPanel;
   Ref<CanvasElementPressed> CameraOrbitArea;  // Touches that begin here move the camera.
@@ -48,8 +49,8 @@ struct ArtViewerFields {
 };
 
 // A scene in which artists look at the game's figures one by one: on a turntable, from all sides, with their
-// animations, colours and equipment, in several lights. The game itself never opens it. The buttons of the scene call
-// the public functions.
+// animations, colours and equipment, in different lights. The game itself never opens it. The buttons of the
+// scene call the public functions.
 class ArtViewer final : public Component, ArtViewerFields {
  public:
   enum class TurntableStates { Disabled, Slow, Fast };
@@ -57,9 +58,9 @@ class ArtViewer final : public Component, ArtViewerFields {
   static constexpr int MedQualityMaxShaderLOD = 300;
   static constexpr int LowQualityMaxShaderLOD = 200;
 
-  // ---- The model on show.
+  // ---- The model that is shown.
   void GenerateVisualButtons();
-  void LoadModel();  // The one that the list names. It stands there at the end of the frame.
+  void LoadModel();  // Loads the model that is chosen in the list. It is there at the end of the frame.
   const Ref<SceneObject>& GetCurrentModel() const { return _current3DModel; }
 
   // ---- The camera and the switches.
@@ -77,7 +78,8 @@ class ArtViewer final : public Component, ArtViewerFields {
   void LoadAnimation();
   void ToggleAutoPlay();
 
-  // ---- Colours and shapes (ArtViewerLooks.cpp). A step changes that customisation of every part of the model.
+  // ---- Colours and shapes (ArtViewerLooks.cpp). A step changes this customisation on every part of the
+  // model.
   void GetModelShaderControllers();
   void ApplyNextPaletteOnShader(int rampIndex);
   void ApplyPreviousPaletteOnShader(int rampIndex);
@@ -143,10 +145,10 @@ class ArtViewer final : public Component, ArtViewerFields {
   std::vector<Ref<LightingTemplate>> _lightingList;
   Ref<SceneObject> _current3DModel;
   Ref<SceneObject> _masterJointChar;  // The root of the model's skeleton.
-  float _current3DModelVolume = 0;    // Sets how far away the camera stands.
+  float _current3DModelVolume = 0;    // Determines the distance of the camera.
   Ref<AnimatorGraph> _currentModelDefaultController;
   Ref<ArtViewerAnimationList> _currentAnimationList;
-  std::vector<Ref<AnimationClip>> _listedClips;  // As the list of animations shows them.
+  std::vector<Ref<AnimationClip>> _listedClips;  // In the order of the list of animations.
   Ref<ArtViewerEventReceiver> _currentAnimEventReceiver;
   std::vector<Ref<ArtViewerPalette>> _currentPalettes;
   std::vector<Ref<ArtViewerCustomizationController>> _shaderControllers;

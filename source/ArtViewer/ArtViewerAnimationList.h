@@ -8,7 +8,7 @@ struct ArtViewerAnimationListFields {
   List<Ref<AnimationClip>> Animations;
 };
 
-// On a model of the art viewer: the clips that it offers in place of those of the model's graph.
+// Stands on a model of the art viewer. These clips are offered in place of those of the model's graph.
 class ArtViewerAnimationList final : public Component, public ArtViewerAnimationListFields {};
 
 }  // namespace Tessarin

@@ -60,7 +60,8 @@ void ArtViewer::LoadAnimation() {
   if (!clip->events().empty()) KeepEffectEvents(*clip);
 }
 
-// The other events call components of a mission's characters. The clip stays like this for the rest of the run.
+// Removes all other events, because they call components of a mission's characters. The clip stays changed
+// until the program ends.
 void ArtViewer::KeepEffectEvents(AnimationClip& clip) const {
   List<AnimationEvent> effects;
   for (AnimationEvent event : clip.events()) {

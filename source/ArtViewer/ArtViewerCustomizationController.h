@@ -8,7 +8,7 @@ struct StepButtonsFields {
   Ref<Label> CustomizationText;
 };
 
-// Two buttons that step a palette of the model.
+// Two buttons that change a palette of the model.
 class ArtViewerCustomizationController final : public Component, public StepButtonsFields {
  public:
   void OnNextButtonClick() { ParentArtViewer->ApplyNextPaletteOnShader(CustoIndex); }
@@ -18,14 +18,14 @@ class ArtViewerCustomizationController final : public Component, public StepButt
   Ref<ArtViewer> ParentArtViewer;
 };
 
-// Two buttons that step a category of equipment.
+// Two buttons that change the equipment of one category.
 class ArtViewer_EquipmentController final : public Component, public StepButtonsFields {
  public:
   void OnNextButtonClick() { parentArtViewer->SetNextEquipment(EquipmentIndex); }
   void OnPreviousButtonClick() { parentArtViewer->SetPreviousEquipment(EquipmentIndex); }
 
   int EquipmentIndex = 0;
-  int Value = -1;  // The part on show; -1 is none.
+  int Value = -1;  // The part that is shown; -1 for none.
   Ref<ArtViewer> parentArtViewer;
 };
 

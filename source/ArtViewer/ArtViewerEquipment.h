@@ -5,14 +5,14 @@
 namespace Tessarin {
 
 struct ArtViewerEquipmentPart {
-  Ref<SceneObject> Item;         // The template.
+  Ref<SceneObject> Item;         // The template of the part.
   bool IsSharingJoints = false;  // Its skin follows the figure's skeleton.
   Ref<Material> MaterialOverride;
 };
 
 struct ArtViewerEquipmentCategory {
   Text CustomizationName;
-  Text ParentBone;                     // The joint on which its parts hang.
+  Text ParentBone;                     // The joint to which the parts are attached.
   std::int32_t DefaultEquipment = -1;  // -1 is none.
   List<ArtViewerEquipmentPart> Items;
 };
@@ -21,12 +21,12 @@ struct ArtViewerEquipmentFields {
   List<ArtViewerEquipmentCategory> _categories;
 };
 
-// On a model of the art viewer: what it can wear and hold.
+// Stands on a model of the art viewer and lists the equipment that it can have.
 class ArtViewerEquipment final : public Component, ArtViewerEquipmentFields {
  public:
   using EquipmentPart = ArtViewerEquipmentPart;
   struct EquipmentCategory : ArtViewerEquipmentCategory {
-    Ref<SceneObject> EquipmentInstance;  // The part on show.
+    Ref<SceneObject> EquipmentInstance;  // The part that is shown.
   };
   std::vector<EquipmentCategory> Equipments;
 

@@ -58,7 +58,7 @@ void ArtViewer::SetPreviousEquipment(int equipmentIndex) {
   InstantiateEquipmentPart(equipmentIndex);
 }
 
-// What the buttons put on loses the place that its template has below the joint.
+// A part that the buttons attach is moved to the joint, whatever the place in its template.
 void ArtViewer::InstantiateEquipmentPart(int equipmentIndex) {
   SceneObject* part = PlaceEquipment(equipmentIndex, _equipmentControllers[equipmentIndex]->Value);
   part->transform().setLocalPosition({});

@@ -22,7 +22,7 @@ void ArtViewerEventReceiver::onCreated() {
   _vfxPlayer = player;
 }
 
-// There are no pools here: each effect is a copy of its own, which goes with the model.
+// There are no pools here, so each effect is a new copy, which is destroyed with the model.
 Task<Ref<SceneObject>> ArtViewerEventReceiver::LoadVFXAsync(AssetReference reference, bool isActive,
                                                             Ref<Transform> parent) {
   const auto locations = AssetSystem::locations<SceneObject>({reference.runtimeKey()}, MergeMode::UseFirst);

@@ -7,16 +7,19 @@ namespace Tessarin {
 struct FXEventData;
 class VFXPlayer;
 
-// On a model of the art viewer: plays the effects of its animations. The viewer adds it to models that have none.
+// Stands on a model of the art viewer and plays the effects of its animations. The viewer adds it to models
+// that have none.
 class ArtViewerEventReceiver final : public Component {
  public:
-  void PlayFX(const Ref<FXEventData>& data);  // Events of clips call it.
+  void PlayFX(const Ref<FXEventData>& data);  // Called by events of clips.
   void TriggerSoundEvent(const Text& soundEvent);
 
-  // Things that an animation puts into the figure's hands. The same one is only made once for each parent.
+  // These are for objects that an animation puts into the figure's hands. Each is created only once for the
+  // same parent.
   void SpawnAccessory(const SceneObject& accessory, SceneObject& parent);
-  void ClearAccessories();                                  // They are hidden until they are spawned again.
-  SceneObject& GetParentJoint(std::string_view jointName);  // The model itself when it has no such joint.
+  void ClearAccessories();  // Hides them until they are spawned again.
+  // Returns the model itself when it has no such joint.
+  SceneObject& GetParentJoint(std::string_view jointName);
 
  protected:
   void onCreated() override;
@@ -26,7 +29,7 @@ class ArtViewerEventReceiver final : public Component {
 
   Ref<VFXPlayer> _vfxPlayer;
   std::vector<Ref<SceneObject>> _animAccessories;
-  std::vector<Operation<Ref<SceneObject>>> _loadedEffects;  // What they use stays in memory with them.
+  std::vector<Operation<Ref<SceneObject>>> _loadedEffects;  // Keeps the assets of the effects in memory.
 };
 
 }  // namespace Tessarin

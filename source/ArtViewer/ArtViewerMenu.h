@@ -4,8 +4,8 @@
 
 namespace Tessarin {
 
-// On the header of a group of buttons, which it hides and shows: all that stand below the header's parent, but for the
-// header itself. The group begins hidden.
+// Stands on the header of a group of buttons, which it shows and hides. The group is everything below the
+// header's parent except the header itself. It is hidden at first.
 class ArtViewerSubMenu final : public Component {
  public:
   bool MenuIsHidden() const { return _menuIsHidden; }
@@ -24,7 +24,7 @@ class ArtViewerSubMenu final : public Component {
   bool _menuIsHidden = true;
 };
 
-// Whether a finger that is down began on this object.
+// Whether a finger that is down now has touched this object first.
 class CanvasElementPressed final : public Component, public PressListener {
  public:
   bool IsPressed() const { return _isPressed; }

@@ -17,13 +17,13 @@ struct ArtViewerPaletteFields {
   std::int32_t OutputTextureResolution = 128;  // Only remembered: maps are always 128 columns wide.
 };
 
-// On a part of a model: colours to choose from, which its materials read from a texture.
+// Stands on a part of a model. These are the colours to choose from, which its materials read from a texture.
 class ArtViewerPalette final : public Component, public ArtViewerPaletteFields {
  public:
   using ColorCustomization = Tessarin::ColorCustomization;
 
   void ApplyPalettesOnMaterial();
-  // Of one customisation, or of all; after the last palette comes the first one.
+  // These change one customisation or all. After the last palette comes the first one.
   void ApplyNextPaletteOnMaterial(int paletteIndex) { StepOne(paletteIndex, 1); }
   void ApplyPreviousPaletteOnMaterial(int paletteIndex) { StepOne(paletteIndex, -1); }
   void ApplyNextPaletteOnMaterial() { StepAll(1); }

@@ -22,7 +22,8 @@ SceneObject* CharacterUtils::GetCharacterJoint(const Ref<SceneObject>& character
   return nullptr;
 }
 
-// The new model may already hang on the figure, beside one that is on its way out. Their joints will be gone soon.
+// Leaves out the new model, which may be attached to the figure already, and models that are being destroyed,
+// because their joints will be gone soon.
 static void CollectJoints(SceneObject& joint, const SceneObject& newSkinnedModel,
                           std::map<std::string, SceneObject*>& joints) {
   if (&joint == &newSkinnedModel || joint.beingDestroyed()) return;

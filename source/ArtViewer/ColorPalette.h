@@ -20,13 +20,14 @@ class ColorPalette final : public Asset, ColorPaletteFields {
 };
 
 struct ColorPaletteUtils {
-  // A picture with an upright band for each colour, in the order of the palettes. The last band takes the columns that
-  // are left over. With more colours than columns, the first ones get a column each. The caller destroys it.
+  // Creates a picture with an upright band for each colour, in the order of the palettes. The last band takes
+  // the remaining columns. When there are more colours than columns, the first ones get one column each. The
+  // caller has to destroy the texture.
   static Texture& GetGradientMap(const std::vector<Ref<ColorPalette>>& palettes, int textureResolution);
   static Texture& GetSimpleGradientMap(const Ref<ColorPalette>& palette, int textureResolution) {
     return GetGradientMap({palette}, textureResolution);
   }
-  // False when the material has no such texture; it is left as it is then.
+  // Returns false, and changes nothing, when the material has no such texture.
   static bool ApplyPalettesOnMaterial(const Ref<Texture>& texture, Material& material,
                                       std::string_view texturePropertyName);
 };

@@ -6,7 +6,7 @@ namespace Tessarin {
 
 struct LightingTemplateFields {
   Ref<Light> MainLight;
-  Ref<SceneObject> EnvironmentModel;  // The floor or the set that belongs to it.
+  Ref<SceneObject> EnvironmentModel;  // The floor or the set for this light.
   Ref<Material> SkyboxMaterial;
   Color AmbientColor{0.5f, 0.5f, 0.5f};
   float AmbientIntensity = 1;
@@ -19,7 +19,7 @@ struct LightingTemplateFields {
   float FogEnd = 100;
 };
 
-// A light in which the art viewer shows its models, with what the whole scene needs for it.
+// A light in which the art viewer shows its models, with the settings for the whole scene.
 class LightingTemplate final : public Component, public LightingTemplateFields {
  public:
   void ApplyEnvironmentLighting() const;
