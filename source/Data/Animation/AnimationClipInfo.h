@@ -7,12 +7,12 @@
 
 namespace Tessarin {
 
-// A clip of a character among others that it may play in the same situation.
+// One of the clips that a character can play in the same situation.
 struct BaseAnimationClipInfo : Weighted<AssetReference> {
   Ref<AnimationClip> Clip;  // Set while the clip is loaded; never authored.
   using Fields = reflect::Derived<Weighted<AssetReference>, &BaseAnimationClipInfo::Clip>;
 
-  // The owner of the clip is null once it is gone.
+  // The owner reads null when it has been destroyed.
   AssetReferenceToLoad<AnimationClip> GetAssetReferenceToLoad(Ref<const Asset> owner);
 };
 
@@ -34,7 +34,7 @@ struct AnimationClipInfo : BaseAnimationClipInfo {
 
   float GetDefaultDuration() const { return Clip ? Clip->length() / SpeedMultiplier : 0; }  // Seconds.
 
-  // Sets what clips of a type have no choice in.
+  // Resets the fields that clips of this type don't use.
   void Normalise(AnimationClipType clipsType);
 };
 

@@ -4,8 +4,8 @@
 
 namespace Tessarin {
 
-// A character's own clips in place of those of the animator that all characters share, which are called by
-// GetAnimationClipKeyName.
+// A character's own clips, which replace those of the animator that all characters share.
+// GetAnimationClipKeyName() gives the names of the shared clips.
 class AnimationClipOverrides {
  public:
   struct Pair {
@@ -14,7 +14,7 @@ class AnimationClipOverrides {
   };
   explicit AnimationClipOverrides(std::vector<Pair> pairs) : _pairs(std::move(pairs)) {}
 
-  const Pair* Find(std::string_view keyName) const;             // Null when there is none.
+  const Pair* Find(std::string_view keyName) const;             // Returns null when there is none.
   void Set(std::string_view keyName, Ref<AnimationClip> clip);  // Does nothing when there is no such key.
 
  private:

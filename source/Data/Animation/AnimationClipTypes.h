@@ -2,7 +2,7 @@
 
 namespace Tessarin {
 
-// What a character does in a clip.
+// What a character does during a clip.
 enum class AnimationClipType {
   Ability = 0,
   Damaged = 1,
@@ -31,7 +31,7 @@ enum class AnimationClipType {
   Sprint = 33
 };
 
-// Which of its abilities or special actions the clip belongs to.
+// The ability or special action to which the clip belongs.
 enum class AnimationClipSelector {
   Default = 0,
   BaseAttack = 1,
@@ -91,12 +91,12 @@ enum class AnimationLayer {
   RelaxedSyncDamagedAdditive
 };
 
-// The clip in the animator that all characters share whose place a character's own clip takes:
-// "Combat-Ability".
+// Returns the name of the clip in the shared animator that a character's own clip replaces: "Combat-Ability".
 std::string GetAnimationClipKeyName(CharacterStance characterStance, AnimationClipType animationClipType);
 
 std::span<const AnimationClipType> GetAllAnimationClipTypes();
-// What can be played in a state of that animator, given by its hash; nothing for an unknown one.
+// Returns the types of clips that can be played in a state of that animator, by the state's hash. Empty for
+// an unknown state.
 std::span<const AnimationClipType> GetAnimationClipTypes(std::int32_t stateId);
 
 }  // namespace Tessarin

@@ -7,13 +7,13 @@ class AnimationClip;
 
 namespace Tessarin {
 
-// What events in animation clips carry.
+// The data of events in animation clips.
 struct AnimationEventData : Asset {
  protected:
   AnimationEventData() = default;
 };
 
-// Fires the projectile whose index is the number of the event.
+// Fires the projectile whose index is the event's number.
 struct FireProjectileEventData : AnimationEventData {};
 
 struct FXEventDataFields {
@@ -23,8 +23,9 @@ struct FXEventDataFields {
 };
 struct FXEventData : AnimationEventData, FXEventDataFields {};
 
-// For clips that are played without a character: an AnimationEventListener has functions for events with an effect and
-// for those without. Events that name a function stay as they are.
+// For clips that are played without a character. It sets the function names of events that have none, so that
+// they call an AnimationEventListener, which has one function for events with an effect and one for the
+// others.
 void NameUnnamedEvents(AnimationClip& clip);
 
 }  // namespace Tessarin

@@ -17,15 +17,14 @@ struct AnimationPreviewTemplateFields {
   float MaxWaitingTimeForPoseBreak = 8;
 };
 
-// How a character stands in the screens outside missions.
+// The poses of a character in the screens outside missions.
 class AnimationPreviewTemplate : public Template,
                                  public IEntityWithAssetReferencesToLoad<AnimationClip>,
                                  public AnimationPreviewTemplateFields {
  public:
   const Ref<AnimationClip>& GetPoseClip() const { return _poseClip; }  // Null unless the clip is loaded.
 
-  // Of the events in a pose break, those with effects are sent to PlayFXData once it is loaded; the others
-  // come to nothing.
+  // Events with effects in a pose break are sent to PlayFXData when it is loaded. The others are ignored.
   std::vector<AssetReferenceToLoad<AnimationClip>> GetAssetReferencesToLoad() override;
   bool AreAssetsLoaded() const override;
 

@@ -75,7 +75,7 @@ void AnimationTemplate::AdoptMissingClips(const AnimationClipsByState& offered) 
   }
 }
 
-// The whole chain is walked, because a base may not have adopted the clips of its own base yet.
+// Follows the whole chain of bases, because a base may not have taken over the clips of its own base yet.
 void AnimationTemplate::validate() {
   std::set<const AnimationTemplate*> seen{this};
   for (const AnimationTemplate* base = BasedOn.get(); base && seen.insert(base).second;

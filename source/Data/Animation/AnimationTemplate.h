@@ -6,7 +6,7 @@
 namespace Tessarin {
 
 struct AnimationClipsByState {
-  Text Name;  // Only a label for the authors.
+  Text Name;  // A label for designers.
   AnimationClipType ClipsType = AnimationClipType::Ability;
   List<AnimationClipInfo> All;
 };
@@ -14,7 +14,7 @@ struct AnimationClipsByState {
 struct AnimationTemplate;
 
 struct AnimationTemplateFields {
-  // Where it has no clip of a type and selector, it gets those of this template.
+  // The clips of this template are used for each type and selector that has no clips here.
   Ref<AnimationTemplate> BasedOn;
   float MinIdleBreakWaitingInSeconds = 0;
   float MaxIdleBreakWaitingInSeconds = 5;
@@ -25,12 +25,12 @@ struct AnimationTemplateFields {
 struct AnimationTemplate : Template,
                            IEntityWithAssetReferencesToLoad<AnimationClip>,
                            AnimationTemplateFields {
-  // Null when there is none. For the phase Perform, clips that cover a whole ability may be chosen, too.
+  // Returns null when there is none. For the phase Perform, clips for the whole ability may be chosen, too.
   const AnimationClipInfo* GetRandomClipInfo(AnimationClipType animationClipType,
                                              CharacterStance characterStance,
                                              AnimationClipSelector clipSelector,
                                              AnimationClipPhase clipPhase) const;
-  // Here they don't count as Perform: ask again for None.
+  // Clips for the whole ability don't count as Perform here. To include them, also ask for None.
   bool HasAnimationClip(AnimationClipType animationClipType, CharacterStance characterStance,
                         AnimationClipSelector clipSelector, AnimationClipPhase clipPhase) const;
   const AnimationClipsByState* TryGetStateClips(AnimationClipType animationClipType) const;

@@ -17,7 +17,8 @@ Text IdOf(const T& record) {
   return record.objectId;
 }
 
-// The kinds of records that replace the held ones whatever their version. Characters and adverts aren't among them.
+// Calls the function for the kinds of records that replace the present ones whatever their version.
+// Characters and adverts don't.
 template <class TData, class TFunction>
 void ForEachKind(TData& data, const TFunction& function) {
   function("queue", data.actionQueues);
@@ -86,7 +87,7 @@ const AnswerOrder::Told* AnswerOrder::FindNewer(std::string_view kind, const Tex
   return told && told->At > sentAt ? told : nullptr;
 }
 
-// Requests that go out side by side often tell the same, which nobody has to ask for again.
+// Simultaneous requests often return the same data. In that case nothing has to be fetched again.
 template <class T>
 bool AnswerOrder::IsOvertaken(std::string_view kind, const T& record, std::int64_t sentAt) const {
   const Told* newer = FindNewer(kind, IdOf(record), sentAt);

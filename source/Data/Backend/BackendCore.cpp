@@ -74,7 +74,7 @@ Task<> BackendCore::SendAndApply(std::shared_ptr<Request> request, RetryDelegate
   if (response) co_await Apply(*response, sentAt);
 }
 
-// ---- The player's data after answers that were late or got lost
+// ---- The player's data after answers that were late or lost
 
 std::int64_t BackendCore::GetAnswerCount() const {
   return _userDataController ? _userDataController->GetServerDataDispatcher().GetAnswerOrder().GetCount() : 0;

@@ -7,15 +7,15 @@ namespace Tessarin {
 
 class UserDataController;
 
-// The game's way to the backend, one for each session; containers give a complete one. The game's own operations
-// stand in Requests/:
+// The game's connection to the backend. There is one for each session, and containers provide it ready to
+// use. Requests/ has the game's own operations:
 //
 //   const auto request = backendCore->CreateRequest<LevelUpRequest>();
 //   request->data.body.characterId = character.objectId;
 //   co_await backendCore->ManagedSend(request);
 //   if (request->GetState() == RequestState::Succeeded) …
 //
-// When the caller goes on, the answer is in the player's data already.
+// When the caller continues, the player's data already includes the answer.
 class BackendCore final : public Service {
  public:
   template <class TEndpoint>
@@ -26,7 +26,7 @@ class BackendCore final : public Service {
 
   Aldoran::Vantor::Core::VantorCore& GetVantorCore() const { return *_vantorCore; }
 
-  // Of the game's operations and the backend's own. Throws StateError when there is no backend.
+  // Takes the game's operations and the backend's own. Throws StateError when there is no backend.
   template <class TEndpoint>
   RequestTo<TEndpoint> CreateRequest() const {
     auto request = _vantorCore->CreateRequest<TEndpoint>();
@@ -34,34 +34,35 @@ class BackendCore final : public Service {
     return request;
   }
 
-  // Ends with the request, which tells how it went; a failure is logged too. What an answer says is handed out
-  // unless the session is over: an error of whoever hears it reaches the caller. Without a delegate the one of
+  // Ends with the request, whose state tells the result; a failure is also logged. The answer is distributed
+  // unless the session is over. An error of a receiver is thrown to the caller. Without a delegate, that of
   // the transport's provider decides about retries.
   //
-  // The player's data is right when this ends, whatever became of the answer:
-  // - When another answer came in between and told the same records, the data is fetched anew.
-  // - When nobody knows whether the backend has carried the request out, the data is fetched, and then the request is
-  //   repeated once. The backend knows its id and answers as it did the first time.
+  // When this ends, the player's data is right, whatever has happened to the answer:
+  // - When another answer has changed the same records meanwhile, the data is fetched again.
+  // - When it isn't known whether the backend has carried the request out, the data is fetched, and then the
+  // request is repeated once. The backend recognises its id and gives the same answer as the first time.
   template <std::derived_from<TessarinRequest> TEndpoint>
   Task<> ManagedSend(RequestTo<TEndpoint> request, RetryDelegate retryDelegate = {}) {
     constexpr bool onlyReads = TEndpoint::onlyReads || TEndpoint::endpoint.method == HttpMethod::Get;
     return SendAndApply(std::move(request), std::move(retryDelegate), onlyReads);
   }
 
-  // For the backend's own operations, or when the answer isn't to change the player's data.
+  // For the backend's own operations, and for answers that must not change the player's data.
   static Task<> Send(std::shared_ptr<Network::Request> request, RetryDelegate retryDelegate);
 
  private:
   Task<> SendAndApply(std::shared_ptr<Network::Request> request, RetryDelegate retryDelegate, bool onlyReads);
   std::int64_t GetAnswerCount() const;
   Task<> Apply(TessarinRequestResponse answer, std::int64_t sentAt);
-  // Empty when the backend doesn't answer, or the session is over.
+  // Returns nullopt when the backend doesn't answer, or the session is over.
   Task<std::optional<TessarinRequestResponse>> FetchPlayerData(RetryDelegate retryDelegate);
-  Task<bool> RefreshPlayerData(RetryDelegate retryDelegate);  // False when it can't be fetched.
+  Task<bool> RefreshPlayerData(RetryDelegate retryDelegate);  // Returns false when the data can't be fetched.
 
   std::shared_ptr<Aldoran::Vantor::Core::VantorCore> _vantorCore;
   Ref<UserDataController> _userDataController;
-  bool _isInDoubt = false;  // The data could not be fetched when it had to be. The next answer sees to it.
+  // Set when the data could not be fetched although it had to be. The next answer makes up for it.
+  bool _isInDoubt = false;
 };
 
 }  // namespace Tessarin

@@ -17,7 +17,7 @@
 namespace Tessarin {
 namespace {
 
-// "1.4.2.3b" is 1, 4, 2, 3: what follows the digits of a part doesn't count.
+// Returns 1, 4, 2, 3 for "1.4.2.3b": what follows the digits of a part is ignored.
 std::vector<std::uint64_t> GetNumbers(std::string_view id) {
   std::vector<std::uint64_t> numbers;
   for (const std::string_view part : split(id, "."))
@@ -25,8 +25,8 @@ std::vector<std::uint64_t> GetNumbers(std::string_view id) {
   return numbers;
 }
 
-// Nearly all members of a record are optional, so one list of records can be read as another. A member that only the
-// records of one document have gives that away.
+// Nearly all members of a record are optional, so a list of one kind of records can be read as another kind.
+// These members exist in only one document, and so reveal the wrong kind.
 constexpr std::pair<std::string_view, std::string_view> kTellingMembers[] = {
     {"achievement", "progressionSaveStrategy"},
     {"achievement", "resetOnComplete"},

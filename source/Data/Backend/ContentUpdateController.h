@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// The game takes the latest content that was made for this version of the application: of 1.4.2.9, 1.4.2.10,
-// 1.4.20.1 and 1.5.0.1 the application 1.4.2 takes 1.4.2.10.
+// Chooses the latest content that was made for this version of the application. For example, among 1.4.2.9,
+// 1.4.2.10, 1.4.20.1 and 1.5.0.1, the application 1.4.2 chooses 1.4.2.10.
 class ContentUpdateController final : public Service,
                                       public Aldoran::Vantor::Content::IContentUpdateController {
  public:

@@ -7,7 +7,7 @@ struct ContentVersionOverrideSettingsFields {
   Text ContentVersionSuffix;
 };
 
-// Lets a build use content of its own: with the suffix "qa" the application 1.4.2 takes the versions
+// Lets a build use content of its own: with the suffix "qa", the application 1.4.2 uses the versions
 // 1.4.2qa.1, 1.4.2qa.2 and so on.
 class ContentVersionOverrideSettings : public Asset, ContentVersionOverrideSettingsFields {
  public:

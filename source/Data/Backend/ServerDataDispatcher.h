@@ -3,13 +3,13 @@
 
 namespace Tessarin {
 
-// Hands out what the backend says about the player. Whoever keeps a kind of data on the client listens to its
-// events. What an answer doesn't speak of is not told; a list that is there but empty is.
+// Distributes the player's data in the backend's answers. Each class that keeps a kind of data on the client
+// listens to its event. No event is raised for data that is absent; one is raised for an empty list.
 class ServerDataDispatcher {
  public:
-  // Tells everything in the order of the events below; only the parts of the player's state (*) are deleted after
-  // all of them have been updated, and those in their order again. An error of a listener ends it there and
-  // reaches the caller.
+  // Raises the events in the order in which they are declared. The parts of the player's state (*) are an
+  // exception: they are deleted only after all of them have been updated. An error of a listener ends the
+  // call and is thrown to the caller.
   void ProcessServerResponse(const TessarinRequestResponse& response);
   const AnswerOrder& GetAnswerOrder() const { return _answerOrder; }
 
@@ -33,7 +33,7 @@ class ServerDataDispatcher {
   // Raised first with the deleted objectives.
   Event<const DailyObjectivesData&, const List<Reward>&> OnDailyObjectivesUpdated;
   Event<const List<StoreOfferData>&> OnStoreOffersUpdated;
-  Event<const Text&> OnPlayerNameUpdated;  // Never a blank one.
+  Event<const Text&> OnPlayerNameUpdated;  // The name is never blank.
   Event<const Map<LeaderboardScores>&> OnLeaderboardScoresUpdated;
 
  private:

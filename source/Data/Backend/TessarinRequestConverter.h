@@ -4,17 +4,17 @@
 namespace Tessarin {
 namespace Network = Aldoran::Network;
 
-// What the game tells the backend with every request: a new id, by which the backend knows a repeated request
-// and doesn't carry it out twice, and the device's time zone.
+// The headers that the game adds to every request: a new id, with which the backend recognises a repeated
+// request and doesn't carry it out twice, and the device's time zone.
 struct GameHeaders {
   static constexpr std::string_view kRequestId = "x-tessarin-request-id";
-  // In seconds, east is +.
+  // Seconds; positive to the east.
   static constexpr std::string_view kTimeZoneOffset = "x-vantor-client-timezone-offset";
 
   static void AddTo(Headers& headers);
 };
 
-// A converter whose requests have these headers.
+// A converter that adds these headers to its requests.
 template <std::derived_from<Network::RequestConverter> TBase>
 class WithGameHeaders final : public TBase {
  public:
@@ -27,7 +27,7 @@ class WithGameHeaders final : public TBase {
   }
 };
 
-// That of the backend's requests, which containers find, and one for other network services.
+// The converter for the backend's requests, which containers find, and one for other network services.
 using TessarinVantorRequestConverter = WithGameHeaders<Aldoran::Vantor::Core::VantorRequestConverter>;
 using TessarinRequestConverter = WithGameHeaders<Network::RequestConverter>;
 

@@ -8,7 +8,7 @@
 namespace Tessarin {
 namespace {
 
-// Bytes that aren't UTF-8 are mended first, as they are when the answer is read.
+// First replaces bytes that aren't UTF-8, as reading the answer does.
 bool IsJson(std::string_view text) {
   try {
     Json::parse(mendedUtf8(text));

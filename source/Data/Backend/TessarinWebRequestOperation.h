@@ -6,23 +6,26 @@ namespace Network = Aldoran::Network;
 
 class TessarinWebRequestOperation;
 
-// Has the last word on whether a request is tried again. It is asked after each try, also one that was answered
-// well, and may take its time: the answer to a try that takes too long (timedOut) can still come until then.
+// Decides whether a request is tried again. It is called after each try, including successful ones, and may
+// take its time: when a try takes too long (timedOut), its answer can still arrive until then.
 //
-// Tries are counted from 1; maxRetries is how many may follow the first one by the request's configuration.
+// Tries are counted from 1. maxRetries is the number of further tries that the request's configuration
+// allows.
 using RetryDelegate = std::function<Task<bool>(bool timedOut, int currentTry, int maxRetries,
                                                std::shared_ptr<TessarinWebRequestOperation> operation)>;
 
-// What the operations of one provider look at while they are under way.
+// Shared by the operations of one provider.
 struct NetworkLoad {
-  // A large download takes the line: nobody is to blame for a late answer, and nothing is given up.
+  // While it is true, a large download slows the network down, so late answers are normal and no request is
+  // given up.
   bool isHeavyNetworkOperationInProgress = false;
 };
 
-// Carries the game's requests over HTTP. TessarinWebRequestOperationProvider makes them.
+// Sends the game's requests over HTTP. TessarinWebRequestOperationProvider creates these operations.
 class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOperation {
  public:
-  // An anonymous one tells nothing about the device. Without a delegate the configuration's retries count alone.
+  // An anonymous operation sends no information about the device. Without a delegate, only the configuration
+  // limits the retries.
   TessarinWebRequestOperation(std::shared_ptr<const NetworkLoad> networkLoad, bool isAnonymous,
                               RetryDelegate retryDelegate)
       : _networkLoad(std::move(networkLoad)),
@@ -31,23 +34,27 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
 
   void SetRetryDelegate(RetryDelegate retryDelegate) { _retryDelegate = std::move(retryDelegate); }
 
-  // From now on a success that isn't JSON counts as a broken connection. It is a damaged answer, or the page of a network
-  // that wants the player to sign in, and says nothing about what the backend has done.
+  // From now on, a success that isn't JSON counts as a broken connection: it is either a damaged answer, or
+  // the page on which a network asks the player to sign in. It doesn't show what the backend has done.
   void ExpectJson() { _expectsJson = true; }
   std::optional<Network::ErrorType> GetErrorType() const override;
 
-  // Whether the backend may have carried the request out although it hasn't said so: the connection broke, the answer took
-  // too long, or the server failed on its way.
+  // Whether the backend may have carried the request out without confirming it: the connection broke, the
+  // answer took too long, or the server failed during the request.
   bool IsOutcomeUnknown() const;
-  // Whether the backend has said no for good. What is about the login, the time or too many requests may pass.
+  // Whether the backend has refused the request for good. Refusals because of the login, the time or too many
+  // requests don't count.
   bool IsRefused() const;
-  // Asked once, when no further try would follow and the outcome is unknown. True allows one more.
+  // Called once, when there would be no further try and it isn't known whether the request was carried out.
+  // Returning true allows one more try.
   void SetLastResort(std::function<Task<bool>()> lastResort) { _lastResort = std::move(lastResort); }
 
-  // A request that was queued up during a login carries an empty cookie. Further tries go with the new one.
+  // A request that was queued during a login has an empty cookie. This makes its further tries use the new
+  // one.
   void UseCurrentLogin() { GetRawRequest().headers.remove("Cookie"); }
 
-  // The query may hold secrets, such as the account's token: only the URL without it is for players and logs.
+  // Returns the URL without its query, which may contain secrets such as the account's token. Only this may
+  // be logged or shown to players.
   const std::string& GetUrl() { return GetRawRequest().url; }
   std::string GetUrlWithoutQuery();
   std::string_view GetErrorBody() const { return HasError() ? GetResponseData() : ""; }
@@ -62,10 +69,10 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
   bool _isAnonymous;
   RetryDelegate _retryDelegate;
   std::function<Task<bool>()> _lastResort;
-  bool _isLastTry = false;              // The last resort has allowed it.
-  bool _mayHaveBeenCarriedOut = false;  // By one of the tries so far.
+  bool _isLastTry = false;              // This try was allowed by the last resort.
+  bool _mayHaveBeenCarriedOut = false;  // Whether the backend may have carried out one of the tries so far.
   bool _expectsJson = false;
-  mutable std::optional<bool> _isAnswerJson;  // Empty until the present try's answer has been looked at.
+  mutable std::optional<bool> _isAnswerJson;  // Absent until the answer of the present try has been checked.
 };
 
 }  // namespace Tessarin

@@ -4,11 +4,11 @@
 
 namespace Tessarin {
 
-// The transport of all network services. There is one for the whole run:
+// The transport of all network services. There is one for the whole run of the program:
 //
 //   const auto provider = Resolver::GetInstance<TessarinWebRequestOperationProvider>();
 //
-// What is set here holds for the requests that are queued up from then on, but the load for all.
+// Its settings apply to requests that are queued afterwards. Only the load applies to all.
 class TessarinWebRequestOperationProvider final : public Service, public Network::IRequestOperationProvider {
  public:
   bool isAnonymous = true;  // True until the player has an account.

@@ -22,7 +22,7 @@ struct AbilitiesTemplate : Template, AbilitiesTemplateFields {};
 
 class AbilityDatabase : public Database<AbilitiesTemplate> {
  public:
-  // Null when there is none. Of several for an ability, that of the first template counts.
+  // Returns null when there is none. When several templates have the ability, the first one counts.
   const AbilityData* TryGetAbilityData(const Text& abilityId) const;
 
  private:

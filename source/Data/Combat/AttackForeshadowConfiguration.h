@@ -15,37 +15,38 @@ struct AttackForeshadowConfigurationFields {
   float XScaleFactor = 0;
   float YScaleFactor = 0;
   float ZScaleFactor = 0;
-  bool ScaleXByDistance = false;  // These scale an axis by the distance from start to end.
+  bool ScaleXByDistance = false;  // These two scale an axis by the distance from start to end.
   bool ScaleYByDistance = false;
   bool ScaleZByDistance = false;
   bool ShouldUseTransformYValue = false;
   float TransformYValue = 0;  // A fixed height.
-  Vec3 AccomodatingRotation;  // For meshes that were made in another direction.
+  Vec3 AccomodatingRotation;  // Corrects meshes that were made in another direction.
   bool IsOffsetByStartTransform = false;
   bool ShouldUseStartPosition = false;  // Uses the start position instead of the moving transform.
   bool ShouldUseEndPosition = true;
   CenterPosition CenterLocation = CenterPosition::Start;
-  bool ShouldBeRotatedTowardTarget = false;  // Otherwise, and at the midpoint, it looks like its centre.
-  float Length = 0;                          // 0: all the way from start to end
-  bool ShouldUseProjectileRange = false;     // Uses the projectile's range as the length.
+  // When false, and at the midpoint, it has the rotation of its centre.
+  bool ShouldBeRotatedTowardTarget = false;
+  float Length = 0;                       // 0 reaches from the start to the end.
+  bool ShouldUseProjectileRange = false;  // Uses the projectile's range as the length.
   bool CollideWithDefault = false;
   bool CollideWithMobs = false;
   bool CollideWithPlayerCharacters = false;
 
-  // What its shader takes
+  // Parameters of the shader.
   ForeshadowTypes ForeshadowType = ForeshadowTypes::linear;
   Ref<Texture> GradientTint;
   Vec4 Color = {1, 1, 1, 1};
   float Angle = 1.01f;  // Only for a radial shape.
   float Taper = 0;      // Only for a linear shape.
   float InnerOffset = 0;
-  float Size = 1;  // The size that it grows to while it appears.
+  float Size = 1;  // The final size after it has appeared.
   bool ScaleGradientTint = false;
   float InTransitionDuration = 0.4f;  // Seconds.
   float OutTransitionDuration = 0.8f;
 };
 
-// The area on the ground that warns of an attack: where it lies and how it looks.
+// The area on the ground that warns of an attack: its place and its look.
 struct AttackForeshadowConfiguration : Asset, AttackForeshadowConfigurationFields {};
 
 // The warning of an ability or a projectile.

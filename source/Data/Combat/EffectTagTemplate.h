@@ -12,7 +12,7 @@ namespace Tessarin {
 
 class EffectTagTemplate;
 
-// Each application within the duration counts less, by the formula.
+// Each further application within the duration has less effect, according to the formula.
 struct DiminishingReturnsData {
   DataModels::Formula Formula;
   float Duration = 0;  // Seconds.
@@ -29,17 +29,17 @@ struct EffectTagTemplateFields {
   List<Ref<EffectTagTemplate>> LowerPriorityTags;  // Applying this tag ends these.
 };
 
-// A state that effects put a character in, such as being stunned.
+// A state in which effects put a character, such as being stunned.
 class EffectTagTemplate : public Template, public EffectTagTemplateFields {
  public:
   using Tags = std::span<const EffectTagTemplate* const>;
 
-  // Takes over what the content says about the tag of the same id.
+  // Takes over the content's data of the tag with the same id.
   void Initialize(const EffectTag& effectTag, const GameContent& gameContent);
   const std::optional<DiminishingReturnsData>& GetDiminishingReturns() const { return _diminishingReturns; }
 
-  // What so many effects with this tag look like; a higher number than there is something for looks like the
-  // highest. Null when it can't be seen.
+  // Returns the look for this number of effects with the tag. For a higher number than there are looks, it
+  // returns the last one. Null when the tag is invisible.
   const FXData* TryGetFXData(std::int32_t effectStackCount) const;
 
   bool CanApplyEffectTag(Tags existingTags, bool isCharacterImmuneToCrowdControls) const;

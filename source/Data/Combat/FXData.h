@@ -7,9 +7,9 @@ namespace Tessarin {
 
 enum class FXBarkMode { Ignore, PlayBark, StopBark };
 
-// All that happens for one effect: what is seen, heard and said.
+// Everything that an effect shows, plays and says.
 struct FXData {
-  bool IsFXOrphan = false;  // Without a parent, so that it goes on when a projectile ends.
+  bool IsFXOrphan = false;  // The effect has no parent, so it continues when a projectile ends.
   bool ShouldSpawnOnGround = false;
   Text SoundEventToTrigger;
   AssetReference VFXToTrigger;

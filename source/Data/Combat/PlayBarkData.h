@@ -3,14 +3,14 @@
 
 namespace Tessarin {
 
-// What a character says in a speech bubble.
+// A speech bubble of a character.
 struct PlayBarkData {
   enum class BarkMode { RandomlyChosenFromCharacterBarks, RandomlyChosenFromBarksArrayId, SpecificBarkId };
 
   BarkMode Mode = BarkMode::RandomlyChosenFromCharacterBarks;
   Text Id;  // The id of a list of barks, or of one bark.
   bool IsDurationOverridden = false;
-  float OverriddenDuration = -1;  // Seconds; negative: until it is hidden.
+  float OverriddenDuration = -1;  // Seconds. A negative number shows it until it is hidden.
 };
 
 }  // namespace Tessarin

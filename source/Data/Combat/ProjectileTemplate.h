@@ -6,7 +6,7 @@
 
 namespace Tessarin {
 
-// The names of a projectile's sounds. Posting one that has no name does nothing.
+// The names of a projectile's sounds. Posting an empty name does nothing.
 struct ProjectileSoundEvents {
   Text FireEvent;        // Played on the attacker.
   Text StartRangeEvent;  // Played at the start of a burst.

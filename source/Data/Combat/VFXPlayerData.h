@@ -37,17 +37,17 @@ enum class VFXTargets {
   Neck
 };
 
-// How an effect follows that part.
+// How an effect is attached to that part.
 enum class FXAttachmentTypes { None, Children, PositionContraint, PositionAndRotationConstraint, LookAt };
 
 using WeightedGORef = Weighted<AssetReference>;
 
-// Effects for some situations.
+// The effects for some situations.
 struct VFXListElement {
   List<WeightedGORef> WeightedVFXList;
   // Tags of the device's quality, the enemy or the weather that must match.
   List<TagTuplePairing> TagTupleList;
-  CharacterType CharacterTypeRestriction{};  // Flags; without any, every type fits.
+  CharacterType CharacterTypeRestriction{};  // Flags. Without any, every type is accepted.
 };
 
 struct VFXPlayerDataFields {
@@ -56,21 +56,22 @@ struct VFXPlayerDataFields {
   List<VFXListElement> VFXPickers;  // The first entry that fits the situation is used.
 };
 
-// An effect on a character's body, which may differ by weather, enemy and device.
+// Effects on a character's body. They can depend on the weather, the enemy and the device.
 struct VFXPlayerData : Asset, VFXPlayerDataFields {
-  // The effects to choose from by weight. When no picker's tags fit, the first one counts. Heroes take the
-  // first whose tags fit, whatever its restriction; so do others for whom none is meant. Weather and enemies
-  // may be unknown. Without pickers the list is empty.
+  // Returns the effects from which one is chosen by weight. When no picker's tags match, the first picker is
+  // used. Heroes use the first picker whose tags match, whatever its restriction; so do other characters when
+  // no picker is for them. The weather and the enemy may be null. The list is empty when there are no
+  // pickers.
   const List<WeightedGORef>& GetFXListMatchingCriteria(const WeatherScenario* weatherScenario,
                                                        const MobTagDatabase* mobDatabase,
                                                        std::optional<CharacterType> characterType = {},
                                                        const Text& mobId = {}) const;
 
-  // Its first step: the pickers whose tags fit, or else the first one.
+  // The first step of the choice: returns the pickers whose tags match, or else the first one.
   std::vector<const VFXListElement*> FilterPickersByTags(const WeatherScenario* weatherScenario,
                                                          const MobTagDatabase* mobDatabase,
                                                          const Text& mobId) const;
-  // Where both have a tag set, the enemy's tags count. Either may be null.
+  // When both have tags of a set, those of the enemy count. Either may be null.
   static bool ShouldRemoveListElement(const VFXListElement& element, const TaggableTemplate* weather,
                                       const TaggableTemplate* mob);
 

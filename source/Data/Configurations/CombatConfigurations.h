@@ -3,10 +3,10 @@
 #include "engine/maths/Color.h"
 #include "engine/tweens/Ease.h"
 
-// Settings of what is shown during a fight, and of its controls. Durations are seconds, distances pixels.
+// Settings for the displays and the controls of a fight. Durations are seconds, distances pixels.
 namespace Tessarin {
 
-// The numbers above characters who are hit or healed.
+// The numbers above characters that are hit or healed.
 struct FloatingCombatTextConfigurationFields {
   Color NormalDamageColour = {0, 0, 0, 0};
   Color CriticalDamageColour = {0, 0, 0, 0};
@@ -48,7 +48,8 @@ struct FloatingRewardTextConfiguration : Asset, FloatingRewardTextConfigurationF
 };
 
 struct GlobalHealthBarDataFields {
-  float SecondaryChangeDuration = 0;  // Seconds until the second bar, behind the first, has caught up.
+  // Seconds until the second bar, behind the first one, has reached the same value.
+  float SecondaryChangeDuration = 0;
   Color NormalHitColour = {0, 0, 0, 0};
   Color CriticalHitColour = {0, 0, 0, 0};
 };

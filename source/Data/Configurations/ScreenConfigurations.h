@@ -30,11 +30,11 @@ struct ProgressBarDataFields {
 struct ProgressBarData : Asset, ProgressBarDataFields {};
 
 struct GoBackConfigurationFields {
-  std::int32_t BackStackCapacity = 3;  // How many earlier screens the player can go back to.
+  std::int32_t BackStackCapacity = 3;  // The number of earlier screens to which the player can return.
 };
 struct GoBackConfiguration : Asset, GoBackConfigurationFields {};
 
-// A button that looks different from state to state.
+// A button with a different look for each state.
 struct ButtonState {
   Ref<Sprite> StateSprite;
   Text StateLocKey;

@@ -8,7 +8,7 @@ struct StaminaDataFields {
   std::int32_t _value = 0;
 };
 
-// What a stamina bar shows. It computes nothing and limits nothing: the player's stamina is a currency.
+// The values that a stamina bar shows. It computes and limits nothing: the player's stamina is a currency.
 class StaminaData : public Asset, StaminaDataFields {
  public:
   std::int32_t GetMaxValue() const { return _maxValue; }
@@ -16,7 +16,7 @@ class StaminaData : public Asset, StaminaDataFields {
   void SetMaxValue(std::int32_t value);
   void SetValue(std::int32_t value);
 
-  // Each time it is set, also to what it is.
+  // Raised each time that the value is set, even if it is the same.
   Event<std::int32_t> OnMaxValueChanged;
   Event<std::int32_t> OnValueChanged;
 };

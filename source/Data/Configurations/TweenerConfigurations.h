@@ -4,13 +4,13 @@
 #include "engine/maths/Vec3.h"
 #include "engine/rendering/Material.h"
 
-// How things fly over the screen. Durations are seconds.
+// Settings for objects that fly across the screen. Durations are seconds.
 namespace Tessarin {
 
 struct TransformTweenerConfigurationFields {
   float ArrivalRadius = 0;
   float Speed = 0;     // The speed where the curve's value is 1.
-  float Duration = 0;  // The length of the curve in seconds; after that its end value holds.
+  float Duration = 0;  // The length of the curve in seconds. After that its end value is used.
   Curve SpeedCurve;
 };
 struct TransformTweenerConfiguration : Asset, TransformTweenerConfigurationFields {};
@@ -25,9 +25,9 @@ struct FloatingTextConfigurationFields {
 };
 struct FloatingTextConfiguration : Asset, FloatingTextConfigurationFields {};
 
-// The way of a reward to its counter.
+// The path of a reward to its counter.
 struct PositionTweenerConfigurationFields {
-  enum class DooberTypes { TransformGlobal, TransformLocal, Rect2DLocal };  // The space that it moves in.
+  enum class DooberTypes { TransformGlobal, TransformLocal, Rect2DLocal };  // The space in which it moves.
   enum class ControlTypes { DriveBySpeed, DriveByDuration };
 
   bool ShouldDisableOnCompletion = true;
@@ -38,7 +38,7 @@ struct PositionTweenerConfigurationFields {
   ControlTypes DooberControlType = ControlTypes::DriveBySpeed;
   float SpeedOrDuration = 1;
   Vec3 StartPosition;
-  List<Vec3> Positions;  // The points that it passes on its way.
+  List<Vec3> Positions;  // The points of the path.
   float MinimumValue = 0;
   float MaximumValue = 0;
   bool HasMaximumValue = true;

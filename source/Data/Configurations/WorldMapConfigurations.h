@@ -9,7 +9,7 @@ namespace Tessarin {
 
 // The paths between missions.
 struct PathBetweenNodesConfigurationFields {
-  Map<Color> UnlockedColors;  // By the type of the chapter; "Event" for those of events.
+  Map<Color> UnlockedColors;  // By the type of the chapter; those of events have the key "Event".
   Color LockedColor = {0, 0, 0, 0};
   float LineWidthMultiplier = 0.05f;
 };
@@ -23,7 +23,7 @@ struct NodeConfigurationFields {
 };
 struct NodeConfiguration : Asset, NodeConfigurationFields {};
 
-// What stands above the map, or another screen.
+// The currencies in the header of the map or another screen.
 struct CurrencyConfiguration {
   enum class Type { Currency, Stamina };
 
@@ -45,7 +45,7 @@ struct WorldMapHeaderConfigurationFields {
 };
 struct WorldMapHeaderConfiguration : Asset, WorldMapHeaderConfigurationFields {};
 
-// What happens when a mission is unlocked: when each step begins, and how it goes.
+// The steps when a mission is unlocked: when each begins, and how it looks.
 struct WorldMapMissionUnlockSequenceConfigurationFields {
   float NodeCompleteTriggerTime = 0;
   float CameraZoomOutTriggerTime = 0;
@@ -64,16 +64,16 @@ struct WorldMapMissionUnlockSequenceConfiguration : Asset,
 
 struct WorldMapCameraConfigurationFields {
   bool ConstrainCameraToMap = true;
-  // Units per second. A map that is let go at this speed or more glides on.
+  // Units per second. A map that is released at this speed or more keeps gliding.
   float MinSpeedToTriggerCameraEasing = 10;
-  float EaseOutDurationSeconds = 0.5f;  // The real duration is close to this, not exact.
+  float EaseOutDurationSeconds = 0.5f;  // The real duration may differ slightly.
   float EaseOutEndSpeed = 0.1f;         // Below this speed the camera stops.
   float DefaultFixedHeight = 6;
   float ZoomedHeight = 3;
   Curve DefaultZoomAnimationCurve;
-  float DefaultZoomDurationSeconds = 0.5f;  // The real duration is close to this, not exact.
+  float DefaultZoomDurationSeconds = 0.5f;  // The real duration may differ slightly.
   Curve DefaultLookAtAnimationCurve;
-  float DefaultLookAtDurationSeconds = 0.5f;  // The real duration is close to this, not exact.
+  float DefaultLookAtDurationSeconds = 0.5f;  // The real duration may differ slightly.
 };
 struct WorldMapCameraConfiguration : Asset, WorldMapCameraConfigurationFields {};
 

@@ -2,7 +2,7 @@
 
 namespace Tessarin {
 
-// Something that gives points in a boss fight, or changes its clock.
+// Gives points in a boss fight, or changes its clock.
 struct BossFightEvent {
   enum class Type {
     HeroDamage,
@@ -16,7 +16,7 @@ struct BossFightEvent {
   };
 
   Type EventType = Type::HeroDamage;
-  std::int32_t LoopCount = 0;  // The loop, from 0 on.
+  std::int32_t LoopCount = 0;  // Counted from 0.
   float TimeRemainingInLoop = 0;
   float Damage = 0;
   float DamagePointsMultiplier = 0;
@@ -28,7 +28,7 @@ struct BossFightEvent {
   std::string ToString() const;
 };
 
-// What the boss's arena warns of, such as rising lava.
+// A danger in the boss's arena, such as rising lava.
 struct BossFightHazardEventArgs {
   Text SpriteKey;
   Text WarningLocKey;

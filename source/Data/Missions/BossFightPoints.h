@@ -5,17 +5,18 @@
 
 namespace Tessarin {
 
-// What a loop of a boss fight is worth.
+// The points of one loop of a boss fight.
 struct BossFightPointsData {
   std::int32_t LoopCount = 0;
   float PointsPerHeroDamage = 0;
   float PointsPerCompanionDamage = 0;
   float PointsPerRemainingSecondAtLoopEnd = 0;
-  float DamagePointsMultiplier = 1;  // To show how much more the hero's damage counts than in loop 0.
+  // How much more the hero's damage counts than in loop 0. Only for display.
+  float DamagePointsMultiplier = 1;
 };
 
-// Gives the loops after the first their multipliers. They keep 1 when the hero's damage in the first gives
-// none.
+// Sets the multipliers of the loops after the first. They stay 1 when the hero's damage gives no points in
+// the first loop.
 void SetDamagePointsMultipliers(std::map<std::int32_t, BossFightPointsData>& pointsByLoop);
 
 struct BossFightPointsPerLoop {
@@ -24,15 +25,15 @@ struct BossFightPointsPerLoop {
   float TimeBonusPoints = 0;
 };
 
-// The points of a boss fight so far, for the screen at its end.
+// Adds up the points of a boss fight for the screen at its end.
 class BossFightPointsAggregator {
  public:
   explicit BossFightPointsAggregator(std::int32_t numberOfLoops);
 
-  void UpdatePoints(const BossFightEvent& bossFightEvent);  // Beyond the last loop only the total counts.
+  void UpdatePoints(const BossFightEvent& bossFightEvent);  // After the last loop, only the total is updated.
 
   const List<BossFightPointsPerLoop>& GetPointsPerLoop() const { return _pointsPerLoop; }
-  // The points for getting to the end of the fight.
+  // The points for reaching the end of the fight.
   float GetParticipationPoints() const { return _participationPoints; }
   float GetTotalPoints() const { return _totalPoints; }
 
@@ -42,13 +43,13 @@ class BossFightPointsAggregator {
   float _totalPoints = 0;
 };
 
-// Whether something that belongs to some loops of a boss fight belongs to this one.
+// Whether a loop is in the range of the conditions.
 bool Evaluate(const BossLoopConditions& conditions, std::int32_t bossLoopNumber);
 
-// How many seconds a loop lasts; none when the content doesn't say.
+// Returns the length of a loop in seconds, or nullopt when the content doesn't state it.
 std::optional<std::int32_t> GetLoopDuration(const BossFight& bossFight, std::int32_t bossLoopNumber);
 
-// Whether an achievement counts what happens in a mission, and whether a filter lets a value pass.
+// Whether an achievement counts events in a mission, and whether a filter accepts a value.
 bool IsUsedInMission(const AchievementDefinition& achievement, std::string_view missionId);
 bool AreConditionsMet(const Filter& filter, std::string_view key, std::string_view value);
 

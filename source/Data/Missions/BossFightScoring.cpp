@@ -11,7 +11,7 @@ const Text* FindOnlyValue(const Filter& filter, std::string_view key) {
   return parameter && parameter->values.size() == 1 ? &parameter->values.front() : nullptr;
 }
 
-// What an achievement counts. Without a loop it counts the whole fight.
+// The source of an achievement's points. Without a loop, it counts the whole fight.
 struct Source {
   std::int32_t Loop = -1;
   Text Kind = "";  // "Hero" and "Companion" for damage, "Successful" for time.

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Whether the boss gains a power-up after so many completed loops. Draws from Random::global().
+// Whether the boss gets a power-up after this number of completed loops. Draws from Random::global().
 bool DrawPowerUp(const PowerUp& powerUp, std::int32_t completedLoops);
 
 }  // namespace Tessarin

@@ -9,7 +9,7 @@ struct Mission;
 
 namespace Tessarin {
 
-// What the world map hears about the mission that the player comes from.
+// The result of the last mission, for the world map.
 struct LastPlayedMissionData {
   bool WasMissionSuccessful = false;
   const DataModels::Mission* Mission = nullptr;
@@ -17,7 +17,7 @@ struct LastPlayedMissionData {
   const DataModels::ChapterGroup* ChapterGroup = nullptr;
   List<Reward> CollectedRewards;
   std::int32_t PlayerLevelBefore = 0;  // 0 when it isn't known.
-  // The mission that this victory has unlocked, if any.
+  // The mission that this victory has unlocked, or null.
   const DataModels::Mission* NewlyUnlockedMission = nullptr;
 };
 

@@ -11,10 +11,10 @@ enum class EnduranceState {
   ForcedReplenishment
 };
 
-// How the hero moves, for those who show it.
+// The hero's way of moving, for the display.
 class MovementStateData : public Tracked {
  public:
-  // Not raised when a state is set to the value that it already has.
+  // Not raised when a state is set to its present value.
   Event<const MovementStateData&> OnChanged;
 
   MovementState GetMovementState() const { return _movementState; }

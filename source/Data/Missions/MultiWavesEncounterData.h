@@ -4,9 +4,9 @@ namespace Tessarin {
 
 enum class EncounterStatus { Initialized, Started, Completed };
 
-// How far an encounter of several waves is.
+// The progress of an encounter with several waves.
 struct MultiWavesEncounterData {
-  std::int32_t CurrentWave = 0;  // Counts from 1.
+  std::int32_t CurrentWave = 0;  // Counted from 1.
   std::int32_t TotalWaves = 0;
   EncounterStatus Status = EncounterStatus::Initialized;
 };

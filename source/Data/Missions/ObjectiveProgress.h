@@ -2,7 +2,7 @@
 
 namespace Tessarin {
 
-// How far an objective of a mission is.
+// The progress of an objective in a mission.
 class ObjectiveProgress : public Tracked {
  public:
   ObjectiveProgress(std::int32_t maxCount, std::int32_t currentCount)
@@ -13,9 +13,10 @@ class ObjectiveProgress : public Tracked {
   bool IsFailed() const { return _isFailed; }
   bool IsFullyCompleted() const { return !_isFailed && _currentCount == _maxCount; }
 
-  void Increment();  // Nothing once it is completed or failed.
+  void Increment();  // Does nothing when it is completed or failed.
   void SetAsFailed();
-  Event<std::int32_t, bool> OnProgressUpdated;  // The current count, and whether it has failed.
+  // Passes the current count, and whether the objective has failed.
+  Event<std::int32_t, bool> OnProgressUpdated;
 
  private:
   std::int32_t _maxCount;
@@ -23,7 +24,7 @@ class ObjectiveProgress : public Tracked {
   bool _isFailed = false;
 };
 
-// How the list of objectives shows one.
+// The entry of an objective in the list of objectives.
 struct ObjectiveDisplayData {
   Text LocalizationKey;
   Text SecondaryLocalizationKey;

@@ -2,8 +2,8 @@
 
 namespace Tessarin {
 
-// How far beyond each side of the screen something still counts as being on it, as a part of the screen's
-// size.
+// Something that is slightly outside the screen still counts as being on it. These are the distances for each
+// side, as fractions of the screen's size.
 struct OffscreenBufferRatios {
   float Up = 0;
   float Down = 0;
@@ -16,7 +16,7 @@ struct OffscreenBufferRatios {
   float GetMinimum() const { return std::min({Up, Down, Left, Right}); }
   float GetMaximum() const { return std::max({Up, Down, Left, Right}); }
 
-  // Of the side that a direction leads to. It is counted from the right, against the clock.
+  // Returns the ratio of the side in this direction. The angle is counted from the right, anticlockwise.
   float GetOffscreenBufferRatioClosestToAngle(float degreesAngle) const;
 };
 

@@ -2,7 +2,7 @@
 
 namespace Tessarin {
 
-// Where the player comes from when he gets to the world map.
+// Where the player was before he came to the world map.
 enum class WorldMapTransitionType : std::int32_t { Boot, Mission };
 
 }  // namespace Tessarin

@@ -2,7 +2,7 @@
 
 namespace Tessarin {
 
-// How far the player has come with an achievement.
+// The player's progress in one achievement.
 struct AchievementStateData {
   std::int32_t progress = 0;
   std::optional<std::int32_t> lastCompletedTier;
@@ -15,7 +15,7 @@ struct AchievementProgressData {
   AchievementStateData achievementState;
 };
 
-// The objectives of the day.
+// The daily objectives of the present day.
 struct DailyObjectiveCompletionData {
   std::int32_t goal = 0;
 };
@@ -26,7 +26,7 @@ struct DailyObjectiveData {
   bool instant = false;
 };
 struct DailyObjectivesData {
-  std::int64_t endsAt = 0;  // In Unix seconds.
+  std::int64_t endsAt = 0;  // Unix seconds.
   std::int32_t numOfInstantRefreshes = 0;
   List<DailyObjectiveData> objectives;
 };

@@ -11,7 +11,7 @@ struct LeaderboardScore {
   std::int32_t leagueIndex = 0;
 };
 
-// Some of a leaderboard's scores, and where the player stands.
+// Some scores of a leaderboard, and the player's own position.
 struct LeaderboardScores {
   Text id;
   std::int32_t leagueSize = 0;

@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// Which message is meant.
+// Identifies a message.
 struct MessageOriginIdentifier {
   std::int64_t received = 0;
   Text recipientId;
@@ -28,7 +28,7 @@ struct MessageGameSpecificData {
   Text buttonText;
   Text headerImageLink;
   Text footerImageLink;
-  std::int32_t visibilityOffsetDuration = 0;  // In seconds.
+  std::int32_t visibilityOffsetDuration = 0;  // Seconds.
   bool isDeleteable = false;
   List<Json> localizationParameters;
 };

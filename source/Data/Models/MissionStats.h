@@ -2,7 +2,7 @@
 
 namespace Tessarin {
 
-// What happened in a mission. The backend is told at its end.
+// Statistics of a mission. They are sent to the backend at its end.
 struct HeroMissionStats {
   Text id;
   float damageDealt = 0;
@@ -25,12 +25,12 @@ struct CharacterDefeatedMissionStats {
 };
 struct BossFightStats {
   std::int32_t bossLoopsCompleted = 0;
-  List<float> bossLoopRemainingTimes;  // In seconds.
+  List<float> bossLoopRemainingTimes;  // Seconds.
 };
 struct MissionStats {
   List<HeroMissionStats> heroes = noItems;
   List<CompanionMissionStats> companions = noItems;
-  float playTime = 0;  // In seconds.
+  float playTime = 0;  // Seconds.
   List<CharacterDefeatedMissionStats> defeats = noItems;
   std::optional<BossFightStats> bossFightStats;  // Only for a mission with a boss.
 };

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// What the player has done in a mission, within one period.
+// The player's results in one mission during one period.
 struct DifficultyHistory {
   Text difficultyId;
   bool difficultyCompleted = false;
@@ -14,7 +14,7 @@ struct MissionHistory {
   List<DifficultyHistory> difficultyHistories;
   List<Text> seenDialogs;
   std::int32_t repetitionCount = 0;
-  std::int64_t resetTime = 0;  // In Unix seconds.
+  std::int64_t resetTime = 0;  // Unix seconds.
 };
 
 struct GeneratedMissionDifficultyData {
@@ -59,10 +59,10 @@ struct MissionInfo {
   List<ClaimableReward> crateRewards;
 };
 
-// A character as it was when a room of the mission was entered.
+// The state of a character when it entered the present room of the mission.
 struct EffectInfo {
   Text effectId;
-  float elapsed = 0;  // In seconds.
+  float elapsed = 0;  // Seconds.
   std::int32_t cyclesElapsed = 0;
 };
 struct CharacterInfo {

@@ -5,13 +5,14 @@
 
 namespace Tessarin {
 
-// Where a notification leads, kept as JSON in its data. An absent location or focus is left out there.
+// The place to which a notification leads. It is stored as JSON in the notification's data, without an absent
+// location or focus.
 struct NotificationGoToData : GoToData {
   Text notificationName;  // The name of the notification's template.
   using Fields = reflect::Derived<GoToData, &NotificationGoToData::notificationName>;
 };
 
-// A notification that leads the player to a place of the game when he opens it. The time is local.
+// Creates a notification that leads the player to a place in the game when he opens it. The time is local.
 Aldoran::Notifications::NotificationData CreateGoToNotification(const std::string& identifier,
                                                                 DateTime fireTime, Text location,
                                                                 Text focus = {});

@@ -2,12 +2,12 @@
 
 namespace Tessarin {
 
-// How much of the tutorial the player has done: a player state that the game reads and writes as a whole.
+// The player's progress in the tutorial. The game reads and writes it as a whole.
 struct FTUEPlayerState {
   static constexpr const char* kPlayerStateName = "FTUE";
   struct Data {
     bool isCompleted = false;
-    List<Text> sequenceIds;  // The sequences that are done.
+    List<Text> sequenceIds;  // The completed sequences.
   };
 
   Text playerId;

@@ -3,15 +3,15 @@
 
 namespace Tessarin {
 
-// One of the parts in which the backend keeps the player's state: a character, a mission's history. TData is
-// what this kind of part says.
+// The backend stores the player's state in separate parts, such as one for each character and one for each
+// mission's history. This is one part; TData is the type of its data.
 template <class TData>
 struct SplinteredState {
   Text userId;
   Text stateName;
   Text segment;
-  Text objectId;             // Tells the parts of one kind apart.
-  std::int64_t version = 0;  // Rises with every change.
+  Text objectId;             // Identifies the part among those of the same kind.
+  std::int64_t version = 0;  // Grows with each change.
   std::optional<std::int64_t> schemaVersion;
   TData data;
 };
@@ -27,11 +27,11 @@ struct CharacterServerData {
   Id<Character> definitionId;
   std::int32_t level = 0;
   std::int32_t stamina = 0;
-  double lastStaminaUse = 0;  // In Unix seconds.
+  double lastStaminaUse = 0;  // Unix seconds.
 };
 using CharacterSplinteredState = SplinteredState<CharacterServerData>;
 
-// How far the player has come, and in each mastery by its id.
+// The player's level and experience, and those of each mastery by its id.
 struct LevelableWithXp {
   std::int32_t level = 0;
   std::int32_t xp = 0;
@@ -42,14 +42,14 @@ struct PlayerServerData {
 };
 using PlayerSplinteredState = SplinteredState<PlayerServerData>;
 
-// What the player has done in the mission that the part is named after: one history for each period in which it
-// could be played.
+// The player's results in a mission, whose id is the name of the part: one history for each period in which
+// the mission was available.
 struct MissionHistoryServerData {
   Map<MissionHistory> missionHistories;
 };
 using MissionHistorySplinteredState = SplinteredState<MissionHistoryServerData>;
 
-// A mission that the backend has made for this player.
+// A mission that the backend has generated for this player.
 struct GeneratedMissionServerData {
   Id<Mission> identifier;
   Text type;
@@ -79,7 +79,7 @@ struct WelcomeBackServerData {
 struct WelcomeBackSplinteredState : SplinteredState<WelcomeBackServerData> {
   using Fields = reflect::Derived<SplinteredState<WelcomeBackServerData>>;
 
-  // Unlike a plain copy, it has an empty claimedDays where the backend has sent none.
+  // Copies the part. An absent claimedDays becomes an empty one in the copy.
   WelcomeBackSplinteredState Clone() const {
     WelcomeBackSplinteredState copy = *this;
     if (!copy.data.claimedDays.present()) copy.data.claimedDays = noItems;
@@ -89,16 +89,16 @@ struct WelcomeBackSplinteredState : SplinteredState<WelcomeBackServerData> {
 
 struct SquadMissionsServerData {
   List<Text> activeSquadMissionIds;
-  std::int64_t refreshTime = 0;  // In Unix seconds.
+  std::int64_t refreshTime = 0;  // Unix seconds.
 };
 using SquadMissionsSplinteredState = SplinteredState<SquadMissionsServerData>;
 
 struct SubscriptionServerData {
-  Map<double> endDatePerProvider = noItems;  // In Unix seconds.
+  Map<double> endDatePerProvider = noItems;  // Unix seconds.
 };
 using SubscriptionSplinteredState = SplinteredState<SubscriptionServerData>;
 
-// Who is at which work.
+// One side of an assignment: a character, or its task.
 struct AssignmentParty {
   Text id;
   Text type;
@@ -110,15 +110,15 @@ struct AssignmentServerData {
   AssignmentParty assignment;
 };
 struct AssignmentSplinteredState : SplinteredState<AssignmentServerData> {
-  bool isPredicted = false;  // Made by this client, before the backend has confirmed it.
+  bool isPredicted = false;  // This client has created it before the backend has confirmed it.
   using Fields =
       reflect::Derived<SplinteredState<AssignmentServerData>, &AssignmentSplinteredState::isPredicted>;
 };
 
-// Which live events the player may take part in, by their ids.
+// The live events in which the player may take part, by their ids.
 struct EventRequirementState {
   bool areRequirementsMet = false;
-  std::int64_t startDate = 0;  // In Unix seconds.
+  std::int64_t startDate = 0;  // Unix seconds.
 };
 struct EventRequirementsServerData {
   Map<EventRequirementState> eventRequirementStates;

@@ -4,7 +4,7 @@
 namespace Tessarin {
 namespace Models = Aldoran::Vantor::API::Models;
 
-// An offer of the store, as it is for this player now. Times are Unix seconds.
+// The present state of a store offer for this player. Times are Unix seconds.
 struct StoreOfferTierStateData {
   std::int64_t startTimestamp = 0;
 };
@@ -21,7 +21,7 @@ struct StoreOfferData {
   List<Models::ReceivedReward> rewards;
 };
 
-// A purchase with real money that has begun and not ended yet.
+// A purchase with real money that was started and has not ended yet.
 struct StorePurchaseAttemptData {
   Text productId;
   Text offerId;

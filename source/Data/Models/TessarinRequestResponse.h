@@ -9,8 +9,8 @@
 
 namespace Tessarin {
 
-// What every request of the game is answered with: what has changed for the player. Whatever is absent stays as
-// it was. ServerDataDispatcher hands it out.
+// The answer to all requests of the game: the changes of the player's data. Absent members are unchanged.
+// ServerDataDispatcher distributes them.
 struct TessarinRequestResponse {
   struct DataStructures {
     List<ActionQueueInstance> actionQueues;
@@ -28,7 +28,7 @@ struct TessarinRequestResponse {
     List<WelcomeBackSplinteredState> welcomeBacks;
     std::optional<SquadMissionsSplinteredState> squadMissions;
     List<AssignmentSplinteredState> assignments;
-    Map<LeaderboardScores> leaderboardScores;  // By the leaderboards' ids.
+    Map<LeaderboardScores> leaderboardScores;  // By leaderboard id.
   };
 
   List<Models::WalletAccount> walletAccounts;

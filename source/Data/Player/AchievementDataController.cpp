@@ -13,7 +13,7 @@ bool HasRisen(std::optional<std::int32_t> before, std::optional<std::int32_t> af
   return after.value_or(-1) > before.value_or(-1);
 }
 
-// True when the device has not announced a completion of this achievement since its last claim.
+// Returns true when the device has not announced a completion of this achievement since it was last claimed.
 bool TryMarkAsAnnounced(const AchievementProgressData& record) {
   if (KeyValueStoreUtils::Exists(record.achievementId)) return false;
   KeyValueStoreUtils::SetInt(record.achievementId, record.achievementState.lastCompletedTier.value_or(-1));

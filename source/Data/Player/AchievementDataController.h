@@ -8,7 +8,7 @@ class GameDefinitions;
 
 enum class TierState { Unclaimable, Claimable, AllTiersClaimed };
 
-// How far the player is with one achievement. It has tiers, and some achievements loop through them again and again.
+// The player's progress in one achievement. It has tiers, and some achievements repeat them without end.
 class AchievementProgress {
  public:
   AchievementProgress(const AchievementProgressData& record, const AchievementDefinition& definition)
@@ -20,10 +20,10 @@ class AchievementProgress {
   const AchievementStateData& GetAchievementState() const { return _record.achievementState; }
 
   TierState GetTierState() const;
-  std::int32_t GetCurrentTierIndex() const;  // The first tier that isn't claimed, or the last one.
-  std::int32_t GetCurrentProgress() const;   // Includes the loops that are completed but not claimed.
+  std::int32_t GetCurrentTierIndex() const;  // The first unclaimed tier, or the last one.
+  std::int32_t GetCurrentProgress() const;   // Includes loops that are completed but not claimed.
 
-  // Whoever sends a claim sets it, and clears it when that fails. A confirmed claim clears it too.
+  // Set it when you send a claim, and clear it when the claim fails. A confirmed claim also clears it.
   bool IsPredictedClaimed = false;
 
  private:
@@ -33,7 +33,7 @@ class AchievementProgress {
   const AchievementDefinition* _definition;
 };
 
-// The player's achievements, which the backend counts. None is ever removed.
+// The player's achievements. The backend counts the progress. No achievement is ever removed.
 class AchievementDataController final : public Tracked {
  public:
   using Achievements = std::vector<std::shared_ptr<AchievementProgress>>;
@@ -44,14 +44,16 @@ class AchievementDataController final : public Tracked {
   void UpdateData(const List<AchievementProgressData>& records);
 
   const Map<std::shared_ptr<AchievementProgress>>& GetAchievementsProgresses() const { return _progresses; }
-  bool AreAnyAchievementsClaimable() const;  // Those of live events don't count.
+  bool AreAnyAchievementsClaimable() const;  // Achievements of live events don't count.
 
-  // The tiers that a claim from one last claimed tier to another covers, as the first index and the one behind the last.
+  // Returns the tiers that are claimed between two states of the last claimed tier: the first index, and the
+  // index behind the last one.
   static std::pair<std::int64_t, std::int64_t> GetClaimableRewardsRange(
       std::optional<std::int32_t> previousTier, std::optional<std::int32_t> currentTier);
 
-  // Tells the achievements just completed, and the rewards just claimed, which are absent when there are none. The
-  // device remembers a completion: that achievement isn't told again until it has been claimed.
+  // Passes the achievements that were just completed and the rewards that were just claimed. Both are absent
+  // when there are none. The device remembers a completion, so it is not reported again until the achievement
+  // has been claimed.
   Event<const Achievements&, const List<Reward>&> OnAchievementsUpdated;
 
  private:

@@ -14,28 +14,29 @@ class ActionQueuesDataController final : public Tracked, public Aldoran::Notific
   explicit ActionQueuesDataController(const GameDefinitions& gameDefinitions)
       : _gameDefinitions(gameDefinitions) {}
 
-  // By their instanceId, with the end of each action worked out. None is ever removed.
+  // By instanceId. Each action has its computed end. No queue is ever removed.
   const Map<ActionQueueInstance>& GetActionQueues() const { return _actionQueues; }
-  // When the device first meets a queue, it stores for good how many actions were in it.
+  // When the device receives a queue for the first time, it permanently stores the number of its actions.
   void UpdateActionQueue(const ActionQueueInstance& queue);
 
-  // An action counts as starting while its request is under way. The queue is named by its definition's id, and the
-  // owner is what the action belongs to. Resolve it after the request, however that went.
+  // While the request for an action is being sent, the action counts as starting. The queue is identified by
+  // its definition's id; the owner is the object to which the action belongs. Resolve the prediction after
+  // the request, whatever its result.
   void PredictAction(const std::string& queueId, const std::string& ownerId);
   void ResolvePredictedAction(const std::string& queueId, const std::string& ownerId);
   bool IsActionPredictedToBegin(const std::string& queueId, const std::string& ownerId) const;
 
-  // One for each squad mission that is still to end.
+  // Returns one for each squad mission that has not ended yet.
   std::vector<Aldoran::Notifications::NotificationData> GetNotificationsData() override;
 
   Event<const ActionQueueInstance&> OnActionQueueUpdated;
-  // Not when it is predicted already.
+  // Not raised when the action is predicted already.
   Event<const std::string&, const std::string&> OnActionPredictedForQueueAndOwner;
 
  private:
   const GameDefinitions& _gameDefinitions;
   Map<ActionQueueInstance> _actionQueues;
-  std::set<std::pair<std::string, std::string>> _predictedStarts;  // Queue and owner.
+  std::set<std::pair<std::string, std::string>> _predictedStarts;  // Pairs of queue and owner.
 };
 
 }  // namespace Tessarin

@@ -4,7 +4,8 @@
 
 namespace Tessarin {
 
-// How many adverts the player has watched towards each cost that is paid with them, by that cost's id.
+// The number of adverts that the player has watched for each cost that is paid with adverts, by the cost's
+// id.
 class AdDataController final : public Tracked, public IServerDataReceiver<AdWatchedSplinteredState> {
  public:
   const Map<AdWatchedSplinteredState>& GetWatchedAdBalances() const { return _watchedAdBalances; }

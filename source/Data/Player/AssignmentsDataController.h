@@ -3,25 +3,26 @@
 
 namespace Tessarin {
 
-// Who is busy with what: characters (the assignees) with squad missions and their actions.
+// The tasks of busy characters: each assignment links a character (the assignee) to a squad mission or its
+// action.
 class AssignmentsDataController final : public Tracked {
  public:
   using ById = Map<AssignmentSplinteredState>;
 
-  const ById& GetAssignments() const { return _assignments; }  // By the state part's objectId.
-  // By type, then by id. Of several assignments with the same id these hold the last one: a squad mission has only one
-  // of its characters here.
+  const ById& GetAssignments() const { return _assignments; }  // By the part's objectId.
+  // By type, then by id. When several assignments have the same id, only the last one is in this table, so a
+  // squad mission has only one of its characters here.
   const Map<ById>& GetAssignmentsPerAssignmentType() const { return _perAssignmentType; }
   const Map<ById>& GetAssignmentsPerAssigneeType() const { return _perAssigneeType; }
 
   void UpdateData(AssignmentSplinteredState assignment);
-  void DeleteData(AssignmentSplinteredState assignment);  // Removes whatever stands under its three keys now.
+  void DeleteData(AssignmentSplinteredState assignment);  // Removes whatever has these three keys now.
 
-  // Makes the assignee busy before the backend has answered. None when a type or an id is absent.
+  // Makes the assignee busy before the backend has answered. Returns nullopt when a type or an id is absent.
   std::optional<AssignmentSplinteredState> PredictAssignment(const AssignmentParty& assignee,
                                                              const AssignmentParty& assignment);
-  // A prediction that has failed is taken back. One that has succeeded stays: the backend's own assignment has taken
-  // its place in the indexes by then.
+  // A prediction that has failed is removed. One that has succeeded stays, because the backend's own
+  // assignment has already replaced it in the tables by key.
   void ResolvePrediction(std::string_view stateId, bool predictionSucceeded);
   void ResolvePrediction(const AssignmentParty& assignee, const AssignmentParty& assignment,
                          bool predictionSucceeded);

@@ -3,12 +3,13 @@
 
 namespace Tessarin {
 
-// The backend's record of the mission that is being played: the id of the run and the rewards that it can give. It
-// stays after the mission's end. Without a record all lists are empty.
+// The backend's record of the present mission: the id of the run and its possible rewards. It stays after the
+// mission's end. Without a record, all lists are empty.
 class CurrentMissionDataController final : public Tracked {
  public:
   void SetMissionInfo(const MissionInfo& missionInfo);
-  // Call it when a new start is sent: if that is refused, nothing may show the previous mission's rewards.
+  // Call it when you send a new start. Otherwise, if that is refused, the previous mission's rewards would be
+  // shown.
   void ForgetMissionInfo() { _missionInfo.reset(); }
 
   bool IsCurrentMissionValid() const { return _missionInfo.has_value(); }
@@ -16,7 +17,8 @@ class CurrentMissionDataController final : public Tracked {
 
   List<Reward> GetRewards(bool isMissionSuccessful) const;
   List<ObjectiveRewardsInfo> GetObjectiveRewards() const;
-  List<ClaimableReward> GetCrateRewards(std::string_view crateRewardId) const;  // By their groupUniqueId.
+  // Finds them by their groupUniqueId.
+  List<ClaimableReward> GetCrateRewards(std::string_view crateRewardId) const;
 
   Event<const Text&> OnUniqueMissionIdReceived;
 

@@ -9,7 +9,7 @@
 namespace Tessarin {
 namespace {
 
-// The toast for a completed objective is only shown when the device has this mark.
+// The toast for a completed objective is shown only when the device has this mark.
 void MarkAsSeenPending(const Text& objectiveId) {
   KeyValueStoreUtils::SetString(format(Constants::PlayerPrefStrings::kPlayerPrefLastSeenState, objectiveId),
                                 "DailyObjectiveState");
@@ -64,7 +64,7 @@ void DailyObjectiveDataController::UpdateData(const DailyObjectivesData& objecti
   OnDailyObjectivesUpdated(justCompleted, justClaimed);
 }
 
-// Answers the rewards of the completed ones among them.
+// Returns the rewards of the removed objectives that were completed.
 List<Reward> DailyObjectiveDataController::DropThoseNotIn(const List<DailyObjectiveData>& objectives) {
   List<Reward> rewards;
   Map<std::shared_ptr<DailyObjectiveProgress>> kept;

@@ -8,21 +8,21 @@ class GameDefinitions;
 
 enum class DailyObjectiveState { Pending, Completed, Claimed };
 
-// One objective of the day. It stays the same object as long as the backend lists it.
+// One of the daily objectives. The object stays the same while the backend lists the objective.
 class DailyObjectiveProgress {
  public:
   DailyObjectiveProgress(const DailyObjectiveData& userObjective,
                          const DailyObjectiveDefinition& definition) {
     UpdateProgress(userObjective, definition);
   }
-  // A status that the client doesn't know leaves the state as it is.
+  // An unknown status leaves the state unchanged.
   void UpdateProgress(const DailyObjectiveData& userObjective, const DailyObjectiveDefinition& definition);
 
   DailyObjectiveState GetDailyObjectiveState() const { return _state; }
   const DailyObjectiveDefinition& GetDailyObjective() const { return *_definition; }
   const DailyObjectiveData& GetUserObjective() const { return _userObjective; }
 
-  // Whoever sends a claim sets it, and clears it when that fails. A confirmed claim clears it too.
+  // Set it when you send a claim, and clear it when the claim fails. A confirmed claim also clears it.
   bool IsPredictedClaimed = false;
 
  private:
@@ -31,7 +31,7 @@ class DailyObjectiveProgress {
   DailyObjectiveData _userObjective;
 };
 
-// The player's objectives of the day. The backend counts the progress and always sends the whole set.
+// The player's daily objectives. The backend counts the progress and always sends the whole set.
 class DailyObjectiveDataController final : public Tracked {
  public:
   using Objectives = std::vector<std::shared_ptr<DailyObjectiveProgress>>;
@@ -49,11 +49,12 @@ class DailyObjectiveDataController final : public Tracked {
   std::int64_t GetEndsAt() const { return _endsAt; }  // Unix seconds.
   const DailyObjectiveConfiguration& GetDailyObjectiveConfiguration() const;
 
-  // Set by whoever asks for a new set because this one has ended, so that he asks only once. Each set clears it.
+  // Set it when you request a new set because this one has ended, so that there is only one request. Each new
+  // set clears it.
   bool ForcedRefreshRequestSent = false;
 
-  // Tells the objectives just completed, and the rewards just claimed, which are absent when there are none. A completed
-  // objective that is gone counts as claimed.
+  // Passes the objectives that were just completed and the rewards that were just claimed. Both are absent
+  // when there are none. A completed objective that is no longer in the set counts as claimed.
   Event<const Objectives&, const List<Reward>&> OnDailyObjectivesUpdated;
 
  private:

@@ -22,8 +22,8 @@ namespace Tessarin {
 
 class GameDefinitions;
 
-// The live events of the content as they are for this player now, by the backend's time. Their status, and whether they
-// are visible or active, is in Data/Rules/UserDataUtils.h.
+// The state of the content's live events for this player, by the backend's time. Data/Rules/UserDataUtils.h
+// has the rules for their status, and for when they are visible or active.
 class EventDataController final : public Tracked,
                                   public Aldoran::Vantor::Core::IVantorDataHandler,
                                   public Aldoran::Notifications::INotificationsSource,
@@ -31,7 +31,7 @@ class EventDataController final : public Tracked,
  public:
   using Events = std::vector<const TessarinEvent*>;
 
-  // Until Dispose() it hears who may take part, which the backend adds to any of its answers.
+  // Until Dispose(), it receives the requirements for taking part, which may be in any answer of the backend.
   EventDataController(Aldoran::Vantor::Core::VantorCore& core, const GameDefinitions& gameDefinitions,
                       const Aldoran::Network::IJSONSerializer& serializer,
                       const Aldoran::Vantor::Time::VantorTime& time,
@@ -40,24 +40,27 @@ class EventDataController final : public Tracked,
   void ReceiveUpdatedData(const Json& data) override;
   void ReceiveDeletedData(const Json& data) override;
 
-  // Of the present run, or else the next or the last one.
+  // Returns the dates of the present run, or else those of the next or the last one.
   EventDates GetEventDates(const TessarinEvent& event) const;
-  // An event with triggers or requirements is available only when the backend has said so for this very run.
+  // An event with triggers or requirements is available only when the backend has confirmed that for the
+  // present run.
   bool IsEventAvailable(const TessarinEvent& event) const;
 
-  // Only available events, in the content's order.
+  // Returns only available events, in the content's order.
   Events GetVisibleEvents() const;
   Events GetActiveEvents() const;
   bool HasVisibleEvents() const { return !GetVisibleEvents().empty(); }
-  // Null when there is none.
+  // Returns null when there is none.
   const TessarinEvent* TryGetSoonestEndingActiveEvent() const;
   const TessarinEvent* TryGetSoonestStartingPreviewEvent() const;
   const TessarinEvent* TryGetSoonestExpiringEndedEvent() const;
 
-  // Whether its widget shows the "new" badge: the player hasn't looked at this run in its present status.
+  // Whether its widget shows the "new" badge, because the player hasn't looked at this run in its present
+  // status.
   bool ShouldShowNotification(const TessarinEvent& event) const;
 
-  // The coming starts and ends of all events that ask for them, available or not.
+  // Returns the next starts and ends of all events that request notifications, whether they are available or
+  // not.
   std::vector<Aldoran::Notifications::NotificationData> GetNotificationsData() override;
 
  private:

@@ -6,9 +6,10 @@ namespace Tessarin {
 
 class GameDefinitions;
 
-// Missions that the backend makes anew for this player. Their place, requirements, objective and enemies are written
-// over the content's mission of the same id, where everybody reads them, and stay there after a deletion. Rewards and
-// costs are kept here, by the mission's id; a mission without any has no entry.
+// Missions that the backend generates for this player. Their place, requirements, objective and enemies are
+// written over the content's mission with the same id, where all code reads them. They stay there when the
+// generated mission is deleted. Rewards and costs are kept here, by the mission's id; a mission without any
+// has no entry.
 class GeneratedMissionDataController final : public Tracked,
                                              public IServerDataReceiver<GeneratedMissionSplinteredState> {
  public:
@@ -22,9 +23,9 @@ class GeneratedMissionDataController final : public Tracked,
   void UpdateData(const GeneratedMissionSplinteredState& receivedData) override;
   void DeleteData(const GeneratedMissionSplinteredState& receivedData) override;
 
-  // Both follow OnDataUpdated.
+  // These two are raised after OnDataUpdated.
   Event<const Mission&> OnMissionDataUpdated;
-  Event<const Mission*> OnMissionDataDeleted;  // Null when it wasn't held.
+  Event<const Mission*> OnMissionDataDeleted;  // Passes null when the mission wasn't in this controller.
 
  private:
   void Remove(std::string_view missionId);
@@ -35,7 +36,7 @@ class GeneratedMissionDataController final : public Tracked,
   Map<List<Cost>> _costs;
 };
 
-// A place, objective or difficulty that the mission lacks is not written.
+// Values that the generated mission lacks are not written.
 void ApplyGeneratedValues(const GeneratedMissionServerData& generated, Mission& mission);
 
 }  // namespace Tessarin

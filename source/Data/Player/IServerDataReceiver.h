@@ -2,7 +2,7 @@
 
 namespace Tessarin {
 
-// Keeps the client's copy of one kind of state part.
+// Stores the client's copy of one kind of state part.
 template <class TPart>
 class IServerDataReceiver {
  public:
@@ -14,7 +14,8 @@ class IServerDataReceiver {
   Event<> OnDataUpdated;
 };
 
-// Answers can overtake each other, so a part only replaces one whose version isn't higher. True when it was stored.
+// Because answers can overtake each other, a part replaces only one whose version isn't higher. Returns true
+// when it was stored.
 template <class TPart>
 bool StoreUnlessOlder(Map<TPart>& parts, std::string_view key, const TPart& received) {
   const TPart* held = parts.find(key);
@@ -23,7 +24,8 @@ bool StoreUnlessOlder(Map<TPart>& parts, std::string_view key, const TPart& rece
   return true;
 }
 
-// The backend may be ahead of the content on the device. That is no reason to refuse the rest of its answer.
+// Logs a warning and nothing more, because the backend may have newer content than the device. The rest of
+// the answer is still used.
 inline void WarnOfUnknownDefinition(std::string_view kind, std::string_view id) {
   logWarning("The backend names the " + std::string(kind) + " '" + std::string(id) +
              "', which the content doesn't know");

@@ -8,13 +8,13 @@ class VantorTime;
 
 namespace Tessarin {
 
-// A message of the inbox as screens show it. Times are the backend's, in Unix seconds.
+// A message of the inbox, prepared for screens. Times are Unix seconds of the backend's clock.
 class InboxMessage {
  public:
   using StatusFlag = InboxMessageData::StatusFlag;
 
   explicit InboxMessage(const InboxMessageData& data) { UpdateMessage(data); }
-  // An update that lacks the go-to target or the reward keeps the earlier one.
+  // When the update has no go-to target or no reward, the earlier one stays.
   void UpdateMessage(const InboxMessageData& data);
 
   const InboxMessageData& GetData() const { return _data; }
@@ -24,19 +24,20 @@ class InboxMessage {
 
   const Text& GetTitleLocalizationKey() const { return _data.message.title; }
   const Text& GetBodyLocalizationKey() const { return _data.message.body; }
-  const Text& GetSummaryLocalizationKey() const;  // The body when there is no preview.
+  const Text& GetSummaryLocalizationKey() const;  // Returns the body when there is no preview.
   List<Json> GetLocalizationParameters() const;
-  // Texts are looked up as keys and numbers written in the player's language; anything else stays as it is.
+  // Texts are used as keys of localised texts, and numbers are formatted for the player's language. All other
+  // values stay as they are.
   List<Json> GetLocalizedParameters(const ILocalizationProvider& provider) const;
 
-  // A message disappears some time before it expires at the backend, so that a claim doesn't come too late.
+  // A message is hidden some time before it expires on the backend, so that no claim comes too late.
   bool HasExpirationTime() const { return _data.expireAt.has_value(); }
-  double GetVisibilityExpirationTime() const;  // The largest double when it never expires.
-  // Negative once it has disappeared; 0 when it never expires.
+  double GetVisibilityExpirationTime() const;  // Returns the largest double when it never expires.
+  // Negative when the message is hidden already; 0 when it never expires.
   double GetSecondsUntilVisibilityExpiration(const Aldoran::Vantor::Time::VantorTime& time) const;
   bool ShouldBeDisplayed(double referenceTime) const;
 
-  StatusFlag Status = StatusFlag::New;  // The inbox sets it ahead of the backend's answer.
+  StatusFlag Status = StatusFlag::New;  // The inbox sets it before the backend has answered.
 
  private:
   double GetVisibilityOffset() const;

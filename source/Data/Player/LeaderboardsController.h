@@ -5,31 +5,31 @@ namespace Tessarin {
 
 class BackendCore;
 
-// Which page of a leaderboard to ask for. What is left out is the backend's choice.
+// The page of a leaderboard to request. The backend chooses the values that are absent.
 struct LeaderboardQuery {
-  std::optional<bool> IsWindow;  // The scores around the player's own.
+  std::optional<bool> IsWindow;  // Requests the scores around the player's own.
   Text LeaderboardId;
   std::optional<std::int32_t> Limit;
   std::optional<std::int32_t> StartRank;
   std::optional<std::int32_t> LeagueIndex;
 };
 
-// All scores that the session has received so far, page after page.
+// All scores that this session has received, page after page.
 class LeaderboardsController final : public Tracked {
  public:
-  // One leaderboard.
+  // The scores of one leaderboard.
   struct Scores {
     using ByRank = std::map<std::int32_t, LeaderboardScore>;
 
     Map<LeaderboardScore> ScoreByUserId;
     ByRank ScoreByRank;
-    // A rank that its player has left keeps the old score.
+    // When a player leaves a rank, it keeps the old score until a new one comes.
     std::map<std::int32_t, ByRank> ScoreByRankByLeagueIndex;
     std::map<std::int32_t, std::int32_t> LeagueSizeByLeagueIndex;
-    // The score that leads to the next league.
+    // The score with which a player reaches the next league.
     std::map<std::int32_t, std::int32_t> LeagueThresholdByLeagueIndex;
 
-    // The rank, and null when it is vacated.
+    // Passes the rank and its score, or null when nobody has the rank any more.
     Event<std::int32_t, const LeaderboardScore*> OnPlayerScoreUpdated;
 
     void Merge(const LeaderboardScores& received);
@@ -40,10 +40,10 @@ class LeaderboardsController final : public Tracked {
 
   const Map<std::shared_ptr<Scores>>& GetLeaderboards() const { return _leaderboards; }
 
-  // Ends with the request, however that went; the scores are here by then.
+  // Ends with the request, whatever its result. By then the scores are available here.
   static Task<> SendGetLeaderboardScoresRequestAsync(Ref<BackendCore> backendCore, LeaderboardQuery query);
 
-  // A leaderboard that comes without a list of scores is forgotten.
+  // A leaderboard that has no list of scores in the answer is removed.
   void UpdateData(const Map<LeaderboardScores>& received);
 
   Event<> OnLeaderboardsUpdated;

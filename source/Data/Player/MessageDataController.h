@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// The player's inbox. The time at which a message was received is its unique identifier.
+// The player's inbox. A message is identified by the time at which it was received.
 class MessageDataController final : public Tracked {
  public:
   using Messages = std::vector<std::shared_ptr<InboxMessage>>;
@@ -13,21 +13,21 @@ class MessageDataController final : public Tracked {
   void UpdateData(const List<InboxMessageData>& messages);
   void DeleteData(const List<InboxMessageData>& messages);
 
-  const Messages& GetAllMessages() const { return _allMessages; }  // In the order in which they first came.
+  const Messages& GetAllMessages() const { return _allMessages; }  // In the order of their first arrival.
   const Messages& GetLastUpdatedMessages() const {
     return _lastUpdatedMessages;
-  }  // The deleted ones are among them.
-  std::vector<std::int64_t> GetMessageUniqueIdentifiers() const;  // Without the archived ones.
+  }  // Includes the deleted ones.
+  std::vector<std::int64_t> GetMessageUniqueIdentifiers() const;  // Excludes archived messages.
   static MessageOriginIdentifier GetMessageOriginIdentifier(const InboxMessageData& data) {
     return {data.received, data.recipientId};
   }
 
-  // The new messages that were still visible when they were last counted, which each change does.
+  // The number of new messages that were visible at the last count. Each change counts them again.
   std::int32_t GetNewMessageCount() const { return _newMessageCount; }
   void UpdateNewMessageCountAndNotification();
 
   Event<> OnDataUpdated;
-  Event<> OnUnreadCountUpdated;  // Only from UpdateNewMessageCountAndNotification().
+  Event<> OnUnreadCountUpdated;  // Raised only by UpdateNewMessageCountAndNotification().
 
  private:
   void CountNewMessages();

@@ -13,8 +13,9 @@ namespace Tessarin {
 
 class GameDefinitions;
 
-// What the player has done in each mission. All answers are about the present period, by the backend's time: the
-// missions of a live event begin anew with each of its runs. Data/Rules/MissionHistoryUtils.h explains the repetitions.
+// The player's results in each mission. All functions return those of the present period, by the backend's
+// time: the missions of a live event start again with each of its runs. Data/Rules/MissionHistoryUtils.h
+// explains the repetitions.
 class MissionHistoryDataController final : public Tracked,
                                            public IServerDataReceiver<MissionHistorySplinteredState> {
  public:
@@ -25,14 +26,15 @@ class MissionHistoryDataController final : public Tracked,
   void UpdateData(const MissionHistorySplinteredState& receivedData) override;
   void DeleteData(const MissionHistorySplinteredState& receivedData) override;
 
-  // Null when the mission wasn't played. Valid until the next change.
+  // Returns null when the mission wasn't played. Valid until the next change.
   const MissionHistory* GetMissionHistory(std::string_view missionId) const;
 
-  bool IsMissionCompleted(std::string_view missionId) const;  // At any difficulty.
+  bool IsMissionCompleted(std::string_view missionId) const;  // Whether it was won at any difficulty.
   bool IsMissionDifficultyCompleted(const Mission& mission, const MissionDifficulty& difficulty) const;
-  // The first history that names it decides.
+  // Only the first history that has the difficulty counts.
   bool IsDifficultyCompleted(std::string_view difficultyId) const;
-  // Each of its missions that has the chapter's difficulty is won at it. False for an unknown chapter.
+  // Whether each of its missions that has the chapter's difficulty was won at it. False for an unknown
+  // chapter.
   bool IsChapterCompleted(std::string_view chapterId) const;
 
   std::int32_t GetRepetitionsCount(const MissionHistory* history, const Mission& mission) const;
@@ -40,7 +42,7 @@ class MissionHistoryDataController final : public Tracked,
   bool IsMissionMaxRepetitionsCompleted(const Mission& mission) const;
   bool IsAnyMissionAvailableInChapter(const Chapter& chapter) const;
 
-  // False without a history, which the backend creates when the mission starts.
+  // Returns false when there is no history. The backend creates one when the mission starts.
   bool ShouldPlayDialog(std::string_view missionId, std::string_view dialogId) const;
 
  private:
@@ -52,7 +54,8 @@ class MissionHistoryDataController final : public Tracked,
   const Aldoran::Vantor::Time::VantorTime& _time;
   Map<MissionHistoryServerData> _missionHistories;  // By the mission's id.
 
-  // Searching the content for each of a thousand missions would take too long, so each edition of it gets an index.
+  // An index of the content, because searching it for each of a thousand missions would take too long. It is
+  // built again for new content.
   mutable const GameContent* _indexedContent = nullptr;
   mutable Map<const ChapterGroup*> _groupsByMission;
 };

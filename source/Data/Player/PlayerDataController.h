@@ -4,13 +4,13 @@
 
 namespace Tessarin {
 
-// The player's own level and experience (those of his sanctuary), his masteries and his name.
+// The player's own level and experience (also called those of the sanctuary), his masteries and his name.
 class PlayerDataController final : public Tracked, public IServerDataReceiver<PlayerSplinteredState> {
  public:
   const PlayerServerData& GetData() const { return _data; }
   std::int32_t GetLevel() const { return _data.sanctuary.level; }
   std::int32_t GetXp() const { return _data.sanctuary.xp; }
-  // Absent before the first state.
+  // Absent until the first state has arrived.
   const Map<LevelableWithXp>& GetMasteries() const { return _data.masteries; }
 
   const std::string& GetPlayerFullName() const { return _playerFullName; }      // "Rex#1234"
@@ -22,11 +22,11 @@ class PlayerDataController final : public Tracked, public IServerDataReceiver<Pl
   void DeleteData(const PlayerSplinteredState& receivedData) override;
   void UpdatePlayerProfile(std::string_view fullName);
 
-  // These two come first, while the getters still answer the old state. A mastery tells its id, each level that it has
-  // gained and the rewards of the whole answer; the first state of a session gains none.
+  // These two are raised first, while the getters still return the old state. For a mastery, they pass its
+  // id, each new level, and the rewards of the whole answer. The first state of a session raises none.
   Event<const Text&, std::int32_t, const List<Reward>&> OnMasteryLevelUp;
   Event<const List<Reward>&> OnRewardsReceived;
-  Event<const std::string&, const std::string&> OnPlayerProfileUpdated;  // The name and its suffix.
+  Event<const std::string&, const std::string&> OnPlayerProfileUpdated;  // Passes the name and its suffix.
 
  private:
   void AnnounceMasteryLevelUps(const Map<LevelableWithXp>& masteries, const List<Reward>& rewards) const;

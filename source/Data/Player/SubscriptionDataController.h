@@ -9,7 +9,7 @@ class VantorTime;
 
 namespace Tessarin {
 
-// The player's subscriptions, also those that have ended, by their ids.
+// The player's subscriptions, including those that have ended, by their ids.
 class SubscriptionDataController final : public Tracked,
                                          public IServerDataReceiver<SubscriptionSplinteredState> {
  public:
@@ -17,15 +17,16 @@ class SubscriptionDataController final : public Tracked,
 
   const Map<SubscriptionSplinteredState>& GetSubscriptions() const { return _subscriptions; }
 
-  // An older version only raises the event.
+  // A state with an older version only raises the event.
   void UpdateData(const SubscriptionSplinteredState& receivedData) override;
   void DeleteData(const SubscriptionSplinteredState& receivedData) override;
 
-  // The latest end at any of the stores where it was bought, in Unix seconds; 0 for one that he never had.
+  // Returns the latest end of the subscription at all stores, in Unix seconds; 0 when the player has never
+  // had it.
   double GetSubscriptionEndTimeStamp(std::string_view subscriptionId) const;
   DateTime GetSubscriptionEndDate(std::string_view subscriptionId) const;
 
-  // By the backend's clock, which decides what a subscription really gives.
+  // Uses the backend's clock, like the backend itself when it grants the benefits.
   bool IsSubscribed(std::string_view subscriptionId) const;
   List<Text> GetActiveSubscriptionIds() const;
 

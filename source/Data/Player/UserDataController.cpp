@@ -109,7 +109,7 @@ void UserDataController::RouteRecords() {
   records.OnLeaderboardScoresUpdated.add(_leaderboards.get(), &LeaderboardsController::UpdateData);
 }
 
-// Every rule and screen looks up the definition of an owned character, so one without any would break them all.
+// Ignores a character without a definition, because every rule and screen looks that up.
 void UserDataController::UpdateCharacter(const CharacterSplinteredState& character) {
   if (_gameDefinitions->GetGameContent().Characters.contains(character.data.definitionId))
     _unlockables->UpdateData(character);

@@ -48,14 +48,14 @@ class SubscriptionDataController;
 class UnlockablesDataController;
 class WelcomeBackController;
 
-// The client's mirror of all that the backend knows about the player, one for each session. It owns a controller for
-// each kind of data (Data/Player/, Data/Store/) and hands each of them its share of every answer. Screens read a
-// controller, and read it again when it raises its event:
+// The client's copy of all the player's data on the backend. There is one for each session. It has a
+// controller for each kind of data (Data/Player/, Data/Store/), and passes each of them its part of every
+// answer. Screens read a controller, and read it again when it raises its event:
 //
 //   userData.GetUnlockablesDataController().OnDataUpdated.add(this, &RosterView::Refresh);
 //
-// The rules of Data/Rules/ and Data/Rewards/ take it as their IPlayerState. Whoever makes it registers it with the
-// session's container, where BackendCore looks for it.
+// The rules of Data/Rules/ and Data/Rewards/ use it as their IPlayerState. Its creator has to register it
+// with the session's container, where BackendCore finds it.
 class UserDataController final : public Service, public IPlayerState, public IDisposable {
  public:
   using Core = Aldoran::Vantor::Core::VantorCore;
@@ -95,7 +95,7 @@ class UserDataController final : public Service, public IPlayerState, public IDi
   Time& GetTime() const { return *_time; }
   Core& GetCore() const { return *_core; }
 
-  // The way into the mirror, also for an answer that the client makes up itself.
+  // The entrance for all new data, including answers that the client itself has invented.
   ServerDataDispatcher& GetServerDataDispatcher() { return _serverDataDispatcher; }
 
   const PlayerServerData& GetProfile() const override;
@@ -108,7 +108,7 @@ class UserDataController final : public Service, public IPlayerState, public IDi
   std::optional<BonusDamageRatioAgainstFaction> TryGetCharacterFactionBonus(
       const Character& character, const GameContent& gameContent) const override;
 
-  // Set by the states while a claim of challenges is under way, so that none of them sends a second one.
+  // States set it while a claim of challenges is being sent, so that there is no second one.
   bool ChallengeRequestSent = false;
 
  private:
@@ -117,7 +117,7 @@ class UserDataController final : public Service, public IPlayerState, public IDi
   void RouteRecords();
   void UpdateCharacter(const CharacterSplinteredState& character);
 
-  // The controllers keep plain references to these, and to the controllers above them.
+  // The controllers have plain references to these, and to the controllers above them, so the order matters.
   std::shared_ptr<GameDefinitions> _gameDefinitions;
   std::shared_ptr<Aldoran::Network::IJSONSerializer> _jsonSerializer;
   std::shared_ptr<ILocalizationProvider> _localizationProvider;

@@ -12,8 +12,8 @@ namespace Tessarin {
 
 class GameDefinitions;
 
-// The player's calendars of daily gifts, free ones and those that an offer sells. Days are UTC days by the backend's
-// time; Data/Rules/WelcomeBackUtils.h counts them.
+// The player's calendars of daily gifts: free ones, and those that are sold as offers. Days are UTC days of
+// the backend's clock; Data/Rules/WelcomeBackUtils.h counts them.
 class WelcomeBackController final : public Tracked, public IServerDataReceiver<WelcomeBackSplinteredState> {
  public:
   using ClaimedDays = Map<WelcomeBackDay>;
@@ -21,20 +21,20 @@ class WelcomeBackController final : public Tracked, public IServerDataReceiver<W
   WelcomeBackController(const Aldoran::Vantor::Time::VantorTime& time, const GameDefinitions& gameDefinitions)
       : _time(time), _gameDefinitions(gameDefinitions) {}
 
-  // The last one counts, whatever its version.
+  // The last state that arrives counts, whatever its version.
   void UpdateData(const WelcomeBackSplinteredState& receivedData) override;
   void DeleteData(const WelcomeBackSplinteredState& receivedData) override;
 
-  // Makes the content's calendar with the lowest priority the default one, in the state that it has at this moment. If
-  // the player has none for it, one is simulated.
+  // Makes the content's calendar with the lowest priority the default one, with its present state. When the
+  // player has no state for it, one is simulated.
   void UpdateHighestPriorityCalendar();
-  // Stores the state that the backend would make for a new cycle of so many seconds.
+  // Stores the state that the backend would create for a new cycle of this many seconds.
   void SimulateBackEndNewCycle(const Text& calendarId, std::int64_t calendarDuration);
-  // Of the default calendar; the device's present time before one is chosen.
+  // Belongs to the default calendar; the device's present time until one is chosen.
   DateTime GetOriginTimestamp() const;
   DateTime GetCurrentCalendarTimestamp() const;
 
-  // The screen opens by itself once in a day and session, unless the default calendar was claimed today.
+  // The screen opens by itself once in each day and session, unless the default calendar was claimed today.
   bool CanShowWelcomeBack();
   void HandleWelcomeBackWasShown();
 
@@ -44,11 +44,12 @@ class WelcomeBackController final : public Tracked, public IServerDataReceiver<W
                          const WelcomeBackSplinteredState& calendarData, double currentTime) const;
   bool IsCalendarExpired(std::string_view calendarId, double currentTime) const;
 
-  // Null when the player has no state for it. Valid until the next change.
+  // Returns null when the player has no state for the calendar. Valid until the next change.
   const ClaimedDays* TryGetClaimedDays(std::string_view calendarId) const;
   const ClaimedDays* TryGetDefaultCalendarClaimedDays() const;
 
-  // The offer's id is empty for a free calendar. Without a state a calendar is locked, and a free one also claimable.
+  // The offer's id is empty for a free calendar. A calendar without a state is locked; a free one without a
+  // state can also be claimed.
   bool IsCalendarLocked(std::string_view calendarId, std::string_view shopOfferId) const;
   bool IsCalendarClaimable(std::string_view calendarId, std::string_view shopOfferId) const;
 

@@ -8,22 +8,22 @@ namespace Tessarin {
 struct PopupButtonFields {
   Text LocalizationKey;
   Ref<engine::Sprite> Sprite;
-  bool ShouldInvokeWhenBackIsPressed = false;  // The back key of the device presses it.
+  bool ShouldInvokeWhenBackIsPressed = false;  // The device's back key also presses this button.
 };
 struct PopupButtonData : PopupButtonFields {
   Event<> OnPressed;
 };
 
-// Tells the player something and lets him choose an answer.
+// Shows a message and lets the player choose an answer.
 struct InformationPopupData : PopupData {
   Text TitleLocalizationKey;
   Text DescriptionLocalizationKey;
   LocalizationArguments DescriptionLocalizationArguments;
   std::vector<std::shared_ptr<PopupButtonData>> Buttons;  // In this order.
-  Event<> OnBackgroundPressed;                            // The player taps beside the popup.
+  Event<> OnBackgroundPressed;                            // Raised when the player taps beside the popup.
 };
 
-// What follows when an error popup closes. A higher value outdoes a lower one.
+// What happens when an error popup closes. The highest value wins.
 enum class CloseBehaviour { DoNothing, Retry, Reboot };
 
 struct ErrorPopupFields {

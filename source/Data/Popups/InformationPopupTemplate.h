@@ -11,13 +11,13 @@ struct InformationPopupTemplateFields {
   List<PopupButtonFields> _buttons;
 };
 
-// A message of the game that is always the same but for some values in its text.
+// A message of the game that is always the same except for some values in its text.
 class InformationPopupTemplate : public Asset, InformationPopupTemplateFields {
  public:
-  // The template's own popup, for screens that need one only. Each call returns the same.
+  // The template's own popup, for screens that need only one. Each call returns the same object.
   const std::shared_ptr<InformationPopupData>& GetPopupData() const { return _popupData; }
 
-  // A new one. It has the same buttons: who listens to one of them hears it from every popup of this
+  // Creates a new popup. It has the same buttons, so a listener to a button is called for every popup of this
   // template.
   std::shared_ptr<InformationPopupData> CreateInformationPopupData(
       LocalizationArguments descriptionLocalizationArguments = {}) const;
@@ -37,7 +37,7 @@ struct ErrorPopupTemplateFields {
   bool _shouldDisplayEulaButton = false;
 };
 
-// A kind of error.
+// The popup for one kind of error.
 class ErrorPopupTemplate : public InformationPopupTemplate, ErrorPopupTemplateFields {
  public:
   struct Details {  // The details of one error.
@@ -55,7 +55,7 @@ class ErrorPopupTemplate : public InformationPopupTemplate, ErrorPopupTemplateFi
 
 class BannedErrorPopupTemplate : public ErrorPopupTemplate {
  public:
-  // Nothing happens when the player taps beside it.
+  // Tapping beside it does nothing.
   std::shared_ptr<BannedErrorPopupData> CreateBanPopupData(
       Details details, Aldoran::Vantor::API::Models::BanInfo banInfo) const;
 };

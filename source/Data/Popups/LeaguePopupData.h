@@ -7,13 +7,13 @@ namespace Tessarin {
 
 class MultiSourceSpriteController;
 
-// What each place of a leaderboard gives.
+// The rewards for each place of a leaderboard.
 struct LeaderboardRewardTiersPopupData : PopupData {
   std::int32_t PlayerIndex = 0;
   List<LeaderboardRewardCriteria> RewardsCriteria;
 };
 
-// The player has risen to a higher league.
+// The player has reached a higher league.
 struct LeagueIncreasePopupData : PopupData {
   std::int32_t PlayerLeagueIndex = 0;
   std::int32_t PlayerPreviousPoints = 0;
@@ -22,7 +22,7 @@ struct LeagueIncreasePopupData : PopupData {
   Ref<const Tessarin::LeagueDatabase> LeagueDatabase;
 };
 
-// All leagues.
+// A list of all leagues.
 struct LeaguesPopupData : PopupData {
   std::int32_t PlayerLeagueIndex = 0;
   std::int32_t NextLeagueThreshold = 0;
@@ -31,7 +31,7 @@ struct LeaguesPopupData : PopupData {
   std::shared_ptr<Tessarin::MultiSourceSpriteController> MultiSourceSpriteController;
   LeaderboardDefinitionCustomData GameSpecificData;
   std::optional<Task<>> BackgroundAtlasLoadingTask;              // Loads the pictures behind the leagues.
-  Event<LeaguesPopupData&, std::int32_t> OnGoToLeagueRequested;  // Carries the league's index.
+  Event<LeaguesPopupData&, std::int32_t> OnGoToLeagueRequested;  // Passes the league's index.
 };
 
 }  // namespace Tessarin

@@ -3,10 +3,10 @@
 
 namespace Tessarin {
 
-// Values for the places in a localised text, kept until it is shown.
+// The values for the places in a localised text, stored until the text is shown.
 using LocalizationArguments = std::vector<std::variant<std::string, std::int32_t, float>>;
 
-// They look at the arguments, so only for a call:
+// The results refer to the arguments, so use them only within a call:
 //
 //   localization->GetText(data->DescriptionLocKey, ToFormat(data->DescriptionLocParams))
 inline std::vector<FormatArgument> ToFormat(const LocalizationArguments& arguments) {

@@ -13,24 +13,24 @@ namespace Aldoran::Vantor::Wallet {
 class Currency;
 }
 
-// About the player, his characters and his progress.
+// Popups about the player, his characters and his progress.
 namespace Tessarin {
 
 class FindDefinition;
 
-// The character that the player wants is away on a squad mission.
+// The character that the player has chosen is on a squad mission.
 struct BusyCharacterPopupData : PopupData {
-  Text DescriptionKey;  // "busyCharacter_desc" or "busyCharacterSelected_desc"
+  Text DescriptionKey;  // "busyCharacter_desc" or "busyCharacterSelected_desc".
   Event<> OnGoToSquadMissionRequested;
 };
 
-// Something of the game is open now.
+// Something new is available in the game.
 struct ContentUnlockPopupData : PopupData {
   Ref<Sprite> LeftSprite;
   Ref<Sprite> RightSprite;
   Ref<Sprite> CentreSprite;
   const DataModels::ContentUnlock* ContentUnlockData = nullptr;
-  Event<const Text&> OnChapterSelected;  // Carries the chapter's id.
+  Event<const Text&> OnChapterSelected;  // Passes the chapter's id.
 
   ContentUnlockPopupData() { ListType = PopupListType::ReturnToWorldMap; }
 };
@@ -47,11 +47,11 @@ class EditNamePopupData : public PopupData {
 
   Text TitleKey;
   Text DescriptionKey;
-  Text VantorId;             // The player's id at the backend.
+  Text VantorId;             // The player's id on the backend.
   Text ForbiddenCharacters;  // Characters that a name must not contain.
   bool IsFTUE = false;
   Event<const std::string&> OnEditNameRequested;
-  Event<State> OnStateChanged;  // Raised each time the state is set, even to the same value.
+  Event<State> OnStateChanged;  // Raised each time that the state is set, even to the same value.
 
   State GetCurrentState() const { return _currentState; }
   void SetCurrentState(State state) {
@@ -63,13 +63,15 @@ class EditNamePopupData : public PopupData {
   State _currentState = State::Editing;
 };
 
-// Where to find a currency.
+// Lists the places where a currency can be found.
 struct FindPopupData : PopupData {
   Text CurrencyId;
-  const DataModels::Character* Character = nullptr;  // The character whose DNA this currency is, if any.
+  const DataModels::Character* Character = nullptr;  // The character whose DNA the currency is, or null.
   std::vector<std::shared_ptr<FindDefinition>> FindDefinitions;
-  std::optional<DataModels::Cost> Cost;    // What the player needs it for, if anything.
-  Event<const GoToData&> OnGoToRequested;  // He has chosen one of the places. The popup closes after that.
+  // What the player needs the currency for; absent when there is nothing in particular.
+  std::optional<DataModels::Cost> Cost;
+  // Raised when he chooses one of the places. The popup closes afterwards.
+  Event<const GoToData&> OnGoToRequested;
 };
 
 struct MasteryLevelUpPopupData : PopupData {
@@ -80,11 +82,11 @@ struct MasteryLevelUpPopupData : PopupData {
 
 struct RateAppPopupData : PopupData {
   Event<> OnPositiveFeedbackRequested;
-  Event<std::int32_t> OnWriteToUsRequested;  // Carries the number of stars that the player gave.
+  Event<std::int32_t> OnWriteToUsRequested;  // Passes the number of stars that the player has given.
   Event<> OnCloseRequested;
 };
 
-// Offers to catch up on a missed day of a calendar.
+// Offers to make up for a missed day of a calendar.
 struct WelcomeBackCatchUpPopupData : PopupData {
   std::int32_t IndexDay = 0;
   std::int32_t WelcomeBackDayState = 0;

@@ -12,13 +12,14 @@ class WwwSpritesController;
 struct ActiveSquadMission;
 struct CharacterDatabase;
 
-// The price of skipping a timed action falls while the popup is open: the popup works it out.
+// The price for skipping a timed action. It falls while the popup is open, so the popup computes it from
+// these values.
 struct SkipCostData {
   ActionInstance Action;
   const DataModels::ActionParameters* ActionParameters = nullptr;
 };
 
-// Asks before the player pays.
+// Asks for a confirmation before the player pays.
 struct ConfirmPaymentPopupData : PopupData {
   Text TitleLocalizationKey;
   Text DescriptionLocalizationKey;
@@ -45,7 +46,7 @@ struct SkipSquadMissionPopupData : PopupData {
   Event<SkipSquadMissionPopupData&> OnPurchaseClicked;
   Event<SkipSquadMissionPopupData&> OnAdSkipClicked;
 };
-// The same from the screen of a creature that is away.
+// The same, opened from the screen of a creature that is on the mission.
 struct SkipSquadMissionExtendedPopupData : SkipSquadMissionPopupData {
   std::shared_ptr<const Tessarin::ActiveSquadMission> ActiveSquadMission;
   Ref<const Tessarin::CharacterDatabase> CharacterDatabase;
@@ -55,9 +56,9 @@ struct SkipSquadMissionExtendedPopupData : SkipSquadMissionPopupData {
 struct NotEnoughCurrencyPopupData : PopupData {
   Text CurrencyId;
   bool CanPurchaseCurrency = false;
-  // The popup that the player came from, if any. It comes back, unless he goes to the shop.
+  // The popup from which the player has come, or null. It is opened again unless he goes to the shop.
   std::shared_ptr<PopupData> PreviousPopup;
-  Event<const std::shared_ptr<PopupData>&> OnPurchaseClicked;  // Carries that popup.
+  Event<const std::shared_ptr<PopupData>&> OnPurchaseClicked;  // Passes that popup.
 };
 
 struct StaminaRefillPopupData : PopupData {
@@ -71,16 +72,16 @@ struct StaminaRefillPopupData : PopupData {
   Event<StaminaRefillPopupData&, const std::shared_ptr<const IStoreOffer>&> OnPurchaseRequested;
 };
 
-// An offer of the shop, before the player buys it.
+// The details of an offer before the player buys it.
 struct ShopPurchasePopupData : PopupData {
   std::shared_ptr<const IStoreOffer> StoreOffer;
   std::shared_ptr<Tessarin::WwwSpritesController> WwwSpritesController;
-  Event<const std::shared_ptr<ShopPurchasePopupData>&, bool>
-      OnPurchaseClicked;  // The flag says whether crates open in a scene of their own.
+  // The flag says whether crates are opened in a scene of their own.
+  Event<const std::shared_ptr<ShopPurchasePopupData>&, bool> OnPurchaseClicked;
   Event<const std::shared_ptr<ShopPurchasePopupData>&> OnBackClicked;
-  Event<> OnOfferExpired;  // While the popup is open. It closes then.
+  Event<> OnOfferExpired;  // Raised when the offer ends while the popup is open. The popup closes then.
 };
-// Makes the player aware of one.
+// An advertisement for an offer.
 struct SalesPopupData : PopupData {
   const DataModels::Sale* Sale = nullptr;
   std::shared_ptr<const IStoreOffer> StoreOffer;

@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// A short banner over the screen.
+// A small message that is shown for a short time at the edge of the screen.
 struct ToastData {
   enum class ToastType { AchievementCompleted, DailyObjectiveCompleted, Error };
   struct ProgressData {
@@ -14,14 +14,14 @@ struct ToastData {
 
   Text TitleLocKey;
   Text DescriptionLocKey;
-  std::int32_t Priority = 0;  // The highest comes first.
-  Text GroupId;               // A newer toast may replace waiting ones of the same group and type.
+  std::int32_t Priority = 0;  // Toasts with a higher priority come first.
+  Text GroupId;               // A newer toast may replace waiting ones with the same group and type.
   ToastType Type = ToastType::AchievementCompleted;
   LocalizationArguments DescriptionLocParams;
   std::optional<ProgressData> Progress;
   Text SpriteKey;
 
-  // Where a tap leads, if anywhere.
+  // Returns the place to which a tap leads, or nullopt.
   std::optional<GoToData> GetGoToData() const;
 };
 

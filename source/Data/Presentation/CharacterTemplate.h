@@ -5,7 +5,7 @@
 
 namespace Tessarin {
 
-// How a character stands before the camera of a screen.
+// The position of a character before the camera of a screen.
 struct CameraSettings {
   Vec3 CameraPosition;
   float InitialRotation = 0;  // The character's rotation, in degrees.
@@ -20,7 +20,7 @@ struct CharacterTemplateFields {
   AssetReference MissionPrefab;
   Text IconSpriteName;
   Text ActiveIconSpriteName;
-  AssetReference LockedMaterial;  // Shown on a character that the player doesn't own.
+  AssetReference LockedMaterial;  // Used for characters that the player doesn't own.
 };
 struct CharacterTemplate : Template, CharacterTemplateFields {};
 

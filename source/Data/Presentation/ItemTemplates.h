@@ -2,10 +2,10 @@
 #include "Data/Templates/Database.h"
 #include "engine/assets/AssetReference.h"
 
-// How the things look that the content names.
+// The looks of things that the content names.
 namespace Tessarin {
 
-// A crate that is opened for its contents. The id is the crate type.
+// A crate that players open for its content. The template's id is the crate type.
 struct CrateTemplateFields {
   Text IconSpriteName;
   List<AssetReference> MaterialAssets;
@@ -26,14 +26,14 @@ struct LeagueTemplateFields {
 struct LeagueTemplate : Template, LeagueTemplateFields {};
 struct LeagueDatabase : Database<LeagueTemplate> {};
 
-// Something to pick up in a mission.
+// An object that is collected in a mission.
 struct PickUpItemTemplateFields {
   engine::AssetReference AssetReference;
 };
 struct PickUpItemTemplate : Template, PickUpItemTemplateFields {};
 struct PickUpItemDatabase : Database<PickUpItemTemplate> {};
 
-// What the player is asked before something that he can interact with.
+// The prompt in front of an object that the player can use.
 struct InteractPromptTemplateFields {
   Text TitleKey = "InteractPromptTitleKey";
 };

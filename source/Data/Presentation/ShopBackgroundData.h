@@ -3,9 +3,9 @@
 
 namespace Tessarin {
 
-// What stands behind an offer in the shop.
+// A background for offers in the shop.
 struct ShopBackgroundData {
-  Text NameText;  // The name by which an offer chooses this background.
+  Text NameText;  // The name with which an offer chooses this background.
   Ref<SceneObject> BackgroundObject;
   Ref<SceneObject> GradientTop;
   Ref<SceneObject> GradientBottom;

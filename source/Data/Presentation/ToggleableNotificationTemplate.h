@@ -13,7 +13,7 @@ class ToggleableNotificationTemplate : public Aldoran::Notifications::Notificati
                                        ToggleableNotificationTemplateFields {
  public:
   bool IsToggleable() const { return _isToggleable; }
-  // What the settings call it: the texts are at this key with "_title" and "_desc" behind it.
+  // The beginning of the text keys for the settings screen. They end with "_title" and "_desc".
   const Text& GetLocalizationDisplayName() const { return _localizationDisplayName; }
 };
 

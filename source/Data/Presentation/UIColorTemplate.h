@@ -13,7 +13,7 @@ struct UIColorTemplateFields {
   Map<Tessarin::ColorData> ColorData;  // By the name of a difficulty or of a kind of power.
 };
 
-// Colours for texts that judge something.
+// Colours for texts that rate something, such as a difficulty.
 struct UIColorTemplate : Template, UIColorTemplateFields {};
 
 }  // namespace Tessarin

@@ -8,7 +8,8 @@ struct WorldMapNodeTemplateFields {
   engine::AssetReference AssetReference;
 };
 
-// How a mission stands on the world map. The map has its nodes built in so far and asks no database for them.
+// The look of a mission on the world map. So far nobody reads this database, because the map's own objects
+// have their looks.
 struct WorldMapNodeTemplate : Template, WorldMapNodeTemplateFields {};
 struct WorldMapNodeDatabase : Database<WorldMapNodeTemplate> {};
 

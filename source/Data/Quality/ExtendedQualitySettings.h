@@ -5,9 +5,9 @@
 namespace Tessarin {
 
 struct ExtendedQualitySettingsFields {
-  Vec2 PhoneMaxResolution = {1980, 1080};  // Its width limits the width of the rendered picture.
+  Vec2 PhoneMaxResolution = {1980, 1080};  // The width is the limit for the width of the rendered picture.
   Vec2 TabletMaxResolution = {2048, 1536};
-  std::int32_t ShaderLOD = 600;  // 600 is high, 300 medium, 200 low
+  std::int32_t ShaderLOD = 600;  // 600 is high, 300 medium, 200 low.
   bool SupportRenderOverdrawEditor = true;
   bool SupportRenderOverdrawiOS = true;
   bool SupportRenderOverdrawAndroid = true;
@@ -18,13 +18,13 @@ struct ExtendedQualitySettingsFields {
   bool VignetteSupport = true;
   bool ColorGradingSupport = true;
   bool UseHDAtlases = true;
-  bool RemoveLODs = false;  // Keeps only the best model of each thing, to save memory.
+  bool RemoveLODs = false;  // Keeps only the best model of each object, to save memory.
   bool AreCharactersReceivingShadows = true;
 };
 
-// What a quality level means to the game. Its tags say which effects it allows.
+// The game's settings for a quality level. Its tags say which effects are allowed.
 struct ExtendedQualitySettings : TaggableTemplate, ExtendedQualitySettingsFields {
-  // How long textures may be uploaded in each frame while states change, when nothing has to move smoothly.
+  // The time for uploading textures in each frame while states change, when nothing has to move smoothly.
   static constexpr int AsyncUploadTimeSliceTransitionsOverride = 16;  // Milliseconds.
 
   bool SupportRenderOverdraw() const;  // Whether this platform supports it.

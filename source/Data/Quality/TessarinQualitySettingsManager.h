@@ -4,39 +4,41 @@
 
 namespace Tessarin {
 
-// The game's one way to its graphics quality: remembers the level that the player has chosen, and applies
-// what it means. It outlives reboots.
+// Controls the graphics quality for the whole game: it stores the level that the player has chosen, and
+// applies its settings. It outlives reboots.
 class TessarinQualitySettingsManager : public Tracked {
  public:
   static TessarinQualitySettingsManager& Instance();
 
-  // Once, before anything else but HasQualitySettingsManager, GetExtendedQualitySettings and
-  // ValidateExtendedSettings. Resolution and shader detail change only with the next change of the level.
+  // Call it once, before all other functions except HasQualitySettingsManager, GetExtendedQualitySettings and
+  // ValidateExtendedSettings. It doesn't change the resolution and the shader detail; the next change of the
+  // level does.
   void Setup(Ref<Aldoran::QualitySettings::QualitySettingsConfiguration> qualitySettingsConfiguration);
   bool HasQualitySettingsManager() const { return _qualitySettingsManager != nullptr; }
 
   int GetCurrentQualityPropertyLevel() const;
   void SetQualityPropertyLevel(int newQualityLevel);
-  bool IncreaseQualityPropertyLevel();  // Returns false when the level can't go any further.
+  bool IncreaseQualityPropertyLevel();  // Returns false when there is no higher level.
   bool DecreaseQualityPropertyLevel();
-  // The settings of the current level; null before Setup.
+  // The settings of the present level; null before Setup().
   const ExtendedQualitySettings* GetExtendedQualitySettings() const;
-  // The same switches, but before Setup those of a device that supports everything.
+  // The same settings, but before Setup() those of a device that supports everything.
   const ExtendedQualitySettingsFields& GetSupportedFeatures() const;
-  Event<> OnExtendedQualitySettingsChanged;  // Also raised when the current level is set again.
+  Event<> OnExtendedQualitySettingsChanged;  // Also raised when the present level is set again.
 
-  // Lowers the level because the device is too slow; false when it is the lowest already.
+  // Lowers the level because the device is too slow. Returns false when it is the lowest already.
   bool TryForceDecreaseQuality();
-  // Whether the quality was ever forced on this device.
+  // Whether the level was ever lowered like this on this device.
   bool WasQualityForced() const { return _wasQualityForced; }
 
-  // Other shaders for a screen that shows characters from near, until the screen or the level changes.
+  // Sets another shader detail for a screen that shows characters closely. It lasts until the screen or the
+  // level changes.
   void OverrideShaderLOD(int value);
   void RemoveShaderLODOverride();
 
-  // Whether the tags of the level are all among those included and none of them among those excluded; none
-  // when it has no tags of that set. So "medium and high" allows a high level, unlike what is asked of
-  // templates.
+  // Whether all tags of the level are among the included ones and none of them is excluded; nullopt when the
+  // level has no tags of that set. So "medium and high" allows a high level, whereas a template would need
+  // both tags.
   std::optional<bool> ValidateExtendedSettings(std::string_view tagSetId, MaskTuple masks) const;
   std::optional<bool> ValidateExtendedSettings(const TagTuplePairing& tags) const;
 

@@ -6,14 +6,15 @@
 namespace Tessarin {
 
 struct LightmapDataTemplateFields {
-  Map<AssetReference> _lightmapTextureAssets;  // By the ids that the lighting data of scenes name.
+  Map<AssetReference> _lightmapTextureAssets;  // By the ids in the lighting data of the scenes.
   Map<AssetReference> _shadowMaskTextureAssets;
 };
 
-// The textures with the light of all scenes, so that they are loaded only on devices that show them.
+// The lightmap textures of all scenes. They are listed here and not in the scenes, so that they are loaded
+// only on devices that show them.
 class LightmapDataTemplate : public Template, LightmapDataTemplateFields {
  public:
-  // Null when there is none.
+  // Returns null when there is none.
   const AssetReference* TryGetLightmapTextureAsset(const Text& textureId) const;
   const AssetReference* TryGetShadowMaskTextureAsset(const Text& textureId) const;
 };

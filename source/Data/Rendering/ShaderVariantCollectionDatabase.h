@@ -8,14 +8,14 @@ namespace Tessarin {
 struct ShaderVariantCollectionTemplateFields {
   List<AssetReference> AssetReferences;
 };
-// The shaders of one place: "WorldMap" or "Mission".
+// The shaders for one place: "WorldMap" or "Mission".
 struct ShaderVariantCollectionTemplate : Template, ShaderVariantCollectionTemplateFields {};
 
 class ShaderVariantCollectionDatabase : public Database<ShaderVariantCollectionTemplate> {
  public:
   // Compiles the shaders behind a loading screen, one collection after the other, so that none has to be
-  // compiled during the game. They stay as long as the context. A load that fails ends the task with an
-  // IoError; an id that nothing has does nothing.
+  // compiled during the game. They stay in memory as long as the context. When loading fails, the task fails
+  // with an IoError. An unknown id does nothing.
   Task<> WarmUpShaderCollectionsById(const Text& id, std::shared_ptr<ILoadingContext> loadingContext) const;
 };
 

@@ -34,7 +34,7 @@ struct ClaimDailyObjectiveRequest : TessarinRequest {
   } body;
 };
 
-// Register the lock with each of them: they have to run one after the other.
+// Register the lock with each of these requests, because they must run one after the other.
 struct GetAllDailyObjectivesRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/challenges/getAllDailyObjectives"};
   static constexpr bool onlyReads = true;

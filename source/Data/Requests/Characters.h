@@ -10,7 +10,8 @@ struct BuyCharacterRequest : TessarinRequest {
   } body;
 };
 
-// From here on a character is one that the player owns: the objectId of its CharacterSplinteredState.
+// In all requests from here on, a character is one that the player owns, identified by the objectId of its
+// CharacterSplinteredState.
 
 struct EquipCharacterRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/character/equip"};

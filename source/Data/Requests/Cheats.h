@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// For developers: these change the player's data directly. A public backend refuses them.
+// For developers: these requests change the player's data directly. A public backend refuses them.
 
 struct AddRewardsCheatRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/cheats/addRewards"};
@@ -65,7 +65,7 @@ struct SubscribeCheatRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/cheats/subscribe"};
   struct Body {
     Text SubscriptionId;
-    std::int64_t EndDate = 0;  // In Unix seconds.
+    std::int64_t EndDate = 0;  // Unix seconds.
   } body;
 };
 
@@ -85,7 +85,7 @@ struct ResetCalendarsRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/cheats/resetCalendars"};
 };
 
-// Answers what a loot table gives, without giving it.
+// Returns what a loot table gives, without giving it to the player.
 struct TestLootTableCheatRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/cheats/testLootTable"};
   using Success = Json;

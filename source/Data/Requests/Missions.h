@@ -10,7 +10,8 @@ struct StartMissionRequest : TessarinRequest {
     Id<Chapter> chapterId;
     Id<Mission> missionId;
     Text difficultyId;
-    List<Text> characterIds;  // Those that the player owns, the hero first; "" for an empty slot.
+    // The object ids of the player's characters, the hero first. An empty id is an empty slot.
+    List<Text> characterIds;
     bool shouldUseFreeAttempt = false;
   } body;
 };
@@ -24,7 +25,8 @@ struct MissionFinishedRequest : TessarinRequest {
     List<Text> dialogIds;
     std::optional<MissionStats> missionStats;
     List<Text> collectedRewardIds;
-    std::optional<std::int32_t> reachedWave;  // Only where the hero has to hold out. Counted from 1 on.
+    // Only for missions in which the hero has to hold out. Counted from 1.
+    std::optional<std::int32_t> reachedWave;
   } body;
 };
 

@@ -4,14 +4,14 @@
 
 namespace Tessarin {
 
-// All that the backend knows about the player.
+// Requests all the player's data.
 struct FullDataRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/player/fullData"};
   static constexpr bool onlyReads = true;
 };
 
-// Reads one named state of the player. TState is its record, such as FTUEPlayerState. This operation is the
-// backend's own: its answer is for the caller alone.
+// Reads one named state of the player. TState is its record, such as FTUEPlayerState. This is an operation of
+// the backend itself, so only the caller gets its answer.
 template <class TState>
 struct GetPlayerStateRequest : Aldoran::Vantor::API::Players::GetFullState {
   using Success = TState;

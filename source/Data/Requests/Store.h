@@ -24,8 +24,9 @@ struct PurchaseScaledStoreOfferRequest : TessarinRequest {
   Shared<Models::PurchasePost> body;
 };
 
-// A purchase with real money begins as an attempt, goes on in the device's store, and ends with the proof of
-// payment. What has not ended is found again among the attempts. The first two answer with their own records.
+// A purchase with real money begins with an attempt on the backend, continues in the device's store, and ends
+// with the proof of payment. Unfinished purchases are found among the attempts. The first two requests have
+// answers of their own types.
 
 struct GetPremiumPurchaseAttemptsRequest {
   static constexpr Endpoint endpoint{HttpMethod::Get, "/store/premium/attempts"};
@@ -50,7 +51,7 @@ struct CompletePremiumPurchaseAttemptRequest : TessarinRequest {
   Shared<Body> body;
 };
 
-// The same in one step.
+// Does all of this in one step.
 struct PurchasePremiumStoreOfferRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/store/offers/premium/{offerId}"};
   struct Success {

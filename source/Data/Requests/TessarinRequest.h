@@ -8,15 +8,16 @@ namespace Network = Aldoran::Network;
 using Network::Endpoint;
 using Network::HttpMethod;
 
-// Base of the game's own operations on the backend, one header for each area. BackendCore makes requests of them
-// and hands out their answers.
+// Base of the game's own operations on the backend. There is one header for each area. BackendCore creates
+// requests from them and distributes the answers.
 struct TessarinRequest {
   using Success = TessarinRequestResponse;
-  // Nothing changes on the backend, so nobody needs to know whether a failed one was carried out. So it is with GET.
+  // When true, the request changes nothing on the backend, so it doesn't matter whether a failed one was
+  // carried out. The same is true for GET.
   static constexpr bool onlyReads = false;
 };
 
-// For operations that expect an object but read nothing in it.
+// For operations that require a JSON object but read nothing in it.
 struct EmptyBody {};
 
 }  // namespace Tessarin

@@ -9,7 +9,8 @@
 namespace Tessarin::LevelProgressionUtils {
 namespace {
 
-// Appends a collection's contents. False when it stays closed: it is a gacha crate, or has come upon one.
+// Appends the content of a collection. Returns false when the collection stays closed, because it is a gacha
+// crate or contains one.
 bool TryGetCollection(const GameContent& gameContent, std::string_view collectionId, List<Reward>& rewards,
                       const RewardPath& path) {
   const RewardCollection* collection = path.UnlessOpen(gameContent.RewardCollections.find(collectionId));

@@ -5,7 +5,7 @@
 namespace Tessarin {
 namespace {
 
-// What the player keeps after the mission.
+// Whether the player keeps the reward after the mission.
 bool IsCollectable(std::string_view type) {
   using namespace Constants::RewardTypes;
   return type == kItem || type == kShard || type == kExperiencePoints || type == kGacha ||

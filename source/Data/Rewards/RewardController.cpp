@@ -9,7 +9,7 @@
 namespace Tessarin {
 namespace {
 
-// Looks through collections and loot tables for the entry that a granted reward was drawn from.
+// Searches collections and loot tables for the entry from which a granted reward was drawn.
 struct RaritySearch {
   const RewardController& rewards;
   const RewardController::ReceivedReward& received;

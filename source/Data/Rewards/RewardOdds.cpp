@@ -28,7 +28,8 @@ bool IsLowerLimit(const LootItemRequirement& chance) {
   return chance.operator_ == "greater" || chance.operator_ == "greater_equal";
 }
 
-// The list of contents and the list of odds read a trigger chance that is at fault differently, so each has its own.
+// The list of contents and the list of odds treat an invalid trigger chance differently, so each has its own
+// function.
 float GetTriggerChanceForOdds(const LootItem& item) {
   for (const LootItemRequirement& chance : item.requirements) {
     const auto percent = parseFloat(chance.value, invariantCulture);
@@ -135,7 +136,7 @@ bool AddDrops(const RewardController& rewards, const Reward& reward, RewardContr
   return true;
 }
 
-// What isn't listed comes last.
+// Names that aren't in the list come last.
 std::ptrdiff_t GetPlaceIn(std::initializer_list<std::string_view> order, std::string_view name) {
   return std::ranges::find(order, name) - order.begin();
 }

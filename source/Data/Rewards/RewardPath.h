@@ -2,15 +2,15 @@
 
 namespace Tessarin {
 
-// The collections and loot tables through which a walk has come down to a reward. Content in which one contains itself
-// would never come to an end, so one that is on the path already counts as missing.
+// The collections and loot tables above a reward that is being visited. If content contains itself, visiting
+// it would never end, so a collection or table that is already on the path is treated as missing.
 //
 //   if (const auto* table = path.UnlessOpen(tables.find(id))) Walk(*table, path.Into(table));
 class RewardPath {
  public:
   RewardPath() = default;
 
-  // The longer path looks at this one, so it must not outlive it.
+  // The new path refers to this one and must not outlive it.
   RewardPath Into(const void* container) const { return {this, container}; }
 
   template <class Container>

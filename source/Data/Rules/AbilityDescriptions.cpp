@@ -17,7 +17,7 @@ const Effect* FindEffect(std::string_view effectId, const GameContent& content) 
   return nullptr;
 }
 
-// Conditions have no table of their own: they stand in effects, abilities and projectiles.
+// Finds a condition. There is no table of them, because they are parts of effects, abilities and projectiles.
 class ConditionSearch {
  public:
   ConditionSearch(std::string_view conditionId, const GameContent& content)
@@ -78,7 +78,7 @@ class ConditionSearch {
   std::set<const ProjectileList*> _searchedProjectiles;  // A projectile may split into its own kind.
 };
 
-// The effect or condition that a source names, as a number or a tag.
+// The value of the effect or condition that a source names, as a number or a tag.
 class SourceValue {
  public:
   SourceValue(const DisplaySource& source, const AbilityDisplay& display,
@@ -151,7 +151,7 @@ class SourceValue {
   const CharacterSplinteredState* _owned = nullptr;
 };
 
-// A translation that is no valid pattern gives the plain number.
+// When a translation is no valid pattern, the plain number is returned.
 std::string FormatWithText(std::string_view key, float value, const ILocalizationProvider& localization) {
   return tryFormat(currentCulture(), localization.GetText(key), {value}).value_or(formatValue(value));
 }

@@ -6,32 +6,32 @@
 
 namespace Tessarin {
 
-// Whose abilities are described, and at which levels.
+// The character whose abilities are described, and the levels for that.
 struct AbilityDisplayContext {
   const ILocalizationProvider& Localization;
   const IPlayerState& Player;
   const GameContent& Content;
-  // Null for the player's own abilities, such as a mastery's.
+  // Null for abilities of the player himself, such as those of a mastery.
   const DataModels::Character* Character = nullptr;
-  std::string_view MasteryId;               // Scales the values when no owned character does.
-  const FormulaOffsets* Offsets = nullptr;  // Raise the levels, for a preview.
-  // The highest levels there are: a value beyond them isn't shown. A scaling value that isn't listed ends at 0.
+  std::string_view MasteryId;  // The mastery by which the values grow when there is no owned character.
+  const FormulaOffsets* Offsets = nullptr;  // Increase the levels, for a preview.
+  // The highest levels. Values beyond them aren't shown. A scaling value that isn't listed has the limit 0.
   const FormulaOffsets* MaxProgressionValues = nullptr;
 };
 
 }  // namespace Tessarin
 
-// The texts that describe abilities, with the numbers of the content's effects and conditions in their places. A number
-// whose source has a text of its own is shown together with what the next level adds.
+// The texts that describe abilities, with numbers from the content's effects and conditions. A number whose
+// source has a text of its own is shown together with the increase of the next level.
 namespace Tessarin::RosterUtils {
 
-// Replaces the list's content with one text for each display.
+// Replaces the content of the list with one text for each display.
 void UpdateAbilityDisplayLocalizations(const List<AbilityDisplay>& abilityDisplays,
                                        const AbilityDisplayContext& context,
                                        std::vector<std::string>& localizedDisplays);
 std::string GetAbilityDisplayLocalization(const AbilityDisplay& abilityDisplay,
                                           const AbilityDisplayContext& context);
-// What one source puts into its place; empty when the content lacks what it names.
+// Returns the text for one source; empty when the content lacks the effect or condition that it names.
 std::string GetSingleDisplayLocalization(const DisplaySource& source, const AbilityDisplay& abilityDisplay,
                                          const AbilityDisplayContext& context);
 

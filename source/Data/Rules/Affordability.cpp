@@ -9,7 +9,7 @@
 namespace Tessarin::UserDataUtils {
 namespace {
 
-// How much the player lacks to pay an amount; 0 when he can.
+// Returns how much the player lacks to pay an amount; 0 when he has enough.
 std::int32_t GetShortfall(std::string_view type, std::string_view id, std::int64_t amount,
                           const UserDataController& userData) {
   std::int64_t owned = amount;

@@ -1,18 +1,20 @@
 #pragma once
 #include "GameData/GameContent.h"
 
-// What is chosen from the content. Chance is cosmetic here: it changes no fight.
+// Functions that choose from the content. They use cosmetic random numbers, so they don't affect a fight.
 namespace Tessarin {
 
-// The sequence of a dialogue to play: each comes once, then they start anew, but not with the last one. The
-// device remembers for the player which have had their turn. Null when there is none.
+// Returns the sequence of a dialogue to play. Each is played once before any is repeated, and never twice in
+// a row. The device stores for the player which ones were played. Null when there is none.
 const DialogSequence* ChooseDialogSequence(const DialogList& dialogs, std::string_view dialogId);
 
-// A tip for the player who has failed a mission, by the weights of those that suit it. Null when there is none.
+// Returns a tip for the player who has failed a mission: one of those that fit, chosen by weight. Null when
+// there is none.
 const Tooltip* ChooseTooltip(const List<Tooltip>& tooltips, const Mission& failedMission,
                              const std::function<bool(const List<Requirement>&)>& areMet);
 
-// The welcome-back calendar with the lowest priority, the first of equal ones. Without any it is an empty one.
+// Returns the welcome-back calendar with the lowest priority; among equals, the first one. Empty when there
+// is none.
 const WelcomeBackCalendar& GetDefaultCalendar(const Map<WelcomeBackCalendar>& calendars);
 
 }  // namespace Tessarin

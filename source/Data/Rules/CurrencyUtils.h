@@ -10,7 +10,7 @@ class VantorWallet;
 
 namespace Tessarin {
 
-// Only what refills by itself can be bought, while it is not full.
+// Only a currency that refills by itself can be bought, and only while it is not full.
 bool CanPurchaseCurrency(const Aldoran::Vantor::Wallet::Currency& currency);
 
 // What happens when the player can't afford something.
@@ -23,16 +23,17 @@ enum class NotEnoughCurrencyBehaviours {
 };
 struct NotEnoughCurrency {
   NotEnoughCurrencyBehaviours Behaviour = NotEnoughCurrencyBehaviours::Nothing;
-  const CurrencyGameSpecificData* Currency = nullptr;  // The last one that is missing.
+  // The last currency of which the player has too little.
+  const CurrencyGameSpecificData* Currency = nullptr;
 };
 
-// Goes through the costs in their order. A currency that stands there twice has to cover its first amount
-// only. Throws ArgumentError when the content names a behaviour that there isn't.
+// Checks the costs in their order. When a currency is listed twice, only its first amount counts. Throws
+// ArgumentError when the content names an unknown behaviour.
 NotEnoughCurrency GetNotEnoughCurrencyBehaviour(
     const Map<CurrencyGameSpecificData>& currenciesGameSpecificData, const List<Cost>& costs,
     Aldoran::Vantor::Wallet::VantorWallet& wallet);
 
-// What happens when another currency is missing, too.
+// Decides between the behaviours of two currencies that are both missing.
 NotEnoughCurrencyBehaviours GetHighestPriorityBehaviour(NotEnoughCurrencyBehaviours currentBehaviour,
                                                         NotEnoughCurrencyBehaviours newBehaviour);
 

@@ -3,23 +3,24 @@
 
 namespace Tessarin {
 
-// When one occurrence of a live event takes place. All are Unix seconds.
+// The dates of one occurrence of a live event, in Unix seconds.
 struct EventDates {
   std::int64_t PreviewDate = 0;  // The event is announced from this date on.
   std::int64_t StartDate = 0;
   std::int64_t EndDate = 0;
-  std::int64_t ExpirationDate = 0;  // Its results are shown until then.
+  std::int64_t ExpirationDate = 0;  // The results are shown until this date.
 
-  // The first occurrence is number 0; so is what comes before it.
+  // The first occurrence has the number 0. Earlier numbers are treated as 0.
   static EventDates Of(const TessarinEvent& eventDefinition, std::int64_t occurrence = 0);
-  // The first occurrence that has not expired, or the last one there is.
+  // Returns the first occurrence that has not expired, or the last one.
   static EventDates At(const TessarinEvent& eventDefinition, double now);
 
-  // The date that an offer names: "PreviewDate" … "ExpirationDate", or "Custom" for its own; else the usual one.
+  // Returns the date that an offer names: "PreviewDate" to "ExpirationDate", or its own for "Custom". For any
+  // other name it returns `usual`.
   std::int64_t Choose(std::string_view name, std::int64_t custom, std::int64_t usual) const;
 };
 
-// Inactive: there is no such event, or it is switched off.
+// Inactive means that there is no such event, or it is switched off.
 enum class EventStatus { Preview, Active, Ended, Expired, Inactive };
 
 }  // namespace Tessarin

@@ -17,22 +17,22 @@ namespace Tessarin {
 class IStoreOffer;
 class UserDataController;
 
-// What all places to find something read. They answer for the moment at which they are asked.
+// The data that all these classes use. Their results are valid for the moment of the call.
 struct FindContext {
   std::shared_ptr<const ILocalizationProvider> Localization;
   std::shared_ptr<const UserDataController> UserData;
   const GameContent* Content = nullptr;
 };
 
-// A place where the player can get a currency that he lacks: one row of the popup that tells him. This class itself is a
-// place that is always open, with fixed texts.
+// A place where the player can get a currency: one row of the popup that tells him. This class itself is a
+// place that is always open and has fixed texts.
 class FindDefinition {
  public:
   static constexpr std::int64_t kNoTimer = -1;
 
   struct Subtitle {
     std::string Text;
-    std::optional<Duration> TimeUntilNextUpdate;  // Empty when it never changes.
+    std::optional<Duration> TimeUntilNextUpdate;  // Absent when it never changes.
   };
 
   FindDefinition(FindContext context, GoToData goToData)
@@ -43,7 +43,8 @@ class FindDefinition {
   const GoToData& GetGoToData() const { return _goToData; }
   std::string_view GetType() const { return _type; }  // Selects the row's layout.
 
-  // Negative when this one is listed first: offers that end, events, their missions, other missions, other offers, the rest.
+  // Returns a negative number when this one is listed first. The order is: offers that end, events, their
+  // missions, other missions, other offers, the rest.
   int CompareTo(const FindDefinition& other) const;
 
   virtual std::string GetLocalizedTitle() const;
@@ -58,7 +59,7 @@ class FindDefinition {
 
   void SetKind(std::string_view type, Priority priority);
   std::string GetTitleOf(const Text& id) const;
-  // Both take null for something that belongs to no event.
+  // Both accept null for something that belongs to no event.
   bool IsOpenWith(const TessarinEvent* event) const;
   std::int64_t GetEndOf(const TessarinEvent* event) const;
 
@@ -102,7 +103,7 @@ class AchievementFindDefinition final : public FindDefinition {
 // Call SetupMissionData() before anything else.
 class MissionFindDefinition final : public FindDefinition {
  public:
-  // Where the mission stands in the content, each from 0.
+  // The position of the mission in the content; each index counts from 0.
   struct Indexes {
     std::int32_t ChapterGroupIndex = 0;
     std::int32_t ChapterIndex = 0;
@@ -114,7 +115,7 @@ class MissionFindDefinition final : public FindDefinition {
                         Indexes indexes);
 
   std::string GetLocalizedTitle() const override;
-  // The wins of a story mission with a limit, or when it comes back.
+  // Returns the number of wins of a story mission with a limit, or when it is available again.
   Subtitle GetLocalizedSubtitle() const override;
   bool AreGoToRequirementsMet() const override;
   bool AreUnlockRequirementsMet() const override;
@@ -129,7 +130,7 @@ class MissionFindDefinition final : public FindDefinition {
   const Mission* _mission = nullptr;
 };
 
-// Call SetupOfferData() before anything else. The type and the place in the list stay as they are then.
+// Call SetupOfferData() before anything else. It fixes the type and the position in the list.
 class StoreOfferFindDefinition final : public FindDefinition {
  public:
   using FeatureTest = std::function<bool(std::string_view feature)>;
@@ -148,7 +149,7 @@ class StoreOfferFindDefinition final : public FindDefinition {
   FeatureTest _isVantorFeatureEnabled;
 };
 
-// A day of the default calendar, counted from 1, as long as it isn't claimed.
+// A day of the default calendar, counted from 1, while it isn't claimed.
 class WelcomeBackFindDefinition final : public FindDefinition {
  public:
   WelcomeBackFindDefinition(FindContext context, GoToData goToData, std::int32_t day)

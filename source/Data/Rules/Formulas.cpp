@@ -5,7 +5,8 @@
 namespace Tessarin {
 namespace {
 
-// A factor of 0 leaves out the power, which may be infinite or none at all. x^1 is exact without it.
+// With a factor of 0, the power isn't computed, because it may be infinite or not a number. x^1 is exact
+// without computing it.
 float Term(float factor, float base, float exponent) {
   if (factor == 0) return 0;
   return factor * (exponent == 1 ? base : std::pow(base, exponent));

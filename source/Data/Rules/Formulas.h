@@ -4,8 +4,8 @@
 
 namespace Tessarin {
 
-// What the formula makes of a level, a rank or another scaling value; an unknown type gives 0. The same input
-// gives the same float on every run. Infinity and NaN may come out.
+// Returns the result of a formula for a level, a rank or another scaling value; 0 for an unknown type. The
+// same input gives the same float in every run. The result may be infinite or NaN.
 //
 //   Linear        p1·x + p2
 //   Exponential   p1·p2^(p3·x + p4) + p5
@@ -13,12 +13,12 @@ namespace Tessarin {
 //   Sigmoid       p1 / (1 + e^(−p2·(x − p3))) − p4
 //   Floor, Ceil   p1·floor(p2·x + p3) + p4, likewise with ceil
 //
-// Types such as "Linear10" give the next multiple of ten towards 0.
+// Types such as "Linear10" are rounded towards 0 to a multiple of ten.
 float Evaluate(const Formula& formula, float value);
 
-// How much higher screens pretend a scaling value to be, by its name, to show what the next level would give.
+// By how much screens increase scaling values, by their names, to show the effect of the next level.
 using FormulaOffsets = Map<std::int32_t>;
-// 0 without offsets, or without one for that scaling value.
+// Returns 0 without offsets, or when there is none for this scaling value.
 inline std::int32_t GetOffset(const FormulaOffsets* offsets, std::string_view scalingType) {
   const std::int32_t* offset = offsets ? offsets->find(scalingType) : nullptr;
   return offset ? *offset : 0;

@@ -7,8 +7,8 @@ class UserDataController;
 
 namespace Tessarin::InboxUtils {
 
-// Asks for the messages that are newer than the latest one in the inbox; archived ones don't count. They are in the
-// player's data when it ends.
+// Requests the messages that are newer than the latest one in the inbox; archived ones don't count. When the
+// task ends, they are in the player's data.
 Task<> UpdateMessagesAsync(Ref<BackendCore> backendCore, Ref<UserDataController> userData);
 
 }  // namespace Tessarin::InboxUtils

@@ -8,11 +8,11 @@ enum class LeaderboardSortingMethod { None, ScoreAscending, ScoreDescending };
 
 namespace LeaderboardUtils {
 
-// Equal scores keep their order, and an absent list stays absent.
+// Equal scores keep their order. An absent list stays absent.
 List<LeaderboardScore> Sort(List<LeaderboardScore> leaderboardScores, LeaderboardSortingMethod method);
 List<LeaderboardScore> Sort(const LeaderboardScores& leaderboardScores, LeaderboardSortingMethod method);
 
-// The first of the leaderboard's reward tiers that a rank reaches; -1 when there is none.
+// Returns the index of the first reward tier that a rank reaches; -1 when there is none.
 std::int32_t GetRewardsCriteriaIndexFromRank(const Leaderboard& leaderboardDefinition, std::int32_t rank);
 
 }  // namespace LeaderboardUtils

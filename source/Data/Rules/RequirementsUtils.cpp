@@ -107,7 +107,8 @@ struct ListVerdict {
   Text lastFailureKey = "";
 };
 
-// Reads a list as alternatives, each of which begins at an "OR"; the first that holds ends it.
+// Treats a list as alternatives, each of which begins at an "OR". The first alternative that is met ends the
+// search.
 template <class Entry, class Test>
 ListVerdict EvaluateAlternatives(const List<Entry>& entries, const Test& test) {
   ListVerdict verdict{.isMet = entries.empty() || entries.front().operator_ != "OR"};

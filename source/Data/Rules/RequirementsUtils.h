@@ -1,43 +1,44 @@
 #pragma once
 #include "Data/Rules/IPlayerState.h"
 
-// Whether the requirements of the content are met; GameData/Requirements.h lists their types.
+// Checks the requirements of the content. GameData/Requirements.h lists their types.
 //
 //   Text reason;
 //   if (!RequirementsUtils::Evaluate(mission.requirements, userData, content, &reason)) Show(reason);
 //
-// In a list "AND" binds tighter than "OR", and an entry with any other operator is skipped. An empty list passes.
-// The failure key is the requirementFailedLocKey of the last test that failed. It is empty when the player passes,
-// but a character who passes by a later "OR" keeps it.
+// In a list, "AND" binds tighter than "OR", and an entry with any other operator is ignored. An empty list is
+// met. The failure key is the requirementFailedLocKey of the last check that has failed. It is empty when the
+// player meets the requirements; for a character who meets a later "OR", it stays set.
 //
-// A value that is missing or no number, an unknown rarity and an owned character without a definition are faults
-// of the content: they throw.
+// These are errors in the content and throw: a value that is missing or no number, an unknown rarity, and an
+// owned character without a definition.
 namespace Tessarin {
 class UserDataController;
 }
 
 namespace Tessarin::RequirementsUtils {
 
-// The player as a whole. A requirement on characters passes when the one that it names does, or any without a name.
+// Checks the player as a whole. A requirement on characters is met when the named character meets it; without
+// a name, when any character does.
 bool Evaluate(const Requirement& requirement, const IPlayerState& player, const GameContent& gameContent,
               Text* failureKey = nullptr);
 bool Evaluate(const List<Requirement>& requirements, const IPlayerState& player,
               const GameContent& gameContent, Text* failureKey = nullptr);
 
-// One owned character. Requirements on the player as a whole fail here.
+// Checks one owned character. Requirements on the player as a whole fail here.
 bool Evaluate(const Requirement& requirement, const CharacterSplinteredState& character,
               const GameContent& gameContent, const IPlayerState& player, Text* failureKey = nullptr);
 bool Evaluate(const List<Requirement>& requirements, const CharacterSplinteredState& character,
               const GameContent& gameContent, const IPlayerState& player, Text* failureKey = nullptr);
 
-// The character in a slot of the squad. An empty slot (null) passes only when nothing is required.
+// Checks the character in a slot of the squad. An empty slot (null) passes only when nothing is required.
 bool Evaluate(const SlotRequirement& slotRequirement, const CharacterSplinteredState& character,
               const GameContent& gameContent, const IPlayerState& player, Text* failureKey = nullptr);
 bool Evaluate(const List<SlotRequirement>& slotRequirements, const CharacterSplinteredState* character,
               const GameContent& gameContent, const IPlayerState& player, Text* failureKey = nullptr);
 
-// For screens that mark every line: it tests all requirements and appends their results. It folds them strictly from
-// left to right, so it can disagree with Evaluate() about a list that has both operators.
+// For screens that mark each line: it checks all requirements and appends their results. It combines them
+// strictly from left to right, so its own result can differ from Evaluate() for a list with both operators.
 bool DeepEvaluate(const List<Requirement>& requirements, const CharacterSplinteredState& character,
                   const GameContent& gameContent, const IPlayerState& player, Text& failureKey,
                   List<bool>& results);
@@ -46,7 +47,7 @@ bool DeepEvaluate(const List<Requirement>& requirements, const CharacterSplinter
 bool ShouldShowTab(const ChapterGroup& chapterGroup, const IPlayerState& player,
                    const GameContent& gameContent);
 
-// The chapter's last mission that can be played now; null when there is none, or no chapter.
+// Returns the chapter's last mission that can be played now. Null when there is none, and for a null chapter.
 const Mission* TryGetLastAvailableMission(const Chapter* chapter, const UserDataController& userData,
                                           const GameContent& gameContent);
 

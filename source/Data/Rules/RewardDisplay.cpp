@@ -12,7 +12,7 @@ namespace {
 
 bool IsDNA(const Text& id) { return id.view().starts_with(Constants::Currencies::kDNA); }
 
-// How much more the currency refills to with so many tiers, which it may have got already.
+// Returns how much more a currency refills to with this number of tiers, which the player may have already.
 std::int32_t GetCurrencyTierMaxRefillDiff(std::int32_t numTiers, std::string_view currencyId,
                                           bool hasAlreadyBeenRewarded, VantorWallet& wallet) {
   const auto currency = wallet.GetCurrency(currencyId);

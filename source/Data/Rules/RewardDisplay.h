@@ -7,14 +7,14 @@ namespace Aldoran::Vantor::Wallet {
 class VantorWallet;
 }
 
-// How screens show rewards.
+// Functions for showing rewards.
 namespace Tessarin {
 
-// The first creature's DNA among rewards and in their loot tables; absent when there is none.
+// Returns the first creature's DNA among the rewards and in their loot tables; absent when there is none.
 Text TryFindDNA(const List<Reward>& rewardsToSearch, const Map<LootTable>& allLootTables);
 
-// A reward that raises the tier of a currency shows how much more the wallet can hold, in comparison with the
-// tier before it.
+// For a reward that raises the tier of a currency, returns how much more the wallet can hold than with the
+// tier before.
 std::int32_t GetDisplayAmount(const Reward& reward, Aldoran::Vantor::Wallet::VantorWallet& wallet,
                               bool hasAlreadyBeenRewarded);
 
@@ -23,7 +23,7 @@ struct DisplayedReward {
   std::int32_t Amount = 0;
 };
 
-// Adds rewards to those by the same id: the amounts are summed up, the latest reward stays.
+// Adds rewards to those with the same id: the amounts are added up, and the latest reward is kept.
 void AggregateRewardsForDisplay(const List<Reward>& rewards, Map<DisplayedReward>& displayed,
                                 Aldoran::Vantor::Wallet::VantorWallet& wallet, bool haveAlreadyBeenRewarded);
 

@@ -18,7 +18,7 @@ bool AreConditionsValid(const List<Condition>& conditions, FactionTag missionFac
   });
 }
 
-// What effects add to one attribute of one character.
+// The sum of what effects add to one attribute of a character.
 struct AttributeModifiers {
   const Character& character;
   const GameContent& gameContent;

@@ -2,13 +2,14 @@
 #include "Data/Rules/Formulas.h"
 #include "Data/Rules/IPlayerState.h"
 
-// A character's attributes outside a fight: its base value, and what its own effects, its shared ones, its mastery's
-// and those of its unlocked passive abilities add. AbilityDescriptions.h has the texts of the same screens.
+// A character's attributes outside a fight: its base values plus the effects of the character itself, of its
+// mastery and of its unlocked passive abilities. AbilityDescriptions.h has the texts for the same screens.
 //
-// `state` is the player's copy of the character, or null; `offsets` raise its levels for a preview, or are null. With
-// neither the character has level 1 and rank 1. `missionFaction` switches on the effects that depend on it.
+// `state` is the player's character, or null. `offsets` increases its levels for a preview, or is null.
+// Without both, the character has level 1 and rank 1. `missionFaction` activates the effects that depend on
+// the faction.
 //
-// An effect that counts, is not progressive and whose value is no number throws FormatError.
+// Throws FormatError when the value of a non-progressive effect that counts is no number.
 namespace Tessarin::RosterUtils {
 
 float GetFloatAttributeFromEffects(const Character& character, const GameContent& gameContent,

@@ -19,8 +19,8 @@ namespace {
 
 namespace UnlockType = Constants::UnlockType;
 
-// The condition of a piece of equipment may ask for the level of another one. The pieces that are being looked at
-// count 0, so that two that ask for each other come to an end.
+// The condition of a piece of equipment may depend on the level of another piece. Pieces that are already
+// being checked count as 0, so that two pieces that depend on each other don't cause an endless recursion.
 std::int32_t GetScalingValue(std::string_view scalingType, const CharacterSplinteredState& character,
                              const GameContent& gameContent, std::vector<const Equipment*> openPieces) {
   if (scalingType == UnlockType::kLevel) return character.data.level;

@@ -19,10 +19,11 @@
 namespace Tessarin::SquadMissionUtils {
 namespace {
 
-// The core of the session whose refresh is under way. One from before a reboot doesn't hold up the new session.
+// The core of the session whose refresh is being sent. A refresh from before a reboot doesn't block the new
+// session.
 Static<Ref<BackendCore>> sRefreshingCore;
 
-// By the character's objectId; absent when no character has been assigned yet.
+// By the character's objectId. Absent when no character has been assigned yet.
 const AssignmentsDataController::ById& GetCharacterAssignments(const UserDataController& userData) {
   static const AssignmentsDataController::ById absent;
   const auto* assignments =

@@ -16,29 +16,32 @@ class GameDefinitions;
 class IPlayerState;
 class UserDataController;
 
-// One of the characters that a squad mission asks for, as it was when this was made.
+// A character that a squad mission requires, in its state at the time of creation.
 struct SquadCharacterState {
-  std::optional<CharacterSplinteredState> UnlockedCharacterState;  // Empty when the player doesn't own it.
-  std::optional<ActionInstance> ActionAssignedToCharacter;         // What it is busy with.
+  // Absent when the player doesn't own the character.
+  std::optional<CharacterSplinteredState> UnlockedCharacterState;
+  std::optional<ActionInstance> ActionAssignedToCharacter;  // The action with which the character is busy.
   List<bool> RequirementEvaluations;
   Text RequirementFailureLocKey;
-  bool IsPlayable = false;  // Owned, good enough and free.
+  bool IsPlayable = false;  // The player owns the character, and it meets the requirements and isn't busy.
 };
 
-// What a screen shows of a squad mission, as it was when this was made.
+// The data of a squad mission for a screen, at the time of creation.
 struct ActiveSquadMission {
   const SquadMission* Data = nullptr;
   const ActionDefinition* ActionData = nullptr;
-  std::optional<ActionInstance> Action;           // Empty: it has not been started.
+  std::optional<ActionInstance> Action;           // Absent until the mission is started.
   Map<SquadCharacterState> SquadCharacterStates;  // By the character's definition id.
 };
 
 }  // namespace Tessarin
 
-// Squad missions run on the backend as actions of one queue, while their characters are busy. A character is first
-// assigned to the squad mission, by a prediction, and then by the backend to its action.
+// Squad missions run on the backend as actions of one queue. During that time their characters are busy. A
+// character is first assigned to the squad mission, by a prediction of the client, and then to its action, by
+// the backend.
 //
-// Pointers into the player's data are valid until that changes. A queue may be null: the player has none yet.
+// Pointers into the player's data are valid until it changes. A queue may be null, when the player has none
+// yet.
 namespace Tessarin::SquadMissionUtils {
 
 inline constexpr const char* kSquadMissionsQueueDefinitionId = "Squad_Missions_Queue";
@@ -46,64 +49,65 @@ inline constexpr const char* kCharacterAssigneeType = "character";
 inline constexpr const char* kSquadMissionAssignmentType = "squadMission";
 inline constexpr const char* kActionAssignmentType = "action";
 
-// The price of skipping.
+// Returns the prices for skipping.
 const ActionParameters& GetMissionActionParameters(const GameDefinitions& gameData);
 const ActionQueueInstance* GetDefaultActionQueue(const UserDataController& userData);
 const ActionInstance* GetActionForMission(const ActionQueueInstance* actionQueue, std::string_view missionId);
 bool IsMissionActionPredictedToBegin(const std::string& missionId, const UserDataController& userData);
-// Whether any were running when this device first met the player's queue.
+// Whether any were running when this device first received the player's queue.
 bool WereSquadMissionsInProgressOnInitialBoot();
 
-// ---- Who is busy. Characters are named by the objectId of their state.
+// ---- Busy characters, identified by the objectId of their state.
 
 bool IsCharacterAvailable(const CharacterSplinteredState& characterState, const UserDataController& userData);
-// Appends them. False when no character has been assigned in this session.
+// Appends to the list. Returns false when no character has been assigned in this session.
 bool TryFillWithAllAssignedCharacters(const UserDataController& userData, List<Text>& listToFill);
 const ActionInstance* GetActionAssignedToCharacter(const CharacterSplinteredState& characterState,
                                                    const UserDataController& userData,
                                                    const ActionQueueInstance* actionQueue);
-// Replaces the content with the actions of these characters, each once.
+// Replaces the content of the list with the actions of these characters, each only once.
 void FillWithActionsAssignedToCharacters(const std::vector<const CharacterSplinteredState*>& charactersStates,
                                          const UserDataController& userData,
                                          const ActionQueueInstance* actionQueue,
                                          std::vector<const ActionInstance*>& listToFill);
-// Those that are assigned to the action, which may be null, or to the squad mission; the hero comes first. Absent when
-// no character has been assigned in this session.
+// Returns the characters that are assigned to the action, which may be null, or to the squad mission; the
+// hero comes first. Absent when no character has been assigned in this session.
 List<CharacterSplinteredState> GetCharactersAssignedToAction(const ActionInstance* action,
                                                              const UserDataController& userData,
                                                              const GameDefinitions& gameData,
                                                              std::string_view missionId);
-// Replaces the content with the end of each busy character's action; there is no end yet while its start is predicted.
+// Replaces the content with the end of each busy character's action. The end is absent while the start is
+// only predicted.
 void FillBusyEndDatesByCharacterId(Map<std::optional<double>>& outDictionary,
                                    const ActionQueueInstance* actionQueue,
                                    const UserDataController& userData);
 
-// ---- What a squad mission asks and gives.
+// ---- Requirements and rewards of a squad mission.
 
 bool HasAnySlotRequirementforSlotId(const List<SlotRequirement>& slotRequirements, std::int32_t slotId);
-// By the characters' definition ids, in the order in which the mission asks for them.
+// By the characters' definition ids, in the order of the mission's requirements.
 Map<SquadCharacterState> GetSquadCharacterData(const SquadMission& missionData,
                                                const UserDataController& userData,
                                                const GameContent& gameContent);
-// Null when the content has no such mission, or not its action.
+// Returns null when the content lacks the mission or its action.
 std::shared_ptr<const ActiveSquadMission> MakeActiveSquadMission(std::string_view missionId,
                                                                  const UserDataController& userData,
                                                                  const GameDefinitions& gameData);
-// Replaces the lists' content with the action's rewards as the player's subscriptions raise them, and with the sources
-// of those perks.
+// Replaces the content of the two lists: with the action's rewards, increased by the player's subscriptions,
+// and with the sources of those perks.
 void ApplyVIPPerksToSquadMission(const SquadMission& missionData, List<Reward>& rewards,
                                  List<Text>& perkSources, const IPlayerState& player,
                                  const GameDefinitions& gameData);
 
 // ---- Requests.
 
-// While a refresh is under way, another one ends at once.
+// While a refresh is being sent, another call ends at once.
 Task<> GetSquadMissionsRequestAsync(Ref<BackendCore> backendCore);
-// The mission shows as starting and its characters as busy until the backend has answered.
+// Until the backend has answered, the mission is shown as starting and its characters as busy.
 Task<Aldoran::Network::RequestState> SendStartMissionRequestAsync(SquadMission squadMission,
                                                                   Ref<UserDataController> userData,
                                                                   Ref<BackendCore> backendCore);
-// An instant claim skips what is left of the time, for its price or after an advert.
+// An instant claim skips the remaining time for its price, or after an advert.
 Task<Aldoran::Network::RequestState> SendClaimMissionRequestAsync(ActionInstance action, bool useInstantClaim,
                                                                   Ref<UserDataController> userData,
                                                                   Ref<BackendCore> backendCore, bool useAd);

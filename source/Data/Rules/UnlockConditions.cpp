@@ -8,8 +8,8 @@
 namespace Tessarin {
 namespace {
 
-// The condition of a piece of equipment may ask for the level of another one. Slots that are being looked at
-// count 0, so that two that ask for each other come to an end.
+// The condition of a piece of equipment may depend on the level of another piece. Slots that are already
+// being checked count as 0, so that two pieces that depend on each other don't cause an endless recursion.
 class Inspection {
  public:
   Inspection(const CharacterProgress& character, const GameContent& gameContent)

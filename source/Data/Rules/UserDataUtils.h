@@ -26,7 +26,7 @@ namespace Tessarin {
 class EventDataController;
 class UserDataController;
 
-// How much higher one scaling value is taken to be, to ask what a later level would give: {1, "Level"}.
+// How much a scaling value is increased, to get the values of a later level: {1, "Level"}.
 struct ScalingOffset {
   std::int32_t Amount = 0;
   std::string_view Type;
@@ -34,7 +34,7 @@ struct ScalingOffset {
   std::int32_t AddTo(std::int32_t value, std::string_view scalingType) const;
 };
 
-// A mission at one difficulty, as far as the player has played it.
+// The player's progress in a mission at one difficulty.
 struct MissionProgress {
   const MissionHistory* History = nullptr;
   std::string_view DifficultyId;
@@ -47,13 +47,14 @@ struct ChapterAndGroup {
 
 }  // namespace Tessarin
 
-// What things cost, give and are worth for a player or one of his characters. A character given as a pointer is null
-// when the player doesn't own it. A record that the content names but lacks throws NotFoundError.
+// Prices, rewards and values for a player or one of his characters. A pointer to a character is null when the
+// player doesn't own it. Throws NotFoundError when the content names a record that it lacks.
 namespace Tessarin::UserDataUtils {
 
 // ---- Affordability (Affordability.cpp)
 
-// What the player may spend: costs of requests under way are already taken off. What is unknown counts 0.
+// Returns how much the player may spend: the costs of requests that have not ended are already subtracted. An
+// unknown balance counts as 0.
 std::int32_t GetForeseenBalance(Aldoran::Vantor::Wallet::VantorWallet& wallet, std::string_view currencyId);
 std::int32_t GetForeseenBalance(Aldoran::Vantor::Inventory::VantorInventory& inventory,
                                 std::string_view itemId);
@@ -61,8 +62,8 @@ std::int32_t GetForeseenBalance(const Aldoran::Vantor::Wallet::Currency* currenc
 std::int32_t GetForeseenBalance(const Aldoran::Vantor::Inventory::InventoryItem* item);
 const CatalogMetaData* GetMetaData(const Aldoran::Vantor::Inventory::InventoryItem& item);
 
-// Only costs of the types "currency" and "inventory" can be too high; those with the same id add up. The last
-// argument receives how much is missing of each.
+// Only costs of the types "currency" and "inventory" can be too high. Costs with the same id are added up.
+// The last parameter receives the missing amount of each.
 bool CanAfford(const List<Cost>& costs, const UserDataController& userData,
                Map<std::int32_t>* missingResources = nullptr);
 bool CanAfford(const CostList& costs, const UserDataController& userData,
@@ -76,11 +77,11 @@ std::int32_t GetScalingValue(std::string_view scalingType, const CharacterSplint
                              const GameContent& gameContent);
 float GetScaledValue(std::string_view scalingType, const CharacterSplinteredState* character,
                      const Formula& formula, const GameContent& gameContent, ScalingOffset offset = {});
-// True without a condition, and for a character that isn't owned.
+// Also returns true without a condition, and for a character that isn't owned.
 bool IsUnlocked(const Unlock* condition, const CharacterSplinteredState* character,
                 const GameContent& gameContent, ScalingOffset offset = {});
 
-// Amounts and values are those of ProgressiveValues.h.
+// ProgressiveValues.h explains amounts and values.
 Cost GetCost(const ProgressionCost& cost, const CharacterSplinteredState* character,
              const GameContent& gameContent, ScalingOffset offset = {});
 Reward GetReward(const ProgressionReward& reward, const CharacterSplinteredState* character,
@@ -92,7 +93,7 @@ float GetValue(const Condition& condition, const CharacterSplinteredState* chara
 float GetValue(const Effect& effect, std::int32_t scalingValue, const GameContent& gameContent);
 using Tessarin::GetFloatValue;
 
-// The progression type names the slot: "Equipment01Level" is the first. Null when there is nothing in it.
+// The progression type names the slot: "Equipment01Level" is the first. Returns null when the slot is empty.
 const Equipment* GetEquipment(std::string_view progressionType, const CharacterSplinteredState* character,
                               const GameContent& gameContent);
 const CharacterEquipmentData* GetEquipmentData(const Equipment* equipment,
@@ -100,8 +101,8 @@ const CharacterEquipmentData* GetEquipmentData(const Equipment* equipment,
 const CharacterEquipmentData* GetEquipmentData(std::string_view progressionType,
                                                const CharacterSplinteredState* character,
                                                const GameContent& gameContent);
-// 0 while the piece is locked. Once unlocked it has level 1 until it is upgraded, whereas the rule of the same name in
-// UnlockConditions.h counts 0 then.
+// Returns 0 while the piece is locked. An unlocked piece has level 1 until it is upgraded, whereas the
+// function with the same name in UnlockConditions.h returns 0 then.
 std::int32_t GetEquipmentLevel(std::string_view progressionType, const CharacterSplinteredState* character,
                                const GameContent& gameContent);
 using Tessarin::GetLockStatusFromSourceId;
@@ -132,10 +133,10 @@ float GetValue(const Condition& condition, const GameContent& gameContent, const
 
 // ---- Levels and ranks of a character (CharacterProgression.cpp)
 
-// The first band that reaches up to the level, or null.
+// Returns the first band that reaches the level, or null.
 const XpProgression* GetCurrentXpProgression(const List<XpProgression>& bands, std::int32_t level);
 
-// The price of going from that level or rank to the next. It is empty beyond the last one.
+// Returns the price for the next level or rank. It is empty beyond the last one.
 CostList GetLevelUpCosts(const Character& definition, const CharacterSplinteredState& state,
                          const GameContent& gameContent, std::int32_t level);
 CostList GetRankUpCosts(const Character& definition, const CharacterSplinteredState& state,
@@ -145,30 +146,32 @@ std::int32_t GetMaxLevelForCurrentRank(const Character& definition, const Charac
                                        const GameContent& gameContent);
 bool IsAtCurrentMaxLevel(const Character& definition, const CharacterSplinteredState& state,
                          const GameContent& gameContent);
-// -1 when there is no next rank.
+// Returns -1 when there is no next rank.
 std::int32_t GetMinLevelForNextRank(const Character& definition, const CharacterSplinteredState& state,
                                     const GameContent& gameContent);
-// Whether the next rank has to wait for a higher level. False when there is no next rank.
+// Whether a higher level is needed for the next rank. False when there is no next rank.
 bool IsAtCurrentMaxRank(const Character& definition, const CharacterSplinteredState& state,
                         const GameContent& gameContent);
 std::int32_t GetMaxLevel(const Character& definition, const GameContent& gameContent);
-std::int32_t GetMaxRank(const Character& definition, const GameContent& gameContent);  // 0 without ranks.
+// Returns 0 when there are no ranks.
+std::int32_t GetMaxRank(const Character& definition, const GameContent& gameContent);
 
-// Those of the enemy types against which the character's unlocked effects do more damage, once for each effect.
+// Returns the enemy types against which the character's unlocked effects do more damage, one entry for each
+// effect.
 List<Text> GetEnemyTypesAdvantages(const Character* definition, const CharacterSplinteredState* state,
                                    const GameContent& gameContent, const List<Text>& enemyTypesTags);
 
 // ---- Missions and chapters (MissionPreview.cpp)
 
-// A list of progressive rewards or costs, as it is for the player's next run. Rewards whose requirements he doesn't
-// meet are left out. A blank id gives an empty list.
+// Returns a list of progressive rewards or costs for the player's next run. Rewards whose requirements he
+// doesn't meet are left out. A blank id gives an empty list.
 List<Reward> GetProgressiveMissionRewards(std::string_view rewardsArrayId, const IPlayerState& player,
                                           const GameContent& gameContent, MissionProgress mission);
 List<Cost> GetProgressiveMissionCosts(std::string_view costsArrayId, const IPlayerState& player,
                                       const GameContent& gameContent, MissionProgress mission);
 
-// Replace the list's content with what a mission shows before it is played. Characters that the player owns already
-// are no reward.
+// Replace the content of the list with the rewards that are shown before a mission. Characters that the
+// player owns already are left out.
 void PopulateMissionRewards(const Mission& mission, const MissionDifficulty& difficulty,
                             const UserDataController& userData, const GameContent& gameContent,
                             List<Reward>& rewards);
@@ -176,20 +179,20 @@ void PopulateMissionCosts(std::string_view missionId, const MissionDifficulty& d
                           const UserDataController& userData, const GameContent& gameContent,
                           List<Cost>& costs);
 
-// Where the world map opens: the last standard chapter that is open and not completed, else the very last one. Both
-// are null when the content has no standard group.
+// Returns where the world map opens: at the last standard chapter that is open and not completed, or else at
+// the very last one. Both are null when the content has no standard group.
 ChapterAndGroup GetLastUnlockedChapterAndGroup(const UserDataController& userData,
                                                const GameContent& gameContent);
-// The first chapter when none is open; null for a group without chapters.
+// Returns the first chapter when none is open; null for a group without chapters.
 const Chapter* GetLastUnlockedChapterInChapterGroup(const ChapterGroup& group, const IPlayerState& player,
                                                     const GameContent& gameContent);
 
 // ---- Live events, by the backend's time (EventStatus.cpp)
 
-// A run is Active after its start up to its end, whereas IsActive() also counts the second of the start. Before its
-// preview it is Expired.
+// An event is Active after its start and until its end, whereas IsActive() also includes the second of the
+// start. Before its preview it is Expired.
 EventStatus GetEventStatus(const TessarinEvent* event, double now);
-bool IsVisible(const TessarinEvent& event, double now);  // From its preview to its expiration.
+bool IsVisible(const TessarinEvent& event, double now);  // True from the event's preview to its expiration.
 bool IsActive(const TessarinEvent& event, double now);
 
 EventStatus GetEventStatus(const TessarinEvent* event, const Aldoran::Vantor::Time::VantorTime& time);

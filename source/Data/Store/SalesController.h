@@ -10,8 +10,8 @@ namespace Tessarin {
 class GameDefinitions;
 class IPlayerState;
 
-// Decides which sale pops up when the player enters or leaves a place of the game. The device remembers when each was
-// shown (SaleHistory.h).
+// Decides which sale pops up when the player enters or leaves a place in the game. The device remembers when
+// each was shown (SaleHistory.h).
 class SalesController final {
  public:
   enum class State { Enter, Exit };
@@ -21,12 +21,12 @@ class SalesController final {
                   const Aldoran::Vantor::Time::VantorTime& time)
       : _gameDefinitions(gameDefinitions), _player(player), _time(time) {}
 
-  // The sale to show now, which counts as shown from here on; null when there is none. The test says whether a sale's
-  // offer can be had.
+  // Returns the sale to show now, which then counts as shown, or null. The function tells whether a sale's
+  // offer is available.
   const Sale* TryOpenSalePopup(const OfferTest& onStoreOfferValidityRequested, std::string_view stateName,
                                State state);
 
-  // Forgets the showings that none of the sale's time limits counts any more.
+  // Removes the times that no longer count for any limit of the sale.
   void RemoveOlderTimeStamps(std::string_view saleKey, const Sale& sale);
 
  private:

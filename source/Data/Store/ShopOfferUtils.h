@@ -17,7 +17,7 @@ namespace Tessarin {
 class IPlayerState;
 class UserDataController;
 
-// The ways to pay that the backend has switched on.
+// The kinds of payment that the backend has switched on.
 struct PaymentFeatures {
   bool ArePremiumPurchasesEnabled = false;
   bool AreAdsEnabled = false;
@@ -28,16 +28,17 @@ struct PaymentFeatures {
   }
 };
 
-// For an offer's id, the ids of the shown offers that take its place.
+// The ids of the visible offers that replace another one, by its id.
 using OfferOverrides = Map<std::set<std::string>>;
 
 }  // namespace Tessarin
 
-// What the shop shows, by the backend's time.
+// Decides what the shop shows, by the backend's time.
 namespace Tessarin::ShopOfferUtils {
 
-// Whether the player can have the offer now: by its dates, its event, its limits, its requirements and the way in which
-// it is paid. The overrides may be null. The shop also leaves out the offers that are hidden in it.
+// Whether the offer is available to the player now. It depends on its dates, its event, its limits, its
+// requirements and its kind of payment. The overrides may be null. The shop also leaves out offers that are
+// hidden.
 bool ShouldDisplayOffer(const IStoreOffer& offer, const OfferOverrides* currentOverrides,
                         const UserDataController& userData, const GameContent& gameContent,
                         PaymentFeatures features);
@@ -45,37 +46,40 @@ bool ShouldDisplayOfferInStore(const IStoreOffer& offer, const OfferOverrides* c
                                const UserDataController& userData, const GameContent& gameContent,
                                PaymentFeatures features);
 
-// Adds the offers that the shop shows, and takes out those that they override. Neither table is emptied first.
+// Adds the offers that the shop shows, and removes those that they replace. The tables aren't emptied first.
 void FillCurrentStoreItems(const std::vector<std::shared_ptr<IStoreOffer>>& storeOffers,
                            Map<std::shared_ptr<IStoreItem>>& currentStoreItems,
                            OfferOverrides& currentOverrides, const UserDataController& userData,
                            const GameContent& gameContent, PaymentFeatures features);
 
-// Until when the player has what such an offer gives for a time: a subscription, or a calendar, which lasts until its
-// days are over and so has no end here. None when he has nothing of it; while it runs it can't be bought again.
+// Returns the end of something temporary that the player already has and that this offer also gives: a
+// subscription or a calendar. A calendar lasts until its days are over, so it has no end time here. Nullopt
+// when he has nothing of that kind. While it is running, he can't buy it again.
 std::optional<double> FindRunningEnd(const IStoreOffer& offer, const UserDataController& userData,
                                      const GameContent& gameContent);
 
-// Each requirement must pass, whatever its operator.
+// All requirements must be met, whatever their operators.
 bool EvaluateOfferRequirements(const List<Requirement>& requirements, const IPlayerState& player,
                                const GameContent& gameContent);
 bool IsShopOfferwallAccessAllowed(const GameContent& gameContent);
 
-// An event's offer lasts from the event's start to its expiration, unless it names other dates of it or its own.
+// An event's offer is available from the event's start to its expiration, unless it names other dates.
 bool IsEventOfferAvailable(const IStoreOffer& offer, const TessarinEvent& eventDefinition,
                            const UserDataController& userData);
 std::int64_t GetEventOfferStartDate(const IStoreOffer& offer, const EventDates& dates);
 std::int64_t GetEventOfferEndDate(const IStoreOffer& offer, const EventDates& dates);
 
-// Only the first cost counts. Null when the offer has none.
+// Returns null when the offer has no costs. Only the first cost counts.
 const Cost* GetFirstCost(const IStoreOffer& offer);
-// What the player pays: the first cost, or the second price when he has enough for that one only. Null like the first cost.
+// Returns what the player pays: the first cost, or the alternative price when he has enough only for that.
+// Null when there are no costs.
 const Cost* ChoosePrice(const IStoreOffer& offer, const Aldoran::Vantor::Economy::VantorEconomy& economy);
 bool CanPay(const Cost& cost, const Aldoran::Vantor::Economy::VantorEconomy& economy);
 bool IsPaidWithAdverts(const IStoreOffer& offer);
-bool HasCrates(const IStoreOffer& offer);  // Loot tables count as well.
+bool HasCrates(const IStoreOffer& offer);  // Loot tables count as crates, too.
 
-bool HasNotifier(const IStoreOffer& offer);  // The "new" tag, until the offer's card has cleared it.
+// Whether the offer has the "new" tag. The offer's card removes it when the player has seen it.
+bool HasNotifier(const IStoreOffer& offer);
 std::string GetLocalizedName(const IStoreOffer& offer, const ILocalizationProvider& localization);
 std::string GetLocalizedDesc(const IStoreOffer& offer, const ILocalizationProvider& localization);
 

@@ -4,16 +4,18 @@
 
 namespace Tessarin {
 
-// Knows the products of the phone's store.
+// The products of the phone's store.
 class IPremiumProducts {
  public:
   virtual ~IPremiumProducts() = default;
-  virtual const StoreProduct* GetProduct(std::string_view id) const = 0;  // Null when there is none.
+  virtual const StoreProduct* GetProduct(std::string_view id) const = 0;  // Returns null when there is none.
 };
 
-// One offer for a whole session. The StoreController makes it, and gives it each new state from the backend.
+// An offer, for a whole session. The StoreController creates it, and passes it each new state from the
+// backend.
 //
-// Without a state, or with one whose tier the definition lacks, the offer is not enabled and has no costs or rewards.
+// Without a state, or when the definition lacks the state's tier, the offer is not enabled and has no costs
+// or rewards.
 class StoreOffer final : public IStoreOffer {
  public:
   static std::shared_ptr<StoreOffer> CreateFrom(StoreOfferDefinition definition,
@@ -24,7 +26,7 @@ class StoreOffer final : public IStoreOffer {
   std::int32_t GetTierIndex() const { return HasState() ? _state->tierIndex : 0; }
   void ResetTier() override;
 
-  // The products that pay for it on this platform: that of the present tier or null, and those of all tiers.
+  // The products of this platform's store: that of the present tier, or null, and those of all tiers.
   const PremiumStoreRef* GetPremiumStoreRef() const;
   std::vector<PremiumStoreRef> GetAllPremiumStoreRefs() const;
   const StoreProduct* GetPremiumProduct() const override;
@@ -88,7 +90,7 @@ class StoreOffer final : public IStoreOffer {
   std::weak_ptr<IStoreOffer> _overridenOffer;
 };
 
-// By their ids, in the order of the content.
+// By id, in the order of the content.
 using StoreOffers = Map<std::shared_ptr<StoreOffer>>;
 
 }  // namespace Tessarin

@@ -3,12 +3,13 @@
 
 namespace Tessarin {
 
-// The backend's state of each offer for this player: its tier and how often it was bought. All by the offer's id.
+// The backend's state of each offer for this player: its tier and the number of purchases. All tables are by
+// the offer's id.
 class StoreOfferDataController final : public Tracked {
  public:
-  // None is ever removed.
+  // No offer is ever removed.
   const Map<Shared<StoreOfferStateData>>& GetStoreOffers() const { return _storeOffers; }
-  // What the offers of the last update have given.
+  // Returns the rewards of the offers in the last update.
   const Map<List<Models::ReceivedReward>>& GetLastReceivedRewards() const { return _lastReceivedRewards; }
 
   void UpdateData(const List<StoreOfferData>& updatedStoreOffers) {

@@ -6,11 +6,12 @@ namespace Tessarin {
 
 struct StorePurchaseResult {
   bool Success = false;
-  Text ErrorMessage;              // Only purchases with real money have one.
-  std::int32_t ResponseCode = 0;  // The HTTP status when the backend has refused a purchase for currency.
+  Text ErrorMessage;  // Set only for purchases with real money.
+  // The HTTP status with which the backend has refused a purchase with currency.
+  std::int32_t ResponseCode = 0;
   List<Models::ReceivedReward> ReceivedRewards;
-  List<DataModels::Reward>
-      Gachas;  // The crates among the offer's rewards. Whoever shows the purchase fills it.
+  // The crates among the offer's rewards. The code that shows the purchase fills this list.
+  List<DataModels::Reward> Gachas;
 };
 
 // The result of buying several units at once.

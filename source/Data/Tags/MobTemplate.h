@@ -9,17 +9,17 @@ struct GameContent;
 namespace Tessarin {
 
 struct MobTemplateFields {
-  engine::AssetReference AssetReference;  // The object in the mission.
+  engine::AssetReference AssetReference;  // The enemy's object in the mission.
   Text CharacterId;
   Text IconSpriteName;
-  // What it takes from a wave's budget; when negative, the content's value is used.
+  // The part of a wave's budget that it uses. When it is negative, the content's value is used.
   std::int32_t WarpointCost = -1;
 };
 
 // An enemy that waves may spawn.
 struct MobTemplate : TaggableTemplate, MobTemplateFields {
-  // Asks the content for the character with this template's id, not for CharacterId. Throws NotFoundError
-  // when there is none.
+  // Uses the character with this template's id, not with CharacterId. Throws NotFoundError when the content
+  // has none.
   std::int32_t GetWarpointCost(const GameContent& gameContent) const;
 
  protected:

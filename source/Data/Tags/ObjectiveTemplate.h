@@ -17,7 +17,7 @@ struct ObjectiveTemplateFields {
   AssetReference IntroSequence;
 };
 
-// Something to do in a mission.
+// An objective of a mission.
 struct ObjectiveTemplate : TaggableTemplate, ObjectiveTemplateFields {
  protected:
   void validate() override;
@@ -27,7 +27,7 @@ struct ObjectivesDatabase : TagDatabase<ObjectiveTemplate> {};
 
 const ObjectiveTemplate* GetObjectiveTemplate(const Objective& objective,
                                               const ObjectivesDatabase& objectivesDatabase);
-// The template for the first objective of a mission that the content knows; null when there is none.
+// Returns the template for the mission's first objective that the content has, or null.
 const ObjectiveTemplate* GetMainObjective(const Mission& mission, const GameContent& gameContent,
                                           const ObjectivesDatabase& objectivesDatabase);
 

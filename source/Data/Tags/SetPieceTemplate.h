@@ -6,7 +6,7 @@ namespace Tessarin {
 
 struct SetPieceTemplateFields {
   AssetReference SetPiecePrefab;
-  mutable bool IsReadyToSpawn = true;  // False while a spawn zone of a room holds it.
+  mutable bool IsReadyToSpawn = true;  // False while it is used by a spawn zone of a room.
 };
 
 // A decorated piece of a room.

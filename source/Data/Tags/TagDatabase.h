@@ -9,8 +9,8 @@ struct TagDatabaseFields {
   Ref<T> _fallbackTemplate;  // Used when no other template fits.
 };
 
-// Templates that are chosen by their tags: enemies, objectives, weather. It takes one line more than another
-// Database in the .cpp:
+// Templates that are chosen by their tags: enemies, objectives, weather. It needs one line more than other
+// Databases in the .cpp:
 //
 //   template struct reflect::Class<Tessarin::Database<Tessarin::MobTemplate>, engine::Asset,
 //                                  Tessarin::DatabaseFields<Tessarin::MobTemplate>>;
@@ -19,8 +19,8 @@ struct TagDatabaseFields {
 template <std::derived_from<TaggableTemplate> T>
 class TagDatabase : public Database<T>, protected TagDatabaseFields<T> {
  public:
-  // Appends all that fit. When the list is empty even then, the fallback joins it. The requirements are a
-  // Map<MaskTuple> by tag set, or the tags of a content record.
+  // Appends all templates that match. When the list is still empty then, the fallback is added. The
+  // requirements are a Map<MaskTuple> by tag set, or the tags of a content record.
   template <class Requirements>
   void FillFilteredTemplateObjects(const Requirements& required, std::vector<const T*>& listToFill) const {
     for (const Ref<T>& each : this->GetAllTemplates())
@@ -28,7 +28,7 @@ class TagDatabase : public Database<T>, protected TagDatabaseFields<T> {
     if (listToFill.empty() && this->_fallbackTemplate) listToFill.push_back(this->_fallbackTemplate.get());
   }
 
-  // Null when none fits.
+  // Returns null when none matches.
   const T* FindFirstMatchingTemplate(const List<Tag>& required) const {
     for (const Ref<T>& each : this->GetAllTemplates())
       if (each && each->Matches(required)) return each.get();

@@ -5,18 +5,18 @@
 
 namespace Tessarin {
 
-// Tags of one set that something must have, and that it must not have. Bit i is tag i of the set.
+// Tags of one set that are required and that are forbidden. Bit i stands for tag i of the set.
 struct MaskTuple {
   std::int32_t IncludeMask = 0;
   std::int32_t ExcludeMask = 0;
 
-  // What a tag of the content asks for: nothing when its type is neither "Include" nor "Exclude".
+  // Converts a tag of the content. It requires nothing when its type is neither "Include" nor "Exclude".
   static MaskTuple Of(const Tag& tag);
 
   bool Accepts(std::int32_t mask) const { return (IncludeMask & ~mask) == 0 && (mask & ExcludeMask) == 0; }
 };
 
-// The same with its set, for designers.
+// The same with the name of its set, for designers.
 struct TagTuplePairing {
   Ref<Tessarin::TagTypeSet> TagTypeSet;
   std::int32_t IncludeMask = 0;
@@ -25,12 +25,12 @@ struct TagTuplePairing {
   MaskTuple GetMasks() const { return {IncludeMask, ExcludeMask}; }
 };
 
-// Applies a tag of a mission that is to replace what was required of another tag set so far: when that is
-// exactly what the tag expects, it goes, and the tag counts instead. Otherwise nothing changes.
+// Applies a tag of a mission that may replace the requirement of another tag set: when that requirement is
+// exactly what the tag expects, it is removed, and the tag is used instead. Otherwise nothing changes.
 void FindAndReplaceTagOverride(Map<MaskTuple>& masksByTagSet, const Tag& tag);
 
-// Whether a tag of the first list finds its match among those of the second, in the same tag set: one that
-// includes finds all its bits there, any other one none of them.
+// Whether a tag of the first list matches one of the second, in the same tag set. An including tag must have
+// all its bits there, any other one none of them.
 bool HasCommonTag(const List<Tag>& tags1, const List<Tag>& tags2);
 
 }  // namespace Tessarin

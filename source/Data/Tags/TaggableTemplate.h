@@ -5,19 +5,19 @@ namespace Tessarin {
 
 struct TaggableTemplateFields {
   List<Ref<TagTypeSet>> TagSetList;
-  List<std::int32_t> MaskList;  // The tags that it has in each of these sets.
+  List<std::int32_t> MaskList;  // The template's tags in each of these sets.
 };
 
 // Base of templates that are chosen by their tags.
 struct TaggableTemplate : Template, TaggableTemplateFields {
-  // By the id of the tag set. A set that is listed twice throws ArgumentError.
+  // By the id of the tag set. Throws ArgumentError when a set is listed twice.
   const Map<std::int32_t>& GetTagSetToMaskDict() const;
 
-  // Whether it has all the tags that it must have and none that it must not have. A template outside a tag
-  // set has none of its tags.
+  // Whether the template has all required tags and none that is forbidden. For a set that it doesn't list, it
+  // has no tags.
   bool Matches(std::string_view tagSetId, MaskTuple required) const;
   bool Matches(const Map<MaskTuple>& requiredBySet) const;
-  bool Matches(const List<Tag>& required) const;  // Ignores the tags' overrides.
+  bool Matches(const List<Tag>& required) const;  // The overrides of the tags are ignored.
 
  protected:
   TaggableTemplate() = default;

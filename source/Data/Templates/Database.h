@@ -9,7 +9,7 @@ struct DatabaseFields {
   List<Ref<T>> _templates;
 };
 
-// All templates of a kind. Of several with the same id the first one counts.
+// All templates of a kind. When several have the same id, the first one counts.
 //
 //   struct EquipmentDatabase : Database<EquipmentTemplate> {};
 //
@@ -22,11 +22,11 @@ struct DatabaseFields {
 template <class T>
 class Database : public Asset, protected DatabaseFields<T> {
  public:
-  const T* GetTemplateById(const Text& id) const {  // Null when there is none.
+  const T* GetTemplateById(const Text& id) const {  // Returns null when there is none.
     const Ref<T>* found = id ? _templatesById.find(id) : nullptr;
     return found ? found->get() : nullptr;
   }
-  // As designers have listed them: some may be null.
+  // The list of the designers; some entries may be null.
   const List<Ref<T>>& GetAllTemplates() const { return this->_templates; }
 
  protected:

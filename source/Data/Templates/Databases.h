@@ -42,8 +42,8 @@ struct DatabasesFields {
   Ref<Tessarin::LeagueDatabase> LeagueDatabase;
 };
 
-// Everything that designers author for what the content names: the asset "Databases", loaded once for a
-// session.
+// All databases that designers author for the records of the content. The asset is called "Databases" and is
+// loaded once in a session.
 struct Databases : Asset, DatabasesFields {};
 
 }  // namespace Tessarin

@@ -7,10 +7,10 @@ struct TemplateFields {
   Text Id;
 };
 
-// Base of what designers author for something that the content names by this id: how a character looks, what
-// an ability does. Nobody changes a template during the game.
+// Base of data that designers author for a record of the content with the same id: how a character looks, or
+// what an ability does. Templates don't change during the game.
 //
-// Templates and settings that are nothing but data inherit their fields publicly:
+// Templates and settings that only contain data inherit their fields publicly:
 //
 //   struct EquipmentTemplateFields {
 //     Text IconSpriteName;

@@ -32,16 +32,16 @@ struct FTUEDatabaseFields {
   Text SquadMissionLockSequence;  // Unlocks squad missions.
   Text WaveEventLockSequence;     // Unlocks wave events.
 
-  Text RankUpDinosaurId;  // The creature to point at until its sequence is completed.
+  Text RankUpDinosaurId;  // The creature to which the tutorial points until its sequence is completed.
   Text FTUEChapter;
   Text FTUEMissionIdWithInvincibility;  // The mission in which the hero is invincible.
 };
 
-// The tutorial: its sequences, and the names by which the game and the sequences know each other.
+// The tutorial: its sequences, and the names of events and sequences that the game itself uses.
 class FTUEDatabase : public Database<BaseFTUETemplate>, public FTUEDatabaseFields {
  public:
-  // By their ids. They end before the first template without a sequence or with one whose id was there
-  // before, which is logged as an error.
+  // By id. The list ends before the first template that has no sequence or repeats an id, and an error is
+  // logged.
   const Map<Ref<Aldoran::UserExperience::Sequence>>& GetSequences() const { return _sequences; }
 
  protected:

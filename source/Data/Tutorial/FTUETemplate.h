@@ -3,10 +3,10 @@
 #include "framework/UserExperience/BaseCondition.h"
 #include "framework/UserExperience/Sequence.h"
 
-// When the sequences of the tutorial are played.
+// The conditions under which the sequences of the tutorial are played.
 namespace Tessarin {
 
-// An event of the game that starts a sequence, when it comes with these parameters at least.
+// An event of the game that starts a sequence when it has at least these parameters.
 struct ParameterInfo {
   Text ParameterId;
   Text Value;
@@ -29,17 +29,17 @@ struct BaseFTUETemplate : Template, BaseFTUETemplateFields {
 
 // A step of the tutorial that an event starts.
 struct FTUETemplateFields {
-  bool IsInTheFTUEFlow = true;  // Holds up other features that would start at the same time.
+  bool IsInTheFTUEFlow = true;  // It blocks other features that would start at the same time.
   std::optional<TriggerInfo> Trigger;
 };
 struct FTUETemplate : BaseFTUETemplate, FTUETemplateFields {
   const TriggerInfo* GetTrigger() const override { return Trigger ? &*Trigger : nullptr; }
 };
 
-// A hint that comes when its condition holds.
+// A hint that is shown when its condition is met.
 struct ContextualFTUETemplateFields {
-  std::int32_t Priority = 0;  // The highest comes first.
-  // While this condition holds, the hint is not needed.
+  std::int32_t Priority = 0;  // Hints with a higher priority come first.
+  // When this condition is met, the hint isn't needed any more.
   Aldoran::UserExperience::Condition SetToCompletedCondition;
 };
 struct ContextualFTUETemplate : BaseFTUETemplate, ContextualFTUETemplateFields {};

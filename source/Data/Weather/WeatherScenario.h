@@ -9,8 +9,8 @@
 namespace Tessarin {
 
 struct WeatherScenarioFields {
-  std::int32_t Weight = 1;  // Its weight among the scenarios that fit; with 0 it is never drawn at random.
-  // Gives the main light its direction and, with a light, its look.
+  std::int32_t Weight = 1;  // The weight among the scenarios that match. With 0 it is never chosen at random.
+  // Gives the main light its direction. If the template has a light, its look is used, too.
   Ref<SceneObject> DirectionalLightTemplate;
   Color AmbientColor = {0.3f, 0.15f, 0.3f, 1};
   float CharacterRimIntensity = 0.5f;
@@ -19,9 +19,9 @@ struct WeatherScenarioFields {
   Color FogColor = {0, 0, 0, 0};
   float LinearFogStart = 0;
   float LinearFogEnds = 0;
-  Ref<Material> FogPlaneMaterial;  // For devices that can afford it.
+  Ref<Material> FogPlaneMaterial;  // Used only on devices that are fast enough.
 
-  List<Ref<SceneObject>> WeatherPrefabs;  // Rain, snow …
+  List<Ref<SceneObject>> WeatherPrefabs;  // Objects such as rain and snow.
   bool IsUsingWind = false;
   Vec2 WindDirection;
   float WindSpeed = 0.015f;
@@ -29,14 +29,14 @@ struct WeatherScenarioFields {
   Ref<PostProcessProfile> PostProcessGlobalProfile;
   Color ScreenFilterColorOnVeryLowEnds = Color::white;
 
-  // What the sounds of the surroundings are mixed by.
+  // Values for mixing the ambient sounds.
   float RainIntensityRTCP = 0;
   float ThunderIntensityRTCP = 0;
   float WindIntensityRTCP = 0;
   float DayNightCycleRTCP = 0;
 };
 
-// The weather and light of a mission. Its tags say which biomes it fits.
+// The weather and the light of a mission. The tags say for which biomes it is suitable.
 struct WeatherScenario : TaggableTemplate, WeatherScenarioFields {
  protected:
   void validate() override;
@@ -44,10 +44,11 @@ struct WeatherScenario : TaggableTemplate, WeatherScenarioFields {
 
 class WeatherDatabase : public TagDatabase<WeatherScenario> {
  public:
-  const WeatherScenario* GetDefaultScenario() const;  // The first one; null when there is none.
+  const WeatherScenario* GetDefaultScenario() const;  // Returns the first one, or null when there are none.
 
-  // Appends the scenarios that have all these tags, or all there are when the list is empty then. With an id,
-  // those that were in the list before have to have them, too; without one, tags don't matter.
+  // Appends the scenarios that have all these tags, or all scenarios when the list is empty then. With an id,
+  // scenarios that were in the list before are removed unless they have the tags, too. Without an id, the
+  // tags are ignored.
   void GetScenariosByTagMask(std::int32_t tagMask, const Text& maskId,
                              std::vector<const WeatherScenario*>& listToFill) const;
 };
