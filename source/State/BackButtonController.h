@@ -7,8 +7,8 @@ class IFTUEController;
 class TessarinPersistentUISubsystem;
 class TessarinSessionUISubsystem;
 
-// Offers the device's back key to the visible views until one handles it: the persistent ones first, then those
-// of the session, each from the topmost layer down.
+// Offers a press of the device's back key to the visible views until one handles it: first to the persistent
+// views, then to those of the session, always from the top layer down.
 class BackButtonController {
  public:
   BackButtonController(std::shared_ptr<TessarinPersistentUISubsystem> persistentUI,

@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// The record of a message that the player can only acknowledge, with its button or the back key.
+// Returns the data of a popup that the player can only close, with its button or the back key.
 template <std::derived_from<InformationPopupData> TData = InformationPopupData>
 std::shared_ptr<TData> MakeNotice(Text titleKey, Text descriptionKey, Text buttonKey = "btn_OK") {
   auto popup = std::make_shared<TData>();
@@ -16,7 +16,7 @@ std::shared_ptr<TData> MakeNotice(Text titleKey, Text descriptionKey, Text butto
   return popup;
 }
 
-// Tells him in passing that something has failed which he had asked of the backend.
+// Returns a toast about a failed request of the player.
 inline std::shared_ptr<ToastData> MakeFailureToast(Text titleKey = "") {
   return std::make_shared<ToastData>(
       ToastData{.TitleLocKey = std::move(titleKey),

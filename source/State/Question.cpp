@@ -7,7 +7,7 @@
 namespace Tessarin {
 namespace {
 
-// Each popup has its own answer, so that several may wait at once.
+// Each popup stores its own answer, so that several may wait at once.
 struct QuestionPopupData final : InformationPopupData {
   QuestionPopupData(const Question& question, PopupController& popupController) {
     Priority = 1;

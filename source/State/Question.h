@@ -5,17 +5,18 @@ namespace Tessarin {
 
 class PopupController;
 
-// The keys of an information popup's texts.
+// The text keys of a question to the player.
 struct Question {
   Text titleKey;
   Text descriptionKey;
-  Text confirmKey;  // The back key presses this button too.
+  Text confirmKey;  // The device's back key also presses this button.
   Text cancelKey;   // When it is null, the popup has no cancel button.
 };
 
-// Shows the popup and waits for the player, also while it makes way for more urgent ones. True: he has confirmed.
+// Shows the popup and waits for the player, even while more urgent popups replace it. Returns true when he
+// has confirmed.
 //
-// The task is cancelled when the session ends before that, and by the stop, which takes the popup away at once.
+// The task is cancelled when the session ends first, and by the stop token, which also closes the popup.
 Task<bool> AskAsync(Ref<PopupController> popupController, Question question, std::stop_token stop = {});
 
 }  // namespace Tessarin

@@ -37,8 +37,8 @@ class VantorTime;
 
 namespace Tessarin {
 
-// All services of a session, in the order in which Application/SessionWiring.h creates them. States reach them with
-// GetServices(). `class` before a type declares it, so this header includes none of them.
+// All services of a session, in the order in which Application/SessionWiring.h creates them. States get them
+// with GetServices(). `class` before a type declares it, so this header needs no includes for them.
 struct SessionServices {
   // These belong to the application and outlive the session.
   std::shared_ptr<class TessarinPersistentUISubsystem> persistentUI;
@@ -48,7 +48,7 @@ struct SessionServices {
   std::shared_ptr<class DeltaDNAController> deltaDNAController;
   std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher;
 
-  // The session itself, and what is authored in its object template.
+  // The session itself, and the authored parts of its object template.
   Ref<class IRebootHandler> rebootHandler;
   std::shared_ptr<class TrackingConsentManager> trackingConsentManager;
   Ref<class ErrorHandler> errorHandler;
@@ -85,7 +85,7 @@ struct SessionServices {
   std::shared_ptr<class FTUEController> ftueController;
   std::shared_ptr<Aldoran::Notifications::NotificationsController> notificationsController;
 
-  // The state machine exists from here on.
+  // From here on, the state machine exists.
   std::shared_ptr<class BridgedComponentDispatcher> bridgedComponentDispatcher;
   std::shared_ptr<class ScriptedSequenceHiddenCollectionController> scriptedSequenceHiddenBase;
   std::shared_ptr<class VantorFeaturesStatusMonitor> vantorFeaturesStatusMonitor;

@@ -14,7 +14,7 @@ void TessarinStateBase::Enter(const std::optional<Args>& args) {
   OnEnter();
 }
 
-// An error in one step must not leave the state listening, or its view open.
+// Does all steps even if one throws, so that the state never stays subscribed and its view never stays open.
 void TessarinStateBase::Exit() {
   Aldoran::ErrorCollector errors;
   StopListening();

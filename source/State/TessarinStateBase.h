@@ -17,10 +17,10 @@ namespace Tessarin {
 //     void OnExit() override { GetServices().sessionUI->CloseView(_view.get()); }
 //   };
 //
-// The hooks need not call those of this class. The machine's listeners hear of the state just before each hook.
+// The hooks need not call those of this class. The machine's listeners are called just before each hook.
 //
-// A state never has to unsubscribe. Just before its OnExit(), and when the session ends, every Ref to it turns null,
-// so it hears nothing more of what it has subscribed to with `this`.
+// A state never has to unsubscribe. Just before its OnExit(), and when the session ends, every Ref to it
+// becomes null, so events that were subscribed with `this` no longer reach it.
 class TessarinStateBase : public State {
  public:
   using Parameters = Aldoran::NoParameters;
@@ -29,31 +29,34 @@ class TessarinStateBase : public State {
   void OnEnter() override {}
   void OnExit() override {}
 
-  // For the few states that have to know something before the machine's listeners hear of them, such as what
-  // GetBackStateData() is to return. OnEnter() follows.
+  // For the few states that must set something before the machine's listeners are called, such as the result
+  // of GetBackStateData(). OnEnter() follows.
   virtual void PrepareEntry() {}
 
-  // What the transition has given, for as long as the state exists.
+  // The parameters of the transition. They are valid as long as the state exists.
   template <class OwnParameters>
   const OwnParameters& GetParameters() const {
     return _args.Read<OwnParameters>();
   }
 
-  // From the entry to the end of the exit. A task may outlive its state's time on the stack, and the session: then
-  // these two throw TaskCancelled, which ends it quietly. So ask again after every wait.
+  // Available from the entry to the end of the exit. A task may outlive its state's time on the stack, and
+  // even the session: then these two throw TaskCancelled, which ends it without an error. So call them again
+  // after every wait.
   TessarinStateMachine& GetTessarinStateMachine() const;
   const SessionServices& GetServices() const { return GetTessarinStateMachine().GetServices(); }
   bool IsActive() const;  // True while the state is on the stack of a session that still runs.
 
-  // Stops at the exit. Give it to what a task must not leave behind, such as a popup.
+  // It is stopped at the exit. Pass it to everything that must end with the state, such as a popup.
   std::stop_token GetExitToken() const { return _exit.get_token(); }
-  // Sends the player back to where he came from. True, so that a screen's OnBackRequested can call it.
+  // Leads the player back to the last place. Returns true, so that it can be used for a screen's
+  // OnBackRequested.
   bool GoBack();
 
-  // RepeatUntilDoneAsync() of StartUp/RetryPopup.h, for as long as the state is on the stack.
+  // RepeatUntilDoneAsync() of StartUp/RetryPopup.h. It ends when the state leaves the stack.
   Task<> KeepTryingAsync(std::function<Task<bool>()> step);
 
-  // These tell the machine's listeners. A base class of several states adds here what none of them may skip.
+  // These call the machine's listeners. A base class of several states can override them for steps that no
+  // derived state may skip.
   virtual void EnterBase();
   virtual void ExitBase();
 

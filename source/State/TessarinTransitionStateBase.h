@@ -6,14 +6,16 @@
 
 namespace Tessarin {
 
-// A state that hides a long load behind a view of the type T, a persistent one or one of the session.
+// A state that covers a long load with a view of the type T, which may be a persistent view or one of the
+// session.
 template <class T>
 class TessarinTransitionStateBase : public TessarinStateBase {
  protected:
-  // For a state that stays on the stack after its load is over. A second call and the exit change nothing more.
+  // For a state that stays on the stack after its load. A second call has no effect, and the exit does the
+  // same.
   void RestoreBackgroundLoadingSettings() { _fastLoading.reset(); }
 
-  // The entry calls it. A state calls it to show the view once more.
+  // Called by the entry. A state may call it to show the view again.
   void ShowTransitionView() {
     if (!_transitionView) _isPersistentView = GetServices().persistentUI->template FindView<T>() != nullptr;
     _transitionView = GetUI().template ShowView<T>();

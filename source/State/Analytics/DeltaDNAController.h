@@ -11,10 +11,11 @@ namespace Tessarin {
 
 class VantorLoginHelper;
 
-// The game's way to the engagement service: tells it who plays, hands it the events that are an IClientDDNAEvent,
-// and receives its push notifications.
+// The game's connection to the engagement service. It tells the service who is playing, passes on all events
+// that are an IClientDDNAEvent, and receives its push notifications.
 //
-// There is one for the whole run, from the global container. Each session initialises and disposes it.
+// There is one for the whole run of the program, in the global container. Each session initialises and
+// disposes it.
 class DeltaDNAController final : public Service,
                                  public Aldoran::Analytics::IAnalyticsSolution,
                                  public IDisposable {
@@ -33,7 +34,8 @@ class DeltaDNAController final : public Service,
 
   const std::string& GetNotificationToken() const { return _notificationToken; }
 
-  // The notification is a JSON object; anything else is logged and dropped. Members that are no texts read as empty.
+  // The notification must be a JSON object; anything else is logged and dropped. Members that are no texts
+  // count as empty.
   void ProcessPushNotification(const std::string& notification);
   std::map<std::string, std::string> LastReceivedNotification;
   Event<> OnPushNotificationReceived;

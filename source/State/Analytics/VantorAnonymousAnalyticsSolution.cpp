@@ -16,7 +16,7 @@ using namespace Aldoran::Vantor::Analytics;
 
 static constexpr const char* kAnonymousUser = "NotConsentingUser";
 
-// The event that begins any session, without what it tells about the device.
+// The event that begins every session, without the data about the device.
 struct AnonymousSessionStartEventData {
   static constexpr EventType type{"aldoran_session_start", 0};
   Text projectName;

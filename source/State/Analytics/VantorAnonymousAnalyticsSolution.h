@@ -16,16 +16,17 @@ namespace Tessarin {
 
 class BackendCore;
 
-// Takes the backend's events while the player has not consented yet, and sends them without his user id. Each one
-// is a request of its own; one that fails is lost.
+// Sends the backend's events without the player's user id, as long as he has not given his consent. Each
+// event is a request of its own. An event whose request fails is lost.
 //
-// There is one for the whole run, from the global container. Each session initialises it.
+// There is one for the whole run of the program, in the global container. Each session initialises it.
 class VantorAnonymousAnalyticsSolution final : public Service, public Aldoran::Analytics::IAnalyticsSolution {
  public:
   void Initialize(BackendCore& backendCore, Aldoran::Vantor::Time::VantorTime& vantorTime);
 
   bool IsEnabled() const { return _isEnabled; }
-  void SetEnabled(bool isEnabled);  // The first enabling since the launch sends the session-start event.
+  // Enabling it for the first time since the launch sends the session-start event.
+  void SetEnabled(bool isEnabled);
 
   const std::shared_ptr<IAldoranLogger>& GetLogger() const override { return _logger; }
   void SetLogger(std::shared_ptr<IAldoranLogger> logger) override { _logger = std::move(logger); }

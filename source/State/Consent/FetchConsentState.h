@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// Asks the backend what the player has answered, unless that is known.
+// Fetches the player's answers from the backend, unless they are known already.
 class FetchConsentState final : public TessarinStateBase {
  public:
   struct Parameters {

@@ -4,12 +4,13 @@
 
 namespace Tessarin {
 
-// Asks for the mandatory consent before the first login, when the tutorial mission has been played without an
-// account, and ends the anonymous mode. The answer stays on the device until MandatoryConsentState tells the
-// backend. At the start of a session, which is always anonymous, the player passes unasked.
+// Asks for the mandatory consent before the first login, when the player has finished the tutorial mission
+// without an account. It also ends the anonymous mode. The answer stays on the device until
+// MandatoryConsentState sends it to the backend. At the start of a session, which is always anonymous, this
+// state asks nothing.
 class LocalConsentState final : public TessarinStateBase {
  public:
-  static bool IsAcceptedOnDevice();  // True for any accepted version, by any account.
+  static bool IsAcceptedOnDevice();  // True for any accepted version, whichever account has accepted it.
 
  protected:
   void OnEnter() override;

@@ -32,7 +32,7 @@ Transition MandatoryConsentState::GetTransition() {
   return Transition::InnerEntry<FetchConsentState>({_consent});
 }
 
-// Only other content can help, and a new session asks for it.
+// Offers a new session, because only other content can solve this problem.
 Task<> MandatoryConsentState::AskToStartAgainAsync() {
   co_await AskToRetryAsync(GetServices().popupController.get(), GetExitToken());
   co_await GetServices().rebootController->ForceRebootAsync();

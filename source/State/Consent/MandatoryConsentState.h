@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// Lets an account pass only when the backend has its acceptance of a consent.
+// Stops an account here until the backend has its acceptance of a consent.
 class MandatoryConsentState final : public TessarinStateBase {
  public:
   struct Parameters {

@@ -4,8 +4,8 @@
 
 namespace Tessarin {
 
-// Puts a consent to the player, whatever he has answered before, and goes on to the next state when he has accepted.
-// A consent that the content doesn't define is passed over.
+// Asks for a consent, whatever the player has answered before, and continues with the next state when he has
+// accepted. A consent that the content doesn't define is skipped.
 template <class NextState>
 class OptionalConsentState final : public TessarinStateBase {
  public:

@@ -5,8 +5,8 @@
 
 namespace Tessarin {
 
-// Asks the player to accept, and tells the backend. For the mandatory consent an acceptance on this device counts
-// (LocalConsentState): then there is no screen.
+// Asks the player to accept, and sends his answer to the backend. For the mandatory consent, an acceptance on
+// this device is enough (LocalConsentState), and no screen is shown.
 class WaitForConsentState final : public TessarinStateBase {
  public:
   struct Parameters {
@@ -28,7 +28,7 @@ class WaitForConsentState final : public TessarinStateBase {
   bool _isConsentCompleted = false;
 };
 
-// On the stack when the backend has just taken the acceptance.
+// Its presence on the stack shows that the backend has just stored the acceptance.
 class ConsentCompletedState final : public TessarinStateBase {};
 
 }  // namespace Tessarin

@@ -44,7 +44,8 @@ bool GoesTo(const Operation& operation, std::string_view path) {
   return operation->GetUrlWithoutQuery().find(path) != std::string::npos;
 }
 
-// Where the backend's address begins with that of the documents, they can't be down without it.
+// Returns false when the backend's own address begins like that of the documents, because both are the same
+// server then.
 bool IsForDocumentServer(const Operation& operation, const Aldoran::Vantor::Core::VantorCore& core) {
   const std::string& server = core.GetContentConfig()->GetEndPoint();
   return operation->GetUrlWithoutQuery().starts_with(server) &&
@@ -55,7 +56,7 @@ bool IsRefusedWith(const Operation& operation, int status, std::string_view text
   return operation->GetResponseCode() == status && operation->GetErrorBody().find(text) != std::string::npos;
 }
 
-// A gateway that got no answer from the backend says no more than one that doesn't come.
+// A status from a gateway that got no answer from the backend counts as a time-out, too.
 bool IsTimeout(bool timedOut, const Operation& operation) {
   const int status = operation->GetResponseCode();
   return timedOut || (operation->HasError() &&
@@ -77,7 +78,8 @@ ErrorPopupTemplate::Details DetailsOf(const Operation& operation) {
           .Url = operation->GetUrlWithoutQuery()};
 }
 
-// The end of a handler cancels its decisions. That would end the request as aborted, whatever became of it.
+// Turns a cancelled decision into "give up". When this handler is destroyed, its decisions are cancelled, and
+// a cancellation would end the request as aborted, whatever its real result.
 Task<bool> GiveUpWhenCancelled(Task<bool> decision) {
   co_await decision.settled();
   if (decision.status() == TaskStatus::Cancelled) co_return false;
@@ -114,7 +116,7 @@ void ErrorHandler::onUpdate() {
   WatchConnection();
 }
 
-// ---- Whether to try again
+// ---- Deciding about another try
 
 RetryDelegate ErrorHandler::GetDefaultRetryDelegate() {
   return [handler = Ref<ErrorHandler>(this)](bool timedOut, int currentTry, int maxRetries,
@@ -197,7 +199,8 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
                                        operation);
 }
 
-// ---- Bans. These requests are not for the default rule: refused with the ban text, they would ask without end.
+// ---- Bans. These requests don't use the default rule: when they are refused with the ban's text, it would
+// ask again without end.
 
 Task<std::optional<ErrorHandler::BanInfo>> ErrorHandler::GetUserBanInfoAsync() {
   const auto request = _stateMachine->GetServices().backendCore->CreateRequest<Players::GetBan>();
@@ -247,7 +250,8 @@ Task<bool> ErrorHandler::DisplayPopupAsync(std::shared_ptr<ErrorPopupData> error
   co_return popup->IsClosed&& FollowCloseBehaviour(popup->Data->OnCloseBehaviour, operation);
 }
 
-// While a server is busy, several requests fail at once, and one answer of the player is enough for all of them.
+// Returns a popup with the same content. When a server is busy, several requests fail at once, and the player
+// has to answer only once.
 std::shared_ptr<ErrorHandler::SharedPopup> ErrorHandler::FindPopupLike(const ErrorPopupData& data) const {
   for (const auto& popup : _shownPopups)
     if (popup->Data->TitleLocalizationKey == data.TitleLocalizationKey && _popups->IsListed(popup->Data))
@@ -279,7 +283,8 @@ Task<bool> ErrorHandler::TellThatDeviceIsFull(Operation operation) {
   return DisplayPopupAsync(_storageErrorPopupData->CreateErrorPopupData({}), std::move(operation));
 }
 
-// Who can't make room is left alone for a while, so that he can play on. A fight isn't interrupted.
+// After the player has seen the popup, he isn't disturbed for a while, because he may not be able to free
+// space. A fight is never interrupted.
 void ErrorHandler::HandleStorageAlarm() {
   if (HasSession() && !_isInMission && Clock::sinceBoot() >= _nextStorageAlarm)
     forget(TellThatDeviceIsFull(nullptr));

@@ -13,14 +13,16 @@ namespace Tessarin {
 class TessarinStateBase;
 class TessarinStateMachine;
 
-// The close behaviour of each template decides what follows its popup. They stand in assets/ui/popups/messages/.
+// The close behaviour of each template decides what happens after its popup. The templates are in
+// assets/ui/popups/messages/.
 struct ErrorHandlerFields {
   Ref<ErrorPopupTemplate> _timeoutErrorPopupData;
   Ref<ErrorPopupTemplate> _connexionErrorPopupData;  // For a request that did not reach the server.
-  // The device has lost its network. Not Retry: there is no request that could be tried again.
+  // The device has lost its network. Don't use Retry here, because there is no request to try again.
   Ref<ErrorPopupTemplate> _connexionLossErrorPopupData;
-  // The backend refuses. DoNothing leaves the way on to whoever asked; with the others, a refusal that lasts
-  // would keep the player out of the game, also where the game can do without the answer.
+  // The backend has refused a request. Use DoNothing: then the code that has sent the request can continue.
+  // With any other value, a permanent refusal would keep the player out of the game, even where the game
+  // doesn't need the answer.
   Ref<ErrorPopupTemplate> _serverErrorPopupData;
   Ref<ErrorPopupTemplate> _storageErrorPopupData;  // The device is full or read-only.
   Ref<BannedErrorPopupTemplate> _bannedPopupData;
@@ -28,10 +30,11 @@ struct ErrorHandlerFields {
   Ref<ErrorPopupTemplate> _temporaryAdTimeoutErrorPopupData;  // Only the advert manager shows this one.
 };
 
-// Decides what happens when a request fails: another try, a new login, or a popup. Outside missions it also tells
-// the player when the device loses its network. On the session's object; it does nothing before Initialize().
+// Decides what happens when a request fails: another try, a new login, or a popup. Outside missions it also
+// tells the player when the device loses its network. It is a component of the session's object, and does
+// nothing before Initialize().
 //
-// Any number of decisions may wait at once, each for its own popup.
+// Several decisions may wait at once, each for its own popup.
 class ErrorHandler final : public Component, ErrorHandlerFields {
  public:
   using Operation = std::shared_ptr<TessarinWebRequestOperation>;
@@ -39,27 +42,28 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
 
   void Initialize(TessarinStateMachine& stateMachine);
 
-  // DefaultRetryHandler() as a delegate. Requests outlive the session: with the end of this handler the delegate
-  // gives up, also in a decision that is waiting.
+  // Returns DefaultRetryHandler() as a delegate. Requests outlive the session: when this handler is
+  // destroyed, the delegate gives up, even in a decision that is waiting.
   RetryDelegate GetDefaultRetryDelegate();
 
-  // Each of them is a RetryDelegate. The silent one repeats what got no answer and renews a login that has ended, and
-  // shows nothing.
+  // Each of these functions is a RetryDelegate. The silent one repeats requests without an answer and renews
+  // an expired login, but never shows a popup.
   static Task<bool> SilentRetryHandler(bool timedOut, int currentTry, int maxRetries, Operation operation);
   static Task<bool> DoNothingRetryHandler(bool timedOut, int currentTry, int maxRetries, Operation operation);
 
   static bool HasWebRequestOperationRecovered(const TessarinWebRequestOperation& operation);
 
   Task<std::optional<BanInfo>> GetUserBanInfoAsync();
-  Task<> SendBanConfirmationAsync();  // Tells the backend that the player has seen his ban.
+  Task<> SendBanConfirmationAsync();  // Tells the backend that the player has seen that he is banned.
 
   const Ref<ErrorPopupTemplate>& GetTemporaryAdTimeoutErrorPopupData() const {
     return _temporaryAdTimeoutErrorPopupData;
   }
 
-  // For a mission, which pauses under an error popup.
+  // For missions, which are paused under an error popup.
   Event<> OnOpenErrorPopupRequested;
-  Event<bool()> OnCloseErrorPopupRequested;  // A popup is withdrawn: for another, or as the network is back.
+  // Raised when a popup is closed because another one replaces it or the network is back.
+  Event<bool()> OnCloseErrorPopupRequested;
 
  private:
   void validate() override;
@@ -72,23 +76,24 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
   Task<bool> HandleRefusal(Operation operation);
   void ShowMaintenancePopup();
 
-  // A popup and how many requests wait for it.
+  // A popup, with the number of requests that wait for it.
   struct SharedPopup {
     std::shared_ptr<ErrorPopupData> Data;
     int Waiting = 0;
-    bool IsClosed = false;  // by the player
+    bool IsClosed = false;  // Whether the player has closed it.
   };
-  std::shared_ptr<SharedPopup> FindPopupLike(
-      const ErrorPopupData& data) const;  // One without data if there is none.
+  // Its data is null when there is none.
+  std::shared_ptr<SharedPopup> FindPopupLike(const ErrorPopupData& data) const;
 
-  // Whether to try again. The popup of an operation that can recover is withdrawn when its answer comes.
+  // Returns whether to try again. When the operation can recover by itself, the popup is closed as soon as
+  // its answer arrives.
   Task<bool> DisplayPopupAsync(std::shared_ptr<ErrorPopupData> errorPopupData, Operation operation,
                                bool canRecover = false);
   bool FollowCloseBehaviour(CloseBehaviour behaviour, const Operation& operation);
   void ShowWaitingView(const Operation& operation);
   void CloseWaitingView();
 
-  Task<bool> TellThatDeviceIsFull(Operation operation);  // None: no request has failed.
+  Task<bool> TellThatDeviceIsFull(Operation operation);  // The operation is null when no request has failed.
   void HandleStorageAlarm();
 
   void WatchConnection();
@@ -102,9 +107,9 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
   Owned<TokenRefresh> _tokenRefresh;
   engine::Network _lastNetworkReachability = engine::Network::Carrier;
   bool _isInMission = false;
-  Duration _nextStorageAlarm;  // Since the device's start.
+  Duration _nextStorageAlarm;  // The time since the device's start.
   std::optional<WaitingScreen> _waitingScreen;
-  Ref<TessarinWebRequestOperation> _awaitedOperation;  // The request that the waiting view waits for.
+  Ref<TessarinWebRequestOperation> _awaitedOperation;  // The request for which the waiting view is shown.
 };
 
 }  // namespace Tessarin

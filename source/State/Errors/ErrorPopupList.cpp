@@ -39,7 +39,7 @@ bool ErrorPopupList::MakeRoomFor(const Record& popup) {
   return true;
 }
 
-// The queue drops popups without a word when its session ends.
+// The queue drops its popups without an event when the session ends.
 bool ErrorPopupList::IsListed(const Record& popup) const {
   return std::ranges::count(_currentPopupDatas, popup) > 0 && _popupController &&
          _popupController->IsShownOrWaiting(*popup);
@@ -58,7 +58,7 @@ bool ErrorPopupList::HasConnectionLostPopup() const {
 
 void ErrorPopupList::WithdrawConnectionLostPopups() { WithdrawAll(IsConnectionLost); }
 
-// From the last to the first, so that those that wait don't come up when the shown one goes.
+// Removes them from the last to the first, so that waiting popups don't open when the visible one closes.
 void ErrorPopupList::WithdrawAll(bool (*isMeant)(const Record&)) {
   const std::vector<Record> popups = _currentPopupDatas;
   for (const Record& popup : popups | std::views::reverse) {

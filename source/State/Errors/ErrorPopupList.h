@@ -7,10 +7,10 @@ namespace Tessarin {
 
 class PopupController;
 
-// The error popups that the ErrorHandler has queued, and what has become of each. All of them have the same close
-// behaviour: one with a higher behaviour takes their place, one with a lower behaviour isn't shown.
+// The error popups that the ErrorHandler has queued, and their results. All have the same close behaviour: a
+// popup with a higher behaviour replaces them, and one with a lower behaviour isn't shown.
 //
-// A popup that is withdrawn while it is on the screen counts as closed by the player.
+// A popup that is withdrawn while it is visible counts as closed by the player.
 class ErrorPopupList final : public Tracked {
  public:
   using Record = std::shared_ptr<ErrorPopupData>;
@@ -20,7 +20,7 @@ class ErrorPopupList final : public Tracked {
   [[nodiscard]] bool TryToShow(const Record& popup);
   bool IsListed(const Record& popup) const;  // True while it is shown or waits for its turn.
 
-  // Withdraws the popup if it is still listed, and forgets it. Answers whether it had been closed.
+  // Withdraws the popup if it is still listed, and forgets it. Returns whether it had been closed.
   bool Finish(const Record& popup);
 
   bool HasConnectionLostPopup() const;
@@ -36,7 +36,7 @@ class ErrorPopupList final : public Tracked {
 
   Ref<PopupController> _popupController;
   std::vector<Record> _currentPopupDatas;  // The oldest comes first.
-  std::set<Record> _completedPopups;       // Popups that were closed; Finish() forgets them.
+  std::set<Record> _completedPopups;       // Popups that were closed. Finish() removes them.
 };
 
 }  // namespace Tessarin

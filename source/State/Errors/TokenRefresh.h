@@ -7,18 +7,19 @@ namespace Tessarin {
 
 class VantorLoginHelper;
 
-// Logs the player in again for the requests that the backend has refused because it doesn't know the login any
-// more. All that fail meanwhile wait for the same refresh.
+// Logs the player in again when the backend refuses requests because it no longer knows the login. All
+// requests that fail meanwhile wait for the same refresh.
 class TokenRefresh final : public TaskHost {
  public:
   // A session isn't ended while mayLogout says no.
   TokenRefresh(VantorLoginHelper& loginHelper, std::function<bool()> mayLogout);
 
-  // False when the operation has already had a refresh, is itself part of a login, or nobody is logged in.
+  // Returns false when the operation has already had a refresh, is itself part of a login, or nobody is
+  // logged in.
   bool CanHelp(TessarinWebRequestOperation& operation) const;
 
-  // Whether the operation is to be sent again. When the refresh fails, the player is logged out, unless a later one
-  // succeeds before he may be.
+  // Returns whether the operation has to be sent again. When the refresh fails, the player is logged out, unless a
+  // later one succeeds before he may be.
   Task<bool> RefreshFor(std::shared_ptr<TessarinWebRequestOperation> operation);
 
  private:

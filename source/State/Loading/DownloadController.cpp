@@ -67,7 +67,7 @@ Task<bool> DownloadController::TryToDownloadAsync(Keys keys) {
   co_return isThere;
 }
 
-// ---- What the assets ask and tell
+// ---- Callbacks of the assets
 
 void DownloadController::OnRequestQueued(IDownloadRequest&) {
   if (_currentAuthorizationPopup) _popupController->TryToCancelPopup(_currentAuthorizationPopup);

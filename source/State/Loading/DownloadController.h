@@ -8,15 +8,16 @@ namespace Tessarin {
 class BaseUISubsystem;
 class PopupController;
 
-// What the player sees of the download of a whole group of assets.
+// What the player sees while a group of assets is downloaded.
 struct DownloadDisplay {
-  bool AuthorizationPopup = false;  // He is asked first.
-  bool ProgressBar = false;  // The DownloadView covers the screen. Without it, it happens in the background.
-  bool RetryPopup = false;   // A failure is told, and he decides when to try again.
+  bool AuthorizationPopup = false;  // Asks the player first.
+  // Covers the screen with the DownloadView. When false, the download is invisible.
+  bool ProgressBar = false;
+  bool RetryPopup = false;  // After a failure, the player decides when to try again.
 };
 
-// Downloads groups of assets before they are needed, and decides on everything else that the session downloads:
-// outside of DownloadDependenciesAsync() all is allowed, and shown nowhere.
+// Downloads groups of assets before they are needed. All other downloads of the session are allowed without
+// asking, and are invisible.
 //
 //   const auto& downloads = GetServices().downloadController;
 //   if (co_await downloads->GetDownloadSizeAsync(DownloadController::AllContentKeys) > 0)
@@ -27,28 +28,29 @@ class DownloadController final : public Aldoran::AddressableAssets::BaseDownload
   using Keys = ILoadingContext::Keys;
   using Operations = std::vector<std::shared_ptr<IDownloadOperation>>;
 
-  // Labels of the catalog. The local content is what the tutorial needs.
+  // Labels of the catalog. The local content is that of the tutorial.
   static inline const Keys LocalContentKeys{"local"}, RemoteContentKeys{"remote"}, AllContentKeys{"default"};
 
   DownloadController(std::shared_ptr<AddressablesController> addressablesController,
                      std::shared_ptr<PopupController> popupController,
                      std::shared_ptr<BaseUISubsystem> uiSubsystem);
-  // Before the AddressablesController. Whoever still waits for a download is cancelled.
+  // Call it before disposing the AddressablesController. Tasks that still wait for a download are cancelled.
   void Dispose() override;
 
-  Task<std::int64_t> GetDownloadSizeAsync(
-      Keys keys);  // Returns bytes, and 0 when the size can't be found out.
-  // Ends only when everything is there: a failed download is tried again as soon as there is a network, or after the
-  // player has pressed "Retry". One call at a time.
+  // Returns bytes, or 0 when the size is unknown.
+  Task<std::int64_t> GetDownloadSizeAsync(Keys keys);
+  // Ends only when everything is downloaded. A failed download is tried again when there is a network, or
+  // when the player has pressed "Retry". Only one call may run at a time.
   Task<> DownloadDependenciesAsync(Keys keys, DownloadDisplay display);
 
-  // The record of a DownloadPopup, for whoever asks the player himself.
+  // Returns the data of a DownloadPopup, for code that asks the player itself.
   static std::shared_ptr<DownloadPopupData> GetDownloadPopupData(std::int64_t totalBytes);
 
   bool IsDownloadingInBackground() const { return !_backgroundDownloadOperations.empty(); }
   const Operations& GetBackgroundDownloadOperations() const { return _backgroundDownloadOperations; }
 
-  // Set while only the local content is there. The first mission clears it and downloads the rest meanwhile.
+  // Set while only the local content is on the device. The first mission clears it and downloads the rest in
+  // the background.
   bool ShouldDownloadRemoteAssetsInBackground = false;
 
   void NotifyDownloadStarted(const std::shared_ptr<IDownloadOperation>& operation) override;
@@ -64,7 +66,7 @@ class DownloadController final : public Aldoran::AddressableAssets::BaseDownload
   std::shared_ptr<BaseUISubsystem> _uiSubsystem;
   std::shared_ptr<ILoadingContext> _context;
   std::shared_ptr<DownloadPopupData> _currentAuthorizationPopup;
-  Operations _backgroundDownloadOperations;  // The other ones stand in the base class.
+  Operations _backgroundDownloadOperations;  // All other operations are in the base class.
   bool _shouldDisplayProgressBar = false;
   std::stop_source _stop;
 };

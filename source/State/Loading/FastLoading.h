@@ -2,8 +2,8 @@
 
 namespace Tessarin {
 
-// As long as one exists, loading goes before a smooth picture. Afterwards its priority is normal again, whatever
-// it was before.
+// While one of these exists, loading has priority over smooth frames. Afterwards the priority is always the
+// normal one, whatever it was before.
 class FastLoading {
  public:
   FastLoading();
@@ -12,7 +12,7 @@ class FastLoading {
   ~FastLoading();
 
  private:
-  int _previousAsyncUploadTimeSlice;  // milliseconds
+  int _previousAsyncUploadTimeSlice;  // Milliseconds.
 };
 
 }  // namespace Tessarin

@@ -161,7 +161,7 @@ void FontManager::UnloadHardReferencedFallbacks() {
   _loadedFontResources.clear();
 }
 
-// A disposed loader has taken its contexts with it.
+// A disposed loader has released its contexts already.
 void FontManager::Release(const FontLoad& load) const {
   if (!_assetLoaderController->IsDisposed()) _assetLoadingContext->TryRelease(load);
 }

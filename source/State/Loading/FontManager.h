@@ -6,7 +6,7 @@
 
 namespace Tessarin {
 
-// In both lists the keys are language codes, such as "ja".
+// The keys of both lists are language codes, such as "ja".
 struct FontFallbackList {
   Ref<engine::Font> Font;
   List<DataProcessingUtils::SerializedKeyValue<Text>> LanguageFallbackList;  // Paths in the resource folder.
@@ -21,14 +21,15 @@ struct FontManagerFields {
   List<FontReferenceFallbackList> _addressableFontsToUpdate;
 };
 
-// Gives each font the fallback for the player's language, and keeps only those fallbacks in memory. Once it is
-// initialised it follows every change of language by itself. A fallback that can't be loaded is logged and skipped.
+// Gives each font the fallback for the player's language, and keeps only these fallbacks in memory. Once
+// initialised, it follows every change of the language. A fallback that can't be loaded is logged and left
+// out.
 class FontManager : public Component, public IDisposable, FontManagerFields {
  public:
-  // Also after Dispose(). A second call keeps what is loaded.
+  // May also be called after Dispose(). A second call keeps what is loaded.
   void Initialize(std::shared_ptr<AssetLoaderController> assetLoaderController,
                   Ref<ILocalizationProvider> localizationProvider);
-  // Another country of the same language changes nothing.
+  // A change to another country with the same language has no effect.
   Task<> LoadLanguageFallbacksAsync(Culture cultureToLoad);
   void Dispose() override;
 
@@ -52,9 +53,9 @@ class FontManager : public Component, public IDisposable, FontManagerFields {
   std::shared_ptr<ILoadingContext> _assetLoadingContext;
   Ref<ILocalizationProvider> _localizationProvider;
   std::map<Text, FontLoad> _fontLoadingTasks, _fallbackLoadingTasks;  // Keyed by asset id.
-  std::map<std::string, Ref<Font>> _loadedFontResources;              // The fallback, by its font's name.
+  std::map<std::string, Ref<Font>> _loadedFontResources;  // The fallbacks, by the names of their fonts.
   Culture _currentCulture;
-  int _unloads = 0;  // Counts them, so that a load notices when its language has gone meanwhile.
+  int _unloads = 0;  // Counts the unloads, so that a load notices when its language was unloaded meanwhile.
   bool _isDisposed = false;
 };
 

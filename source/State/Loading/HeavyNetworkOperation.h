@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// As long as one exists, a large download takes the line, and no request counts as late.
+// While one of these exists, a large download slows the network down, and no request counts as late.
 class HeavyNetworkOperation {
  public:
   explicit HeavyNetworkOperation(TessarinWebRequestOperationProvider& provider) : _provider(&provider) {

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Takes the boot screen away and lets the game begin inside it.
+// Closes the boot screen. The game begins inside this state.
 class LoadingDoneState final : public TessarinStateBase {
  protected:
   void OnEnter() override;

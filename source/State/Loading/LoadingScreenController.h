@@ -6,8 +6,8 @@
 
 namespace Tessarin {
 
-// Moves the bar of a loading view of the session, and notices when a load takes another number of steps than it
-// has announced. The view has to be loaded.
+// Moves the bar of a loading view of the session, and logs an error when the number of steps differs from the
+// announced one. The view must be loaded.
 template <std::derived_from<ILoadingView> T>
 class LoadingScreenController {
  public:
@@ -30,7 +30,7 @@ class LoadingScreenController {
                             ViewType::Of<T>().Name, _currentStep, _stepCount));
     FindView()->FinishLoading();
   }
-  void ResetLoadingState() { FindView()->ResetLoadingBar(); }  // The number of steps taken is not reset.
+  void ResetLoadingState() { FindView()->ResetLoadingBar(); }  // The number of finished steps stays.
 
  private:
   Ref<ILoadingView> FindView() const { return _sessionUI->FindView<T>(); }

@@ -96,7 +96,7 @@ void LoadingState::EndStep(const char* step) const {
   GetServices().loadingTimeHelper->EndStep(LoadingTimeHelper::kAppBootContext, step);
 }
 
-// Nothing may ask the tutorial before it knows what the player has done.
+// Must be done before anything asks for the player's progress in the tutorial.
 Task<bool> LoadingState::LoadTutorialStateAsync() {
   const auto tutorial = GetServices().ftueController;
   if (GetTessarinStateMachine().IsAnonymousMode()) {
@@ -157,7 +157,7 @@ Task<> LoadingState::AskForDownloadAsync(std::int64_t totalBytes) {
   }
 }
 
-// The rest of the content can wait until the tutorial is over.
+// Returns false during the tutorial, when the rest of the content can wait.
 bool LoadingState::ShouldDownloadRemoteContent() const {
   const Text& tutorial =
       GetServices().gameDefinitionDataController->GetGameContent().GetGameConstants().fTUESequenceId;
@@ -167,7 +167,7 @@ bool LoadingState::ShouldDownloadRemoteContent() const {
   return true;
 }
 
-// ---- What the game runs on
+// ---- The services of the game
 
 Task<bool> LoadingState::LoadGameDataAsync() {
   BeginStep("load_game_data");
@@ -232,7 +232,7 @@ Task<> LoadingState::LoadDatabases() {
   services.ftueController->Initialize(databases.FTUEDatabase);
 }
 
-// The game never goes on with an empty player, so an answer without him counts as none.
+// Fails when the answer doesn't contain the player, because the game must never continue with an empty one.
 Task<bool> LoadingState::LoadPlayerDataAsync() {
   if (GetTessarinStateMachine().IsAnonymousMode()) {
     MakeUpPlayerData();
@@ -255,7 +255,7 @@ void LoadingState::MakeUpPlayerData() const {
   services.userDataController->GetServerDataDispatcher().ProcessServerResponse(beginner);
 }
 
-// ---- What follows from it
+// ---- Consequences of the loaded data
 
 void LoadingState::PrepareGame() const {
   const SessionServices& services = GetServices();
@@ -272,7 +272,7 @@ void LoadingState::PrepareGame() const {
     FTUEEvents::SendEvent(tutorial->FTUEUpdateEvent);
 }
 
-// They may still be under way when the game begins.
+// These requests may still be under way when the game begins.
 void LoadingState::FetchWhatCanWait() const {
   const SessionServices& services = GetServices();
   const std::shared_ptr<BackendCore>& backend = services.backendCore;

@@ -3,11 +3,11 @@
 
 namespace Tessarin {
 
-// The last state of the start-up, behind the boot screen: from known content to a game that can be played. It loads the
+// The last state of the start-up, behind the boot screen. It loads everything else that the game needs: the
 // player's data, the assets that every screen needs, the views and the databases.
 //
-// A new player comes here twice in a session: before the tutorial, without an account and with a hero and a companion
-// that the client makes up, and again after his login.
+// A new player comes here twice in a session: before the tutorial without an account, when the client invents
+// a hero and a companion for him, and again after his login.
 class LoadingState final : public TessarinStateBase {
  protected:
   void OnEnter() override;
@@ -15,7 +15,8 @@ class LoadingState final : public TessarinStateBase {
   Transition GetTransition() override;
 
  private:
-  // All steps, from the beginning. False, or an error, asks the player for another try; what is loaded then stays.
+  // Runs all steps from the beginning. When it returns false or throws, the player can try again; what is
+  // loaded by then stays.
   Task<bool> LoadAsync();
   void BeginStep(const char* step) const;  // Reports the step to analytics.
   void EndStep(const char* step) const;

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// As long as one exists, only a forced reboot replaces the session.
+// While one of these exists, only a forced reboot can replace the session.
 class RebootBlock {
  public:
   explicit RebootBlock(RebootController& controller)

@@ -20,7 +20,7 @@ using StoredIds = Models::SplinteredState;
 constexpr const char* kThirdPartyIdsState = "thirdpartyIds";
 constexpr const char* kNotFoundError = "splinteredStateNotFound";
 
-// Absent when the backend has said nothing about them, good or bad.
+// Returns nullopt when the backend has not answered.
 Task<std::optional<StoredIds>> ReadStoredIds(std::shared_ptr<BackendCore> backendCore, Text playerId) {
   const auto request = backendCore->CreateRequest<Players::GetSplinteredStates>();
   request->data.path = {playerId, Text(kThirdPartyIdsState), Text(kThirdPartyIdsState)};

@@ -10,8 +10,8 @@ namespace Tessarin {
 
 class BackendCore;
 
-// Tells the backend by which ids the advertisers and the attribution service know this player's phone, if it doesn't
-// know them yet. Nobody waits for that to succeed.
+// Sends the backend the ids by which advertisers and the attribution service know this player's phone, unless
+// it has them already. The game doesn't depend on its success.
 Task<> UpdateThirdPartyIdsAsync(std::shared_ptr<BackendCore> backendCore,
                                 std::shared_ptr<const Aldoran::Network::IJSONSerializer> serializer,
                                 Text playerId);

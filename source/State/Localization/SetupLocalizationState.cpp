@@ -19,7 +19,7 @@ Task<> SetupLocalizationState::SetupLocalization() {
   _isLocalizationSetUp = true;
 }
 
-// Only an error is worth another try: without any texts to load, the game goes on with those that it has.
+// Only an error is tried again. When there are no texts to load, the game continues with those that it has.
 Task<bool> SetupLocalizationState::LoadTexts() {
   const auto saver = std::make_shared<Aldoran::Localization::PlayerPrefCultureSaver>();
   const Ref<ILocalizationProvider> provider = GetServices().localizationProvider.get();

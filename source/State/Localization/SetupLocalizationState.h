@@ -9,14 +9,14 @@ struct AvailableLanguage;
 
 namespace Tessarin {
 
-// Chooses the session's culture among those that the content offers, and loads its complete texts.
+// Chooses the session's culture from those that the content offers, and loads its complete texts.
 class SetupLocalizationState final : public TessarinStateBase {
  public:
   struct Parameters {
-    Transition Next;  // Taken once the texts are loaded.
+    Transition Next;  // Taken when the texts are loaded.
   };
 
-  // The desired culture if it is available, or else the first available one with the same language.
+  // Returns the desired culture if it is available, or else the first available one with the same language.
   static std::optional<Culture> TryGetMatchingCultureOrLanguage(
       const Culture& desiredCulture, const List<DataModels::AvailableLanguage>& dataLanguages);
 
@@ -27,7 +27,8 @@ class SetupLocalizationState final : public TessarinStateBase {
  private:
   Task<> SetupLocalization();
   Task<bool> LoadTexts();
-  // The cultures to try, the best first: the content may offer a culture that this build has no texts for.
+  // Returns several cultures, the best one first, because the content may offer one for which this build has
+  // no texts.
   std::vector<Culture> ChooseCultures(const Culture& savedCulture) const;
 
   bool _isLocalizationSetUp = false;

@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// The loader that containers give to the localisation provider. The game's files have the framework's form.
-// The built-in texts fill in whatever a downloaded file lacks.
+// The loader that containers give to the localisation provider. The game's files have the framework's format.
+// Texts that a downloaded file lacks are taken from the built-in ones.
 class TessarinCultureDataLoader final : public Aldoran::Localization::TextAssetCultureDataLoader {
  public:
   Task<Map<Text>> DeserializeCultureData(Ref<Aldoran::Localization::ICultureSettings> settings,

@@ -35,7 +35,7 @@ std::string GetResourceName(const Culture& culture, TextSet set) {
   return culture.GetName() + (set == TextSet::Initial ? "(Initial)" : "(Complete)");
 }
 
-// The format has no end mark, so a cut between two entries can't be seen here.
+// The format has no end mark, so a file that was cut between two entries can't be recognised.
 bool IsWholeLocalizationFile(std::string_view text) {
   const std::size_t lastEnd = text.rfind("#!");
   if (lastEnd == text.npos || text.find("!#", lastEnd + 2) != text.npos) return false;
@@ -44,7 +44,8 @@ bool IsWholeLocalizationFile(std::string_view text) {
          !TessarinCultureDataLoader::GetLocalizationFromText(text).empty();
 }
 
-// Of the complete texts, both on the asset server and in the cache. None when there is no version to download.
+// Returns the address of the complete texts, which is the same on the asset server and in the cache. Nullopt
+// when there is no version to download.
 std::optional<std::string> GetRelativeUriForCulture(const Culture& culture) {
   const std::string_view version = Versions::GetLocalizationVersion();
   if (!Files::isBareName(version) || version.find("..") != version.npos || !GetBackend()) return std::nullopt;
@@ -53,7 +54,7 @@ std::optional<std::string> GetRelativeUriForCulture(const Culture& culture) {
                      GetResourceName(culture, TextSet::Complete));
 }
 
-// The cache only saves a download, so the game does without it when the disk fails.
+// The cache only saves downloads, so errors of the disk are ignored.
 std::string GetCacheFolder() { return Device::facts().persistentFolder + "/LocalizationCache"; }
 
 Text ReadFromCache(const std::string& relativePath) {

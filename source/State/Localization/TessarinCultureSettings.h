@@ -6,19 +6,19 @@ namespace Tessarin {
 
 struct TessarinCultureSettingsFields {
   List<Culture> _supportedCultures;
-  Text _assetServerAddress;  // "https://…"; empty: the server of the backend's content documents
+  Text _assetServerAddress;  // "https://…"; empty: the server of the backend's content documents.
 };
 
-// The game's cultures (assets/application/Cultures.json), and where their texts come from. The application brings
-// two files for each, "de-DE(Initial)" and "de-DE(Complete)" in assets/resources. When the backend names a
-// localisation version, the complete texts are downloaded instead, once, and kept on the device; the built-in
-// ones serve whenever that fails. A file that is cut or damaged is never kept, and is downloaded again.
+// The game's cultures (assets/application/Cultures.json) and their texts. The application has two files for
+// each, "de-DE(Initial)" and "de-DE(Complete)", in assets/resources. When the backend names a localisation
+// version, the complete texts are downloaded once and stored on the device. If that fails, the built-in ones
+// are used. An incomplete or damaged file is never stored, and is downloaded again.
 class TessarinCultureSettings final : public Aldoran::Localization::ScriptableCultureSettings,
                                       TessarinCultureSettingsFields {
  public:
   std::span<const Culture> GetSupportedCultures() const override { return _supportedCultures; }
   Task<Text> GetCultureData(Culture culture, TextSet set) override;
-  // Null without such a file.
+  // Returns an absent text when there is no such file.
   static Text GetLocalizationDataFromResources(const Culture& culture, TextSet set);
 
  private:

@@ -19,7 +19,7 @@ constexpr const char* kRegistration = "af_complete_registration";
 constexpr const char* kDayTwoRetention = "af_d2_retention";
 constexpr const char* kTutorialCompletion = "af_tutorial_completion";
 
-// A preference with the event's name remembers it. False: it was sent before.
+// Returns false when the event was sent before. A preference with the event's name remembers that.
 bool MarkAsSent(const char* eventName) {
   if (Device::preferences().has(eventName)) return false;
   Device::preferences().setInt(eventName, 1);

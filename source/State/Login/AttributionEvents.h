@@ -4,13 +4,15 @@ namespace Aldoran::Vantor::Time {
 class VantorTime;
 }
 
-// What the service that attributes installs is told once for each installation. Later calls do nothing.
+// Events for the service that attributes installs. Each is sent only once for an installation; later calls do
+// nothing.
 namespace Tessarin::AttributionEvents {
 
 void SendInstallOnce();
-// Once the player has come back on the second day, by the backend's time: the key-value store holds when that is.
+// Sends the event when the player comes back on the second day, by the backend's time. The key-value store
+// has the beginning of that day.
 void SendDayTwoRetentionOnce(const Aldoran::Vantor::Time::VantorTime& vantorTime);
-// The second day begins a day after the first call.
+// The second day begins 24 hours after the first call.
 void PlanDayTwoRetentionOnce(const Aldoran::Vantor::Time::VantorTime& vantorTime);
 void SendTutorialCompletionOnce();
 void SendRegistrationOnce(const std::string& userId, const std::string& providerKey);

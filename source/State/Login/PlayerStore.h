@@ -6,7 +6,8 @@
 
 namespace Tessarin {
 
-// From here on what the game stores on the device is this player's, and his achievements have to be fetched anew.
+// From now on, the values that the game stores on the device are those of this player. His achievements have
+// to be fetched again.
 inline void OpenPlayerStore(std::string_view userId) {
   KeyValueStoreUtils::Initialize(userId, /*useEncryption=*/false);
   Device::preferences().setInt(Constants::PlayerPrefStrings::kAchievementsRefreshed, 0);

@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// Around all that a new player does without an account. The target AnonymousModeEnd ends it all, and leads to
-// consent and login.
+// Contains everything that a new player does without an account. The target AnonymousModeEnd ends this mode,
+// and leads to the consent and the login.
 class VantorAnonymousState final : public TessarinStateBase {
  protected:
   void OnEnter() override;

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Around all that is played with an account, for the rest of the session.
+// Contains everything that is played with an account, until the end of the session.
 class VantorLoggedInState final : public TessarinStateBase {
  protected:
   void OnEnter() override;

@@ -101,7 +101,8 @@ Task<LoginResultState> VantorLoginHelper::LoginAsync(Text providerKey, Text last
   co_return result;
 }
 
-// A provider gives whichever account the player signs in to. Without a stored guest there will be a new one.
+// With a provider, the account depends on the sign-in of the player. As a guest, he gets a new account when
+// none is stored.
 Task<LoginResultState> VantorLoginHelper::SendLogin(const Text& providerKey, const Text& lastUserId) {
   if (providerKey != kGuestProviderKey) return _vantorLogin->Login(providerKey);
   const Text userId = FindStoredUser(providerKey, lastUserId);
@@ -113,8 +114,8 @@ Task<LoginResultState> VantorLoginHelper::SendLogin(const Text& providerKey, con
                      : _vantorLogin->Login(providerKey, userId);
 }
 
-// Whom a login is for, as far as the device knows. A guest is the last user, else the last guest, of those whose
-// credential it has.
+// Returns the user for whom a login is, as far as the device knows. For a guest, it is the last user, or else
+// the last guest, among those whose credentials are stored.
 Text VantorLoginHelper::FindStoredUser(const Text& providerKey, const Text& lastUserId) const {
   const LoginData& data = _vantorLogin->GetLoginData();
   if (providerKey != kGuestProviderKey)
@@ -191,7 +192,7 @@ Task<LinkResultState> VantorLoginHelper::OfferFoundProgressAsync(std::string pro
   co_return result == LoginResultState::Success ? LinkResultState::Success : LinkResultState::ErrorUnknown;
 }
 
-// So that the player can choose another account of the provider the next time.
+// Logs out, so that the player can choose another account of the provider the next time.
 void VantorLoginHelper::LogoutFromProvider(const std::string& providerKey) {
   if (const auto provider = _vantorLogin->GetAuthenticationProvider(providerKey))
     provider->LogoutFromProvider();
@@ -229,7 +230,7 @@ Task<> VantorLoginHelper::ForceLogout() {
   co_await _rebootController->ForceRebootAsync();
 }
 
-// It has not failed when nobody was logged in.
+// Also returns true when nobody was logged in.
 Task<bool> VantorLoginHelper::TryToLogoutAsync() {
   co_await _vantorLogin->Logout(/*ignoreBackendFailures=*/false);
   co_return _vantorLogin->GetState() == LoginState::LoggedOut;

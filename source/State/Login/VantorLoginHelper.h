@@ -6,11 +6,11 @@ namespace Tessarin {
 class PopupController;
 class RebootController;
 
-// All that a session does with accounts, and the popups that go with it. Providers are named by their keys, see
-// VantorLogin.
+// Everything that a session does with accounts, and the popups for it. Providers are identified by their
+// keys; see VantorLogin.
 //
-// A task that waits for a popup is cancelled by its stop token, which takes the popup away, and by the end of the
-// session.
+// A task that waits for a popup is cancelled by its stop token, which also closes the popup, and by the end
+// of the session.
 class VantorLoginHelper final : public Service {
  public:
   using VantorLogin = Aldoran::Vantor::Login::VantorLogin;
@@ -19,7 +19,8 @@ class VantorLoginHelper final : public Service {
   using UnlinkResultState = Aldoran::Vantor::Login::UnlinkResultState;
 
   static constexpr const char* kGuestProviderKey = "vantor";
-  // The preference with the provider that the player has chosen for the next start, until a login succeeds.
+  // The preference with the provider that the player has chosen for the next start. It is removed when a
+  // login succeeds.
   static constexpr const char* kSettingsProviderIdKey = "SettingsProviderId";
 
   VantorLoginHelper(std::shared_ptr<VantorLogin> vantorLogin,
@@ -28,32 +29,34 @@ class VantorLoginHelper final : public Service {
 
   VantorLogin& GetVantorLogin() const { return *_vantorLogin; }
 
-  // These are set by the login. The last two stay absent when their requests fail.
+  // The login sets these. The last two stay absent when their requests fail.
   const std::string& GetVantorUserId() const { return _vantorUserId; }
   const Text& GetServerVersion() const { return _serverVersion; }
-  // Google's key here is "google".
+  // The key for Google is "google" here.
   const List<Text>& GetLoggedInProviderKeys() const { return _loggedInProviderKeys; }
 
-  bool IsFirstLogin() const;  // True when the device has no account to continue with.
+  bool IsFirstLogin() const;  // True when the device has no account with which to continue.
 
-  // Logs in with the provider that the player has chosen, else that of the last login, else as a guest. When he cancels
-  // or that fails, once more as a guest: into the account that he last played, unless he has left it. He is told only
-  // that a provider has failed.
+  // Logs in with the provider that the player has chosen, or else with that of the last login, or else as a
+  // guest. When he cancels or it fails, it tries again as a guest: with the account that he has played last,
+  // unless he has logged out of it. The player gets a message only when a provider has failed.
   Task<LoginResultState> StartLoginAsync(std::stop_token stop = {});
   static bool IsSuccess(LoginResultState result);
 
-  // When the provider's account belongs to another one of the backend, the player may change to that: from the
-  // settings by a reboot, otherwise at once. Not from the settings, every failure logs him out.
+  // When the provider's account belongs to another account of the backend, the player may change to that one:
+  // from the settings with a reboot, otherwise at once. When it isn't called from the settings, every failure
+  // logs him out.
   Task<LinkResultState> LinkProvider(std::string providerKey, bool isLoggingInFromSettings,
                                      std::stop_token stop = {});
-  // Asks first, unless it is forced; declined, it is ErrorUnknown. A guest can't be unlinked: ArgumentError.
+  // Asks for confirmation unless it is forced. When the player declines, the result is ErrorUnknown. Throws
+  // ArgumentError for a guest, who can't be unlinked.
   Task<UnlinkResultState> UnlinkProvider(std::string providerKey, bool forceUnlink,
                                          std::stop_token stop = {});
 
-  // Both end in a reboot. When the first one fails, the player is told so, and stays.
+  // Both end with a reboot. When the first one fails, the player gets a message and stays logged in.
   Task<> Logout(bool shouldSkipPopup, std::stop_token stop = {});
-  // Logs out without asking, and whatever the backend answers. After a failed refresh nobody is logged in: then it only
-  // reboots, and the next session tries the same account again.
+  // Logs out without asking, whatever the backend answers. When nobody is logged in, after a failed refresh,
+  // it only reboots, and the next session tries the same account again.
   Task<> ForceLogout();
 
  private:

@@ -55,7 +55,7 @@ Task<bool> VantorLoginState::LoginAsync() {
   co_return true;
 }
 
-// The login tells the version that the game is about to use, which may not be on the device yet.
+// The login sends the version that the game will use, which may not be on the device yet.
 Task<bool> VantorLoginState::AnnounceContentVersionAsync() {
   using enum UpdateCheckResult;
   const UpdateCheckResult result = co_await GetServices().vantorContent->CheckForUpdate();

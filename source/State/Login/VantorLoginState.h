@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// Decides whether the session is played with an account, and logs that in. A new player stays anonymous, and
-// nothing is sent; he comes here again after the tutorial mission.
+// Decides whether the session is played with an account, and logs the player in. A new player stays
+// anonymous, and nothing is sent. He comes here again after the tutorial mission.
 class VantorLoginState final : public TessarinStateBase {
  protected:
   void OnEnter() override;

@@ -8,11 +8,11 @@ namespace Tessarin {
 
 class AchievementProgress;
 
-// What the player asks the backend about his achievements and daily objectives. One request at a time is on its way,
-// whichever screen has sent it: UserDataController::ChallengeRequestSent says so, and callers ask it first.
+// Requests for achievements and daily objectives. Only one is sent at a time, whatever the screen. Callers
+// must check UserDataController::ChallengeRequestSent first.
 namespace ChallengeClaims {
 
-// Hears true at the start and false at the end. Its screen may have closed by then.
+// Called with true at the start and with false at the end. By then its screen may have closed.
 using BlockInput = std::function<void(bool isBlocked)>;
 
 template <class TEndpoint>
@@ -31,8 +31,8 @@ Task<> SendAsync(SessionServices services, std::shared_ptr<Network::RequestOf<TE
 Task<List<Reward>> ClaimAchievementAsync(SessionServices services,
                                          std::shared_ptr<AchievementProgress> progress,
                                          BlockInput blockInput);
-Task<List<Reward>> ClaimAllAchievementsAsync(SessionServices services, Text eventId,  // Null: of no event.
-                                             BlockInput blockInput);
+// Null stands for the achievements without an event.
+Task<List<Reward>> ClaimAllAchievementsAsync(SessionServices services, Text eventId, BlockInput blockInput);
 
 }  // namespace ChallengeClaims
 }  // namespace Tessarin

@@ -18,7 +18,7 @@ static constexpr const char* kDoober = "DailyObjective";     // The configuratio
 static constexpr std::string_view kLocation = "Challenges";  // This screen, as go-to targets call it.
 static constexpr const char* kRewardsOrigin = "daily_quest";
 
-// Until the screen is there, it is the tab with which it is going to open.
+// Until the screen is open, returns the tab with which it is going to open.
 StateContext ChallengeState::GetBackStateData() const {
   if (!_challengesView) return {ContextType::Challenges, GetTessarinStateMachine().GetTargetContext().Focus};
   return {ContextType::Challenges, _challengesView->AreDailyObjectivesOpen
@@ -72,7 +72,7 @@ void ChallengeState::HandleClaimDailyObjectiveRequested(const Objective& progres
   forget(ClaimDailyObjectiveAsync(progress));
 }
 
-// The data's update shows what comes of these two.
+// The results are shown when the data is updated.
 void ChallengeState::HandleClaimAllDailyObjectivesRequested() {
   if (!GetServices().userDataController->ChallengeRequestSent)
     forget(SendAsync(GetServices().backendCore->CreateRequest<ClaimAllDailyObjectivesRequest>()));
@@ -90,7 +90,7 @@ Task<> ChallengeState::ShowClaimAsync(Task<List<Reward>> claim) {
   RefreshView(rewards, /*showDoober=*/false);
 }
 
-// What it gives is shown by the data's update, which comes before the request's end.
+// The results are shown when the data is updated, which happens before the request ends.
 Task<> ChallengeState::ClaimDailyObjectiveAsync(Objective progress) {
   const auto request = GetServices().backendCore->CreateRequest<ClaimDailyObjectiveRequest>();
   request->data.body.dailyObjectiveId = progress->GetDailyObjective().id;
@@ -102,7 +102,7 @@ Task<> ChallengeState::ClaimDailyObjectiveAsync(Objective progress) {
   if (!request->GetSuccess()) RefreshView({}, /*showDoober=*/false);
 }
 
-// The back key waits for the end of a request, too. The screen's own button doesn't.
+// Only the back key waits for the end of a request. The screen's own button doesn't.
 ChallengeClaims::BlockInput ChallengeState::BlockInput() const {
   return [ui = GetServices().sessionUI, view = _challengesView](bool isBlocked) {
     if (!view) return;
@@ -120,10 +120,10 @@ Task<> ChallengeState::SendAsync(std::shared_ptr<TRequest> request) {
     ReleaseRewards(services, answer->rewards);
 }
 
-// ---- What has changed
+// ---- Changes of the data
 
-// At the end of the day the data counts what was not claimed as claimed, but it waits in the inbox. Only what the player
-// claims here is his at once.
+// At the end of the day, the data counts unclaimed rewards as claimed, but they are in the inbox. Only
+// rewards that the player claims here are added at once.
 void ChallengeState::HandleDailyObjectivesUpdated(const std::vector<Objective>& justCompleted,
                                                   const List<Reward>& justClaimedRewards) {
   const bool isClaiming = GetServices().userDataController->ChallengeRequestSent;
@@ -157,7 +157,7 @@ void ChallengeState::ShowView(const Text& focus, bool shouldSetupTracker) {
        .ShouldSetupTracker = shouldSetupTracker});
 }
 
-// One that leads here changes nothing about where the player is.
+// A target that leads here doesn't change the player's place.
 void ChallengeState::HandleGoToRequested(const GoToData& goTo) {
   const bool leadsHere = goTo.location == kLocation;  // Asked first, because the entry may go.
   GetServices().goToController->GoToLocation(goTo);

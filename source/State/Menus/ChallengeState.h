@@ -10,11 +10,11 @@ class ChallengesView;
 class DailyObjectiveProgress;
 class DoobersView;
 
-// The screen of achievements and of the day's objectives. It claims their rewards and shows them. While one claim is on
-// its way, here or in the hub of the live events, others do nothing.
+// The screen of achievements and daily objectives. It claims their rewards and shows them. While a claim is
+// being sent, here or on the screen of the live events, others are ignored.
 class ChallengeState final : public TessarinStateBase, public IBackableState {
  public:
-  StateContext GetBackStateData() const override;  // The tab that is open.
+  StateContext GetBackStateData() const override;  // Contains the open tab.
 
  protected:
   void OnEnter() override;
@@ -46,9 +46,10 @@ class ChallengeState final : public TessarinStateBase, public IBackableState {
 
   Ref<ChallengesView> _challengesView;
   Ref<DoobersView> _doobersView;
-  // Of the last claim of a daily objective: where its icons start, and where on the tracker the one of the objective lands.
+  // Belong to the last claim of a daily objective: where its icons start, and where the objective's own icon
+  // ends on the tracker.
   Ref<const Transform> _dooberStartTarget, _dooberEndTarget;
-  bool _claimedTrackerWidgetReward = false;  // True if the last claim was for a reward of the tracker.
+  bool _claimedTrackerWidgetReward = false;  // True when the last claim was for a reward of the tracker.
 };
 
 }  // namespace Tessarin

@@ -5,8 +5,8 @@ namespace Tessarin {
 
 class CharacterView;
 
-// The player looks at his heroes, unlocks them, and raises their levels and those of their equipment. The target's focus
-// is the hero to begin with.
+// The screen of the heroes. The player unlocks them, and raises their levels and those of their equipment.
+// The target's focus is the hero that is shown first.
 class CharacterState final : public RosterStateBase {
  public:
   StateContext GetBackStateData() const override { return {ContextType::Character, ""}; }

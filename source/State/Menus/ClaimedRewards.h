@@ -6,19 +6,19 @@ namespace Tessarin {
 
 class TessarinView;
 
-// What the backend has given the player for a claim.
+// The rewards of a claim.
 struct ClaimedRewards {
   List<Reward> Rewards;
-  Text Origin;  // Where he has claimed them, for analytics.
-  // Where their icons start; none: wherever they do by default.
+  Text Origin;  // Where the player has claimed them, for analytics.
+  // The place where the icons start. Null uses the default place.
   Ref<const engine::Transform> DooberStartTarget;
-  Ref<TessarinView> Screen;  // It refuses the back key until he has collected them.
+  Ref<TessarinView> Screen;  // Ignores the back key until he has collected them.
 };
 
-// Lists them. When the player closes the list, they fly to their counters, and the crates among them open. This goes on
-// to its end also when he leaves the screen meanwhile. Without rewards nothing happens.
+// Shows a list of the rewards. When the player closes it, they fly to their counters, and crates are opened.
+// This continues even if he leaves the screen meanwhile. Does nothing without rewards.
 void ShowClaimedRewards(const SessionServices& services, const ClaimedRewards& claimed);
-// For rewards that come when there is no place to list them: the counters just show them.
+// For rewards that can't be listed now: only the counters show them.
 void ReleaseRewards(const SessionServices& services, const List<Reward>& rewards);
 
 }  // namespace Tessarin

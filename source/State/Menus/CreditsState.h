@@ -6,7 +6,7 @@
 
 namespace Tessarin {
 
-// A screen with a text, from which the player can only go back.
+// A screen with a text. The player can only go back.
 template <std::derived_from<GameCreditsView> TView, ContextType place>
 class TextScreenState : public TessarinStateBase, public IBackableState {
  public:

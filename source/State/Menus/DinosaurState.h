@@ -5,10 +5,10 @@ namespace Tessarin {
 
 class DinosaurView;
 
-// The player looks after his creatures. The target's focus names the one that is shown first.
+// The screen of the creatures. The target's focus is the one that is shown first.
 class DinosaurState final : public RosterStateBase {
  public:
-  // Every request about a creature holds it, so that they run one after the other.
+  // Every request for a creature uses this lock, so that they run one after the other.
   static inline const Aldoran::Network::Lock kCompanionLock{"CompanionLock"};
 
   StateContext GetBackStateData() const override { return {.Type = ContextType::Dinosaur, .Focus = ""}; }
@@ -26,7 +26,7 @@ class DinosaurState final : public RosterStateBase {
   void HandleLevelUpRequested(const Character& character, const CostList& costs);
   void HandleRankUpRequested(const Character& character, const CostList& costs);
   const CharacterSplinteredState* FindOwned(const Character& character) const;
-  // Its level or its rank, with what the screen does at the start and at the end.
+  // Raises the creature's level or rank. The functions update the screen at the start and at the end.
   template <class TRequest>
   void Raise(const Character& character, const CostList& costs, std::int32_t CharacterServerData::* number,
              void (DinosaurView::*start)(const Character&),

@@ -65,7 +65,8 @@ void InboxState::HandleDeleteRequested(const Ref<InformationPopupTemplate>& popu
   GetServices().popupController->ShowPopup<InformationPopup>(popup->GetPopupData());
 }
 
-// A place is named by the event itself, or by its chapter or mission. Null when it belongs to none.
+// Returns the event to which a place belongs, or null. The place is named by the event itself, or by its
+// chapter or mission.
 static const TessarinEvent* FindEventBehind(const Text& focus, const GameContent& content) {
   if (const TessarinEvent* event = content.Events.find(focus)) return event;
   const ChapterGroup* group = content.ChapterGroups.find(focus);
@@ -167,7 +168,7 @@ void InboxState::HandleAllMessagesClaimed() {
     forget(ClaimAsync(GetServices().backendCore->CreateRequest<ClaimAllMessagesRewardsRequest>()));
 }
 
-// The gifts of the messages that are claimed by now. Absent when none is.
+// Returns the rewards of all messages that have been claimed. Absent when there are none.
 static List<Reward> FindClaimedRewards(const std::vector<std::shared_ptr<InboxMessage>>& messages) {
   List<Reward> rewards;
   for (const auto& message : messages)

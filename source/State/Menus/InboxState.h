@@ -10,8 +10,8 @@ class InformationPopupTemplate;
 class WwwSpritesController;
 struct TessarinRequestResponse;
 
-// The inbox. It tells the backend what the player does with his messages, one request at a time: what he does meanwhile
-// changes only the screen, and comes back at the next start.
+// The inbox. It sends the player's actions to the backend, one request at a time. Actions during a request
+// change only the screen, and are lost at the next start.
 class InboxState final : public TessarinStateBase, public IBackableState {
  public:
   StateContext GetBackStateData() const override { return {ContextType::Inbox, {}}; }
@@ -27,7 +27,8 @@ class InboxState final : public TessarinStateBase, public IBackableState {
   void ListenToView();
   void FetchMessages() const;
   void HandleDeleteRequested(const Ref<InformationPopupTemplate>& popup);
-  void HandleDeleteAllRequested() {}  // All read ones go at once, see HandleReadMessagesDeleted().
+  // Does nothing, because all read messages are deleted together; see HandleReadMessagesDeleted().
+  void HandleDeleteAllRequested() {}
   void HandleMessageRead(const Message& message);
   void HandleMessageDeleted(const Message& message);
   void HandleReadMessagesDeleted(const Messages& messages);
@@ -35,7 +36,7 @@ class InboxState final : public TessarinStateBase, public IBackableState {
   void HandleGoToRequested(const Message& message);
   void HandleAllMessagesClaimed();
 
-  bool CanSendFor(const Message& message);  // Tells the player when the message has expired.
+  bool CanSendFor(const Message& message);  // Shows the player a message when this one has expired.
   bool HasExpired(const InboxMessage& message) const;
   void HandleMessageExpired();
 
@@ -46,7 +47,7 @@ class InboxState final : public TessarinStateBase, public IBackableState {
   void CompleteClaimRequest(const List<Reward>* rewards);  // Null when the claim has failed.
 
   Ref<InboxView> _inboxView;
-  std::shared_ptr<WwwSpritesController> _wwwSpritesController;  // Of the pictures that this visit loads.
+  std::shared_ptr<WwwSpritesController> _wwwSpritesController;  // Loads the pictures for this visit.
   bool _isServerRequestPending = false;
 };
 

@@ -72,7 +72,7 @@ void MapSettingsState::ConfirmDeletion(const InformationPopupTemplate& question)
   GetServices().popupController->ShowPopup<InformationPopup>(popup);
 }
 
-// The switch first shows what holds, so that this isn't heard as a change.
+// Sets the switch before listening to it, so that this doesn't count as a change by the player.
 void MapSettingsState::SetupPrivacy() const {
   PrivacySettingsTab& privacy = *Ref(_view->GetSettingsTab<PrivacySettingsTab>());
   const auto& tracking = GetServices().trackingConsentManager;

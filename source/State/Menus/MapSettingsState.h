@@ -9,7 +9,7 @@ class MapSettingsView;
 class SupportSettingsTab;
 struct InformationPopupData;
 
-// The settings, with the player's account, on the world map.
+// The settings screen on the world map, including the player's account.
 class MapSettingsState final : public TessarinStateBase, public IBackableState {
  public:
   StateContext GetBackStateData() const override { return {ContextType::MapSettings}; }

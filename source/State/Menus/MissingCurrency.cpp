@@ -14,7 +14,7 @@ static const Map<CurrencyGameSpecificData>& GetCurrencies(const TessarinStateMac
   return stateMachine.GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData;
 }
 
-// During the tutorial nobody is sent to the shop.
+// During the tutorial the player is never sent to the shop.
 MissingCurrencyAnswer AnswerMissingCurrency(const TessarinStateMachine& stateMachine,
                                             const List<Cost>& costs) {
   using enum NotEnoughCurrencyBehaviours;

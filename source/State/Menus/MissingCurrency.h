@@ -6,15 +6,15 @@ namespace Tessarin {
 class TessarinStateMachine;
 struct NotEnoughCurrencyPopupData;
 
-// What a player hears who can't pay. The content has the answer for each currency.
+// What the player is told when he can't pay. The content defines it for each currency.
 struct MissingCurrencyAnswer {
-  Text OfferedCurrencyId;  // One that he may buy: show MakeCurrencyOffer().
-  Text MessageKey;         // Otherwise these words, over the screen. Null: nothing.
+  Text OfferedCurrencyId;  // Set for a currency that he may buy: show MakeCurrencyOffer().
+  Text MessageKey;         // Otherwise the key of a message. When this is null, too, show nothing.
 };
 MissingCurrencyAnswer AnswerMissingCurrency(const TessarinStateMachine& stateMachine,
                                             const List<Cost>& costs);
 
-// The record of a popup that leads to the currency in the shop.
+// Returns the data of a popup that leads to the currency in the shop.
 std::shared_ptr<NotEnoughCurrencyPopupData> MakeCurrencyOffer(TessarinStateMachine& stateMachine,
                                                               const Text& currencyId);
 

@@ -6,7 +6,7 @@ namespace Tessarin {
 
 class NewsView;
 
-// The news. Whoever leads here first tells the screen whether it opens by itself.
+// The news screen. Code that leads here must first tell the screen whether it opens by itself.
 class NewsState final : public TessarinStateBase, public IBackableState {
  public:
   StateContext GetBackStateData() const override { return {ContextType::News, {}}; }

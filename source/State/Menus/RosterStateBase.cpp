@@ -32,7 +32,8 @@ void RosterStateBase::ExitBase() {
 
 namespace {
 
-// The price, taken off what the player may spend for as long as this exists. The real balance comes with the answer.
+// While this exists, the price is subtracted from what the player may spend. The answer brings the real
+// balance.
 class ReservedCosts {
  public:
   ReservedCosts(std::shared_ptr<UserDataController> userData, const CostList& costs)
@@ -87,7 +88,7 @@ Task<> RosterStateBase::RunUpgradeAsync(std::shared_ptr<Aldoran::Network::Reques
   if (const RosterView* view = GetView(); view && view->IsOpen()) upgrade.Complete(wasSuccessful);
 }
 
-// ---- What the player can't pay
+// ---- Missing currencies
 
 bool RosterStateBase::CanPay(const CostList& costs) const {
   return UserDataUtils::CanAfford(costs, *GetServices().userDataController);

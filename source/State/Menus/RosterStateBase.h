@@ -12,9 +12,10 @@ namespace Tessarin {
 class RosterView;
 struct FindPopupData;
 
-// Base of the states of the two rosters, heroes and creatures. Both raise characters in the same way: the screen shows
-// the new level and the new balance at once, the backend is asked, and what it refuses is taken back with a word to the
-// player. Quick repeated upgrades are asked for one after the other.
+// Base of the states for the two rosters, heroes and creatures. Upgrades work in the same way in both: the
+// screen shows the new level and the new balance at once, and the request is sent. If the backend refuses,
+// the change is undone and the player gets a message. Requests for quick, repeated upgrades are sent one
+// after the other.
 //
 //   if (!CanPay(costs)) return HandleCannotAffordCosts(costs);
 //   forget(RunUpgradeAsync(CreateRequest<LevelUpRequest>(kHandlerLock, {.characterId = state.objectId}), {
@@ -30,15 +31,16 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
   struct Upgrade {
     Text CharacterId;  // The id of the character's definition. The player must own the character.
     CostList Costs;
-    std::function<void(CharacterServerData&)> Predict;  // The version is raised by itself.
-    std::function<void()> Start;                        // The player's data has the prediction now.
-    // It has the backend's last state again. Not called while the screen is closed.
+    std::function<void(CharacterServerData&)> Predict;  // The version is raised automatically.
+    std::function<void()> Start;  // Called when the player's data includes the prediction.
+    // Called when the player's data is that of the backend again. Not called while the screen is closed.
     std::function<void(bool wasSuccessful)> Complete;
   };
 
-  virtual RosterView* GetView() const = 0;  // Also returns a closed view, as a request may outlast the state.
+  // Also returns a closed view, because a request may outlast the state.
+  virtual RosterView* GetView() const = 0;
 
-  // Runs alone among all requests with that lock.
+  // Runs alone among all requests with the same lock.
   template <class TRequest>
   BackendCore::RequestTo<TRequest> CreateRequest(const Aldoran::Network::Lock& lock,
                                                  decltype(TRequest::body) body) const {
@@ -57,15 +59,16 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
         std::move(upgrade));
   }
 
-  bool CanPay(const CostList& costs) const;  // Counts what is paid for upgrades that are under way.
-  // Says what is missing, and offers to buy it, as the content has it for the currency. For one that the shop doesn't
-  // sell, such as DNA or blueprints, it says where it is found.
+  bool CanPay(const CostList& costs) const;  // Includes the price of upgrades that have not ended yet.
+  // Tells the player what is missing, and offers to buy it if the content allows that. For currencies that
+  // the shop doesn't sell, such as DNA and blueprints, it shows where to find them.
   void HandleCannotAffordCosts(const CostList& costs);
   void ShowNotEnoughCurrencyPopup(const Text& currencyId);
-  virtual void HandleGoingToShop() {}  // The player has chosen to buy the currency.
+  virtual void HandleGoingToShop() {}  // Called when the player has decided to buy the currency.
   void ShowFindPopup(const Text& currencyId, const Character* character, const std::optional<Cost>& goal);
 
-  // Over the screen. The popup goes with the state, as nobody hears its buttons afterwards.
+  // Opens a popup over the screen. It is closed with the state, because nobody would react to its buttons
+  // afterwards.
   template <class TPopup>
   void ShowPopup(typename TPopup::Parameters popup) {
     _popup = popup;
@@ -80,9 +83,9 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
 
   void HandleFindPopupClosed(const std::shared_ptr<PopupData>& popup);
 
-  std::weak_ptr<PopupData> _popup;                // The last one.
-  std::shared_ptr<FindPopupData> _findPopupData;  // While it is shown or waits.
-  bool _couldRequestBack = true;                  // Before it was shown.
+  std::weak_ptr<PopupData> _popup;                // The last popup.
+  std::shared_ptr<FindPopupData> _findPopupData;  // Null unless the popup is shown or waits.
+  bool _couldRequestBack = true;                  // The value before the popup was shown.
 };
 
 }  // namespace Tessarin

@@ -59,7 +59,7 @@ void SanctuaryState::HandleEditNamePopupClosed(const std::shared_ptr<PopupData>&
 
 // ---- The rewards of a new level
 
-// The lists are copies, because those of the event are emptied after it.
+// Takes copies of the lists, because those of the event are emptied afterwards.
 Task<> SanctuaryState::ShowRewardsAsync(Text origin, List<Reward> displayedRewards, List<Reward> allRewards) {
   const SessionServices& services = GetServices();
   services.frozenCurrenciesManager->UnfreezeCurrencies(displayedRewards);

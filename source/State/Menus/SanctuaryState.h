@@ -8,7 +8,7 @@ namespace Tessarin {
 class SanctuaryView;
 struct PopupData;
 
-// The player is in his sanctuary: he sees his level and his masteries, and may change his name.
+// The sanctuary, with the player's level and masteries. He may change his name here.
 class SanctuaryState final : public TessarinStateBase, public IBackableState {
  public:
   StateContext GetBackStateData() const override { return {.Type = ContextType::Sanctuary, .Focus = ""}; }

@@ -101,7 +101,7 @@ void ShopReadyState::UpdateBackAction() {
       _popups.empty() && !_isPurchaseInProgress && !GetServices().gachaManager->IsOpeningCrates();
 }
 
-// ---- What an offer needs
+// ---- Conditions of an offer
 
 static bool IsPaidElsewhere(const IStoreOffer& offer) {
   const Cost* cost = ShopOfferUtils::GetFirstCost(offer);
@@ -181,7 +181,7 @@ Task<> ShopReadyState::PurchaseAsync(Offer offer, bool showGachaSequence) {
   co_await UpdateCalendarsAsync(offer, *result);
 }
 
-// Whoever has bought a calendar goes to it.
+// When the player has bought a calendar, he is led to it.
 Task<> ShopReadyState::UpdateCalendarsAsync(Offer offer, StorePurchaseResult result) {
   const auto calendar = std::ranges::find(result.ReceivedRewards, Constants::RewardTypes::kCalendar,
                                           [](const auto& reward) { return reward.type.view(); });

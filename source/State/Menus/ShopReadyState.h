@@ -10,8 +10,9 @@ struct PopupData;
 struct ShopPurchasePopupData;
 struct StorePurchaseResult;
 
-// The player is in the shop. He buys one offer at a time: with real money, for adverts or through the offer wall at once,
-// for a currency after a question. Crates show their contents and are bought from there.
+// The open shop. The player buys one offer at a time. Offers for real money, for adverts and on the offer
+// wall are bought at once; those for a currency need a confirmation. Crates first show their content, and are
+// bought from there.
 class ShopReadyState final : public TessarinStateBase, public IBackableState {
  public:
   StateContext GetBackStateData() const override { return {ContextType::Shop}; }
@@ -38,7 +39,7 @@ class ShopReadyState final : public TessarinStateBase, public IBackableState {
   void TellThatOfferHasEnded();
   void HandleInfosClicked(const Offer& offer, const BaseShopItemWidget::PurchaseRequest& onPurchaseRequested);
 
-  // The back key leaves the shop only while nothing of it is under way.
+  // The back key leaves the shop only when no purchase is under way and no popup is open.
   template <class TPopup>
   void ShowPopup(typename TPopup::Parameters popup);
   void UpdateBackAction();
@@ -46,7 +47,8 @@ class ShopReadyState final : public TessarinStateBase, public IBackableState {
 
   Ref<ShopView> _shopView;
   std::shared_ptr<WwwSpritesController> _wwwSpritesController;
-  std::vector<std::shared_ptr<PopupData>> _popups;  // The shop's popups that are shown or will come back.
+  // The shop's popups that are open or will be opened again.
+  std::vector<std::shared_ptr<PopupData>> _popups;
   bool _isPurchaseInProgress = false;
 };
 

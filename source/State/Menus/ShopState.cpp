@@ -37,7 +37,7 @@ void ShopLoadingState::OnEnter() {
   _waitingScreen = std::make_shared<WaitingScreen>(*GetServices().sessionUI);
 }
 
-// Without its pictures the shop opens all the same.
+// The shop also opens when its pictures can't be loaded.
 Transition ShopLoadingState::GetTransition() {
   const auto& loading = GetParameters<Parameters>().LoadingTask;
   return !loading || loading->done() ? Transition::Sibling<ShopReadyState>() : Transition::None();

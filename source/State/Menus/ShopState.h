@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// The shop. The pictures of its offers are loaded as long as the player is in it.
+// The shop. The pictures of its offers stay loaded while the player is in it.
 class ShopState final : public TessarinStateBase {
  protected:
   void OnEnter() override;
@@ -15,7 +15,7 @@ class ShopState final : public TessarinStateBase {
   std::optional<Task<Ref<Atlas>>> _atlasLoadingTask;
 };
 
-// Waits for the pictures.
+// Waits until the pictures are loaded.
 class ShopLoadingState final : public TessarinStateBase {
  public:
   struct Parameters {

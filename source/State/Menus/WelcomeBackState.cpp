@@ -34,7 +34,7 @@ static constexpr const char* kCatchUpButtonName = "restore_welcome_day";
 static constexpr const char* kCatchUpButtonTarget = "reward_summary";
 static constexpr const char* kCatchUpButtonMenuName = "welcome_back_catch_up_popup";
 
-// ---- Which calendars there are
+// ---- The available calendars
 
 void WelcomeBackState::OnEnter() {
   const SessionServices& services = GetServices();
@@ -137,7 +137,7 @@ Task<> WelcomeBackState::ClaimDayAsync(Text calendarId, int indexDay) {
   _welcomeBackView->RefreshCurrentTabNotifier();
 }
 
-// ---- Calendars that an offer sells
+// ---- Calendars that are sold as offers
 
 void WelcomeBackState::HandlePurchaseCalendarRequested(const Offer& offer,
                                                        bool canBePurchasedInTheWelcomeBackView) {

@@ -13,12 +13,13 @@ class IStoreOffer;
 class WelcomeBackView;
 enum class WelcomeBackDayState;
 
-// The calendars of daily gifts. The player collects the day's gift, and buys the calendars that an offer sells.
+// The calendars of daily gifts. The player collects the gift of the day, and buys calendars that are sold as
+// offers.
 class WelcomeBackState final : public TessarinStateBase, public IBackableState {
  public:
   StateContext GetBackStateData() const override { return {ContextType::WelcomeBack, {}}; }
 
-  // For whoever offers a missed day in a WelcomeBackCatchUpPopup: connect it to the popup's record.
+  // For code that offers a missed day in a WelcomeBackCatchUpPopup: call it when the player agrees.
   void HandleCatchUpRequested(WelcomeBackCatchUpPopupData& popup, const List<Cost>& costs);
 
  protected:

@@ -3,7 +3,8 @@
 
 namespace Tessarin {
 
-// Sends a new player into the tutorial mission, with the hero and the companion that the content gives him for it.
+// Starts the tutorial mission for a new player, with the hero and the companion that the content defines for
+// it.
 class LaunchFTUEMissionState final : public TessarinStateBase {
  protected:
   Transition GetTransition() override;

@@ -11,7 +11,7 @@ namespace {
 
 using Actions = GameplayActionEvent::GameplayActions;
 
-// The groups come first: what is in them has many ids.
+// Groups are checked first, because their contents have many different ids.
 constexpr std::pair<std::string_view, const char*> kActionsByGroup[] = {
     {"Blueprint", Actions::PickUpBlueprint},
     {"DNA", Actions::PickUpDNA},

@@ -8,12 +8,13 @@ class ActionModeCharacterData;
 class CharacterBase;
 class MissionHelper;
 
-// What analytics hear of a running mission.
+// Reports the events of a running mission to analytics.
 class MissionAnalytics final : public Tracked {
  public:
   explicit MissionAnalytics(const MissionHelper& mission) : _mission(mission) {}
 
-  void SendHeroAction(const char* action, const Text& recipient = {}) const;  // One of the GameplayActions.
+  // The action is one of the GameplayActions.
+  void SendHeroAction(const char* action, const Text& recipient = {}) const;
   void SendInteractiveObjectPickedupAnalytics(const Text& rewardId, const Text& groupId) const;
   void HandleHeroKnockedOut(CharacterBase& hero, const ActionModeCharacterData* attackerData) const;
   void HandleObjectiveContributed(const Objective& objective, std::int32_t currentStep,

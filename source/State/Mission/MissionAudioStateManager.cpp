@@ -90,7 +90,7 @@ void MissionAudioStateManager::HandleStateExited(TessarinStateBase& state) {
   objectives.OnAllMandatoryObjectivesCompleted.remove(this);
 }
 
-// An enemy counts from the first time that it aims at the hero.
+// An enemy counts when it aims at the hero for the first time.
 void MissionAudioStateManager::HandleTargeterAdded(TargetingBehaviour& targeter) {
   if (!std::exchange(targeter.HasTargetedHeroBefore, true)) {
     CharacterBase& enemy = *targeter.GetCharacterBase();

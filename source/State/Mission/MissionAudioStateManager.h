@@ -13,13 +13,13 @@ class TargetingBehaviour;
 class TessarinStateBase;
 class TessarinStateMachine;
 
-// Chooses the music of one mission by what happens in it: how many enemies have noticed the hero, whether a boss or an
-// objective is near, and how it ends. A state gives way only to one with a lower priority number, unless the occasion
-// says otherwise.
+// Chooses the music of a mission by its events: how many enemies have noticed the hero, whether a boss or an
+// objective is near, and how it ends. A state is replaced only by one with a lower priority number, except in
+// some situations.
 class MissionAudioStateManager final : public Tracked {
  public:
   void Initialize(TessarinStateMachine& stateMachine, std::shared_ptr<const MissionHelper> missionHelper);
-  void Destroy();  // The music stays as it is.
+  void Destroy();  // The music keeps playing.
 
  private:
   enum class Precedence { ByPriority, Override };
@@ -37,14 +37,15 @@ class MissionAudioStateManager final : public Tracked {
   void HandleAllMandatoryObjectivesCompleted();
   static Task<> ReturnToExplorationAsync(Ref<MissionAudioStateManager> manager, std::stop_token stop);
 
-  Ref<TessarinStateMachine> _tessarinStateMachine;  // Null unless it is initialised.
+  Ref<TessarinStateMachine> _tessarinStateMachine;  // Null unless this is initialised.
   std::shared_ptr<const MissionHelper> _missionHelper;
-  Ref<Target> _heroTarget;  // Set while the player fights.
+  Ref<Target> _heroTarget;  // Null unless the player is fighting.
   std::stop_source _end;
 
   PriorityAudioState _currentState;
   bool _isStateLocked = false;
-  // The enemies that have noticed the hero and are not knocked out yet: bosses and those of an objective, and all others.
+  // The numbers of enemies that have noticed the hero and are not defeated: bosses and enemies of an
+  // objective, and all others.
   int _bossSemaphore = 0, _combatSemaphore = 0;
   bool _isObjectiveComplete = false;
 };

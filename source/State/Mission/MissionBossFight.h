@@ -9,14 +9,14 @@ class BossFightPointsAggregator;
 class BossFightView;
 class MissionHelper;
 
-// What a mission has to do when there is a boss in its room: it says what gives points, shows the fight's own screen, and
-// keeps the score. In other rooms everything here is null.
+// The additional work of a mission with a boss in its room: it defines what gives points, shows the screen of
+// the boss fight, and counts the score. In other rooms all its members are null.
 class MissionBossFight final : public Tracked {
  public:
   explicit MissionBossFight(MissionHelper& mission) : _mission(mission) {}
 
-  void Initialize();    // Call it once the room is laid out.
-  void StartPlaying();  // Does nothing unless the mission's definition says that it is a boss fight.
+  void Initialize();    // Call it when the layout of the room is complete.
+  void StartPlaying();  // Does nothing unless the mission is defined as a boss fight.
   void Close();
 
   const Ref<BossFightController>& GetController() const { return _controller; }

@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// The mission is won. It lasts until the next transition, and reports the victory as it ends.
+// The mission was won. This state lasts until the next transition, and reports the victory at its end.
 class MissionClearedState final : public TessarinStateBase {
  public:
   using Parameters = MissionRun;

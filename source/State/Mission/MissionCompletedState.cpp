@@ -72,7 +72,7 @@ void MissionCompletedState::TellTutorial() const {
   }
 }
 
-// They may still be closing.
+// These views may still be closing.
 void MissionCompletedState::HideMissionViews() const {
   const TessarinSessionUISubsystem& ui = *GetServices().sessionUI;
   const auto hide = [](const TessarinView* view) {
@@ -112,7 +112,7 @@ void MissionCompletedState::ShowEndMissionView() {
     GetServices().popupController->OnPopupClosed.add(this, &MissionCompletedState::HandlePopupClosed);
 }
 
-// The popup has covered the results while they appeared.
+// Starts the results again, because the popup has covered them.
 void MissionCompletedState::HandlePopupClosed(const std::shared_ptr<PopupData>& popupData) {
   if (!std::dynamic_pointer_cast<ConnectionLostErrorPopupData>(popupData) ||
       GetServices().popupController->WillComeBack(*popupData))
@@ -218,7 +218,7 @@ Transition MissionCompletedState::GetTransition() {
        .LastPlayedMissionData = GetMission().GetLastPlayedMissionData(GetRewardsForWorldMap())});
 }
 
-// The results have already raised these amounts by what a subscription adds.
+// The results have already increased these amounts by the bonus of a subscription.
 List<Reward> MissionCompletedState::GetRewardsForWorldMap() const {
   if (IsAbandoned()) return noItems;
   const auto& waves = GetMission().LastMultiWavesEncounterData;

@@ -15,8 +15,9 @@ namespace Tessarin {
 class GenericRewardsView;
 struct LeagueIncreasePopupData;
 
-// Shows the results of a mission, and then leads back to the world map, or without an account to the login. Meanwhile the
-// mission's room is unloaded, and its end is reported; the player can go on once the report has ended.
+// Shows the results of a mission. Then it leads back to the world map, or to the login when there is no
+// account. Meanwhile the mission's room is unloaded and its end is reported. The player can continue when the
+// report has ended.
 class MissionCompletedState final : public ResultsStateBase {
  public:
   using Parameters = MissionRun;
@@ -36,10 +37,11 @@ class MissionCompletedState final : public ResultsStateBase {
   void ShowEndMissionView();
   void HideMissionViews() const;
 
-  // A boss fight of a live event counts for a leaderboard. When the player rises to a higher league, he is told so.
+  // A boss fight of a live event counts for a leaderboard. When the player reaches a higher league, he gets a
+  // popup.
   void TrackLeague();
   void HandleEndMissionRequestDone();
-  // Null when he hasn't risen.
+  // Returns null when he hasn't reached a higher league.
   std::shared_ptr<LeagueIncreasePopupData> CreateLeagueIncreasePopupData() const;
 
   void HandleEndMissionViewClosed();
@@ -56,7 +58,8 @@ class MissionCompletedState final : public ResultsStateBase {
   std::shared_ptr<const LeaderboardsController::Scores> _currentLeaderboardScores;
   std::optional<LeaderboardScore> _previousPlayerScore;
   std::optional<Task<>> _getLeaderboardScoresTask;
-  std::shared_ptr<LeagueIncreasePopupData> _leagueIncreasePopup;  // Null unless the player has risen.
+  // Null unless the player has reached a higher league.
+  std::shared_ptr<LeagueIncreasePopupData> _leagueIncreasePopup;
 };
 
 }  // namespace Tessarin

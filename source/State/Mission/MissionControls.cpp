@@ -94,7 +94,7 @@ void MissionControls::BindDashButton() {
   show(movement->GetStateData());
 }
 
-// The bar lies at his feet.
+// The bar is at the hero's feet.
 void MissionControls::BindEnduranceBar() {
   const Ref<EnduranceBar>& bar = _view.GetEnduranceBar();
   if (!bar) return;

@@ -11,8 +11,8 @@ class Hero;
 class MissionHelper;
 class SummonButton;
 
-// Binds the buttons of the GameView to the hero and his companions, and lets its displays follow them. With the end of
-// this object all of that ends.
+// Connects the buttons and displays of the GameView to the hero and his companions, until this object is
+// destroyed.
 class MissionControls final : public Tracked {
  public:
   explicit MissionControls(MissionHelper& mission);
@@ -34,9 +34,10 @@ class MissionControls final : public Tracked {
   MissionHelper& _mission;
   GameView& _view;
   Ref<Hero> _hero;
-  // How far each encounter is that the hero has met. He counts the waves of the mission, not those of each place.
+  // The number of waves met in each encounter. The display counts the waves of the whole mission, not those
+  // of each place.
   std::unordered_map<const Encounter*, int> _metWaves;
-  // Own what was subscribed: without them nobody is called any more.
+  // Own the subscriptions, which end when these are reset.
   std::optional<Tracked> _bindings, _companionBindings;
 };
 

@@ -3,12 +3,12 @@
 
 namespace Tessarin {
 
-// These two only mark that something is done, for the state around them to go on.
+// These two states do nothing. They only tell the state around them that something is done.
 
-// In the MissionState: the mission is over.
+// Inside the MissionState: the mission is over.
 class MissionDoneState final : public TessarinStateBase {};
 
-// In the WorldMapState: a mission is chosen.
+// Inside the WorldMapState: a mission was chosen.
 class MissionLaunchSetupDoneState final : public TessarinStateBase {};
 
 }  // namespace Tessarin

@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// The mission is lost or was given up, which is reported at once. It lasts until the next transition.
+// The mission was lost or abandoned, which is reported at once. This state lasts until the next transition.
 class MissionFailedState final : public TessarinStateBase {
  public:
   using Parameters = MissionRun;

@@ -124,7 +124,8 @@ MissionHelper::MissionHelper(TessarinStateMachine& stateMachine, Ref<Transform> 
 
 MissionHelper::~MissionHelper() = default;
 
-// The first mission that still waits for a victory at this difficulty, whatever else it may need.
+// Finds the first mission that is unlocked only by a victory at this difficulty, whatever its other
+// requirements.
 void MissionHelper::DetermineUnlockableMission(std::string_view difficultyId) {
   const SessionServices& services = GetServices();
   const GameContent& content = services.gameDefinitionDataController->GetGameContent();

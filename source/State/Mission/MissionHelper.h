@@ -36,17 +36,18 @@ class VFXPlayerCollectionController;
 class WeatherScenarioContainer;
 struct WeatherScenario;
 
-// How far the player had come when the mission began.
+// The player's level and experience when the mission began.
 struct LevelAndXp {
   std::int32_t Level = 0;
   std::int32_t Xp = 0;
 };
 
-// All that belongs to one attempt at a mission, from its loading screen to its results. The MissionState makes a new one
-// for each attempt and hands it to the states inside it; the tutorial finds it among its dependencies.
+// Everything that belongs to one attempt at a mission, from its loading screen to its results. The
+// MissionState creates one for each attempt and passes it to the states inside it. The tutorial finds it
+// among its dependencies.
 //
-// What the mission draws at random comes from one generator, in the order of the functions below, so that a seed always
-// gives the same room.
+// All random numbers of the mission come from one generator, in the order of the functions below. So a seed
+// always gives the same room.
 class MissionHelper final : public Service {
  public:
   // The id of the step that measures the whole load.
@@ -59,7 +60,7 @@ class MissionHelper final : public Service {
   const SessionServices& GetServices() const { return _stateMachine->GetServices(); }
 
   // ---- The attempt
-  Text UniqueMissionId;  // The backend's, for analytics. Empty until its record of the attempt has come.
+  Text UniqueMissionId;  // The backend's id for analytics. Empty until its answer has arrived.
   std::optional<MultiWavesEncounterData> LastMultiWavesEncounterData;  // Shown among the results.
 
   const CharacterSplinteredState& GetSelectedHero() const { return _launch.Hero; }
@@ -69,7 +70,7 @@ class MissionHelper final : public Service {
       const;  // Returns the mission that this victory has unlocked, or null.
   LastPlayedMissionData GetLastPlayedMissionData(List<Reward> collectedRewards = noItems) const;
   MissionController& GetMissionController() const { return *_missionController; }
-  // The last of the mandatory objectives, or null.
+  // Returns the last of the mandatory objectives, or null.
   const MissionObjectives* GetPrimaryMissionObjective() const { return _primaryMissionObjective.get(); }
   MissionStatsController& GetMissionStatsController() { return _missionStatsController; }
   const MissionAnalytics& GetAnalytics() const { return *_analytics; }
@@ -78,7 +79,7 @@ class MissionHelper final : public Service {
   LoadingScreenController<MissionLoadView>& GetLoadingScreenController() { return _loadingScreenController; }
   const std::shared_ptr<ILoadingContext>& GetLoadingContext() const { return _loadingContext; }
 
-  // ---- The room and what is in it
+  // ---- The room and its contents
   RoomCollections& GetRoom() const { return *_room; }
   LayoutController& GetLayoutController() const { return *_layoutController; }
   CharacterAssetsController& GetCharacterAssetsController() const { return *_characterAssetsController; }
@@ -104,36 +105,37 @@ class MissionHelper final : public Service {
   const std::shared_ptr<ExitController>& GetExitController() const { return _exitController; }
 
   // ---- The preparation of the room, in the order of the calls
-  Task<> InitializeLayoutAsync();  // Layout, objectives and the choice of the mobs.
+  Task<> InitializeLayoutAsync();  // Prepares the layout, the objectives and the choice of the mobs.
   void InitializeLayoutControllers();
   void InitializeBossFightController();
   void CreateNewCharacterController();
-  void SetCommonRoomParameters();                 // Call it once the room's own objects exist.
+  void SetCommonRoomParameters();                 // Call it when the room's own objects exist.
   Ref<const WeatherScenario> GetRandomWeather();  // Null when none fits the room.
 
   const Ref<const WeatherScenario>& GetCurrentWeatherScenario() const { return _currentWeatherScenario; }
   void SetCurrentWeatherScenario(Ref<const WeatherScenario> scenario) {
     _currentWeatherScenario = std::move(scenario);
   }
-  // Both again whenever the quality changes.
+  // Call both again whenever the quality changes.
   void ValidateRoomContext(WeatherScenarioContainer* weatherContainer) const;
   void ValidateOverdraw() const;
 
-  // Fills the room's crates and drops; those of a boss fight anew for each loop.
+  // Fills the room's crates and drops. In a boss fight, call it again for each loop.
   void SetupInteractiveObjects(int bossLoop) const;
 
   // ---- The end
-  // Tells the backend how it went. It ends with the request, whatever becomes of that; without an account at once.
+  // Reports the result to the backend. The task ends with the request, whatever its result; without an
+  // account it ends at once.
   Task<> FinishMissionBackend(bool isPlayerAlive, bool isMissionAbandoned);
   bool IsEndMissionRequestPending() const { return _isEndMissionRequestPending; }
   Event<> OnEndMissionRequestDone;
 
-  // Closes the mission's screens and releases all that it has loaded. What the results need stays until the shell is
-  // unloaded, and that is never in the same frame.
+  // Closes the mission's screens and releases everything that it has loaded. The data for the results stays
+  // until the shell is unloaded, which never happens in the same frame.
   Task<> ExitMissionStateAsync();
 
  private:
-  void ThrowIfLeft() const;  // Ends a preparation that goes on after its mission.
+  void ThrowIfLeft() const;  // Ends a preparation that is still running after its mission.
   void TakeSeedFromHistory();
   void DetermineUnlockableMission(std::string_view difficultyId);
   Task<> ReleaseControllersAsync();
@@ -148,7 +150,7 @@ class MissionHelper final : public Service {
 
   std::int32_t _levelGenerationSeed = -1;
   std::shared_ptr<Random> _levelGenerationRandom;
-  // A copy: the backend may generate a daily mission anew while it is played.
+  // A copy, because the backend may generate a daily mission again while it is being played.
   std::shared_ptr<const MissionObjectives> _primaryMissionObjective;
   Ref<const WeatherScenario> _currentWeatherScenario;
 

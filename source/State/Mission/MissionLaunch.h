@@ -4,12 +4,13 @@
 
 namespace Tessarin {
 
-// What the player takes into a mission. The characters are copies, because his data may change meanwhile.
+// The mission and the squad that the player has chosen. The characters are copies, because the player's data
+// may change meanwhile.
 struct MissionLaunch {
   MissionChoice Mission;
   bool ShouldUseFreeAttempt = false;
   CharacterSplinteredState Hero;
-  // One for each slot; an empty slot is none.
+  // One entry for each slot; nullopt for an empty one.
   std::vector<std::optional<CharacterSplinteredState>> Companions;
 };
 

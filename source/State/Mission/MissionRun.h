@@ -5,7 +5,7 @@ namespace Tessarin {
 
 class MissionHelper;
 
-// What the states inside a MissionState are entered with.
+// The parameters of the states inside a MissionState.
 struct MissionRun {
   std::shared_ptr<Tessarin::MissionHelper> MissionHelper;
 };

@@ -224,7 +224,7 @@ void MissionScreens::HandlePauseClosed() {
   TimeController::Instance().ResumeGame();
 }
 
-// While a popup is open over the menu, the back key closes that one.
+// While a popup covers the menu, the back key closes the popup.
 void MissionScreens::HandlePopupRequested(const PopupRecord& popup) {
   _popupOverMenu = popup;
   _pauseView->CanRequestBackAction = false;

@@ -9,24 +9,26 @@ class GameplayHeaderView;
 class MissionHelper;
 class PauseView;
 
-// The screens of a running mission. They are all there from the start of play to the end; a pause and a scripted sequence
-// only hide them.
+// The screens of a running mission. All of them stay open from the start of play to the end. A pause or a
+// scripted sequence only hides them.
 //
-// While the pause menu is open, game time stands still. The player opens it, and so does whatever needs his attention
-// beside the fight: an error, the help centre, another app.
+// While the pause menu is open, game time stops. The player can open it, and so does everything else that
+// needs his attention: an error, the help centre, or another app.
 class MissionScreens final : public Tracked {
  public:
   explicit MissionScreens(MissionHelper& mission) : _mission(mission) {}
 
-  // Also begins to follow what concerns the whole mission. The screens stay hidden while an intro plays.
+  // Also subscribes to the events that concern the whole mission. The screens stay hidden while an intro is
+  // playing.
   void StartPlayingMission(bool isScriptedSequencePlaying);
   void SetGameViewsActive(bool shouldBeActive);
-  // The fight is over, and a last scene plays: screens, bars and rings stay hidden from here on, after a pause too.
+  // The fight is over and a last scene is playing. Screens, bars and rings stay hidden from now on, even
+  // after a pause.
   void ShowOnlyTheScene();
 
   // Does nothing during a scripted sequence.
   void OpenPauseMenu();
-  bool ForceClosePauseMenu();  // False when it isn't open.
+  bool ForceClosePauseMenu();  // Returns false when it isn't open.
   bool IsPauseMenuOpen() const;
 
   bool IsAnyScriptedSequencePlaying() const;
@@ -39,7 +41,7 @@ class MissionScreens final : public Tracked {
   using PopupRecord = std::shared_ptr<PopupData>;
 
   void ShowFight();
-  // Health bars, numbers, prompts: they would shine through the menu.
+  // Hides health bars, numbers and prompts, which would be visible through the menu.
   void SetWorldWidgetsShown(bool isShown) const;
   void FillPauseView();
   void PlayMissionSounds() const;
@@ -57,7 +59,7 @@ class MissionScreens final : public Tracked {
   Ref<GameplayHeaderView> _headerView;
   Ref<PauseView> _pauseView;
   bool _isFightOver = false;
-  PopupRecord _popupOverMenu;  // None unless the menu has asked for one.
+  PopupRecord _popupOverMenu;  // Null unless the menu has opened a popup.
 };
 
 }  // namespace Tessarin

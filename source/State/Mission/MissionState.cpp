@@ -74,7 +74,7 @@ void MissionState::OnEnter() {
   _audioStateManager.Initialize(GetTessarinStateMachine(), _missionHelper);
 }
 
-// The constants name the chapter's group.
+// The constants name the group of the tutorial's chapter.
 bool MissionState::IsTutorialMission() const {
   const GameConstants& constants =
       GetServices().gameDefinitionDataController->GetGameContent().GetGameConstants();
@@ -107,7 +107,7 @@ Task<> MissionState::StartNewBackendMissionAsync() {
   if (_hasNotStarted && operation && operation->IsRefused()) TellRefusal();
 }
 
-// On the map, as soon as he is there.
+// Shows the message as soon as the player is on the map.
 void MissionState::TellRefusal() const {
   const SessionServices& services = GetServices();
   const GameContent& content = services.gameDefinitionDataController->GetGameContent();
@@ -121,7 +121,7 @@ void MissionState::TellRefusal() const {
   services.popupController->ShowPopup<InformationPopup>(notice);
 }
 
-// What the backend would answer.
+// Does what the backend would do.
 void MissionState::StartMissionWithoutAccount() const {
   UserDataController& userData = *GetServices().userDataController;
   const MissionController& mission = _missionHelper->GetMissionController();
@@ -219,7 +219,7 @@ void MissionState::OnExit() {
   services.gameObjectPoolerAsset->ClearAllPoolers();
 }
 
-// The state is gone by the time that this ends.
+// The state is destroyed before this ends.
 Task<> MissionState::ExitAsync(std::shared_ptr<MissionHelper> missionHelper) {
   const Task<> exit = missionHelper->ExitMissionStateAsync();
   co_await exit.settled();

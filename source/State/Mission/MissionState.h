@@ -10,7 +10,8 @@ namespace Tessarin {
 
 class MissionHelper;
 
-// Around one attempt at a mission. It begins the load; the states inside it follow in this order:
+// Contains one attempt at a mission. This state starts the loading; the states inside it follow in this
+// order:
 //
 //   PrepareMissionState     builds the room, still behind the MissionLoadView
 //   WaitOnEnterMission      shows it, and holds the fight back for a moment
@@ -18,8 +19,8 @@ class MissionHelper;
 //   MissionClearedState     or MissionFailedState
 //   MissionDoneState        here MissionCompletedState takes its place, and shows the results
 //
-// When something can't be loaded, or the backend doesn't let the mission start, the player goes back to where missions are
-// chosen.
+// When something can't be loaded, or the backend doesn't allow the mission to start, the player returns to
+// the screen on which missions are chosen.
 class MissionState final : public TessarinTransitionStateBase<MissionLoadView>, public IMissionState {
  public:
   using Parameters = MissionLaunch;
@@ -48,12 +49,12 @@ class MissionState final : public TessarinTransitionStateBase<MissionLoadView>, 
   void FinishLoading();
 
   std::shared_ptr<MissionHelper> _missionHelper;
-  Ref<SceneObject> _poolStorageParent;  // What the mission's pools hold waits below it.
+  Ref<SceneObject> _poolStorageParent;  // The unused objects of the mission's pools wait below it.
   std::optional<Task<>> _loadViewsTask, _startMissionTask, _loadShellTask;
   MissionAudioStateManager _audioStateManager;
   AllowRebootHandle _allowRebootHandle{};
   bool _isLoaded = false;
-  bool _hasNotStarted = false;  // The backend knows nothing of this attempt.
+  bool _hasNotStarted = false;  // The backend doesn't know of this attempt.
   bool _isRemoteSoundBankLoaded = false;
 };
 

@@ -34,7 +34,7 @@ void MissionStatsRecorder::Update(float deltaTime) {
     UpdateHeroTravelDistance(hero->transform().position());
 }
 
-// The first movement takes him to his place, and doesn't count.
+// The first movement puts the hero in his place and doesn't count.
 void MissionStatsRecorder::UpdateHeroTravelDistance(Vec3 heroPosition) {
   const float distance = (heroPosition - std::exchange(_previousHeroPosition, heroPosition)).length();
   if (distance <= 0) return;

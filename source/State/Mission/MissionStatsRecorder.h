@@ -8,8 +8,8 @@ class ActionModeCharacterData;
 class CharacterBase;
 class MissionHelper;
 
-// Writes down what happens in the fight, for as long as it lives: who deals how much damage, who falls, how far the hero
-// runs. It follows the characters that are there when it is made.
+// Records statistics of the fight while it exists: how much damage each side deals, who is defeated, and how
+// far the hero runs. It includes only characters that existed when it was created.
 class MissionStatsRecorder final : public Tracked {
  public:
   explicit MissionStatsRecorder(MissionHelper& mission);

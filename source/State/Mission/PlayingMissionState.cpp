@@ -113,7 +113,7 @@ void PlayingMissionState::PlayRoomEnterSequences() {
   }
 }
 
-// During the intro the game doesn't stop for other apps.
+// During the intro, the game isn't paused for other apps.
 void PlayingMissionState::HandleRoomEnterSequenceCompleted(ScriptedSequenceManager& manager) {
   manager.OnRoomEnterSequenceCompleted.remove(this);
   if (--_scriptedSequenceSemaphore > 0) return;

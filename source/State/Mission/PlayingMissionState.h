@@ -10,9 +10,9 @@ class MissionStatsRecorder;
 class ScriptedSequenceManager;
 struct BossFightEvent;
 
-// The player fights. It ends when he leaves the room, when the helicopter has flown him out of a boss's arena, or when he
-// fails: knocked out, flown out although the boss had to be defeated, his main objective lost, or the mission given up. A
-// failure outdoes a success of the same frame.
+// The fight. It ends when the player leaves the room, when the helicopter has picked him up from a boss's
+// arena, or when he fails: he is defeated, is picked up although the boss had to be defeated, loses his main
+// objective, or abandons the mission. When he fails and succeeds in the same frame, the failure counts.
 class PlayingMissionState final : public TessarinStateBase, public IPauseListener {
  public:
   using Parameters = MissionRun;
@@ -20,7 +20,7 @@ class PlayingMissionState final : public TessarinStateBase, public IPauseListene
   ~PlayingMissionState() override;
 
   bool IsPlayingIntro() const { return _scriptedSequenceSemaphore > 0; }
-  void OnPause() override;  // Another app has come to the front.
+  void OnPause() override;  // Called when another app comes to the front.
 
  protected:
   void OnEnter() override;
@@ -31,7 +31,7 @@ class PlayingMissionState final : public TessarinStateBase, public IPauseListene
  private:
   MissionHelper& GetMission() const { return *GetParameters<MissionRun>().MissionHelper; }
 
-  bool IsDialogAhead() const;  // The mission opens with one, and there is somebody to fight.
+  bool IsDialogAhead() const;  // Whether the mission begins with a dialogue and has enemies.
   void StartEncounters();
   void FollowHero();
   void PlayRoomEnterSequences();
@@ -44,11 +44,11 @@ class PlayingMissionState final : public TessarinStateBase, public IPauseListene
   void HandleBossFightEventAdded(const BossFightEvent& bossFightEvent);
   void HandleSettingsChanged(const Text& setting, const Text& value) const;
   void EvacuateHero(bool isHeroVictorious);
-  bool HasBossWon() const;  // He still stands, and was not fought for points.
+  bool HasBossWon() const;  // True when the boss is alive and the fight wasn't for points.
 
   std::unique_ptr<MissionControls> _controls;
   std::unique_ptr<MissionStatsRecorder> _recorder;
-  int _scriptedSequenceSemaphore = 0;  // The room-enter sequences that still play.
+  int _scriptedSequenceSemaphore = 0;  // The number of room-enter sequences that are still playing.
   bool _isPauseMenuWanted = false;
 
   bool _isHeroKnockedOut = false, _isMainObjectiveFailed = false;

@@ -151,7 +151,7 @@ Task<> PrepareMissionState::LoadInteractiveObjectsAsync() {
   co_await GetMission().GetInteractiveObjectsController()->LoadAsync();
 }
 
-// ---- Who is in it
+// ---- The characters
 
 Task<> PrepareMissionState::LoadCharactersAsync() {
   MissionHelper& mission = GetMission();
@@ -170,7 +170,7 @@ Task<> PrepareMissionState::LoadAnimationsAsync() {
   co_await animations.LoadDataAsync();
 }
 
-// ---- What goes on in it
+// ---- The events of the room
 
 Task<> PrepareMissionState::PrepareSequencesAndGameUI() {
   const SessionServices& services = GetServices();

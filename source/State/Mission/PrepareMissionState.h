@@ -7,13 +7,13 @@ namespace Tessarin {
 class WeatherScenarioContainer;
 struct WeatherScenario;
 
-// Builds a mission's room behind the loading screen: its layout, the weather, the characters and all that is in it. The
-// time of each step is measured.
+// Builds a mission's room behind the loading screen: the layout, the weather, the characters and all objects.
+// The duration of each step is measured.
 class PrepareMissionState final : public TessarinStateBase {
  public:
   using Parameters = MissionRun;
 
-  bool HasFailed() const;  // Then the MissionState leads the player out.
+  bool HasFailed() const;  // When it has failed, the MissionState leads the player out.
 
  protected:
   void OnEnter() override;
@@ -23,7 +23,7 @@ class PrepareMissionState final : public TessarinStateBase {
   MissionHelper& GetMission() const { return *GetParameters<MissionRun>().MissionHelper; }
 
   Task<> PrepareMissionAsync();
-  // The steps, in their order.
+  // The steps in their order.
   Task<> PrepareLayout();
   Task<> LoadMapLayoutAsync();
   Task<> LoadShaderVariantsAsync();

@@ -5,10 +5,11 @@ namespace Tessarin {
 
 class EndMissionView;
 
-// Base of the states that show the results of a mission. There the player may watch an advert for more of a reward.
+// Base of the states that show the results of a mission. The player may watch an advert to increase a reward
+// there.
 class ResultsStateBase : public TessarinStateBase {
  protected:
-  void ListenForAdverts();  // Call it once the view is open.
+  void ListenForAdverts();  // Call it when the view is open.
 
   Ref<EndMissionView> _endMissionView;
 

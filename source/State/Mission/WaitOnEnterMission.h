@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// Opens the curtain, and holds the fight back for the moment that the player needs to look around.
+// Shows the room, and delays the fight for a moment, so that the player can look around.
 class WaitOnEnterMission final : public TessarinStateBase {
  public:
   using Parameters = MissionRun;

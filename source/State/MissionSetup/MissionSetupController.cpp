@@ -171,7 +171,7 @@ static std::string GetSavedCompanionKey(const std::string& team, int slot) {
   return format(SavedCompanionFormat, team, slot);
 }
 
-// All slots or none: a companion that is gone makes the whole choice void.
+// Restores all slots or none: when one companion is no longer available, the whole choice is dropped.
 bool MissionSetupController::TrySelectSavedCompanions(const std::string& team) {
   Companions saved;
   for (int slot = 0; slot < std::ssize(_selectedCompanions); ++slot) {
@@ -196,7 +196,7 @@ void MissionSetupController::SelectRandomCompanions() {
   SetSelectedCompanions(chosen);
 }
 
-// ---- On the device
+// ---- Storage on the device
 
 bool MissionSetupController::HasOwnTeam() const {
   return GetRequiredFaction() != FactionTag::None ||

@@ -7,17 +7,20 @@ namespace Tessarin {
 class GameDefinitions;
 class IPlayerState;
 
-// What the player has chosen for his next mission: the mission at one of its difficulties, and who goes there. Whoever
-// doesn't meet its requirements is left out. The choice of characters is stored on the device, and is the next proposal.
-// A mission on which only some creatures may go has a team of its own, so that the usual one stays as it is.
+// The player's choices for his next mission: the mission with its difficulty, and the squad. Characters that
+// don't meet the requirements are left out. The squad is stored on the device and proposed the next time. A
+// mission that allows only certain creatures has a squad of its own, so that the usual one stays as it is.
 //
-// Slot 0 of the requirements is the hero's; the companions' slots are counted from 0 here and from 1 there.
+// In the requirements, slot 0 is the hero's, so the companions' slots are counted from 1 there, but from 0
+// here.
 class MissionSetupController final : public Tracked {
  public:
-  using Character = const CharacterSplinteredState*;  // One that the player owns, as he is now.
-  using Companions = std::vector<Character>;          // One for each slot; an empty slot is null.
+  // The present state of a character that the player owns.
+  using Character = const CharacterSplinteredState*;
+  using Companions = std::vector<Character>;  // One entry for each slot; null for an empty one.
 
-  // Begins with the given characters, else with those of the last time, else with a hero and random companions.
+  // Starts with the given characters, or else with those of the last time, or else with a hero and random
+  // companions.
   void Setup(std::shared_ptr<const GameDefinitions> gameDefinitions,
              std::shared_ptr<const IPlayerState> userData, MissionType missionType, int maxNumCompanions,
              Character selectedHero = nullptr, const std::optional<Companions>& selectedCompanions = {});
@@ -29,29 +32,29 @@ class MissionSetupController final : public Tracked {
   const Mission* GetSelectedMission() const { return _mission; }
   const MissionDifficulty* GetSelectedDifficulty() const { return _difficulty; }
   FactionTag SelectedMissionFactionTag = FactionTag::None;
-  std::int32_t SelectedMissionPowerLevel = 0;  // As it is shown.
-  bool ShouldUseFreeAttempt = false;           // The next launch costs nothing.
+  std::int32_t SelectedMissionPowerLevel = 0;  // The power that is shown.
+  bool ShouldUseFreeAttempt = false;           // When true, the next mission costs nothing.
 
-  void SelectChapter(std::string_view chapterId);  // An unknown one changes nothing.
-  // At the chapter's difficulty. Without a chapter it is the first one that has the mission.
+  void SelectChapter(std::string_view chapterId);  // Does nothing for an unknown chapter.
+  // Uses the chapter's difficulty. Without a chapter, it uses the first one that has the mission.
   void SelectMissionAndChapter(std::string_view missionId, std::string_view chapterId);
   void SelectDifficulty(std::string_view difficultyId);
-  void ClearSelectedMission();  // The chapter and the characters stay.
+  void ClearSelectedMission();  // Keeps the chapter and the characters.
 
-  // ---- The characters. One that the player has lost meanwhile is null.
+  // ---- The characters. A character that the player no longer owns is null.
   Character GetSelectedHero() const { return FindOwned(_selectedHero); }
   Companions GetSelectedCompanions() const;
   void SelectHero(Character character);
-  void SetSelectedCompanions(const Companions& companions);  // A list of another length is ignored.
+  void SetSelectedCompanions(const Companions& companions);  // Ignores a list with another length.
 
-  // None until there is a mission to play and a hero.
+  // Returns nullopt until a mission and a hero are chosen.
   std::optional<MissionLaunch> TryGetLaunch() const;
 
-  // All but a team of the mission's own, which may only be a proposal.
+  // Doesn't store a squad for a mission that has its own, because it may only be a proposal.
   void SaveCurrentMissionSetupSelections() const;
   void SaveCompanionSelection() const;
 
-  // ---- What the last skipped mission has given.
+  // ---- The rewards of the last skipped mission.
   void CacheSkipRewards(const List<Reward>& newRewards) { _cachedSkipRewards = newRewards; }
   const List<Reward>& GetSkipRewards() const { return _cachedSkipRewards; }
 
@@ -79,7 +82,8 @@ class MissionSetupController final : public Tracked {
   const Mission* _mission = nullptr;
   const MissionDifficulty* _difficulty = nullptr;
   std::string _missionType;
-  // The ids of their definitions; none for an empty slot. The player's record of a character may change at any time.
+  // The ids of the definitions; empty for an empty slot. The characters' own data may change at any time, so
+  // it isn't stored here.
   Text _selectedHero;
   std::vector<Text> _selectedCompanions;
   List<Reward> _cachedSkipRewards = noItems;

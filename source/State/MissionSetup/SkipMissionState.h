@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// What the player has got for a mission that he has skipped, shown as if he had won it.
+// Shows the rewards of a skipped mission as if the player had won it.
 class SkipMissionState final : public ResultsStateBase {
  protected:
   void OnEnter() override;

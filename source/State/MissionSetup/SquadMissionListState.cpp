@@ -83,7 +83,7 @@ void SquadMissionListState::ListenToView() {
   });
 }
 
-// The backend's answer fills the list again.
+// Requests new missions. The answer fills the list again.
 void SquadMissionListState::HandleResetTimerExpired() {
   OpenView(noItems);
   forget(SquadMissionUtils::GetSquadMissionsRequestAsync(GetServices().backendCore.get()));
@@ -116,7 +116,7 @@ Task<> SquadMissionListState::ClaimSquadMissionAsync(ActionInstance action, Squa
   co_await WaitForRequestAsync(SendClaimAsync(std::move(action), claim));
 }
 
-// What was predicted shows until the request has ended. After a failure the list tells how things really are.
+// Shows the prediction until the request has ended. After a failure, the list shows the real state.
 Task<> SquadMissionListState::WaitForRequestAsync(Task<Aldoran::Network::RequestState> request) {
   const engine::OnExit unlock([view = _squadMissionListView] {
     if (view) view->SetButtonsInteractability(true);

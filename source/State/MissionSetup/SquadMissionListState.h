@@ -7,7 +7,7 @@ namespace Tessarin {
 class SquadMissionListView;
 struct ActiveSquadMission;
 
-// The player sends squads away, and collects what they have brought, or skips the rest of their time.
+// The list of squad missions. The player sends squads, collects their rewards, or skips the remaining time.
 class SquadMissionListState final : public SquadMissionsState, public IBackableState {
  public:
   StateContext GetBackStateData() const override { return {ContextType::SquadMissionList, {}}; }
@@ -21,7 +21,7 @@ class SquadMissionListState final : public SquadMissionsState, public IBackableS
  private:
   void OpenView(const List<Text>& missionIds);
   void ListenToView();
-  void RefreshView();  // Shows the player's data as they are now.
+  void RefreshView();  // Shows the present state of the player's data.
   void HandleResetTimerExpired();
   Task<> StartSquadMissionAsync(std::shared_ptr<const ActiveSquadMission> mission);
   Task<> ClaimSquadMissionAsync(ActionInstance action, SquadClaim claim);

@@ -47,7 +47,7 @@ void SquadMissionSetupState::OnEnter() {
 
 void SquadMissionSetupState::OnExit() { GetServices().sessionUI->CloseView(_squadMissionSetupView.get()); }
 
-// Who is busy has changed, so the player chooses again.
+// When other characters have become busy, the player has to choose again.
 Transition SquadMissionSetupState::GetTransition() {
   if (!_hasActionQueueChanged) return Transition::None();
   return Transition::Sibling<SquadMissionSetupState>({.ActiveSquadMission = _activeSquadMission});
@@ -103,7 +103,7 @@ void SquadMissionSetupState::ListenToView() {
 
 // ---- What the player wants
 
-// He leaves at once; the list shows how the request ends.
+// The player leaves the screen at once. The list shows the result of the request.
 void SquadMissionSetupState::HandleStartMissionRequested() {
   const UserDataController& userData = *GetServices().userDataController;
   const auto isBusy = [&userData](const Text& id) {

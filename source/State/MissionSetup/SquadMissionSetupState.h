@@ -8,12 +8,12 @@ class SquadMissionSetupView;
 struct ActiveSquadMission;
 struct InformationPopupData;
 
-// The line-up of one squad mission, from which the player sends the squad away. A link leads here, with the mission's id.
+// The choice of characters for a squad mission. A link with the mission's id can lead here.
 class SquadMissionSetupState final : public SquadMissionsState, public IBackableState {
  public:
   struct Parameters {
-    std::shared_ptr<const Tessarin::ActiveSquadMission>
-        ActiveSquadMission;  // Null for the mission that the link names.
+    // Null when a link names the mission.
+    std::shared_ptr<const Tessarin::ActiveSquadMission> ActiveSquadMission;
   };
 
   StateContext GetBackStateData() const override;
@@ -35,7 +35,7 @@ class SquadMissionSetupState final : public SquadMissionsState, public IBackable
 
   Ref<SquadMissionSetupView> _squadMissionSetupView;
   std::shared_ptr<const ActiveSquadMission> _activeSquadMission;
-  // The ids of their definitions, empty for nobody.
+  // The ids of the definitions; empty for an empty slot.
   Text _selectedHero = "";
   std::vector<Text> _selectedCompanions{"", "", ""};
   bool _hasActionQueueChanged = false;

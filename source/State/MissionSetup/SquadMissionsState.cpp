@@ -17,7 +17,7 @@
 
 namespace Tessarin {
 
-// ---- Who is away
+// ---- Busy characters
 
 void SquadMissionsState::ShowBusyCharacterPopup(Text descriptionKey,
                                                 const std::vector<Character>& characters) {

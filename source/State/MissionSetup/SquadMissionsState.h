@@ -9,7 +9,8 @@ namespace Tessarin {
 
 struct SkipSquadMissionPopupData;
 
-// Base of the states over the world map that end squad missions, or meet characters who are away on one.
+// Base of the states over the world map in which squad missions are ended, or characters may be busy with
+// one.
 class SquadMissionsState : public StaminaSellerState {
  public:
   static constexpr int kCharacterBusyPopupPriority = 99;
@@ -18,15 +19,16 @@ class SquadMissionsState : public StaminaSellerState {
   using Character = const CharacterSplinteredState*;
   enum class SquadClaim { Completed, SkippedForPrice, SkippedForAdvert };
 
-  // Tells him with these words who is busy. From there he may go to their squad missions.
+  // Shows a popup with this text about busy characters. It can lead to their squad missions.
   void ShowBusyCharacterPopup(Text descriptionKey, const std::vector<Character>& characters);
 
-  // Whatever the player answers to the popup of this record ends in ClaimSquadMission(), unless he cancels it.
+  // When the player agrees to the popup in any way, ClaimSquadMission() is called.
   void ListenToSkipPopup(SkipSquadMissionPopupData& popup);
   virtual void ClaimSquadMission(const ActionInstance& action, SquadClaim claim) = 0;
-  virtual void HandleAdvertSkipFailed() {}  // He hasn't seen the advert.
+  virtual void HandleAdvertSkipFailed() {}  // Called when he hasn't watched the advert.
 
-  // The player sees the rewards before the backend has answered. He can't leave the screen until he has collected them.
+  // Shows the rewards before the backend has answered. The player can't leave the screen until he has
+  // collected them.
   void ShowSquadMissionRewards(TessarinView& screen, List<Reward> rewards,
                                std::optional<GenericRewardsView::VIPData> vipData = {});
   Task<Aldoran::Network::RequestState> SendClaimAsync(ActionInstance action, SquadClaim claim) const;

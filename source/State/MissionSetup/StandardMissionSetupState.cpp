@@ -165,7 +165,7 @@ void StandardMissionSetupState::HandlePlayRequested() {
   CompleteSetup();
 }
 
-// Without a hero the mission can't begin.
+// A mission can't begin without a hero.
 void StandardMissionSetupState::CompleteSetup() {
   if (!GetSetup().TryGetLaunch()) return;
   GetSetup().SaveCompanionSelection();
@@ -268,7 +268,7 @@ Task<> StandardMissionSetupState::SkipMissionAsync() {
   GetTessarinStateMachine().SetTargetContext(ContextType::SkipMissionState);
 }
 
-// ---- Squad missions of those who stand in the line-up
+// ---- Squad missions of characters in the squad
 
 const ActionInstance* StandardMissionSetupState::FindActionOf(Character character) const {
   const UserDataController& userData = *GetServices().userDataController;

@@ -8,8 +8,8 @@ class ChapterSetupController;
 class MissionSetupController;
 class StandardMissionSetupView;
 
-// The player lines up for a mission of the world map, pays for it, and goes there. He may also play for an advert, or skip
-// a mission that he has won before.
+// The choice of characters for a mission of the world map. The player pays for the mission and starts it. He
+// may also play it for an advert, or skip a mission that he has won before.
 class StandardMissionSetupState final : public SquadMissionsState, public IBackableState {
  public:
   StateContext GetBackStateData() const override;
@@ -34,7 +34,7 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
   void HandleSkipRequested();
   Task<> SkipMissionAsync();
   bool HasBusyCharacters();
-  bool CanAfford(const List<Cost>& costs) const;  // Reports missing currencies to analytics.
+  bool CanAfford(const List<Cost>& costs) const;  // Missing currencies are reported to analytics.
   bool CanPay();
   void CompleteSetup();
   void LogButton(Text buttonName) const;
@@ -46,9 +46,9 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
   List<Cost> _missionCosts = noItems;
   Map<std::optional<double>> _busyEndDatesByCharacterId;      // See MissionSetupViewBase.
   std::shared_ptr<const IStoreOffer> _freeAttemptStoreOffer;  // Null if the mission has none.
-  bool _isMissionSetupCompleted = false;                      // The mission may begin.
+  bool _isMissionSetupCompleted = false;                      // Whether the mission may begin.
   bool _isSkipInProgress = false;
-  bool _shouldForceTransition = false;  // A link leads to another mission.
+  bool _shouldForceTransition = false;  // Whether a link leads to another mission.
 };
 
 }  // namespace Tessarin

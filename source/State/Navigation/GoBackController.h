@@ -10,8 +10,8 @@ class TessarinStateBase;
 class TessarinStateMachine;
 struct GoBackConfiguration;
 
-// Remembers the last few places that the player has left, those of every IBackableState, and sends him back to
-// them. After the oldest comes the root place, and arriving there clears the history.
+// Remembers the last places that the player has left, which are those of the IBackableStates, and leads him
+// back to them. Before the oldest one comes the root place. Arriving there clears the history.
 class GoBackController final : public Service, public IDisposable {
  public:
   GoBackController(StateContext rootBackData, const GoBackConfiguration& goBackConfiguration,
@@ -30,7 +30,7 @@ class GoBackController final : public Service, public IDisposable {
   ShiftingStack<StateContext> _backStack;
   StateContext _rootBackData;
   std::optional<StateContext> _currentTarget;  // The place that GoBack() is leading to.
-  bool _isBackInProgress = false;              // places that are left meanwhile are not remembered
+  bool _isBackInProgress = false;              // Places that are left meanwhile are not remembered.
 };
 
 }  // namespace Tessarin

@@ -11,7 +11,7 @@ namespace Tessarin {
 
 namespace {
 
-// Not reflect::valueOf: that makes some other place of "Shop, Idle".
+// reflect::valueOf can't be used, because it would accept "Shop, Idle" as a combination of flags.
 std::optional<ContextType> FindPlace(std::string_view name) {
   for (const auto& place : reflect::valuesOf<ContextType>())
     if (equalsIgnoringCase(place.name, name)) return static_cast<ContextType>(place.value);

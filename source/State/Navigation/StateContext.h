@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// The places of the game. Links, messages and notifications name them by these names.
+// The places of the game. Links, messages and notifications use these names.
 enum class ContextType : std::int32_t {
   Load,
   Reboot,
@@ -37,10 +37,10 @@ enum class ContextType : std::int32_t {
   AnonymousModeEnd,
 };
 
-// Where the game is to go.
+// The place to which the game has to go.
 struct StateContext {
   ContextType Type = ContextType::Load;
-  Text Focus;  // the id of something in that place: an offer, a creature, a mission
+  Text Focus;  // The id of something in that place: an offer, a creature, a mission.
 };
 
 }  // namespace Tessarin

@@ -18,20 +18,21 @@ class SpriteAtlasController;
 class TessarinSessionUISubsystem;
 using DataModels::Dialog;
 
-// Shows what characters say to the player, in one of two ways.
+// Shows lines of characters to the player. There are two kinds:
 //
-// A dialogue of the content. Each time another one of its sequences is played, line by line:
+// A dialogue of the content. Each time, another one of its sequences is played, line by line:
 //
 //   co_await dialogs->InitializeDialogAssetsAsync("Dialog_Landing");   chooses the sequence, loads its portraits
 //   co_await dialogs->StartDialogSequenceAsync("Dialog_Landing");
 //   dialogs->ReleaseDialogAssets();
 //
-// A line of its own, which stays until somebody calls ForceRequestNextDialog():
+// A single line, which stays until ForceRequestNextDialog() is called:
 //
 //   co_await dialogs->InitializeDialogAssetsAsync(line);
 //   forget(dialogs->ShowStandloneDialogAsync(line, /*isRaycastBlockingEnabled=*/false));
 //
-// An id that the content lacks, or a line with a wrong name in it, fails the task. The view is closed on every way out.
+// The task fails for an unknown id, and for a line with an invalid name in it. The view is closed in any
+// case.
 class DialogManager final : public Service, public IDisposable {
  public:
   using DialogSequence = DataModels::DialogSequence;
@@ -42,7 +43,7 @@ class DialogManager final : public Service, public IDisposable {
                 std::shared_ptr<SpriteAtlasController> spriteAtlasController,
                 std::shared_ptr<const GameDefinitions> controller,
                 std::shared_ptr<Aldoran::Analytics::IAnalyticsDispatcher> analyticsDispatcher);
-  void Dispose() override;  // Ends all that is shown. The tasks end cancelled.
+  void Dispose() override;  // Closes everything and cancels the tasks.
 
   const std::shared_ptr<TessarinSessionUISubsystem>& GetSessionUI() const { return _sessionUI; }
   bool IsPlayingDialog() const { return !_stages.empty(); }
@@ -51,37 +52,39 @@ class DialogManager final : public Service, public IDisposable {
   const Text& GetSelectedHeroId() const { return _selectedHeroId; }
   void SetSelectedHeroId(Text heroId) { _selectedHeroId = std::move(heroId); }
 
-  // Every sequence comes once before any comes again, and none twice in a row. The choice is stored on the device.
+  // Each sequence is played once before any is repeated, and never twice in a row. The choice is stored on
+  // the device.
   const DialogSequence& ChooseDialogSequence(const DialogList& dialogs, const Text& dialogId);
 
   Task<> InitializeDialogAssetsAsync(Text dialogId);
   Task<> InitializeDialogAssetsAsync(List<Dialog> dialogs);
-  // Of a single line. Its portrait stays loaded until the next release after one of the two above.
+  // For a single line. Its portrait stays loaded until the next release that follows one of the two functions
+  // above.
   Task<> InitializeDialogAssetsAsync(Dialog dialog);
   void ReleaseDialogAssets();  // Also ends a running dialogue.
 
-  // After each line, the managers play the timelines that belong to its end. The lines may have a place for the text
-  // `formatStringLocID`.
+  // After each line, the managers play the timelines that belong to its end. The lines may contain a place
+  // for the text with the key `formatStringLocID`.
   Task<> StartDialogSequenceAsync(Text dialogId, ScriptedSequenceManagers scriptedSequenceManagers = {},
                                   Text formatStringLocID = {});
   Task<> StartDialogSequenceAsync(List<Dialog> dialogs,
                                   ScriptedSequenceManagers scriptedSequenceManagers = {},
                                   Text formatStringLocID = {});
 
-  // While such a line is shown, another one of the same layout takes its place, and one of the other layout is dropped;
-  // both calls end at once.
+  // While a single line is shown, another one with the same layout replaces it, and one with the other layout
+  // is dropped. In both cases the replaced or dropped call ends at once.
   Task<> ShowStandloneDialogAsync(Dialog dialog, bool isRaycastBlockingEnabled, Text formatStringLocID = {});
 
-  // These end the lines that are shown now, and leave alone what comes later. The second one also ends the dialogue to
-  // which a line belongs; the timelines of that line still play.
+  // These end the lines that are shown now, but no later ones. The second one also ends the dialogue to which
+  // a line belongs; the timelines of that line are still played.
   void ForceRequestNextDialog() { ++_requests.next; }
   void ForceStopDialog() { ++_requests.skip; }
 
  private:
-  // What one caller has on the screen. Callers with the same layout share the view.
+  // A caller's part of the screen. Callers with the same layout share the view.
   struct Stage;
   using StagePointer = std::shared_ptr<Stage>;
-  // Counted, so that each line hears the requests that come while it waits, and no others.
+  // Counters, so that each line reacts only to requests that are made while it waits.
   struct Requests {
     int next = 0, skip = 0;
     friend bool operator==(const Requests&, const Requests&) = default;
@@ -94,7 +97,7 @@ class DialogManager final : public Service, public IDisposable {
   void ShowLine(Stage& stage, const Dialog& dialog, const Text& formatStringLocID,
                 bool isRaycastBlockingEnabled) const;
   void UpdateView(const Stage& stage) const;
-  void CloseDialogView(const StagePointer& stage);  // Does nothing for null and for a closed one.
+  void CloseDialogView(const StagePointer& stage);  // Does nothing for null and for a closed view.
   Task<> WaitForDialog(Dialog dialog);
 
   std::shared_ptr<TessarinSessionUISubsystem> _sessionUI;

@@ -20,22 +20,24 @@ class TessarinStateMachine;
 
 struct GachaLootWidgetOrder {
   Ref<Tessarin::GachaLootWidget> GachaLootWidget;
-  std::int32_t Order = 0;  // The widget is there when a page has more things than this.
+  std::int32_t Order = 0;  // The widget is used only when a page has more rewards than this number.
 };
 
 struct GachaSequenceManagerFields {
   Text _autoSkipTrackName = "Auto Skip Track";
-  Ref<Timeline> _openCrateSequence;             // The director has to have it from the start.
-  List<GachaLootWidgetOrder> _gachaLootWidget;  // One page. They are filled in this order.
-  Ref<SceneObject> _gachaObject;                // The crate.
-  std::int32_t _switchingItemsTime = 200;       // Milliseconds between two pages.
+  Ref<Timeline> _openCrateSequence;  // It must be in the director from the start.
+  // The widgets of one page, in the order in which they are filled.
+  List<GachaLootWidgetOrder> _gachaLootWidget;
+  Ref<SceneObject> _gachaObject;           // The crate.
+  std::int32_t _switchingItemsTime = 200;  // Milliseconds between two pages.
 };
 
-// Stands in a scene in which crates are opened. It plays the opening, shows what was inside, page by page while the timeline
-// waits for the player, and lists it at the end. After the last crate it asks the GachaView to quit.
+// A component of the scenes in which crates are opened. It plays the opening, shows the content page by page
+// while the timeline waits for the player, and lists all of it at the end. After the last crate it asks the
+// GachaView to close.
 //
-// When all crates are opened at once, the timeline jumps over each of its parts that begins with a SkipPartGacha clip, to the
-// next marker of the auto-skip track. Those markers have to call PassAutoSkipPoint().
+// When all crates are opened at once, the timeline skips each part that begins with a SkipPartGacha clip, up
+// to the next marker of the auto-skip track. These markers must call PassAutoSkipPoint().
 class GachaSequenceManager final : public SequenceManager, GachaSequenceManagerFields {
  public:
   using Reward = DataModels::Reward;
@@ -43,11 +45,11 @@ class GachaSequenceManager final : public SequenceManager, GachaSequenceManagerF
 
   void Init(Ref<GachaView> gachaView, TessarinStateMachine& tessarinStateMachine);
 
-  // This crate is to be shown: whoever hears it dresses the renderers.
+  // Raised when this crate is about to be shown. Listeners set the materials of the renderers.
   Event<GachaSequenceManager&, const Reward&> OnLoadMaterialsRequested;
   const std::vector<Ref<SkinnedRenderer>>& GetGachaRenderers() const { return _gachaRenderers; }
 
-  // They end when the list of all that was inside has opened.
+  // These end when the list of all rewards has opened.
   Task<> OpenOneCrateAsync(const ReceivedRewards& rewardsToShow, const Text& gachaOrigin) {
     return OpenCratesAsync(rewardsToShow, gachaOrigin, /*areAll=*/false);
   }
@@ -55,7 +57,7 @@ class GachaSequenceManager final : public SequenceManager, GachaSequenceManagerF
     return OpenCratesAsync(rewardsToShow, gachaOrigin, /*areAll=*/true);
   }
 
-  // For clips and markers.
+  // Called by clips and markers.
   void DisplayRewards();
   void HideRewards();
   void AutoSkip();
@@ -83,7 +85,7 @@ class GachaSequenceManager final : public SequenceManager, GachaSequenceManagerF
   void NextRewards();
   void PreviousRewards();
 
-  // The end: the list, then new creatures, then the view quits if no crate is left.
+  // Shows the list, and then new creatures. When no crate is left, the view closes.
   void ShowRewardList();
   Task<> HandleUnfreezeRewardsAsync(List<Reward> displayedRewards);
   void GachaSequenceDone();
@@ -95,10 +97,10 @@ class GachaSequenceManager final : public SequenceManager, GachaSequenceManagerF
 
   ReceivedRewards _rewardsToShow;
   std::size_t _currentIndex = 0;  // The first reward of the page.
-  int _pageTurns = 0;             // Counts them, so that a late page doesn't appear over a newer one.
+  int _pageTurns = 0;             // Counts the turns, so that a late page doesn't replace a newer one.
   bool _skipSequence = false;     // True when all crates are opened at once.
   TimelineSkipPoints _autoSkipPoints;
-  std::set<Text> _analyticsUniqueIdSend;  // Crates that analytics know of.
+  std::set<Text> _analyticsUniqueIdSend;  // Crates that were reported to analytics.
 };
 
 }  // namespace Tessarin

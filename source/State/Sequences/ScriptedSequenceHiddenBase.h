@@ -7,12 +7,13 @@ class CanvasGroup;
 
 namespace Tessarin {
 
-// A part of the interface that is out of sight while a scripted sequence plays. Several may play at once: the part comes
-// back with the last one.
+// A part of the interface that is hidden while a scripted sequence plays. When several play at once, it is
+// shown again after the last one.
 class ScriptedSequenceHiddenBase : public BridgedComponent {
  public:
   void Hide();
-  void Show();  // Nothing for a part that isn't hidden, such as one that has come after the others were.
+  // Does nothing for a part that isn't hidden, for example one that was created after the others were hidden.
+  void Show();
 
  private:
   virtual void SetIsHidden(bool isHidden) = 0;
@@ -20,7 +21,7 @@ class ScriptedSequenceHiddenBase : public BridgedComponent {
 };
 
 struct ScriptedSequenceHiddenCanvasGroupFields {
-  Ref<CanvasGroup> _canvasGroup;  // Looked for on the same object when it is left out.
+  Ref<CanvasGroup> _canvasGroup;  // When it is null, the component on the same object is used.
 };
 
 class ScriptedSequenceHiddenCanvasGroup : public ScriptedSequenceHiddenBase,
@@ -33,13 +34,13 @@ class ScriptedSequenceHiddenCanvasGroup : public ScriptedSequenceHiddenBase,
   float _lastAlphaValue = 1;
 };
 
-// Switches its object off.
+// Hides the part by switching its object off.
 class ScriptedSequenceHiddenGameObject : public ScriptedSequenceHiddenBase {
  private:
   void SetIsHidden(bool isHidden) override;
 };
 
-// Those of a session.
+// All these parts in a session.
 class ScriptedSequenceHiddenCollectionController final
     : public BridgedComponentCollectionController<ScriptedSequenceHiddenBase> {
  public:

@@ -53,14 +53,14 @@ void ScriptedSequenceManager::Init(const Setup& setup) {
   SequenceManager::Init();
 }
 
-// The game views go with the mission, but other parts of the interface stay.
+// Shows the hidden parts again, because some of them outlive the mission.
 void ScriptedSequenceManager::onDestroyed() {
   SequenceManager::onDestroyed();
   _setGameViewsActive = nullptr;
   EndIntro();
 }
 
-// ---- What is played
+// ---- Timelines
 
 Task<> ScriptedSequenceManager::PlayEnterRoomSequenceAsync() {
   const Task<> intro = PlayIntroAsync();
@@ -85,7 +85,7 @@ Task<> ScriptedSequenceManager::PlayTriggerZoneTimelineAsync(Text id) {
   return FindAndPlayTimelineAsync(_triggerZoneTimelines, id, /*waitsForDialogs=*/true);
 }
 
-// The dialogue waits for this play, so this play doesn't wait for the dialogue.
+// The dialogue waits for this play, so the play must not wait for the dialogue.
 Task<> ScriptedSequenceManager::PlayDialogEndTimelineAsync(Text id) {
   return FindAndPlayTimelineAsync(_dialogEndTimeline, id, /*waitsForDialogs=*/false);
 }
@@ -146,7 +146,7 @@ Task<> ScriptedSequenceManager::PlayAsync(Ref<Asset> timeline, TimelineWithId::S
   } while (IsPlaying() || (waitsForDialogs && IsDialogViewVisible()));
 }
 
-// Again in each frame, because a mob that the timeline tells of may arrive only during it.
+// Called in each frame, because a mob for a track may appear only during the timeline.
 void ScriptedSequenceManager::BindElements() {
   const auto* timeline = dynamic_cast<const Timeline*>(GetDirector()->timeline.get());
   if (!timeline) return;
@@ -166,7 +166,7 @@ bool ScriptedSequenceManager::IsDialogViewVisible() const {
 
 // ---- The interface
 
-// Parts may create others while they are switched.
+// Takes a copy of the parts, because one may create others when it is switched.
 ScriptedSequenceManager::HiddenParts ScriptedSequenceManager::HideInterface() const {
   const HiddenParts parts = _scriptedSequenceUICollection->GetItems();
   for (const Ref<ScriptedSequenceHiddenBase>& part : parts)

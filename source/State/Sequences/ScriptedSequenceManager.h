@@ -22,12 +22,12 @@ class RoomCollections;
 struct ScriptedSequenceElementCollectionController;
 struct ScriptedSequenceTargetedCameraCollectionController;
 
-// A timeline, and what becomes of the game while it plays.
+// A timeline, and how it affects the game while it plays.
 struct TimelineWithId {
   enum class Settings : std::int32_t {
     None = 0,
     TakesControlOfCharacters = 1,
-    TakesControlOfCamera = 2,  // Otherwise its camera tracks are muted.
+    TakesControlOfCamera = 2,  // When this isn't set, the timeline's camera tracks are muted.
     HidesGameUI = 4,
     Everything = -1
   };
@@ -39,44 +39,46 @@ struct TimelineWithId {
 
 struct ScriptedSequenceManagerFields {
   Ref<Asset> _enterMissionTimeline;  // Played when the room is entered.
-  // One manager of a room plays the mission's intro: that of the primary objective, or else its own when it overrides it.
+  // Only one manager of a room plays the mission's intro: that of the primary objective, or another one that
+  // overrides it.
   bool _shouldPlayIntroSequence = false;
   bool _overridePrimaryObjectiveTimeline = false;
   List<TimelineWithId> _encounterEndTimelines;  // Each id is the name of an encounter's object.
   List<TimelineWithId> _triggerZoneTimelines;
-  List<TimelineWithId> _dialogEndTimeline;  // Each id is that of a dialogue's line.
-  // With both, every play logs this step of the tutorial.
+  List<TimelineWithId> _dialogEndTimeline;  // Each id is that of a line in a dialogue.
+  // When both are set, each play reports this step of the tutorial to analytics.
   Text _ftueAnalyticsEventStepName, _ftueAnalyticsEventSequence;
 };
 
-// Plays the scripted moments of a room: its intro, and what follows an encounter, a line of a dialogue or a step into a
-// zone. Meanwhile it controls the characters, hides the interface and lets the timeline's cameras show the scene. All of
-// that is given back however a play ends.
+// Plays the scripted sequences of a room: its intro, and those after an encounter, after a line of a
+// dialogue, or when the hero enters a zone. Meanwhile it controls the characters, hides the interface and
+// uses the timeline's cameras. All of that is undone at the end, even after an error.
 //
-// The tracks of a timeline work on the room's ScriptedSequenceElements of the same name.
+// The tracks of a timeline are bound to the room's ScriptedSequenceElements with the same names.
 class ScriptedSequenceManager : public SequenceManager, ScriptedSequenceManagerFields {
  public:
-  // What the mission hands to every manager of its room. The collections and controllers outlive the room.
+  // The data that the mission passes to each manager of its room. The collections and controllers outlive the
+  // room.
   struct Setup {
     Ref<CharactersController> charactersController;
-    Ref<DialogManager> dialogManager;  // Null leaves out all dialogues.
+    Ref<DialogManager> dialogManager;  // When it is null, all dialogues are skipped.
     Ref<const ScriptedSequenceHiddenCollectionController> scriptedSequenceUICollection;
     const RoomCollections& room;
     Ref<ExitController> exitController;
     Ref<ObjectivesController> objectivesController;
-    std::function<void(bool)> setGameViewsActive;  // Called with true when the intro gives the screen back.
+    std::function<void(bool)> setGameViewsActive;  // Called with true when the intro is over.
     List<DataModels::DialogOverride> dialogOverrides;
     Ref<Aldoran::Analytics::IAnalyticsDispatcher> analyticsDispatcher;
     Ref<FTUEController> ftueController;
   };
 
-  // When the intro is over: also without one, and after a failure.
+  // Raised when the intro is over, also when there is none or it has failed.
   Event<ScriptedSequenceManager&> OnRoomEnterSequenceCompleted;
   Event<> OnSequenceStarted;
 
-  // Once, when the room is prepared. From here on the interface is hidden for the intro, if there is one.
+  // Call it once, when the room is prepared. If there is an intro, the interface is hidden from now on.
   void Init(const Setup& setup);
-  bool AlreadyHidden() const { return _alreadyHidden; }  // It still is.
+  bool AlreadyHidden() const { return _alreadyHidden; }  // Whether the interface is still hidden.
 
   // An id without a timeline plays nothing.
   Task<> PlayEnterRoomSequenceAsync();
@@ -84,12 +86,13 @@ class ScriptedSequenceManager : public SequenceManager, ScriptedSequenceManagerF
   Task<> PlayTriggerZoneTimelineAsync(Text id);
   Task<> PlayDialogEndTimelineAsync(Text id);
 
-  // For the clips of its timelines.
+  // Used by the clips of its timelines.
   const Ref<DialogManager>& GetDialogManager() const { return _dialogManager; }
   const Ref<ObjectivesController>& GetObjectivesController() const { return _objectivesController; }
   const Ref<ExitController>& GetExitController() const { return _exitController; }
   const Ref<FTUEController>& GetFTUEController() const { return _ftueController; }
-  // The mission's dialogue in place of the usual one of this type, or null. A blank type has none.
+  // Returns the mission's dialogue that replaces the usual one of this type, or null. Null for a blank type,
+  // too.
   const DataModels::DialogOverride* GetDialogOverride(const Text& type) const;
 
  protected:

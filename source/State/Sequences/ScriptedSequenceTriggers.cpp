@@ -1,4 +1,5 @@
-// Parts of a room that start scripted sequences or take part in them. Only object templates name these classes.
+// Parts of a room that start scripted sequences or take part in them. Only object templates name these
+// classes.
 #include "Game/Characters/Hero.h"
 #include "Game/Missions/Encounters/WaveSpawn.h"
 #include "Game/Missions/Interactive/TriggerZone.h"
@@ -15,7 +16,8 @@ struct ScriptedSequenceTriggerFields {
   Ref<ScriptedSequenceManager> _sequenceManager;
 };
 
-// Plays a timeline once, because it switches its own object off. The manager must therefore stand on another one.
+// Plays a timeline once, because it then switches its own object off. The manager must therefore be on
+// another object.
 class ScriptedSequenceTrigger : public TriggerableObject, ScriptedSequenceTriggerFields {
  public:
   void Trigger() override {
@@ -29,7 +31,7 @@ struct ScriptedSequenceTriggerZoneFields {
   Ref<TriggerZone> _trigger;
 };
 
-// Is triggered when the hero enters its zone.
+// A trigger that is activated when the hero enters its zone.
 class ScriptedSequenceTriggerZone : public ScriptedSequenceTrigger, ScriptedSequenceTriggerZoneFields {
  protected:
   void validate() override { LinkRequired(*this, _trigger, "_trigger"); }
@@ -53,7 +55,7 @@ struct ScriptedSequenceElementSpawnerFields {
   Text _elementId;
 };
 
-// Gives the mobs of a wave's slot the name by which timelines find them.
+// Gives the mobs of a wave's slot the names with which timelines find them.
 class ScriptedSequenceElementSpawner : public Component, ScriptedSequenceElementSpawnerFields {
  protected:
   void validate() override { LinkRequired(*this, _spawner, "_spawner"); }

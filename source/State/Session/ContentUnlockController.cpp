@@ -16,7 +16,7 @@
 namespace Tessarin {
 namespace {
 
-// By its name in any letter case, or by its number.
+// Accepts the name in any letter case, or the number.
 std::optional<ContentUnlockController::PopupType> GetPopupType(const ContentUnlockPopupData& popup) {
   const Text& text = popup.ContentUnlockData->popupType;
   for (const auto& [name, value] : reflect::valuesOf<ContentUnlockController::PopupType>())
@@ -41,7 +41,7 @@ ContentUnlockController::ContentUnlockController(
       _ftueController(std::move(ftueController)),
       _analyticsDispatcher(std::move(analyticsDispatcher)) {}
 
-// The session's assets may be released already, so none of them can be released by itself.
+// The session's assets may have been released already, so single assets must not be released here.
 void ContentUnlockController::Dispose() {
   _spriteController->Dispose();
   _spriteController->ReleaseAllSprites();

@@ -15,8 +15,8 @@ class IPlayerState;
 class MultiSourceSpriteController;
 class PopupController;
 
-// Tells the player once of each thing that he has unlocked, with a popup when he is back on the world map. The device
-// remembers an unlock as soon as its popup is prepared, whether or not he comes to see it.
+// Shows a popup for each thing that the player has unlocked, once, when he is back on the world map. The
+// device remembers an unlock as soon as its popup is prepared, whether or not he sees it.
 class ContentUnlockController final : public Service, public IDisposable {
  public:
   enum class PopupType { ContentUnlock, ChapterComplete };
@@ -29,17 +29,17 @@ class ContentUnlockController final : public Service, public IDisposable {
                           std::shared_ptr<Aldoran::Analytics::IAnalyticsDispatcher> analyticsDispatcher);
   void Dispose() override;
 
-  // At the end of loading: what is unlocked by then is never announced.
+  // Call it at the end of loading. Everything that is unlocked by then is never announced.
   void UpdateViewedContentUnlocks();
-  // While the world map is set up: finds what is new, and loads its pictures.
+  // Call it while the world map is prepared. It finds new unlocks and loads their pictures.
   Task<> PrepareContentUnlockData();
-  // When the main menu is entered: queues what was prepared.
+  // Call it when the main menu is entered. It queues the prepared popups.
   void ShowContentUnlockPopups();
 
-  // The chapter that the player has picked in one of the popups since they were last shown.
+  // Returns the chapter that the player has chosen in one of the popups since they were last shown.
   std::optional<Text> TryGetSelectedChapter() const;
 
-  Event<> OnContentUnlocksCompleted;  // The last of the popups has closed, or there was none.
+  Event<> OnContentUnlocksCompleted;  // Raised when the last popup has closed, or when there was none.
 
  private:
   std::vector<const DataModels::ContentUnlock*> FindUnannounced() const;

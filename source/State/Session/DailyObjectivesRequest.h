@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// Fetches the objectives of the day, after those who have asked before.
+// Fetches the daily objectives. Requests from several callers run one after the other.
 inline Task<> FetchDailyObjectivesAsync(std::shared_ptr<BackendCore> backendCore) {
   const auto request = backendCore->CreateRequest<GetAllDailyObjectivesRequest>();
   request->RegisterLock(GetAllDailyObjectivesRequest::kLock);

@@ -7,8 +7,8 @@ namespace Tessarin {
 class GameDefinitions;
 class VantorFeaturesStatusMonitor;
 
-// For each currency, the places where the player can get it. The content marks a place with the id of a FindData, which
-// lists its currencies. The loading state fills it.
+// The places where the player can get each currency. The content marks a place with the id of a FindData,
+// which lists its currencies. The loading state calls the functions that fill it.
 class FindDefinitionController final : public Service {
  public:
   using FindDefinitions = std::vector<std::shared_ptr<FindDefinition>>;
@@ -18,12 +18,12 @@ class FindDefinitionController final : public Service {
                            std::shared_ptr<const VantorFeaturesStatusMonitor> featuresStatusMonitor,
                            std::shared_ptr<const ILocalizationProvider> localization);
 
-  // Starts anew with all places but the store's offers, which are known only later. A player's first session loads
-  // twice: for the tutorial, and again after the login.
+  // Creates all places again, except the store's offers, which are known only later. A player's first session
+  // loads twice: for the tutorial, and again after the login.
   void CreateFindDefinitions();
   void AddStoreOfferFindDefinitions(const std::vector<std::shared_ptr<IStoreOffer>>& storeOffers);
 
-  // In the order in which they were added, visible or not. Null when there is none.
+  // In the order in which they were added, including invisible ones. Returns null when there is none.
   const FindDefinitions* TryGetFindDefinitions(std::string_view currencyId) const {
     return _findDefinitions.find(currencyId);
   }
@@ -35,7 +35,8 @@ class FindDefinitionController final : public Service {
   void AddEvents();
   void AddCalendarDays();
 
-  // Makes one entry and files it under each currency. Null when the id names no FindData.
+  // Creates an entry and adds it to each of its currencies. Returns null when there is no FindData with this
+  // id.
   template <class TDefinition, class... Arguments>
   TDefinition* TryAdd(std::string_view findDataId, GoToData goToData, const Arguments&... arguments);
 

@@ -44,7 +44,8 @@ constexpr std::string_view kPromoCodePlayerPrefSeparator = "|";
 constexpr std::string_view kQuerySeparator = "?", kParametersSeparator = "&", kParameterValueSeparator = "=";
 constexpr int kNotFoundError = 404;
 
-// Values stand in links as they are: nothing is unescaped. Of two with one name the first holds.
+// Values in links are used as they are, without unescaping. When two have the same name, the first one
+// counts.
 FirebaseMessagingController::ParameterValues ReadParameters(std::string_view link) {
   FirebaseMessagingController::ParameterValues values;
   link = link.substr(0, link.find('#'));
@@ -95,7 +96,7 @@ const SessionServices& FirebaseMessagingController::GetServices() const {
 
 // ---- Links and messages
 
-// Before that, nobody knows how far the player is in the tutorial.
+// Before that, the player's progress in the tutorial isn't known.
 bool FirebaseMessagingController::IsGameLoaded() const {
   return GetServices().ftueController && GetServices().ftueController->IsInitialized();
 }
@@ -109,7 +110,7 @@ void FirebaseMessagingController::HandleDeepLinks(const std::string& deepLink) {
     _earlyLinks.push_back(std::move(values));
 }
 
-// The last message stays with the service, so that it also counts when it has launched the game.
+// The service keeps the last message, so the one that has launched the game is handled, too.
 void FirebaseMessagingController::CheckForDeltaDNANotification() {
   if (!IsGameLoaded()) return;
   for (const ParameterValues& values : std::exchange(_earlyLinks, {})) ProcessParameterValues(values);
@@ -139,7 +140,7 @@ void FirebaseMessagingController::HandleGotoAction(const std::string& location, 
 
 // ---- Promo codes
 
-// Codes may have come before the login.
+// There may be codes from before the login.
 void FirebaseMessagingController::InitializeFirebaseMessaging() {
   _firebaseToken = Device::preferences().getText(kFirebaseTokenKey);
   const Text stored = KeyValueStoreUtils::GetString(kPromoCode, {});
@@ -212,7 +213,7 @@ Task<bool> FirebaseMessagingController::RedeemPromoCodeRetryHandler(bool timedOu
   co_return co_await decide(timedOut, currentTryIndex, maxRetries, operation);
 }
 
-// False when the backend doesn't say why.
+// Returns false when the backend gives no reason.
 bool FirebaseMessagingController::ShowRefusal(std::string_view errorBody, int status) const {
   const auto error =
       GetServices().jsonSerializer->TryDeserialize<Aldoran::Vantor::API::Models::Error>(errorBody);

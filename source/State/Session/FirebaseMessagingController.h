@@ -12,14 +12,14 @@ class GenericRewardsView;
 class TessarinStateMachine;
 struct SessionServices;
 
-// Brings the player to where a link or a push message leads, and redeems the promo codes that come with them. All of
-// them say it in the same words:
+// Leads the player to the target of a link or a push message, and redeems promo codes in them. All of them
+// have the same form:
 //
 //   https://tessarin.example/open?action=goto&location=Shop&focus=Offer_Crate
 //   https://tessarin.example/open?action=promocode&code=LANDFALL
 //
-// They come from outside: whatever the game doesn't know changes nothing. What comes before the game is loaded waits
-// for that. A code is stored for the player until the backend has redeemed or refused it.
+// Links come from outside, so anything unknown in them is ignored. When one arrives before the game is
+// loaded, it waits. A code is stored for the player until the backend has redeemed or refused it.
 class FirebaseMessagingController final : public Service, public IDisposable {
  public:
   using ReceivedReward = Aldoran::Vantor::API::Models::ReceivedReward;
@@ -30,7 +30,7 @@ class FirebaseMessagingController final : public Service, public IDisposable {
   void Dispose() override;  // Ends all its subscriptions.
 
   void InitializeFirebaseMessaging();   // Called after the login, when the player's store is open.
-  void CheckForDeltaDNANotification();  // Called once the game is loaded, and for each push message.
+  void CheckForDeltaDNANotification();  // Called when the game is loaded, and for each push message.
   // Redeems the stored codes. Called when the player can choose a mission.
   Task<> VerifyIfAnyClaimablePromoCodes();
 
@@ -46,7 +46,7 @@ class FirebaseMessagingController final : public Service, public IDisposable {
   const std::string& GetFirebaseToken() const { return _firebaseToken; }  // Empty before the login.
 
  private:
-  const SessionServices& GetServices() const;  // Ends the task that asks after the session.
+  const SessionServices& GetServices() const;  // Ends the calling task when the session is over.
   bool IsGameLoaded() const;
   void SaveCodes() const;
   void ForgetCode(const std::string& promoCode);
@@ -58,9 +58,9 @@ class FirebaseMessagingController final : public Service, public IDisposable {
   bool _isLoggedIn = false;
   std::set<std::string> _claimablePromoCodes;
   std::set<std::string> _codesUnderWay;
-  std::set<std::string> _codesForNextLaunch;  // The backend could not say yes or no to them.
+  std::set<std::string> _codesForNextLaunch;  // Codes that the backend could neither accept nor refuse.
   std::string _firebaseToken;
-  Ref<GenericRewardsView> _genericRewardsView;  // The last one that was shown.
+  Ref<GenericRewardsView> _genericRewardsView;  // The view that was shown last.
 };
 
 }  // namespace Tessarin

@@ -9,15 +9,15 @@ namespace Tessarin {
 
 class GameDefinitions;
 
-// Watches how well the device keeps up on the world map and in missions: tells analytics twice a minute, and lowers the
-// graphics quality when the frames come too slowly or memory runs low.
+// Measures the performance of the device on the world map and in missions. It reports it to analytics twice a
+// minute, and lowers the graphics quality when the frame rate or the free memory is too low.
 class PerformanceController final : public Service {
  public:
   PerformanceController(std::shared_ptr<Aldoran::Analytics::IAnalyticsDispatcher> analyticsDispatcher,
                         std::shared_ptr<const GameDefinitions> gameDefinitions);
   ~PerformanceController() override { Stop(); }
 
-  void Start(Text context);  // "Menu" or "Mission". Begins anew when it runs already.
+  void Start(Text context);  // Either "Menu" or "Mission". Starts again when it is running already.
   void Stop();
 
  private:

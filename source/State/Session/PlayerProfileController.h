@@ -17,7 +17,7 @@ class UserDataController;
 class VantorFeaturesStatusMonitor;
 class VantorLoginHelper;
 
-// Lets the player choose his name, and registers it with the backend, which may refuse it.
+// Lets the player choose his name, and sends it to the backend, which may refuse it.
 class PlayerProfileController final : public Service {
  public:
   struct Dependencies {
@@ -32,9 +32,10 @@ class PlayerProfileController final : public Service {
   };
   explicit PlayerProfileController(Dependencies dependencies);
 
-  // False when the popup can't be shown. For the tutorial it stays until a name has been accepted.
+  // Returns false when the popup can't be shown. In the tutorial it stays open until a name has been
+  // accepted.
   bool OpenEditNameRequested(bool isFTUE);
-  // True also while the backend lets nobody choose a name.
+  // Also returns true while the backend doesn't allow players to choose a name.
   bool PlayerHasValidName() const;
 
  private:

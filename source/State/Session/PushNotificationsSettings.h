@@ -6,7 +6,8 @@ namespace Tessarin {
 class IPushNotificationsSettings {
  public:
   virtual ~IPushNotificationsSettings() = default;
-  virtual bool UsesPushNotification(std::string_view envId) const = 0;  // False for an unknown backend.
+  // Returns false for an unknown backend.
+  virtual bool UsesPushNotification(std::string_view envId) const = 0;
 };
 
 struct PushNotificationsSettingsFields {
@@ -17,7 +18,7 @@ struct PushNotificationsSettingsFields {
   List<EnvSetting> _configs;
 };
 
-// With which backends the game gets push messages.
+// The backends with which the game receives push messages.
 class PushNotificationsSettings final : public Asset,
                                         public IPushNotificationsSettings,
                                         PushNotificationsSettingsFields {

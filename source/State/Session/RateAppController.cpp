@@ -14,7 +14,7 @@
 namespace Tessarin {
 namespace {
 
-// None before the first prompt.
+// Returns nullopt before the first prompt.
 std::optional<DateTime> FindLastTimeShown() {
   return parseDate(KeyValueStoreUtils::GetString(RateAppController::kLastTimeShown, ""), invariantCulture);
 }

@@ -17,8 +17,9 @@ namespace Tessarin {
 class GameDefinitions;
 class UserDataController;
 
-// Lets the phone's shop ask the player for a review, now and then: after a mission that he has won in this session, not
-// before the content's cooldown has passed, and only a few times a year. Whether the shop really asks is its own choice.
+// Lets the phone's store ask the player for a review from time to time: after a mission that he has won in
+// this session, not before the content's cooldown has passed, and only a few times a year. The store itself
+// decides whether it really asks.
 class RateAppController final : public Service {
  public:
   static constexpr int kMaximumTriesPerYear = 3;
@@ -30,7 +31,7 @@ class RateAppController final : public Service {
   ~RateAppController() override;
 
   void HandleMissionCleared() { _wasAnyMissionClearedThisSession = true; }
-  // The yearly limit holds in any case.
+  // The yearly limit always applies.
   void TryToTriggerRateAppFlow(bool bypassRequirements);
 
  private:

@@ -3,7 +3,8 @@
 
 namespace Tessarin {
 
-// The one entry to the start-up. These states follow inside it; an indented one is inside the one above:
+// The only entrance to the start-up. These states follow inside it; an indented state is inside the one
+// above:
 //
 //   LocalConsentState
 //   VantorLoginState

@@ -4,7 +4,8 @@
 
 namespace Tessarin {
 
-// The last state of a session, alone on the stack: the boot screen covers the tear-down. It never leaves.
+// The last state of a session, alone on the stack. The boot screen covers the end of the session. This state
+// has no transition.
 class RebootState final : public TessarinTransitionStateBase<BootView> {};
 
 }  // namespace Tessarin

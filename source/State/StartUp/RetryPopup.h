@@ -1,18 +1,18 @@
 #pragma once
 
-// The player's way on when a step of the start-up fails. States have it as KeepTryingAsync().
+// Lets the player continue when a step of the start-up fails. States use it through KeepTryingAsync().
 //
-// Both tasks are cancelled by the stop, which also takes the popup away, and by the end of the session.
+// Both tasks are cancelled by the stop token, which also closes the popup, and by the end of the session.
 namespace Tessarin {
 
 class PopupController;
 
-// Tells the player that a step has failed, and ends when he asks for another try.
+// Shows a popup about the failure, and ends when the player asks for another try.
 Task<> AskToRetryAsync(Ref<PopupController> popupController, std::stop_token stop = {});
 
-// Runs the step until it returns true; after false, or an error, which is logged, the player is asked first. A StorageError
-// tells him that his device is full or read-only, and not to check his connection.
-// The step isn't called after the stop, so it may refer to a state that is gone by then.
+// Runs the step until it returns true. After false, or an error, which is logged, the player is asked first.
+// For a StorageError the popup says that his device is full or read-only, instead of asking him to check his
+// connection. The step isn't called after the stop, so it may refer to a state that is destroyed by then.
 Task<> RepeatUntilDoneAsync(Ref<PopupController> popupController, std::function<Task<bool>()> step,
                             std::stop_token stop = {});
 

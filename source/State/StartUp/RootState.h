@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// The outermost state, on the stack until the reboot that ends its session. Behind the boot screen it asks which
-// versions of the downloads to use; then the start-up begins inside it.
+// The outermost state, which stays until the reboot that ends its session. Behind the boot screen it asks the
+// backend which versions of the downloads to use. Then the start-up begins inside it.
 class RootState final : public TessarinStateBase {
  protected:
   void OnEnter() override;

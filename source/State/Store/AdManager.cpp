@@ -33,7 +33,7 @@ namespace Tessarin {
 namespace {
 
 constexpr int kTimeoutErrorCode = 0;
-// The seconds in the foreground that an advert may take to start.
+// The seconds in the foreground after which an advert that hasn't started counts as failed.
 constexpr double kSafeFallbackAdsRequest = 25;
 constexpr int kConfirmationRetries = 5;
 constexpr float kSecondsBetweenConfirmations = 1;
@@ -96,7 +96,7 @@ void AdManager::InitializeAdMediationSdk() const {
   forget(StartFacebookForAdverts());
 }
 
-// ---- Whether an advert is needed and available
+// ---- Conditions for an advert
 
 Task<bool> AdManager::CheckIfRewardedVideoIsAvailableAsync() {
   if (!IsAdMediationSdkInitialized()) co_return false;
@@ -116,7 +116,7 @@ bool AdManager::IsCovered(const Cost& cost) const {
   return balance && balance->data.amount >= cost.amount;
 }
 
-// ---- One advert
+// ---- Showing an advert
 
 Task<bool> AdManager::TryShowAdAsync(Text sourceId, Cost cost) {
   if (std::exchange(_isRunning, true)) co_return false;
@@ -155,7 +155,7 @@ Task<bool> AdManager::WatchAd(Text sourceId, Cost cost) {
   co_return false;
 }
 
-// Ends when the advert is closed, however early, or has failed.
+// Ends when the advert was closed, even before its end, or has failed.
 Task<> AdManager::ShowRewardedVideo(Text sourceId, Cost cost) {
   const auto now = [this] { return VantorTimeExtensions::NowInSeconds(_with.userData->GetTime()); };
   const Ref<AdvertNetwork> network = &phone<AdvertNetwork>();

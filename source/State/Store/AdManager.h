@@ -20,12 +20,12 @@ class TessarinSessionUISubsystem;
 class UserDataController;
 class VantorFeaturesStatusMonitor;
 
-// Plays rewarded adverts. A cost of the type "ad" names a placement and the number of views that it takes:
+// Plays rewarded adverts. A cost of the type "ad" names a placement and the number of views that it requires:
 //
 //   if (co_await ads->TryShowAdAsync(offer.GetId(), cost)) co_await store->PurchaseAsync(offer.GetId());
 //
-// The advert network reports each view to the backend. Only the backend's balance of views counts, never the word of
-// the network.
+// The advert network reports each view to the backend. Only the number of views on the backend counts, not
+// what the network tells the game.
 class AdManager final : public Service,
                         public IDisposable,
                         public Aldoran::Application::Lifecycle::IPauseListener,
@@ -47,18 +47,20 @@ class AdManager final : public Service,
     std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher;
   };
   explicit AdManager(Dependencies dependencies);
-  void Dispose() override;  // The task of an advert that is under way is cancelled.
+  void Dispose() override;  // Cancels the task of an advert that is being shown.
 
-  // The advert network starts once in a run, when the player is known and tracking has been decided.
+  // The advert network is started once in a run of the program, when the player is known and his consent to
+  // tracking is decided.
   static bool IsAdMediationSdkInitialized() { return *sIsAdMediationSdkInitialized; }
   void SetVantorId(const std::string& vantorId);
 
   Task<bool> CheckIfRewardedVideoIsAvailableAsync();
   Task<WatchAdStatus> GetWatchAdStatusAsync(Cost cost);
 
-  // True when the player's views pay the cost now; he is told why not. The source tells the backend where he asked.
-  // Only one call of these two runs at a time; another one meanwhile returns false.
-  // The first plays an advert only if one is needed and available.
+  // Return true when the player's views now cover the cost. Otherwise he gets a message with the reason. The
+  // source tells the backend where he has asked. Only one call of these two runs at a time; a second one
+  // returns false.
+  // The first function plays an advert only if one is needed and available.
   Task<bool> TryShowAdAsync(Text sourceId, Cost cost);
   Task<bool> ShowAdAsync(Text sourceId, Cost cost);
 
@@ -92,7 +94,7 @@ class AdManager final : public Service,
   bool _isRunning = false;
   AdStatus _currentAdStatus = AdStatus::Loading;
   bool _isPaused = false;
-  double _beginTimeStamp = 0;  // Backend time at which the wait for the advert last began.
+  double _beginTimeStamp = 0;  // The backend's time at which the wait for the advert began.
 };
 
 }  // namespace Tessarin

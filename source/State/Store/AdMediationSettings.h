@@ -6,7 +6,7 @@ namespace Tessarin {
 class IAdMediationSettings {
  public:
   virtual ~IAdMediationSettings() = default;
-  // The name under which the advert network knows the game with that backend. Empty for an unknown backend.
+  // Returns the advert network's key for the game with this backend. Empty for an unknown backend.
   virtual std::string GetAppKey(std::string_view envId) const = 0;
 };
 

@@ -17,20 +17,22 @@ struct CurrencyAmount {
   std::optional<std::int32_t> Amount;
 };
 
-// Counts how much of each currency the player has got but not been shown yet. Every rise of a balance is frozen, and a
-// screen that has shown rewards releases them. Spending changes nothing, and releasing too much leaves a negative rest.
+// Counts the amounts that the player has got but not seen yet. Every increase of a balance is frozen, and a
+// screen that has shown the rewards releases them. Spending changes nothing. Releasing too much gives a
+// negative amount.
 class FrozenCurrenciesManager final : public Service, public IDisposable {
  public:
   explicit FrozenCurrenciesManager(const UserDataController& userData);
   void Dispose() override;
 
-  // An absent list does nothing.
+  // Does nothing for an absent list.
   void UnfreezeCurrencies(const List<DataModels::Reward>& rewards, bool skipSequence = false,
                           bool isReturningFromMission = false);
   void UnfreezeCurrencies(const List<Aldoran::Vantor::API::Models::Reward>& rewards);
   void UnfreezeAllCurrencies(bool skipSequence);
 
-  // Raised by every release, with the balance that may be shown now for each released currency, and the two flags.
+  // Raised by each release. Passes the balance that may now be shown for each released currency, and the two
+  // flags.
   Event<const std::vector<CurrencyAmount>&, bool, bool> OnUnfrozenCurrencies;
 
  private:
@@ -41,7 +43,7 @@ class FrozenCurrenciesManager final : public Service, public IDisposable {
                           EconomicAmount::Value newValue);
 
   Ref<Aldoran::Vantor::Wallet::VantorWallet> _wallet;
-  // The balances of the currencies that were enabled when the wallet was first known.
+  // The balances of the currencies that were enabled when the wallet was loaded.
   Map<std::shared_ptr<const EconomicAmount>> _balances;
   Map<std::int64_t> _frozenCurrencies;
 };

@@ -37,7 +37,7 @@ const SessionServices& GachaManager::GetServices() const {
   return _tessarinStateMachine->GetServices();
 }
 
-// ---- What there is to open
+// ---- The crates to open
 
 bool GachaManager::TryLoadScene(Text gachasOrigin, const List<Reward>& displayedRewards,
                                 const List<Reward>& allRewards, Ref<const Transform> dooberStartTarget) {
@@ -72,13 +72,13 @@ void GachaManager::FillGachasDictionary(const List<Reward>& rewards) {
       _gachasToOpen[controller.TryGetCollection(reward.id)->sceneToLoad].push_back(reward);
 }
 
-// The answer also names the crate itself.
+// The answer also lists the crate itself.
 void GachaManager::AddContents(const ReceivedReward& reward) {
   if (reward.type == Constants::RewardTypes::kCollection) return;
   _gachasRewards.push_back({reward, GetServices().rewardController->TryGetReceivedRewardRarity(reward)});
 }
 
-// Crates that come while others are opened wait for their turn.
+// When crates are being opened already, new ones wait.
 void GachaManager::Begin(Text gachasOrigin, Ref<const Transform> dooberStartTarget) {
   _gachasOrigin = std::move(gachasOrigin);
   _dooberStartTarget = std::move(dooberStartTarget);
@@ -160,7 +160,7 @@ Task<> GachaManager::ShowGachaViewAsync(std::vector<Ref<GachaSequenceManager>> s
   if (view) std::ranges::move(view->TakeRemainingRewards(), std::back_inserter(_gachasRewards));
 }
 
-// All but those whose crates are opened in another scene.
+// Removes and returns the rewards for this scene. Rewards whose crates are opened in another scene stay.
 GachaManager::ReceivedRewards GachaManager::TakeRewardsOf(const Text& sceneName) {
   ReceivedRewards taken;
   std::erase_if(_gachasRewards, [&](const ReceivedRewardRarity& reward) {

@@ -14,8 +14,8 @@ class TessarinStateMachine;
 struct ReceivedRewardRarity;
 struct SessionServices;
 
-// Opens the crates that the player has got, each kind in a scene of its own, which the content names. Whoever hands over
-// rewards calls it when he has shown them:
+// Opens the player's crates, each kind in a scene of its own, which the content names. Code that gives
+// rewards calls it after it has shown them:
 //
 //   services.gachaManager->TryLoadScene("inbox", displayedRewards, allRewards);
 //
@@ -27,18 +27,18 @@ class GachaManager final : public Service {
   explicit GachaManager(TessarinStateMachine& stateMachine);
   ~GachaManager() override;
 
-  // False when there is no crate among the displayed rewards. All rewards also hold what was in the crates. The origin is
-  // for analytics.
+  // Returns false when there is no crate among the displayed rewards. `allRewards` also contains the content
+  // of the crates. The origin is for analytics.
   bool TryLoadScene(Text gachasOrigin, const List<Reward>& displayedRewards, const List<Reward>& allRewards,
                     Ref<const Transform> dooberStartTarget = nullptr);
-  // For a purchase, whose answer has the contents. Without a crate nothing happens.
+  // For a purchase, whose answer contains the content. Does nothing without a crate.
   void LoadGachaScene(Text gachasOrigin, const List<Reward>& gachas,
                       const List<ReceivedReward>& gachasRewards,
                       Ref<const Transform> dooberStartTarget = nullptr);
   bool IsOpeningCrates() const { return _isOpeningCrates; }
 
-  // After each scene, also after one that could not be shown. Then the player is back at his screen, unless
-  // IsOpeningCrates() says that the next scene follows.
+  // Raised after each scene, even if it could not be shown. Then the player is back on his screen, unless
+  // IsOpeningCrates() returns true because another scene follows.
   Event<> OnGachaSequenceEnded;
 
  private:
@@ -58,21 +58,22 @@ class GachaManager final : public Service {
 
   Task<> AssignMaterialsToCrateAsync(Ref<GachaSequenceManager> sequence, Text gachaId);
 
-  bool IsSessionAlive() const;                 // Its end releases all scenes and assets.
-  const SessionServices& GetServices() const;  // Ends a task quietly once the session is over.
+  bool IsSessionAlive() const;  // The end of the session releases all scenes and assets.
+  // Ends the calling task without an error when the session is over.
+  const SessionServices& GetServices() const;
 
   Ref<TessarinStateMachine> _tessarinStateMachine;
-  // The crates that are still to be opened by their scenes, in the order in which the player got them.
+  // The crates that have to be opened, by scene, in the order in which the player has got them.
   Map<List<Reward>> _gachasToOpen;
-  ReceivedRewards _gachasRewards;  // The crates' contents that have not been presented yet.
+  ReceivedRewards _gachasRewards;  // The content of crates that has not been shown yet.
   Text _gachasOrigin;
   List<Reward> _allRewards = noItems;
   Ref<const Transform> _dooberStartTarget;
   bool _isOpeningCrates = false;
 
   std::shared_ptr<ILoadingContext> _materialsContext;
-  Map<MaterialLoad> _loadedMaterialAssets;  // Keyed by their keys.
-  Text _currentCrateType = "";              // The crate type whose materials are shown or still load.
+  Map<MaterialLoad> _loadedMaterialAssets;  // By the keys of the materials.
+  Text _currentCrateType = "";              // The crate type whose materials are shown or being loaded.
 };
 
 }  // namespace Tessarin

@@ -113,7 +113,7 @@ Task<> OfferwallManager::PurchaseOfferwallOfferAsync(Text storeOfferId, std::int
   doobers->OnDooberFinished.add(this, &OfferwallManager::HandleDooberFinished);
 }
 
-// The first icon has landed in the counter of its currency.
+// Called when the first icon has reached the counter of its currency.
 void OfferwallManager::HandleDooberFinished(const Text& currencyId) {
   _with.sessionUI->FindView<DoobersView>()->OnDooberFinished.remove(this);
   if (auto* header = _with.sessionUI->FindView<WorldMapHeaderView>())

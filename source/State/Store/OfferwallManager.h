@@ -15,10 +15,11 @@ class TessarinSessionUISubsystem;
 class UserDataController;
 class VantorFeaturesStatusMonitor;
 
-// Opens the advert network's wall of offers. What the player earns there arrives at the backend as a balance. When the
-// wall closes, the manager spends that balance on a hidden offer of the store, which turns it into rewards.
+// Opens the advert network's wall of offers. The backend receives what the player earns there as a balance.
+// When the wall closes, the manager spends that balance on a hidden offer of the store, which turns it into
+// rewards.
 //
-// A credit that comes too late for that stays with the backend until the wall closes again.
+// When the balance arrives too late, it stays on the backend until the wall is closed the next time.
 class OfferwallManager final : public Service, public IDisposable {
  public:
   struct Dependencies {
@@ -31,13 +32,13 @@ class OfferwallManager final : public Service, public IDisposable {
     std::shared_ptr<const GameDefinitions> gameDefinitions;
   };
   explicit OfferwallManager(Dependencies dependencies);
-  void Dispose() override;  // No rewards are collected afterwards.
+  void Dispose() override;  // After that, no rewards are collected.
 
   bool CheckIfOfferwallIsAvailable() const;
-  bool TryShowOfferwall(Text sourceViewId);  // Shows a popup when it is not available.
-  void ShowOfferwall() const;                // Only asks the advert network.
+  bool TryShowOfferwall(Text sourceViewId);  // Shows a popup when the wall is not available.
+  void ShowOfferwall() const;                // Only opens the wall, without any checks.
 
-  // The first offer that costs the wall's currency, or null.
+  // Returns the first offer with a price in the wall's currency, or null.
   std::shared_ptr<StoreOffer> GetOfferwallHiddenStoreOffer();
 
  private:
@@ -49,7 +50,7 @@ class OfferwallManager final : public Service, public IDisposable {
 
   Dependencies _with;
   std::shared_ptr<StoreOffer> _offerwallHiddenStoreOffer;
-  std::stop_source _tokenSource;  // Stops the collection that is under way.
+  std::stop_source _tokenSource;  // Stops the present collection.
   Ref<OfferwallView> _offerwallView;
 };
 

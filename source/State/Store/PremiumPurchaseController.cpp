@@ -12,7 +12,7 @@ namespace {
 constexpr const char* kPurchaseEvent = "af_purchase";
 constexpr const char* kFirstPurchaseEvent = "af_first-purchase";  // Also the key that remembers it.
 
-// Whether a purchase is the player's first one can only be told while his stored values are open.
+// Whether this is the player's first purchase is known only while his stored values are open.
 void ReportToAttribution(const StoreProduct& purchased, bool hasSession) {
   const std::string transactionId = PurchaseReceipt::Read(purchased.receipt).TransactionID;
   const std::map<std::string, std::string> values{{"af_revenue", purchased.localizedPriceText},
@@ -88,7 +88,8 @@ bool PremiumPurchaseController::ValidateProductIsAvailableToPurchase(std::string
   return product && product->availableToPurchase;
 }
 
-// The present tier comes first. But at the start nobody knows it yet, and a purchase leads to the next one.
+// The offer's present tier is checked first. Other tiers are accepted, too, because the state isn't known at
+// the start, and a purchase leads to the next tier.
 std::shared_ptr<StoreOffer> PremiumPurchaseController::GetStoreOfferForPurchaseEvent(
     const StoreProduct& purchased) const {
   std::shared_ptr<StoreOffer> ofAnotherTier;
@@ -102,7 +103,7 @@ std::shared_ptr<StoreOffer> PremiumPurchaseController::GetStoreOfferForPurchaseE
   return ofAnotherTier;
 }
 
-// ---- Up to the charge
+// ---- Before the payment
 
 Task<StorePurchaseResult> PremiumPurchaseController::PurchaseAsync(std::shared_ptr<const StoreOffer> offer) {
   if (const auto obstacle = FindObstacle(*offer)) co_return {.ErrorMessage = *obstacle};
@@ -143,7 +144,8 @@ std::optional<std::string> PremiumPurchaseController::FindObstacle(const StoreOf
   return std::nullopt;
 }
 
-// Nobody is charged for an attempt that could not be completed afterwards.
+// Opens the attempt on the backend first, so that the player never pays for a purchase that can't be
+// completed.
 Task<bool> PremiumPurchaseController::OpenAttempt(Text productId, std::shared_ptr<const StoreOffer> offer) {
   co_await AskAboutHeldPurchase(productId);
   const auto attempt = co_await _vantorPurchaseController->StartPremiumPurchaseAttemptAsync(productId, offer);
@@ -157,7 +159,7 @@ void PremiumPurchaseController::onPurchaseFailed(const std::string& productId, c
   Answer(productId, {.ErrorMessage = reason});
 }
 
-// ---- After the charge
+// ---- After the payment
 
 PurchaseListener::Processing PremiumPurchaseController::processPurchase(const StoreProduct& purchased) {
   _heldPurchases[purchased.id] = purchased;
@@ -193,8 +195,8 @@ Task<StorePurchaseResult> PremiumPurchaseController::CompleteAsync(StoreProduct 
       purchased.isoCurrencyCode, attempt ? UntilAnswered : OnceAndSilently);
 }
 
-// The phone's store would deliver this one in place of a new purchase. If its confirmation got lost, the player would
-// get nothing then.
+// Asks the backend about a purchase that the phone's store has kept. The store would deliver it instead of a
+// new purchase, and if only its confirmation was lost, the player would then get nothing.
 Task<> PremiumPurchaseController::AskAboutHeldPurchase(Text productId) {
   const auto held = _heldPurchases.find(productId.view());
   if (held == _heldPurchases.end() || _purchaseAttempts->contains(productId)) co_return;

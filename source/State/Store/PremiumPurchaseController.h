@@ -11,15 +11,16 @@ namespace Tessarin {
 
 class VantorPurchaseController;
 
-// Purchases that the backend has opened and not completed, by the id of their product.
+// Purchases that were opened on the backend and not completed, by the id of their product.
 using PurchaseAttempts = Map<StorePurchaseAttemptData>;
 
-// Sells offers for real money. The backend opens an attempt, the phone's store charges the player, the backend
-// completes the attempt with the receipt, and only then is the purchase confirmed to the phone's store.
+// Sells offers for real money. The backend opens an attempt, the player pays in the phone's store, and the
+// backend completes the attempt with the receipt. Only then is the purchase confirmed to the phone's store.
 //
-// What breaks off after the charge stays unconfirmed. The phone's store delivers it again at its next start, and it is
-// completed then, so that the player gets what he has paid for, even if the offer has ended since. One that has no
-// attempt was completed before and only not confirmed, or belongs to another account; the backend tells which.
+// A purchase that is interrupted after the payment stays unconfirmed. The phone's store delivers it again at
+// its next start, and then it is completed. So the player gets what he has paid for, even if the offer has
+// ended meanwhile. A purchase without an attempt was either completed and only not confirmed, or belongs to
+// another account. The backend knows which.
 class PremiumPurchaseController final : public Service,
                                         public PurchaseListener,
                                         public IPremiumProducts,
@@ -27,20 +28,21 @@ class PremiumPurchaseController final : public Service,
  public:
   PremiumPurchaseController(std::shared_ptr<VantorPurchaseController> vantorPurchaseController,
                             std::shared_ptr<PurchaseAttempts> purchaseAttempts);
-  void Dispose() override;  // Stops listening to the phone's store. Whoever waits gets a failure.
+  void Dispose() override;  // Stops listening to the phone's store. Waiting callers get a failure.
 
-  // Whether the phone's store has started. Only after a failure does another call start it again.
+  // Returns whether the phone's store has started. It is started again only after a failure.
   Task<bool> InitializeAsync(const StoreOffers& offers);
   bool IsInitializated() const;
-  // Those of the offers, and those that were paid for offers that may have ended.
+  // Returns the products of the offers, and those that were paid for, even if their offers have ended.
   static std::vector<ProductDefinition> GetProductDefinitions(const StoreOffers& offers,
                                                               const PurchaseAttempts& attempts);
 
   const StoreProduct* GetProduct(std::string_view id) const override;
   bool ValidateProductIsAvailableToPurchase(std::string_view productId) const;
-  std::shared_ptr<StoreOffer> GetStoreOfferForPurchaseEvent(const StoreProduct& purchased) const;  // or null
+  // May return null.
+  std::shared_ptr<StoreOffer> GetStoreOfferForPurchaseEvent(const StoreProduct& purchased) const;
 
-  // Whatever goes wrong, the task ends with a result.
+  // The task always ends with a result, and never throws.
   Task<StorePurchaseResult> PurchaseAsync(std::shared_ptr<const StoreOffer> offer);
 
  private:
@@ -62,10 +64,10 @@ class PremiumPurchaseController final : public Service,
   std::optional<TaskSource<bool>> _initialization;
   bool _isDisposed = false;
 
-  // The purchases that somebody waits for, by the id of their product.
+  // The purchases for which somebody is waiting, by the id of their product.
   std::map<std::string, TaskSource<StorePurchaseResult>, std::less<>> _activePurchaseOperations;
   std::set<std::string> _activeTransactionIds;  // Transactions that the backend is completing.
-  // What the phone's store has delivered and nobody has confirmed, by the id of its product.
+  // Purchases that the phone's store has delivered and that are not confirmed, by the id of their product.
   std::map<std::string, StoreProduct, std::less<>> _heldPurchases;
 };
 

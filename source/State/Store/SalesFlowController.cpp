@@ -56,7 +56,7 @@ bool SalesFlowController::TryOpenSalePopup(std::string_view stateName, State sta
   return true;
 }
 
-// Real money counts as switched on, and adverts as switched off.
+// Assumes that payments with real money are switched on and adverts are switched off.
 bool SalesFlowController::IsStoreOfferValid(const Text& offerId) const {
   const SessionServices& services = _tessarinStateMachine->GetServices();
   const auto* offer = services.storeController->GetStoreOffers().find(offerId);
@@ -80,7 +80,7 @@ void SalesFlowController::HandleCallToAction(const std::shared_ptr<SalesPopupDat
   _tessarinStateMachine->GetServices().popupController->TryToCancelPopup(popup);
 }
 
-// The sale closes however the purchase ends.
+// The sale closes whatever the result of the purchase.
 Task<> SalesFlowController::PurchaseSequenceAsync(std::shared_ptr<SalesPopupData> popup) {
   _isPurchaseInProgress = true;
   const engine::OnExit done([this] { _isPurchaseInProgress = false; });

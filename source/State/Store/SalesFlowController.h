@@ -7,15 +7,16 @@ namespace Tessarin {
 class TessarinStateMachine;
 struct SalesPopupData;
 
-// Shows the sales that are due when the player enters or leaves a place, and does what he chooses there: it buys the
-// offer at once, or leads to it in the shop.
+// Shows the sales for the places that the player enters or leaves. Depending on the sale, it then buys the
+// offer at once or opens it in the shop.
 class SalesFlowController final : public Service {
  public:
   using State = SalesController::State;
 
   explicit SalesFlowController(TessarinStateMachine& tessarinStateMachine);
 
-  // Whether a sale was due. During the tutorial none is. The names of places are those of the content's CutPoints.
+  // Returns whether a sale was shown. During the tutorial there are none. The names of places are those of
+  // the content's CutPoints.
   bool TryOpenSalePopup(std::string_view stateName, State state);
 
  private:

@@ -114,7 +114,7 @@ void StoreController::UpdateOverridesInStoreOffers() {
   }
 }
 
-// ---- What may be bought
+// ---- Availability
 
 bool StoreController::IsStoreOfferAvailable(const StoreOffer& offer) const {
   return offer.IsEnabled() && !offer.IsHiddenInStore() &&

@@ -20,7 +20,7 @@ class PremiumPurchaseController;
 class UserDataController;
 class VantorPurchaseController;
 
-// The store of a session: it has all offers, knows which of them may be bought, and buys them.
+// The store of a session. It has all offers, decides which of them can be bought, and buys them.
 //
 //   const StorePurchaseResult result = co_await store->PurchaseAsync("Offer_Coins");
 //
@@ -44,24 +44,27 @@ class StoreController final : public Service,
   explicit StoreController(Dependencies dependencies);
   void Dispose() override;
 
-  // Makes the offers, fetches their states and starts the phone's store. False when that one has not started: then
-  // nothing can be bought with real money.
+  // Creates the offers, fetches their states and starts the phone's store. Returns false when the phone's
+  // store has not started, so that nothing can be bought with real money.
   Task<bool> InitializeAsync();
 
   const StoreOffers& GetStoreOffers() const { return _storeOffers; }
   Event<> OnOfferStatesUpdated;
 
-  bool IsStoreOfferAvailable(const StoreOffer& offer) const;  // The shop shows it, and it can be bought.
-  bool CanPurchaseStoreOffer(const StoreOffer& offer) const;  // Checks its product, its limits and its cost.
-  // Asks for the first cost only; enough for the second price will do, too.
+  // Whether the shop shows the offer and it can be bought.
+  bool IsStoreOfferAvailable(const StoreOffer& offer) const;
+  // Checks the offer's product, its limits and its cost.
+  bool CanPurchaseStoreOffer(const StoreOffer& offer) const;
+  // Checks only the first cost. The alternative price is enough, too.
   bool CanAffordStoreOffer(const IStoreOffer& offer) const;
   bool IsFreeAndPurchasable(const IStoreOffer& offer) const;
 
-  // An offer that is unknown or can't be bought fails silently. Other failures show a popup, except for conflicts.
+  // Unknown offers and offers that can't be bought fail without a message. Other failures show a popup,
+  // except for conflicts.
   Task<StorePurchaseResult> PurchaseAsync(Text storeOfferId);
   Task<StoreScaledPurchaseResult> PurchaseScaledAsync(Text storeOfferId, std::int32_t wantedQuantity);
 
-  // One for each offer with a template that waits for the end of its cooldown.
+  // Returns one for each offer that has a template and whose cooldown is running.
   std::vector<Aldoran::Notifications::NotificationData> GetNotificationsData() override;
 
   void ReceiveUpdatedData(const Json& data) override;

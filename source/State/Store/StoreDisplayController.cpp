@@ -50,7 +50,7 @@ Task<std::optional<StorePurchaseResult>> StoreDisplayController::PurchaseSequenc
   co_return result;
 }
 
-// The crates count as crates there, and are opened when it closes.
+// The list shows crates unopened. They are opened when it closes.
 void StoreDisplayController::ShowRewardList(const List<ReceivedReward>& received,
                                             const Ref<const Transform>& doobersStartTarget) {
   const List<Reward> rewards = GenericRewardsView::ToRewards(received);

@@ -11,8 +11,8 @@ class TessarinSessionUISubsystem;
 class TessarinView;
 class UnlockDinoManager;
 
-// Buys an offer for a screen and presents what the player gets: crates open in their scene, and other rewards fly to their
-// counters. A new creature is presented before they do.
+// Buys an offer for a screen and shows the rewards: crates are opened in their scene, and other rewards fly
+// to their counters. A new creature is shown before that.
 //
 //   const auto result = co_await display->PurchaseSequenceAsync(_view, _card, offerId, /*showGachaSequence=*/true);
 class StoreDisplayController final : public Service {
@@ -27,8 +27,9 @@ class StoreDisplayController final : public Service {
   };
   explicit StoreDisplayController(Dependencies dependencies) : _with(std::move(dependencies)) {}
 
-  // The icons start from the target, if it still exists then. Without the gacha sequence a list shows the rewards first.
-  // None for an unknown offer, which counts as a failure. Failures have shown their popup already.
+  // The icons start at the target, if it still exists then. When the gacha sequence isn't shown, a list shows
+  // the rewards first. Returns nullopt for an unknown offer, which counts as a failure. For all other
+  // failures, a popup has been shown already.
   Task<std::optional<StorePurchaseResult>> PurchaseSequenceAsync(Ref<TessarinView> view,
                                                                  Ref<const Transform> doobersStartTarget,
                                                                  Text offerId, bool showGachaSequence);

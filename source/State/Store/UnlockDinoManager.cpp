@@ -51,7 +51,7 @@ TessarinStateMachine& UnlockDinoManager::GetStateMachine() const {
   return *_tessarinStateMachine;
 }
 
-// ---- Which creatures are complete
+// ---- Creatures that can be unlocked
 
 void UnlockDinoManager::HandleUnfrozenCurrencies(const std::vector<CurrencyAmount>& unfrozenCurrencies,
                                                  bool skipSequence, bool isReturningFromMission) {
@@ -111,7 +111,7 @@ Task<> UnlockDinoManager::UnfrozenCurrenciesAsync(Release release) {
 
 // ---- Buying
 
-// True when the player has the creature now.
+// Returns true when the player has the creature now.
 Task<bool> UnlockDinoManager::HandleCharacterUnlockAsync(Text characterId) {
   const SessionServices& services = GetStateMachine().GetServices();
   const GameContent& content = services.gameDefinitionDataController->GetGameContent();
@@ -131,9 +131,10 @@ Task<> UnlockDinoManager::DoUnlockCharacterAsync(Text characterId) {
   co_await backend->ManagedSend(request);
 }
 
-// ---- Presenting
+// ---- Showing them
 
-// The menus have to be there, because the world map lends the creature's model. Without the model the popup shows the rest.
+// Requires the menus, because the creature's model belongs to the world map. Without the model, the popup
+// shows everything else.
 Task<UnlockDino> UnlockDinoManager::GetUnlockSequenceElementsAsync(Text id) {
   while (!GetStateMachine().IsInState<MainMenuState>()) co_await nextFrame();
   const SessionServices& services = GetStateMachine().GetServices();
@@ -171,7 +172,7 @@ bool UnlockDinoManager::IsPopupPending() {
   return !_popups.empty();
 }
 
-// False when the popup isn't there, so that nobody waits for its end.
+// Returns false when there is no popup, so that nobody waits for its end.
 bool UnlockDinoManager::ShowUnlockPopup(std::vector<UnlockDino> unlocked, bool isReturningFromMission) {
   const SessionServices& services = _tessarinStateMachine->GetServices();
   if (!services.sessionUI->FindView<UnlockDinoPopup>()) return false;
@@ -215,7 +216,7 @@ void UnlockDinoManager::HandlePopupCloseRequested(const std::shared_ptr<PopupDat
   OnDinoUnlockPopupClosed();
 }
 
-// "Dino_Raptor" counts as "Raptor".
+// Uses "Raptor" for "Dino_Raptor".
 void UnlockDinoManager::SendTutorialStep(const Text& dinosaurId) const {
   const std::string_view id = dinosaurId;
   std::string name(id.substr(id.rfind('_') + 1));

@@ -13,8 +13,8 @@ class WorldMapCharacterVisualsContainer;
 struct PopupData;
 struct UnlockDino;
 
-// Creatures join the player as soon as he has enough of their DNA. Whenever counters may show new amounts, this service buys
-// the creatures that have become complete, and presents them in a popup once he is on the world map.
+// The player gets a creature as soon as he has enough of its DNA. This service checks that whenever counters
+// may show new amounts. It unlocks the creatures, and shows them in a popup when he is on the world map.
 class UnlockDinoManager final : public Service, public IDisposable {
  public:
   using Character = DataModels::Character;
@@ -25,23 +25,25 @@ class UnlockDinoManager final : public Service, public IDisposable {
   UnlockDinoManager(TessarinStateMachine& stateMachine, std::shared_ptr<SpritesContainer> spritesContainer);
   void Dispose() override;
 
-  // Call it right after a release of rewards, for what has to wait for the new creatures, such as icons that fly to
-  // counters. It ends at once if there are none, or else when the player has closed their popup.
+  // For things that have to wait until new creatures have been shown, such as icons that fly to counters.
+  // Call it right after a release of rewards. It ends at once when there are no new creatures, and otherwise
+  // when the player has closed their popup.
   Task<> WaitForPresentationAsync();
 
-  // After each release: the new creatures, often none. The flag says that no popup presents them.
+  // Raised after each release with the new creatures; the list is often empty. The flag is true when no popup
+  // shows them.
   Event<const Characters&, bool> OnDinoUnlocked;
   Event<> OnDinoUnlockPopupClosed;
-  // OnDinoUnlocked is still to come.
+  // True while OnDinoUnlocked has yet to be raised.
   bool IsDinoUnlockInProgress() const { return _decisionsInProgress > 0; }
   bool IsBeingBought(const Text& characterId) const { return _beingBought.contains(characterId); }
 
-  // Of the world map. None elsewhere.
+  // Belongs to the world map, and is empty elsewhere.
   std::weak_ptr<const WorldMapCharacterVisualsContainer> CharacterVisualsContainer;
 
  private:
   struct Release {
-    std::vector<Text> completed;  // The creatures that the player could have now.
+    std::vector<Text> completed;  // The creatures that the player can unlock now.
     bool skipSequence = false;
     bool isReturningFromMission = false;
   };
@@ -60,7 +62,8 @@ class UnlockDinoManager final : public Service, public IDisposable {
   void HandlePopupCloseRequested(const std::shared_ptr<PopupData>& popupData);
   void SendTutorialStep(const Text& dinosaurId) const;
 
-  TessarinStateMachine& GetStateMachine() const;  // Ends a task quietly once the session is over.
+  // Ends the calling task without an error when the session is over.
+  TessarinStateMachine& GetStateMachine() const;
 
   Ref<TessarinStateMachine> _tessarinStateMachine;
   std::shared_ptr<SpritesContainer> _spritesContainer;

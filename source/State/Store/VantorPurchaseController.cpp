@@ -31,7 +31,8 @@ bool HasSucceeded(const Network::Request& request) {
   return request.GetState() == Network::RequestState::Succeeded;
 }
 
-// Read from the answer itself: the player's data keeps only those of the latest answer, which may be another one by now.
+// Reads the rewards from the answer itself, because the player's data has only those of the latest answer,
+// which may already be another one.
 List<Models::ReceivedReward> GetReceivedRewards(const Text& offerId,
                                                 const TessarinRequestResponse* response) {
   List<Models::ReceivedReward> rewards;
@@ -58,7 +59,7 @@ VantorPurchaseController::VantorPurchaseController(std::shared_ptr<BackendCore> 
       _vantorEconomy(std::move(economy)),
       _errorHandler(std::move(errorHandler)) {}
 
-// ---- For currency
+// ---- Purchases with currencies
 
 template <class TEndpoint>
 Task<std::shared_ptr<Network::RequestOf<TEndpoint>>> VantorPurchaseController::SendPurchase(
@@ -92,7 +93,7 @@ Task<StoreScaledPurchaseResult> VantorPurchaseController::PurchaseScaledAsync(Of
   co_return {.Success = true, .ReceivedRewards = response ? response->rewards : List<Reward>()};
 }
 
-// ---- For money
+// ---- Purchases with real money
 
 Task<std::optional<StorePurchaseAttemptData>> VantorPurchaseController::StartPremiumPurchaseAttemptAsync(
     Text productId, Offer offer) {

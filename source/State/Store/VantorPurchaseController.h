@@ -14,16 +14,16 @@ class BackendCore;
 class ErrorHandler;
 class StoreOffer;
 
-// The proof of payment as the phone's store writes it.
+// The proof of payment in the format of the phone's store.
 struct PurchaseReceipt {
-  Text Store;  // "GooglePlay", "AppleAppStore" or "fake"
+  Text Store;  // "GooglePlay", "AppleAppStore" or "fake".
   Text TransactionID;
-  Text Payload;  // Each store has its own form.
+  Text Payload;  // The format depends on the store.
 
   static PurchaseReceipt Read(std::string_view text);  // Throws FormatError.
 };
 
-// Sends purchases to the backend. What they change reaches the player's data before their tasks end.
+// Sends purchases to the backend. When the tasks end, the player's data has been updated.
 class VantorPurchaseController final : public Service {
  public:
   using Offer = std::shared_ptr<const StoreOffer>;
@@ -32,11 +32,12 @@ class VantorPurchaseController final : public Service {
                            Ref<Aldoran::Vantor::Economy::VantorEconomy> economy,
                            Ref<ErrorHandler> errorHandler);
 
-  // These pay the offer's first cost, which the foreseen balance lacks while the request is under way.
+  // These pay the offer's first cost. While the request is being sent, it is subtracted from the foreseen
+  // balance.
   Task<StorePurchaseResult> PurchaseAsync(Offer offer);
   Task<StoreScaledPurchaseResult> PurchaseScaledAsync(Offer offer, std::int32_t wantedQuantity);
 
-  // The steps before and after the phone's store takes the player's money. A receipt that the backend has taken
+  // The requests before and after the payment in the phone's store. A receipt that the backend has accepted
   // before counts as a success without rewards.
   Task<std::optional<StorePurchaseAttemptData>> StartPremiumPurchaseAttemptAsync(Text productId, Offer offer);
   enum class Manner { UntilAnswered, OnceAndSilently };

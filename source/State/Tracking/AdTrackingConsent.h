@@ -6,15 +6,14 @@ namespace Tessarin {
 
 using TrackingConsentStatus = TrackingPrompt::Status;
 
-// Whether the phone lets the game track its player for advertising; on this platform it always does. What the
-// player has chosen in the game's settings stands in TrackingConsentManager.
+// Whether the phone allows the game to track its player for advertising. On this platform it always does. The
+// player's own choice in the game's settings is in TrackingConsentManager.
 class AdTrackingConsent {
  public:
   static TrackingConsentStatus GetAuthorizationStatus();
   static Task<TrackingConsentStatus> RequestAuthorizationAsync();
 
-  // Raised when either function finds that the status has changed. The status before the first call counts as
-  // NotDetermined.
+  // Raised when either function finds that the status has changed. Before the first call it is NotDetermined.
   static inline Static<Event<TrackingConsentStatus>> OnAuthorizationStatusChanged;
 
  private:

@@ -2,8 +2,8 @@
 
 namespace Tessarin {
 
-// The switch in the settings by which the player allows tracking; it is on until he switches it off. It holds for
-// the device, whatever the account.
+// The switch in the settings with which the player allows tracking. It is on by default. It applies to the
+// device, whatever the account.
 class TrackingConsentManager final : public Service {
  public:
   bool IsTrackingEnabled() const;

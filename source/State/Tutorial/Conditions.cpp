@@ -30,7 +30,7 @@
 #include "framework/UserExperience/Ids.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
-// What the tutorial asks about the game.
+// Conditions of the tutorial on the state of the game.
 namespace Tessarin {
 
 using Aldoran::UI::View;
@@ -40,7 +40,7 @@ using Aldoran::Vantor::Wallet::VantorWallet;
 
 namespace {
 
-// The condition's name, and what it was set up with.
+// Returns the condition's name and its parameter.
 std::string Describe(const char* condition, const char* what, const auto& value) {
   return format("{0} - {1}: {2}", condition, what, value);
 }
@@ -66,7 +66,7 @@ struct AreSquadMissionsEnabledCondition final : TessarinBaseCondition {
   }
 };
 
-// For lessons that the player can walk out of.
+// For lessons that the player can leave.
 struct IsViewOpenFields {
   Text _viewType;  // Its class.
 };
@@ -78,7 +78,8 @@ struct IsViewOpenCondition final : TessarinBaseCondition, IsViewOpenFields {
   }
 };
 
-// Whether a sequence has become needless, so that the tutorial marks it as completed without playing it.
+// When it is true, the sequence isn't needed any more, and the tutorial marks it as completed without playing
+// it.
 struct BaseSetSequenceToCompletedCondition : TessarinBaseCondition {
   bool IsTrue(const Services& services) const final {
     return ShouldSetSequenceToCompleted(services.Get<TessarinStateMachine>());
@@ -86,7 +87,7 @@ struct BaseSetSequenceToCompletedCondition : TessarinBaseCondition {
   virtual bool ShouldSetSequenceToCompleted(const TessarinStateMachine& stateMachine) const = 0;
 };
 
-// The player has ranked up a creature by himself, or has got too far to be taught.
+// The player has already raised a creature's rank without the tutorial, or is too advanced for the lesson.
 struct SetRankUpDinoSequenceToCompletedCondition final : BaseSetSequenceToCompletedCondition {
   static constexpr int kMaximumCompanionsUnlockedCount = 9;
   static constexpr int kMaximumCompanionRank = 1;
@@ -106,7 +107,7 @@ struct SetRankUpDinoSequenceToCompletedCondition final : BaseSetSequenceToComple
   }
 };
 
-// The player has named himself in the sanctuary.
+// The player has already changed his name in the sanctuary.
 struct SetEditNameSequenceToCompletedCondition final : BaseSetSequenceToCompletedCondition {
   bool ShouldSetSequenceToCompleted(const TessarinStateMachine& stateMachine) const override {
     return stateMachine.GetServices().playerProfileController->PlayerHasValidName();
@@ -163,7 +164,7 @@ struct HasEnoughCurrencyCondition final : TessarinBaseCondition, HasEnoughCurren
   }
 };
 
-// The player owns him and can pay for his next level.
+// The player owns the character and can pay for its next level.
 struct CanLevelUpCharacterFields {
   Text _characterId;
 };
@@ -227,7 +228,7 @@ struct IsMissionCompletedCondition final : TessarinBaseCondition, IsMissionCompl
   }
 };
 
-// During a mission: whether it is this one.
+// Whether this mission is being played.
 struct IsMissionSelectedFields {
   Text _missionId;
 };
@@ -240,7 +241,8 @@ struct IsMissionSelectedCondition final : TessarinBaseCondition, IsMissionSelect
   }
 };
 
-// What the hero does at this moment, for lessons that wait until the player has done it. Without a mission it is false.
+// Conditions on the hero's present action, for lessons that wait until the player has done something. False
+// outside missions.
 struct IsHeroFields {
   enum class State : std::int32_t {
     Free,  // No scripted sequence controls him.
@@ -287,7 +289,7 @@ struct IsHeroCondition final : TessarinBaseCondition, IsHeroFields {
   }
 };
 
-// Who had squad missions under way before the tutorial came to them is never locked out.
+// Never locks them for a player who had squad missions before the tutorial introduced them.
 struct ShouldSquadMissionsBeLockedFields {
   Text _tryLockBeforeMissionId;
 };
@@ -298,7 +300,7 @@ struct ShouldSquadMissionsBeLockedCondition final : TessarinBaseCondition, Shoul
   }
 };
 
-// ---- The creatures that are chosen for the next mission
+// ---- The creatures in the squad for the next mission
 
 struct HasAnyDinosaurSelectedInSlotFields {
   std::int32_t _slotIndex = 0;

@@ -23,7 +23,7 @@ using Aldoran::UserExperience::Condition;
 using Aldoran::UserExperience::ISaveProvider;
 using Aldoran::UserExperience::ISequenceProvider;
 
-// ---- Its life
+// ---- Start and end
 
 std::shared_ptr<FTUEController> FTUEController::Create(
     Container& container, std::shared_ptr<Aldoran::Vantor::Core::VantorCore> vantorCore,
@@ -119,7 +119,7 @@ Task<> FTUEController::SavePlayerStateAsync(bool force) {
   }
 }
 
-// False when the backend has another version than this session.
+// Returns false when the backend has another version than this session.
 Task<bool> FTUEController::UploadPlayerStateAsync() {
   constexpr int conflict = 409;
   const auto request = _vantorCore->CreateRequest<API::Players::UploadState>();
@@ -168,7 +168,8 @@ void FTUEController::StartSequence(const std::string& sequenceId) {
   if (const auto player = _director->GetSequencePlayer(sequenceId)) Catch(Play(player));
 }
 
-// A sequence that failed leaves things on the screen that only its later steps would have taken away.
+// After a failure it closes everything that the sequence has opened, because the later steps that should have
+// done that won't run.
 Task<> FTUEController::Play(std::shared_ptr<SequencePlayer> player) {
   const Task<> run = player->Execute();
   co_await run.settled();
@@ -213,7 +214,7 @@ bool EvaluateTrigger(const BaseFTUETemplate& ftueTemplate, std::string_view even
 
 }  // namespace
 
-// A condition that fails must not reach the game state which has sent the event.
+// Logs the error of a condition, which must not reach the game state that has sent the event.
 bool FTUEController::Holds(const Condition& condition, const BaseFTUETemplate& owner) const {
   try {
     const auto* gameCondition = dynamic_cast<const TessarinBaseCondition*>(condition.get());
@@ -230,7 +231,7 @@ bool FTUEController::MayPlay(const BaseFTUETemplate& ftueTemplate) const {
   return !ftueTemplate.StartCondition || Holds(ftueTemplate.StartCondition, ftueTemplate);
 }
 
-// The first one ends the search, also when its sequence is playing already.
+// Only the first matching template counts, even if its sequence is playing already.
 void FTUEController::StartSequencesForEvent(std::string_view eventId,
                                             const FTUEEvents::Parameters& parameters) {
   if (IsTutorialOver()) return;
@@ -293,7 +294,7 @@ void FTUEController::SetSequenceNotCompleted(const Text& sequenceId) {
   Catch(SetSequenceCompleted(sequenceId, false, {}));
 }
 
-// ---- Questions of the game
+// ---- Functions for the rest of the game
 
 bool FTUEController::IsCompleted(Text FTUEDatabaseFields::* sequenceId) const {
   return _ftueDatabase && IsSequenceCompleted((*_ftueDatabase).*sequenceId);

@@ -19,13 +19,13 @@ class VantorLogin;
 
 namespace Tessarin {
 
-// The tutorial of a session: it starts the sequences of the FTUEDatabase when the game tells of their events, knows which
-// of them the player has done, and keeps that on the backend.
+// The tutorial of a session. It starts the sequences of the FTUEDatabase at certain events of the game,
+// records which of them the player has completed, and stores that on the backend.
 //
 //   FTUEEvents::SendEvent(database.EnterGameplayEvent);   starts the first template that waits for it and may play
 //
-// A sequence is done once one of its own steps says so, not when it ends. Until the player's state is loaded, every
-// question is answered with no and no event starts anything.
+// A sequence is completed when one of its own steps says so, not when it ends. Until the player's state is
+// loaded, all questions are answered with false, and no event starts a sequence.
 class FTUEController final : public Service,
                              public IFTUEController,
                              public IDisposable,
@@ -36,7 +36,8 @@ class FTUEController final : public Service,
   using Sequence = Aldoran::UserExperience::Sequence;
   using SequencePlayer = Aldoran::UserExperience::SequencePlayer;
 
-  // The container creates the director of the session, which asks it for this controller.
+  // Use this function, because the container has to create the session's director, which in turn requests
+  // this controller.
   static std::shared_ptr<FTUEController> Create(
       Container& container, std::shared_ptr<Aldoran::Vantor::Core::VantorCore> vantorCore,
       std::shared_ptr<Aldoran::Vantor::Login::VantorLogin> vantorLogin);
@@ -45,15 +46,16 @@ class FTUEController final : public Service,
   const Ref<FTUEDatabase>& GetFTUEDatabase() const { return _ftueDatabase; }
   void Dispose() override;
 
-  // ---- The player's state. The first two replace what was there.
-  // From the backend, with what this session has changed. False when none comes: the caller has to try again.
+  // ---- The player's state. The first two replace the present one.
+  // Fetches the state from the backend, and applies this session's changes to it. Returns false when that
+  // fails; the caller has to try again.
   Task<bool> GetPlayerStateAsync();
   void LoadOfflinePlayerState();
-  // Sends what has changed since the last upload. One upload at a time runs. When the backend's state has changed in the
-  // meantime, this session's changes are put into it and sent once more; otherwise a refused upload waits for the next
-  // change.
+  // Sends the changes since the last upload. Only one upload runs at a time. When the backend's state has
+  // changed meanwhile, this session's changes are applied to that state and sent again. When an upload is
+  // refused for another reason, it is tried again with the next change.
   Task<> SavePlayerStateAsync(bool force = false);
-  // Off in a session without an account: what is done there is never sent.
+  // False in a session without an account, whose progress is never sent.
   bool IsSaveEnabled() const { return _isSaveEnabled; }
   void SetSaveEnabled(bool isEnabled) { _isSaveEnabled = isEnabled; }
 
@@ -61,7 +63,7 @@ class FTUEController final : public Service,
   bool IsSequenceCompleted(const std::string& sequenceId) const override;
   Task<> SetSequenceCompleted(std::string sequenceId, bool completed, std::stop_token cancellation) override;
 
-  // ---- What the sequences work with: one object of each class. They find it by exactly that class.
+  // ---- The objects that the sequences use: one of each class. They are found by exactly that class.
   void RegisterDependency(const Ref<Tracked>& instance) { _director->RegisterDependency(instance); }
   void RegisterDependency(const std::string& id, Ref<Tracked> instance) {
     _director->RegisterDependency(id, std::move(instance));
@@ -71,19 +73,19 @@ class FTUEController final : public Service,
     _director->UnregisterDependency<T>();
   }
   void UnregisterDependency(const std::string& id) { _director->UnregisterDependency(id); }
-  // For sequences that are running; it starts none.
+  // For running sequences; it doesn't start any.
   void FireDirectorEvent(const std::string& eventId);
 
-  // ---- Forced control. A forced start asks for no event, condition or completion.
+  // ---- Forced control. A forced start ignores events, conditions and earlier completion.
   bool IsSequencePlaying(const std::string& sequenceId) const {
     return _sequencePlayers.contains(sequenceId);
   }
-  void ForceStopAllSequences();  // Also closes what they have put on the screen.
+  void ForceStopAllSequences();  // Also closes everything that they have opened.
   void ForceStartSequences(const List<Text>& sequenceIds);
   void ForceCompleteSequences(const List<Text>& sequenceIds);
   void SetSequenceNotCompleted(const Text& sequenceId);
 
-  // ---- Questions of the game.
+  // ---- Functions for the rest of the game.
   bool IsLastMainFTUESequenceCompleted() const override;
   bool IsSquadMissionLockSequenceCompleted() const override;
   bool IsWaveEventLockSequenceCompleted() const override;
@@ -91,7 +93,7 @@ class FTUEController final : public Service,
   bool IsAnyContextualSequenceReadyToPlay() const { return !_contextualsToPlay.empty(); }
   bool IsFTUECallToActionShowing() const;
 
-  // The tutorial can't be switched off: the setter only writes the preference "FTUE_ENABLED".
+  // The tutorial can't be switched off. The setter only stores the preference "FTUE_ENABLED".
   static bool IsFTUEEnabled() { return true; }
   static void SetFTUEEnabled(bool isEnabled);
 
@@ -129,7 +131,7 @@ class FTUEController final : public Service,
   std::shared_ptr<Aldoran::Vantor::Login::VantorLogin> _vantorLogin;
   std::map<std::string, Ref<SequencePlayer>> _sequencePlayers;  // The running sequences, keyed by id.
   std::optional<FTUEPlayerState> _playerState;
-  Map<bool> _sessionChanges;  // By sequence id: whether it was completed or taken back.
+  Map<bool> _sessionChanges;  // By sequence id: whether it was completed (true) or reset (false).
   bool _isPlayerStateDirty = false;
   bool _isSaving = false;
   bool _isSaveEnabled = false;

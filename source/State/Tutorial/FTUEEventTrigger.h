@@ -8,7 +8,7 @@ struct FTUEEventTriggerFields {
   Text _eventId;
 };
 
-// Tells the running sequences that the hero has come to this place. It does so once.
+// Tells the running sequences, once, that the hero has reached this place.
 class FTUEEventTrigger final : public Component, FTUEEventTriggerFields {
  public:
   static inline Static<Event<const std::string&>> OnFTUEEventTriggered;  // Shared by all triggers.

@@ -4,8 +4,9 @@
 
 namespace Tessarin {
 
-// Base of the game's questions. They find their services among the dependencies of the running sequence, and of the
-// tutorial. The tutorial also asks them before it starts a sequence: then there are only its own.
+// Base of the game's conditions. They find their services among the dependencies of the running sequence and
+// of the tutorial. The tutorial also checks conditions before it starts a sequence; then only its own
+// dependencies are available.
 //
 //   struct AreSquadMissionsEnabledCondition final : TessarinBaseCondition {
 //     bool IsTrue(const Services& services) const override {
@@ -30,7 +31,7 @@ class TessarinBaseCondition : public Aldoran::UserExperience::BaseCondition {
       return sequencePlayer ? sequencePlayer->GetDependency<T>() : director->GetDependency<T>();
     }
     template <class T>
-    T& Get() const {  // Throws when there is none at this moment.
+    T& Get() const {  // Throws when there is no such service now.
       return *Find<T>();
     }
   };

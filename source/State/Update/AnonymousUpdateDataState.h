@@ -3,7 +3,8 @@
 
 namespace Tessarin {
 
-// For a player without an account: the content as it is for everybody. Loading follows the localisation at once.
+// Updates the content for a player without an account, so without any patches. Loading follows right after
+// the localisation.
 class AnonymousUpdateDataState final : public UpdateDataStateBase {
  public:
   AnonymousUpdateDataState();

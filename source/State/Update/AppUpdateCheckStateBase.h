@@ -5,8 +5,8 @@ namespace Tessarin {
 
 class AppVersionController;
 
-// Asks the backend for a newer application. If there is one that counts here, the update screen takes this
-// state's place.
+// Checks for a newer version of the application. When there is one that matters here, the update screen
+// replaces this state.
 class AppUpdateCheckStateBase : public TessarinStateBase {
  protected:
   // The duration of the check is reported as this loading step.

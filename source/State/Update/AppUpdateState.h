@@ -6,12 +6,12 @@ namespace Tessarin {
 
 class AppUpdateView;
 
-// Shows the update screen. The player can put an optional update off, and the optional check goes on; from a
-// mandatory one no way leads on.
+// The update screen. The player can postpone an optional update; then the optional check continues. A
+// mandatory update can't be skipped.
 class AppUpdateState final : public TessarinStateBase {
  public:
   struct Parameters {
-    // The time spent on this screen is reported as a loading step of this context.
+    // The time on this screen is reported as a loading step with this context.
     std::string LoadingStepContext = LoadingTimeHelper::kAppBootContext;
   };
 

@@ -2,8 +2,8 @@
 
 namespace Tessarin {
 
-// A version of the application: two to four numbers, such as "1.4.2". One that is missing counts lower than any
-// that is there: 1.2 < 1.2.0 < 1.10.
+// A version of the application: two to four numbers, such as "1.4.2". A missing number is lower than any
+// other: 1.2 < 1.2.0 < 1.10.
 class AppVersion {
  public:
   static std::optional<AppVersion> TryParse(std::string_view text);

@@ -13,7 +13,7 @@ std::optional<AppVersion> Parse(const std::string& text) {
   return version;
 }
 
-// The version that a member of the configuration names, if the installed one is lower.
+// Returns the version in a member of the configuration if the installed one is lower.
 std::optional<AppVersion> FindNewerVersion(const Json& member) {
   if (!member.isText() || member.text().empty()) return std::nullopt;
   const auto installed = Parse(Device::facts().version);

@@ -12,21 +12,22 @@ struct AppUpdateInfo {
   bool WasDeclinedByUser = false;
 };
 
-// Knows whether the store has a newer application than the installed one. The backend's configuration says
-// below which version the player must update, and below which one he may: {"M": "1.2", "C": "1.4.1"}.
+// Checks whether the store has a newer application than the installed one. The backend's configuration states
+// two versions, {"M": "1.2", "C": "1.4.1"}: below the first the player must update, below the second he may.
 class AppVersionController final : public Service {
  public:
   explicit AppVersionController(std::shared_ptr<BackendCore> backendCore);
 
-  // No answer, and a version that can't be read, count as no update: neither is to keep players out.
+  // When there is no answer, or the version is invalid, there is no update, because neither must keep players
+  // out of the game.
   Task<> CheckForAppUpdate(RetryDelegate retryDelegate = {});
 
-  // These give the result of the last check.
+  // These return the result of the last check.
   bool IsANewUpdateAvailable() const;
   bool IsANewMandatoryUpdateAvailable() const;
   bool IsANewOptionalUpdateAvailable() const;
 
-  void DeclineOptionalUpdate();  // Until the next session, only a still newer version is offered.
+  void DeclineOptionalUpdate();  // Until the next session, only an even newer version is offered.
 
  private:
   std::optional<AppUpdateInfo> FindUpdate(const Json& configuration) const;

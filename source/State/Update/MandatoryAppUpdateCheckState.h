@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// The last check before an account's game loads. Only an update that the player must take stops him here.
+// The last check before the game is loaded for an account. It stops the player only for a mandatory update.
 class MandatoryAppUpdateCheckState final : public AppUpdateCheckStateBase {
  public:
   MandatoryAppUpdateCheckState();

@@ -6,9 +6,9 @@
 
 namespace Tessarin {
 
-// Runs whenever the world map has loaded. It offers a newer application, and then sees whether the backend
-// still gives the player the content modifiers that are in use. Others take a reboot; without one the check
-// ends in OptionalAppUpdateCheckDoneState.
+// Runs whenever the world map has loaded. It offers a newer application. Then it checks whether the player
+// should still have the content modifiers that are in use. If not, the game reboots. Without a reboot, the
+// check ends in OptionalAppUpdateCheckDoneState.
 class OptionalAppUpdateCheckState final : public AppUpdateCheckStateBase {
  public:
   OptionalAppUpdateCheckState();
@@ -18,8 +18,8 @@ class OptionalAppUpdateCheckState final : public AppUpdateCheckStateBase {
   void OnUpToDate() override;
   Task<> CheckForContentModifierUpdate();
 
-  // A modifier that changes none of our documents never comes into use, however often the game reboots. So each
-  // set of ids gets one reboot while the program runs.
+  // The sets of modifier ids for which the game has rebooted. There is only one reboot for each, because a
+  // modifier that changes none of our documents never comes into use.
   static inline Static<std::set<std::set<Text>>> sModifierIdsRebootedFor;
 };
 

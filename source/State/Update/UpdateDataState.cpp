@@ -12,7 +12,7 @@ UpdateDataState::UpdateDataState()
     : UpdateDataStateBase({.useContentPatches = true},
                           Transition::InnerEntry<MandatoryConsentState>({kMandatoryGDPR})) {}
 
-// The states that ask for the consent can't get other content.
+// Also checks the consents, because the states that ask for them can't load other content.
 bool UpdateDataState::TryReadContent() {
   if (!UpdateDataStateBase::TryReadContent()) return false;
   if (GetServices().vantorConsent->GetConsent(kMandatoryGDPR)) return true;

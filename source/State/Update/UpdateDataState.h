@@ -3,7 +3,8 @@
 
 namespace Tessarin {
 
-// For an account: the content with this player's patches. The mandatory consent follows the localisation.
+// Updates the content for an account, with this player's patches. The mandatory consent follows after the
+// localisation.
 class UpdateDataState final : public UpdateDataStateBase {
  public:
   UpdateDataState();

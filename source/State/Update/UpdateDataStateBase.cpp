@@ -17,7 +17,8 @@ using Aldoran::Vantor::Content::VantorContent;
 
 constexpr const char* kLoadingStep = "update_content";
 
-// A large download gains nothing from starting again: while this lives, it is tried once, with the time of all tries.
+// While this exists, a large download is tried only once, but with the time of all tries, because starting
+// again would gain nothing.
 class ContentDownload {
  public:
   explicit ContentDownload(const SessionServices& services)

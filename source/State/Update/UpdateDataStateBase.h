@@ -4,9 +4,9 @@
 
 namespace Tessarin {
 
-// Brings the content documents up to date, and goes on to the localisation once the game has its definitions.
-// When the update fails, the content that lies on the device serves. When there is none that can be read, the
-// player is asked to try again.
+// Updates the content documents, and continues with the localisation when the definitions have been read.
+// When the update fails, the content on the device is used. When that can't be read either, the player is
+// asked to try again.
 class UpdateDataStateBase : public TessarinStateBase {
  protected:
   UpdateDataStateBase(Aldoran::Vantor::Content::UpdateOptions options, Transition afterLocalization);
@@ -14,7 +14,8 @@ class UpdateDataStateBase : public TessarinStateBase {
   void OnEnter() final;
   Transition GetTransition() override;
 
-  virtual bool TryReadContent();  // False when the stored documents lack something that the next states need.
+  // Returns false when the stored documents lack something that the next states need.
+  virtual bool TryReadContent();
 
  private:
   Task<bool> TryLoadContentAsync();

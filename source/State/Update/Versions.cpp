@@ -18,7 +18,8 @@ namespace {
 using Aldoran::Vantor::Core::VantorCore;
 
 constexpr std::string_view kGetBatchVersionPrefix = "VER_";
-// An answer that is no JSON is no error to the network, but the session would have to do without its downloads.
+// An answer that is no JSON doesn't count as a network error, but without the table the session would have no
+// downloads, so it is requested again.
 constexpr int kTriesForAReadableTable = 3;
 
 std::string GetKeyOfAllBuilds(std::string_view kind, const Versions::Client& client) {
@@ -39,7 +40,7 @@ std::string GetAssetEnvironment() {
   return config ? config->GetId() : "";
 }
 
-// This build's entries in the table, for one platform.
+// The names of this build's entries in the table, for one platform.
 struct Keys {
   Keys(const std::string& platform, const VantorCore& core) {
     const auto in = [&](const std::string& environment, const std::string& build) {
@@ -77,7 +78,7 @@ std::shared_ptr<VersionsRequest> CreateRequest(VantorCore& core) {
   return request;
 }
 
-// The value of the first of these keys that has one. An entry whose value is no text is passed over.
+// Returns the value of the first key that has one. Entries whose value is no text are ignored.
 Text Find(const List<Json>& table, std::initializer_list<std::string_view> keys) {
   for (const std::string_view key : keys)
     for (const Json& entry : table)

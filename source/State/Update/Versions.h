@@ -8,11 +8,12 @@ class VantorCore;
 
 namespace Tessarin {
 
-// Which edition of its downloads this build is to use, by a table in the backend's configuration. Every session
-// asks for it first of all. A version is absent until then, and when the table has none.
+// The versions of the downloads that this build has to use. They come from a table in the backend's
+// configuration, which every session requests first. A version is absent until then, and when the table has
+// none.
 class Versions {
  public:
-  // When the request fails, that is logged, and the versions stay as the session before has left them.
+  // When the request fails, an error is logged, and the versions of the last session stay.
   static Task<> UpdateVersionsAsync(Ref<Aldoran::Vantor::Core::VantorCore> vantorCore);
 
   static const Text& GetBundleVersion() { return *sBundleVersion; }
@@ -24,8 +25,8 @@ class Versions {
   static void SetLocalizationVersion(Text version) { *sLocalizationVersion = std::move(version); }
   static void SetSpritesVersion(Text version) { *sSpritesVersion = std::move(version); }
 
-  // The names in the table, such as "VER_CONTENT_IOS_LIVE_1.4.2_10402". Without a build version the first two
-  // name the entry for all builds.
+  // The names in the table, such as "VER_CONTENT_IOS_LIVE_1.4.2_10402". Without a build version, the first
+  // two names are those of the entry for all builds.
   struct Client {
     std::string platform, environment, appVersion, buildVersion;
   };

@@ -1,11 +1,11 @@
 #pragma once
 #include "State/SessionServices.h"
 
-// When the news open by themselves on the map.
+// Decides when the news open by themselves on the map.
 namespace Tessarin::AutomaticNews {
 
-// At most once in a day, UTC, and only for news that the last automatic opening didn't show. Those that have been shown
-// too often count anew once their time is over.
+// Returns true at most once in a UTC day, and only for news that were not in the last automatic opening. The
+// limit for each news starts again after its period.
 bool AreDue(const SessionServices& services);
 
 }  // namespace Tessarin::AutomaticNews

@@ -5,7 +5,7 @@ namespace Tessarin {
 
 class EventView;
 
-// The screen of the live events, until the player goes back to the hub.
+// The screen of the live events.
 class EventState final : public TessarinStateBase {
  protected:
   void OnEnter() override;

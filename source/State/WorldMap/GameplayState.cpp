@@ -31,7 +31,7 @@ using namespace Constants::PlayerPrefStrings;
 
 constexpr double kSecondsBetweenRefreshes = 60;
 
-// Each challenge may have texts of its own in place of those that its id names.
+// Returns the texts of a challenge: its own, or else those that are derived from its id.
 template <class GameSpecificData>
 std::shared_ptr<ToastData> MakeToast(ToastData::ToastType type, const Text& id, const GameSpecificData& data,
                                      ToastData::ProgressData progress) {
@@ -65,7 +65,8 @@ void GameplayState::OnEnter() {
   services.frozenCurrenciesManager->UnfreezeAllCurrencies(/*skipSequence=*/false);
 }
 
-// The notification with which the player has come leads somewhere as soon as the world map is ready.
+// When the player has opened the game through a notification, its target is opened as soon as the world map
+// is ready.
 void GameplayState::DelayNotificationGoTo() const {
   const Text data = Aldoran::Notifications::NotificationsController::GetDataFromLastRespondedNotification();
   if (isBlank(data)) return;
@@ -75,7 +76,7 @@ void GameplayState::DelayNotificationGoTo() const {
     GetServices().goToController->ClearDelayedLocation();
 }
 
-// Chooses the first state inside this one. While there is any, the answer changes nothing.
+// Chooses the first state inside this one. While there is any, the result has no effect.
 Transition GameplayState::GetTransition() {
   switch (GetTessarinStateMachine().GetTargetContext().Type) {
     case ContextType::WorldMap:

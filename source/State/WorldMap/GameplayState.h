@@ -5,8 +5,9 @@
 
 namespace Tessarin {
 
-// Around all that is played: the world map, its menus and the missions. It decides where the game begins, tells of
-// completed challenges with toasts, and asks for new daily objectives when those of the day have ended.
+// Contains everything that is played: the world map, its menus and the missions. It decides where the game
+// begins, shows toasts for completed challenges, and requests new daily objectives when the old ones have
+// ended.
 class GameplayState final : public TessarinStateBase {
  protected:
   void OnEnter() override;
@@ -20,7 +21,7 @@ class GameplayState final : public TessarinStateBase {
   void HandleDailyObjectivesUpdated(const DailyObjectiveDataController::Objectives& completedDailyObjectives,
                                     const List<Reward>& claimedRewards);
 
-  // The objectives that were last found to have ended, and when. Unix seconds.
+  // The end, in Unix seconds, of the objectives for which new ones were last requested.
   std::optional<std::int64_t> _refreshedEndsAt;
   double _refreshedAt = 0;
 };

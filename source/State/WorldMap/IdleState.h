@@ -5,8 +5,8 @@
 
 namespace Tessarin {
 
-// The hub at rest: inside it stands the menu that the player has gone to, by default the selection of missions. The
-// session may be replaced here, and is after a long absence.
+// Contains the present menu of the world map, by default the selection of missions. A reboot is allowed here,
+// and happens after a long pause.
 class IdleState final : public TessarinStateBase,
                         public Aldoran::Application::Lifecycle::IPauseListener,
                         public Aldoran::Application::Lifecycle::IUnpauseListener {

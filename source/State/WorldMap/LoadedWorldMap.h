@@ -16,8 +16,9 @@ class WorldMapContainerBridge;
 class WorldMapController;
 struct LastPlayedMissionData;
 
-// The scene of the world map, and all that is there as long as it. The WorldMapState loads a new one at each entry, in the
-// order of these functions, and unloads it when it has left, however far the load has come by then.
+// The scene of the world map, and everything that exists only with it. The WorldMapState loads a new one at
+// each entry, in the order of these functions. It unloads it after leaving, even if the load has not ended by
+// then.
 class LoadedWorldMap final : public Service {
  public:
   explicit LoadedWorldMap(const SessionServices& services);
@@ -28,7 +29,7 @@ class LoadedWorldMap final : public Service {
   Task<> WarmUpShadersAsync();
   Task<> UnloadAsync();
 
-  void PostEvent(const Text& soundEvent) const;  // Plays it at the map's camera.
+  void PostEvent(const Text& soundEvent) const;  // Plays the sound at the map's camera.
 
   // These are null until they are created.
   const std::shared_ptr<WorldMapController>& GetWorldMapController() const { return _worldMapController; }
@@ -51,7 +52,7 @@ class LoadedWorldMap final : public Service {
 
  private:
   void CreateCharacterVisuals();
-  void ThrowIfLeft() const;  // Ends a load that goes on after its state.
+  void ThrowIfLeft() const;  // Ends a load that is still running after its state.
 
   const SessionServices _services;
   std::shared_ptr<ILoadingContext> _loadingContext;
@@ -59,7 +60,7 @@ class LoadedWorldMap final : public Service {
   std::shared_ptr<IAddressableOperation<Ref<Scene>>> _sceneLoad;
   std::shared_ptr<WorldMapContainerBridge> _containerBridge;
   Ref<WorldMapContainer> _container;
-  Ref<SceneObject> _poolStorageParent;  // What the map's pools hold waits below it.
+  Ref<SceneObject> _poolStorageParent;  // The unused objects of the map's pools wait below it.
   std::shared_ptr<AssetReferencePoolsController> _assetReferencePoolsController;
   std::shared_ptr<WorldMapController> _worldMapController;
   std::shared_ptr<ChapterSetupController> _chapterSetupController;

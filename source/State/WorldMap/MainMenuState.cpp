@@ -33,7 +33,7 @@
 
 namespace Tessarin {
 
-// ---- The popups that have waited
+// ---- Waiting popups
 
 void MainMenuState::OnEnter() {
   const SessionServices& services = GetServices();
@@ -66,7 +66,7 @@ void MainMenuState::HandlePopupListEmptied(PopupListType listType) {
   ShowNewLevel();
 }
 
-// Levels that he gains here, the header tells him of.
+// Only for the level of the last mission. The header reports levels that the player reaches here.
 void MainMenuState::ShowNewLevel() {
   const SessionServices& services = GetServices();
   const LastPlayedMissionData* lastPlayed = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();
@@ -197,7 +197,7 @@ void MainMenuState::TryUpdateCurrency(const EconomicAmount& amount, EconomicAmou
   show();
 }
 
-// Currencies whose icons have no configuration of their own fly with that of their group.
+// Uses the configuration of the currency's group when the currency has none of its own.
 void MainMenuState::UpdateCurrency(const Text& dooberId) {
   const SessionServices& services = GetServices();
   for (const auto& currency : services.gameDefinitionDataController->GetCurrencies())
@@ -208,7 +208,7 @@ void MainMenuState::UpdateCurrency(const Text& dooberId) {
           /*shouldPlaySFX=*/true);
 }
 
-// The header holds the rewards back until the first icon has landed.
+// The header shows the rewards only when the first icon has landed.
 void MainMenuState::ShowDoobers(const List<Reward>& rewards) {
   _doobersView->OnDooberFinished.remove(this, &MainMenuState::HandleDooberFinished);
   if (_doobersView->ShowDoobers(rewards)) {
@@ -224,7 +224,7 @@ void MainMenuState::HandleDooberFinished(const Text&) {
   _worldMapHeaderView->ClearReceivedRewards();
 }
 
-// The lists are copies, because the header empties its own after the event.
+// Takes copies of the lists, because the header empties its own after the event.
 Task<> MainMenuState::HandleLevelUpViewClosedAsync(Text origin, List<Reward> displayedRewards,
                                                    List<Reward> allRewards) {
   GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayedRewards);

@@ -10,11 +10,11 @@ namespace Tessarin {
 class DoobersView;
 class WorldMapHeaderView;
 
-// The header above the world map and its menus. First the player sees the popups that have waited for his return, and what
-// a new level has brought him. Then the header opens, the rewards of his mission fly to its counters, and the IdleState
-// begins inside this one.
+// The header above the world map and its menus. First the player sees the waiting popups and the rewards of a
+// new level. Then the header opens, the rewards of his mission fly to its counters, and the IdleState begins
+// inside this state.
 //
-// A counter falls at once when the player pays, and rises when an icon lands.
+// A counter falls at once when the player pays, and rises when an icon reaches it.
 class MainMenuState final : public StaminaSellerState {
  protected:
   void OnEnter() override;
@@ -44,10 +44,10 @@ class MainMenuState final : public StaminaSellerState {
 
   void HandleStaminaRefillRequested(const Text& staminaId);
 
-  Ref<WorldMapHeaderView> _worldMapHeaderView;  // Null until the popups are over.
+  Ref<WorldMapHeaderView> _worldMapHeaderView;  // Null until the popups are closed.
   Ref<DoobersView> _doobersView;
-  List<Reward> _levelRewards = noItems;  // Rewards of the levels that the last mission has brought.
-  // For each currency that was paid with, what its counter has shown since.
+  List<Reward> _levelRewards = noItems;  // The rewards of the levels that were reached in the last mission.
+  // By currency: what its counter shows since the player has paid with it.
   Map<std::int32_t> _currentlyUpdatingCurrencies;
 };
 

@@ -39,7 +39,7 @@ void MissionHubNotifiers::UpdateAll() {
   UpdateShop();
 }
 
-// The roster forgets it once the player has looked at the character.
+// A character counts as new until the player has looked at it in the roster.
 bool MissionHubNotifiers::IsAnyCharacterNew(std::string_view type) const {
   const auto& owned = _services.userDataController->GetOwnedCharacters();
   return std::ranges::any_of(

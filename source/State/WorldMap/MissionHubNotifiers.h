@@ -6,17 +6,17 @@ namespace Tessarin {
 
 class WorldMapCenterView;
 
-// The badges on the buttons of the map's screen: each tells that something new waits behind its button. It follows the
-// player's data for as long as it exists.
+// The badges on the buttons of the map's screen. Each shows that there is something new behind its button.
+// They follow the player's data while this object exists.
 class MissionHubNotifiers final : public Service {
  public:
   MissionHubNotifiers(const SessionServices& services, Ref<WorldMapCenterView> view);
 
   void UpdateAll();
-  // Every frame: a squad may come home while the player looks at the map.
+  // Call it in every frame, because a squad mission may end while the player looks at the map.
   void WatchSquads();
 
-  // What the shop shows now, by its ids, and the offers among it.
+  // The entries that the shop shows now, by id, and the offers among them.
   using StoreItems = Map<std::shared_ptr<IStoreItem>>;
   static StoreItems FindCurrentStoreItems(const SessionServices& services);
   static std::vector<std::shared_ptr<IStoreOffer>> FindCurrentStoreOffers(const SessionServices& services);

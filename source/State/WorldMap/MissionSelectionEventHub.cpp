@@ -35,16 +35,16 @@
 #include "engine/core/OnExit.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
-// The live events: while the player looks at one, the map shows its missions and the EventView takes the place of the
+// The live events. While the player looks at one, the map shows its missions, and the EventView replaces the
 // usual screen.
 namespace Tessarin {
 
 static constexpr int kLeaderboardChunkSize = 20;
 static constexpr const char* kLeagueAtlas = "UI_LeagueBackgrounds";
 
-// ---- In and out
+// ---- Entering and leaving an event
 
-// Without the screen of the events nothing would lead out of them again.
+// Does nothing without the screen of the events, because the player could not leave them again.
 void MissionSelectionState::OpenEvent(const TessarinEvent* targetEvent, const Text& focusedMissionId) {
   if (!GetServices().sessionUI->FindView<EventView>()) return;
   const TessarinEvent* selected = GetChapters().SelectAndEnableEventOrDefault(targetEvent);
@@ -151,7 +151,7 @@ void MissionSelectionState::CloseEventHub(bool shouldAnimate) {
   OpenCenterView();
 }
 
-// ---- Which event
+// ---- The choice of the event
 
 bool MissionSelectionState::HasLeaderboard() const {
   return _currentEvent && !isBlank(_currentEvent->leaderboardId);
@@ -231,7 +231,7 @@ void MissionSelectionState::HandleClaimAllAchievementsRequested(const Text& even
                                                                      BlockAchievements(_eventHubView))));
 }
 
-// The player may leave the map meanwhile.
+// The player may leave the map before this ends.
 Task<> MissionSelectionState::ShowClaimAsync(Task<List<Reward>> claim) {
   const SessionServices services = GetServices();
   const List<Reward> rewards = co_await claim;

@@ -178,8 +178,8 @@ void MissionSelectionState::HandleNodeAnimationCompleted() {
   FTUEEvents::SendContextualEvent("start-contextual");
 }
 
-// The player gets at most one more thing to look at. What he sees now he doesn't see again today, so the next one has its
-// turn when he is back on the map.
+// Opens at most one thing. What the player sees now doesn't open again today, so the next one follows when he
+// returns to the map.
 void MissionSelectionState::OpenNextByItself() {
   const SessionServices& services = GetServices();
   if (services.userDataController->GetWelcomeBackController().CanShowWelcomeBack())
@@ -195,7 +195,7 @@ void MissionSelectionState::OpenNextByItself() {
     services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
 }
 
-// The end of a chapter has sales of its own.
+// Places after a completed chapter have sales of their own.
 bool MissionSelectionState::TryOpenSale() {
   const SessionServices& services = GetServices();
   const LastPlayedMissionData* last = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();
@@ -325,7 +325,8 @@ void MissionSelectionState::HandleChapterClicked(const ChapterGroup& group, cons
   GetWorldMap().SwapToRegularChapter(&chapter, /*focusedMissionId=*/{}, /*shouldAnimate=*/true);
 }
 
-// The player has completed the chapter. He goes to the one that he has chosen in a popup, or else to the newest.
+// Called when the chapter is completed. The player goes to the chapter that he has chosen in a popup, or else
+// to the newest one.
 void MissionSelectionState::HandleChapterAnimationCompleted(const Chapter& currentChapter) {
   const SessionServices& services = GetServices();
   const GameContent& content = services.gameDefinitionDataController->GetGameContent();
@@ -346,7 +347,8 @@ void MissionSelectionState::HandleChapterAnimationCompleted(const Chapter& curre
 
 // ---- Links that lead to a place on the map
 
-// The focus may name an event, one of its achievements, a group of chapters, a chapter, a mission, or a tab of the events.
+// The focus may be an event, one of its achievements, a group of chapters, a chapter, a mission, or a tab of
+// the events.
 void MissionSelectionState::HandleGoToUpdated() {
   const std::optional<Text> focus =
       GetServices().goToController->TryGetGoToContextFocus(ContextType::MissionSelection);
@@ -402,7 +404,7 @@ void MissionSelectionState::GoToChapter(const ChapterGroup& group, const Chapter
   if (!isDaily && _worldMapCenterView) _worldMapCenterView->DisplaySelectedChapter(group, chapter);
 }
 
-// ---- Leaving the game
+// ---- Closing the game
 
 bool MissionSelectionState::HandleBackRequested() {
   const auto isVisible = [](const View* view) {

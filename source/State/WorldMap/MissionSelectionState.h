@@ -25,21 +25,22 @@ class WorldMapCenterView;
 class WorldMapController;
 struct PopupData;
 
-// The player looks at the map: he chooses a mission or another chapter, or a menu. Whatever he chooses becomes the game's
-// target, to which the IdleState around this one goes. During a live event the screen of the events takes the place of the
-// usual one, and the map shows the event's missions.
+// The map, on which the player chooses a mission, another chapter or a menu. His choice becomes the game's
+// target, to which the IdleState around this state leads. During a live event, the screen of the events
+// replaces the usual one, and the map shows the event's missions.
 class MissionSelectionState final : public TessarinStateBase,
                                     public IBackableState,
                                     public Aldoran::Application::Lifecycle::IUnpauseListener {
  public:
   struct Parameters {
-    bool IsInitialAnimation = false;  // The player has just come to the world map, not from one of its menus.
+    // True when the player has just come to the world map, and not from one of its menus.
+    bool IsInitialAnimation = false;
   };
 
   StateContext GetBackStateData() const override { return {ContextType::MissionSelection, _openEventTab}; }
   void OnUnpause() override;
 
-  // The map has opened, and the player can use it.
+  // Whether the map has opened and the player can use it.
   bool IsOpeningComplete() const { return _isOpeningComplete; }
 
  protected:
@@ -84,7 +85,7 @@ class MissionSelectionState final : public TessarinStateBase,
   Task<> AskToLeaveGameAsync();
 
   // MissionSelectionEventHub.cpp: the live events.
-  // Null: the most urgent one.
+  // Null opens the most urgent one.
   void OpenEvent(const TessarinEvent* targetEvent, const Text& focusedMissionId);
   void OpenEventHubView(const TessarinEvent* event);
   void ListenToEventHub();
@@ -94,7 +95,7 @@ class MissionSelectionState final : public TessarinStateBase,
   void SetCurrentEvent(const TessarinEvent* event);
   void SelectEvent(const TessarinEvent* targetEvent, const Text& focusedMissionId = {});
   void GoToEvent(const TessarinEvent& event, bool showAchievements);
-  void OpenEventTab(std::string_view name);  // An unknown name does nothing.
+  void OpenEventTab(std::string_view name);  // Does nothing for an unknown name.
   void HandleEventShopRequested(const DataModels::EventShopButton& button);
 
   void HandleClaimAchievementRequested(const std::shared_ptr<AchievementProgress>& progress);
@@ -117,13 +118,13 @@ class MissionSelectionState final : public TessarinStateBase,
   Ref<WorldMapCenterView> _worldMapCenterView;
   std::shared_ptr<MissionHubNotifiers> _notifiers;
   Ref<EventView> _eventHubView;                  // Set while the view is open.
-  const TessarinEvent* _currentEvent = nullptr;  // Shown there.
+  const TessarinEvent* _currentEvent = nullptr;  // The event that the view shows.
   Text _openEventTab;
   std::optional<Task<>> _getLeaderboardScoresTask;
   // The start rank and the league of that task.
   std::pair<std::optional<std::int32_t>, std::optional<std::int32_t>> _fetchedPlace;
-  std::optional<LeaderboardQuery>
-      _nextScores;   // The scores that the player has scrolled to while others were loading.
+  // The scores to which the player has scrolled while others were being loaded.
+  std::optional<LeaderboardQuery> _nextScores;
   Text _vipOfferId;  // Empty when the shop has none.
   bool _isInitialAnimation = false;
   bool _isOpeningComplete = false;

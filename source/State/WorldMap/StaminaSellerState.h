@@ -7,7 +7,7 @@ namespace Tessarin {
 class IStoreOffer;
 struct StaminaRefillPopupData;
 
-// Base of the states over the world map in which the player can refill his stamina. What he buys flies to the header.
+// Base of the states over the world map in which the player can buy stamina. The stamina flies to the header.
 class StaminaSellerState : public TessarinStateBase {
  public:
   static constexpr int kStaminaPopupPriority = 99;
@@ -18,20 +18,21 @@ class StaminaSellerState : public TessarinStateBase {
     Text TitleKey, DescriptionKey;
     std::optional<std::int32_t> RequiredStamina;
   };
-  // Shows the store's first two offers for it. False when it can't.
+  // Shows the store's first two offers for stamina. Returns false when that isn't possible.
   bool TryOfferStamina(const StaminaRequest& request);
 
-  virtual void HandleOfferTooDear(const IStoreOffer&) {}  // The player has chosen one that he can't pay.
+  // Called when the player has chosen an offer that he can't afford.
+  virtual void HandleOfferTooDear(const IStoreOffer&) {}
 
   void PostPurchaseSound(bool isSuccess) const;
 
-  void GoToShop(const Text& currencyId);  // An unknown currency leads nowhere.
+  void GoToShop(const Text& currencyId);  // Does nothing for an unknown currency.
   void GoTo(ContextType target, Text focus = {});
-  // Counters without an icon on its way are written at once.
+  // Counters without a flying icon are updated at once.
   void ShowDoobersOrUpdate(const List<Reward>& rewards) const;
 
  private:
-  // The popup's record, which had the offer, goes with the popup.
+  // The offer is passed on, because the popup's data is destroyed with the popup.
   void HandleStaminaPurchaseRequested(StaminaRefillPopupData& popup,
                                       std::shared_ptr<const IStoreOffer> offer);
   Task<> PurchaseStaminaAsync(std::shared_ptr<const IStoreOffer> offer);

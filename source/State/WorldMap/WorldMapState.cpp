@@ -80,7 +80,7 @@ void WorldMapState::OnEnter() {
   forget(LoadAsync());
 }
 
-// ---- What the backend is asked
+// ---- Requests to the backend
 
 void WorldMapState::RefreshEventData() const {
   const SessionServices& services = GetServices();
@@ -194,7 +194,7 @@ Task<> WorldMapState::DownloadAsync() {
   EndStep(download);
 }
 
-// True when he comes from a chapter of the story that he has completed.
+// Returns true when the player comes from a chapter of the story that he has completed.
 bool WorldMapState::RememberCompletedChapter() const {
   const LastPlayedMissionData* last = GetLastPlayedMissionData();
   const SessionServices& services = GetServices();

@@ -18,19 +18,19 @@ namespace Tessarin {
 class LoadedWorldMap;
 class PostProcessingContainerBridge;
 
-// Around all that the player does between two missions. The states inside it follow in this order:
+// Contains everything that the player does between two missions. The states inside it follow in this order:
 //
 //   WorldMapTransitionState      while the map is loaded
 //   MainMenuState                with the IdleState, in which he chooses where to go
-//   MissionLaunchSetupDoneState  inside them: here the MissionState takes the place of all
+//   MissionLaunchSetupDoneState  inside them: here the MissionState replaces all of this
 //
-// When the map can't be loaded, the player can only start the session anew.
+// When the map can't be loaded, the player can only start the session again.
 class WorldMapState final : public TessarinStateBase, public IWorldMapState {
  public:
   struct Parameters {
     WorldMapTransitionType TransitionType = WorldMapTransitionType::Boot;
-    std::optional<Tessarin::LastPlayedMissionData>
-        LastPlayedMissionData;  // Set when the player comes from a mission.
+    // Set when the player comes from a mission.
+    std::optional<Tessarin::LastPlayedMissionData> LastPlayedMissionData;
   };
 
   const Parameters& GetArrival() const { return GetParameters<Parameters>(); }
@@ -40,7 +40,7 @@ class WorldMapState final : public TessarinStateBase, public IWorldMapState {
   const std::shared_ptr<PostProcessingContainerBridge>& GetPostProcessing() const { return _postProcessing; }
 
   bool IsLoadingComplete() const;
-  // The backend decides anew who takes part in the live events.
+  // Lets the backend decide again in which live events the player may take part.
   void RefreshEventData() const;
 
  protected:
@@ -67,11 +67,11 @@ class WorldMapState final : public TessarinStateBase, public IWorldMapState {
   std::shared_ptr<LoadedWorldMap> _map;
   std::shared_ptr<PostProcessingContainerBridge> _postProcessing;
   std::optional<LoadingScreenController<WorldMapTransitionView>> _loadingScreenController;
-  // While the map is loaded.
+  // Set while the map is being loaded.
   std::optional<HeavyNetworkOperation> _heavyNetworkOperation;
   std::optional<RebootBlock> _rebootBlock;
   bool _isSetupComplete = false;
-  std::optional<MissionLaunch> _launch;  // The player goes to a mission.
+  std::optional<MissionLaunch> _launch;  // Set when the player goes to a mission.
 };
 
 }  // namespace Tessarin

@@ -6,8 +6,8 @@ namespace Tessarin {
 
 class PostProcessingContainer;
 
-// Covers the screen until the WorldMapState around it has loaded its map and the OptionalAppUpdateCheckState inside it has
-// found nothing new. Then the main menu takes its place.
+// Covers the screen until the WorldMapState around it has loaded its map, and the OptionalAppUpdateCheckState
+// inside it has found nothing new. Then the main menu replaces it.
 class WorldMapTransitionState final : public TessarinTransitionStateBase<WorldMapTransitionView> {
  protected:
   void OnEnter() override;

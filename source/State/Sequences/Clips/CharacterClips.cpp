@@ -1,4 +1,4 @@
-// What characters do in a scripted sequence. Only timelines name these classes.
+// Clips that control the characters in a scripted sequence. Only timelines name these classes.
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
 #include "Game/Characters/CharacterBase.h"
@@ -17,7 +17,8 @@ struct MoveToPlayableFields {
   CastMember Destination;
 };
 
-// Walks to a place. A walk that doesn't hold the timeline lasts until the sequence gives the character back.
+// Walks to a place. When the timeline doesn't wait for the walk, it may continue until the sequence releases
+// the character.
 class MoveToPlayableBehaviour : public PausePlayableBehaviour, MoveToPlayableFields {
   Task<> ProcessingAsync() override {
     constexpr float kPatience =
@@ -104,7 +105,7 @@ struct InteractAnimationPlayableFields {
   AnimationClipSelector ClipSelector = AnimationClipSelector::Standing;
 };
 
-// The character busies itself with something for as long as the clip lasts.
+// The character plays an animation of using something for as long as the clip lasts.
 class InteractAnimationPlayableBehaviour : public ScriptedPlayableBehaviour, InteractAnimationPlayableFields {
   void FirstFrame(SceneObject& playerData) override {
     ScriptedPlayableBehaviour::FirstFrame(playerData);

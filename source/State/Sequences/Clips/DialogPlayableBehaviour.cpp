@@ -12,8 +12,8 @@ struct DialogPlayableFields {
   Text DialogType;  // The mission may put another dialogue in place of this type's.
 };
 
-// Plays a dialogue of the content, whose lines may name the mission's objective. A play head that comes back into the
-// clip plays it again.
+// Plays a dialogue of the content. Its lines may name the mission's objective. When the play head enters the
+// clip again, the dialogue is repeated.
 class DialogPlayableBehaviour final : public PausePlayableBehaviour, DialogPlayableFields {
   void onFrame(float seconds, SceneObject* bound) override {
     PausePlayableBehaviour::onFrame(seconds, bound);

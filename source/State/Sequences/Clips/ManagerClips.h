@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// A clip that calls the manager beside the director, once each time the play head enters it.
+// A clip that calls the manager beside the director, once each time that the play head enters it.
 class GetManagerPlayableBehaviour : public ClipBehaviour {
  protected:
   void onGraphStart() override;

@@ -1,4 +1,4 @@
-// What a scripted sequence does with the mission around it. Only timelines name these classes.
+// Clips that affect the mission in which the sequence plays. Only timelines name these classes.
 #include "Game/Missions/Interactive/TriggerableObject.h"
 #include "Game/Missions/Room/Exit.h"
 #include "State/Sequences/Clips/PausePlayableBehaviour.h"
@@ -35,7 +35,7 @@ class WaitingValidationPlayableBehaviour : public PausePlayableBehaviour {
   Ref<SequenceManager> Manager;
 };
 
-// Wins the mission. It must not begin at the very start of its timeline, or the play would count as over.
+// Wins the mission. Don't place it at the very start of a timeline, where the play would count as over.
 class ExitPlayableBehaviour : public ClipBehaviour {
   void onFrame(float, SceneObject*) override {
     Ref(director()->object().find<ScriptedSequenceManager>())
@@ -49,7 +49,7 @@ struct FTUEEventPlayableFields {
   Text FTUEEventId;
 };
 
-// Tells the running tutorial sequences of an event.
+// Sends an event to the running sequences of the tutorial.
 class FTUEEventPlayableBehaviour : public ClipBehaviour, FTUEEventPlayableFields {
   void onClipStarted() override { _hasPlayed = false; }
   void onFrame(float, SceneObject*) override {

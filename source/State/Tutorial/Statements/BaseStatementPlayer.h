@@ -10,8 +10,8 @@ using Aldoran::UserExperience::IStatementPlayer;
 using Aldoran::UserExperience::PlayerOf;
 using Aldoran::UserExperience::SequencePlayer;
 
-// Base of the players of the game's statements. These run to their own end: a skipped step, a restart or a cancelled
-// run takes effect after that.
+// Base of the players of the game's statements. They always run to their end: a skip, a restart or a
+// cancellation takes effect only then.
 class BaseStatementPlayer : public IStatementPlayer {
  protected:
   virtual Task<> Execute(Ref<SequencePlayer> sequencePlayer) = 0;
@@ -22,7 +22,8 @@ class BaseStatementPlayer : public IStatementPlayer {
   }
 };
 
-// The game's statements are written like the framework's (BaseStatement.h), with this base for the player:
+// The game's statements are written like the framework's (BaseStatement.h), but with this base for the
+// player:
 //
 //   struct OpenShopStatement final : ActionStatement<OpenShopStatement>, OpenShopFields {
 //     struct StatementPlayer final : GameStatementPlayer<OpenShopStatement> {

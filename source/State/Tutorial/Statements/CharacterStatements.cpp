@@ -1,4 +1,4 @@
-// Steps that hold the fighters of a mission still, give them back, and change how they are drawn.
+// Steps that stop the characters of a mission, let them continue, and change how they are drawn.
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
 #include "Game/AI/Behaviours/OrientationBehaviour.h"
@@ -20,7 +20,7 @@ namespace Tessarin {
 
 namespace {
 
-// Those who are alive: the hero first, then his companions, then the enemies.
+// Returns the characters that are alive: the hero first, then his companions, then the enemies.
 template <class Choice>
 std::vector<CharacterBase*> FindFighters(const Choice& choice, const SequencePlayer& sequencePlayer) {
   CharactersController& controller =
@@ -39,7 +39,8 @@ std::vector<CharacterBase*> FindFighters(const Choice& choice, const SequencePla
 
 }  // namespace
 
-// ---- Locks. They are counted: each LockCharacters needs its own UnlockCharacters. What was interrupted stays so.
+// ---- Locks. They are counted: each LockCharacters needs its own UnlockCharacters. Interrupted actions are
+// not resumed.
 
 struct LockCharactersFields {
   bool _applyOnHero = true, _applyOnCompanions = true, _applyOnMobs = true;
@@ -107,7 +108,7 @@ struct UnlockCharacters final : ActionStatement<UnlockCharacters>, UnlockCharact
   }
 };
 
-// ---- Looks. Only while a mission is being played.
+// ---- Looks. These work only while a mission is being played.
 
 namespace {
 
@@ -160,9 +161,9 @@ struct SetShaderOverrideForAllCharacters final : ActionStatement<SetShaderOverri
   };
 };
 
-// ---- The line-up
+// ---- The squad
 
-// Keeps the creatures that the tutorial has chosen for the player.
+// Stores the creatures that the tutorial has chosen for the player.
 struct SaveCompanions final : ActionStatement<SaveCompanions> {
   struct StatementPlayer final : GameStatementPlayer<SaveCompanions> {
     Task<> Execute(Ref<SequencePlayer> sequencePlayer) override {

@@ -6,13 +6,14 @@
 #include "engine/input/Input.h"
 #include "engine/reflection/Class.h"
 
-// Hold a sequence until the player acts. A wait for an element also ends when that is destroyed.
+// Steps that wait until the player acts. A wait for an element also ends when the element is destroyed.
 namespace Tessarin {
 
 struct WaitForUIElementClickFields {
   ElementId _id;  // The element must be there when the step begins.
 };
-// The click is kept here, not in the player, so that one click ends all runs that wait in this step.
+// The click is stored in the statement, not in its player, so that one click ends all runs that wait in this
+// step.
 struct WaitForUIElementClickStatement : ActionStatement<WaitForUIElementClickStatement>,
                                         WaitForUIElementClickFields {
   struct StatementPlayer final : GameStatementPlayer<WaitForUIElementClickStatement> {
@@ -38,7 +39,7 @@ struct WaitForUIElementClickStatement : ActionStatement<WaitForUIElementClickSta
   bool _wasElementClicked = false;
 };
 
-// The back key does what a tap on the element does.
+// The back key has the same effect as a tap on the element.
 struct WaitForUIElementClickOrBackButtonStatement final : WaitForUIElementClickStatement {
  private:
   bool AreConditionsReached() override {
@@ -89,7 +90,7 @@ struct WaitForMultipleUIElementClicksFields {
   bool _requiresOneClickOnly = true;      // On any of them.
   bool _waitForElementToBeActive = true;  // Else, those that aren't there are left out.
 };
-// An element that comes late, after all others have been clicked, is not waited for.
+// Doesn't wait for an element that appears only after all others have been clicked.
 struct WaitForMultipleUIElementClicksStatement final
     : ActionStatement<WaitForMultipleUIElementClicksStatement>,
       WaitForMultipleUIElementClicksFields {
@@ -135,7 +136,7 @@ struct WaitForClickOrTimeoutFields {
   bool _canTimeout = false;
   float _timeoutDuration = 0;  // Seconds of game time.
 };
-// For a touch anywhere on the screen.
+// Waits for a touch anywhere on the screen.
 struct WaitForClickOrTimeoutStatement final : ActionStatement<WaitForClickOrTimeoutStatement>,
                                               WaitForClickOrTimeoutFields {
   struct StatementPlayer final : GameStatementPlayer<WaitForClickOrTimeoutStatement> {

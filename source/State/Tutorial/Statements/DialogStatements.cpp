@@ -1,4 +1,4 @@
-// Steps in which somebody speaks to the player.
+// Steps in which a character speaks to the player.
 #include "State/Sequences/DialogManager.h"
 #include "State/TessarinStateMachine.h"
 #include "State/Tutorial/Statements/BaseStatementPlayer.h"
@@ -37,8 +37,8 @@ struct PlayFullDialogSequenceStatement final : ActionStatement<PlayFullDialogSeq
 
 // ---- Single lines
 
-// Shows one line and goes on. The line stays, and lets all touches through, until another one takes its place or a
-// CloseCurrentDialog comes.
+// Shows one line and continues. The line stays, and lets all touches through, until another one replaces it
+// or a CloseCurrentDialog follows.
 struct ShowSingleDialogBaseStatement : ActionStatement<ShowSingleDialogBaseStatement> {
   virtual Dialog CreateDialog() const = 0;
 

@@ -4,7 +4,7 @@
 #include "framework/UserExperience/SequencePlayer.h"
 #include "framework/UserExperience/UI/UIDirector.h"
 
-// How statements find the elements of the interface that they name, and what is on them.
+// Functions with which statements find elements of the interface and their components.
 namespace Tessarin {
 
 using Aldoran::UserExperience::ElementId;
@@ -12,7 +12,7 @@ using Aldoran::UserExperience::EventId;
 using Aldoran::UserExperience::SequenceId;
 using Aldoran::UserExperience::UXInterfaceElement;
 
-// Goes on once there is an element with this id, and waits for ever if there is none.
+// Waits until there is an element with this id. If there never is one, it waits for ever.
 template <std::derived_from<UXInterfaceElement> T = UXInterfaceElement>
 Task<Ref<T>> WaitForElement(Ref<Aldoran::UserExperience::SequencePlayer> sequencePlayer, Text id) {
   while (true) {
@@ -27,7 +27,7 @@ T& GetElement(const Aldoran::UserExperience::SequencePlayer& sequencePlayer, con
   throw NotFoundError("no element of the interface is called \"" + id + "\"");
 }
 
-// Goes on when the object raises its event, or is gone.
+// Waits until the object raises its event or is destroyed.
 template <class T>
 Task<> WaitForEventOf(Ref<Aldoran::UserExperience::SequencePlayer> sequencePlayer, Ref<T> object,
                       Event<T&> T::* event) {

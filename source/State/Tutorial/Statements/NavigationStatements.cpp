@@ -33,7 +33,7 @@ const SessionServices& ServicesOf(const SequencePlayer& sequencePlayer) {
 
 // ---- Places
 
-// The game follows at the end of the frame. Nothing happens for a place that the tutorial still keeps locked.
+// The game goes there at the end of the frame. Nothing happens for a place that the tutorial has locked.
 struct GoToFields {
   ContextType _location = ContextType::Load;
   Text _focus = "";
@@ -59,7 +59,7 @@ struct OpenWelcomeBackPopupStatement final : ActionStatement<OpenWelcomeBackPopu
 
 // ---- The player's age
 
-// Asks until the player is old enough, unless he was before.
+// Asks for the player's age until he is old enough. Does nothing when he has passed before.
 struct OpenAgeGateStatement final : ActionStatement<OpenAgeGateStatement> {
   struct StatementPlayer final : GameStatementPlayer<OpenAgeGateStatement> {
     static constexpr int kMinimumAge = 13;
@@ -101,7 +101,7 @@ struct OpenAgeGateStatement final : ActionStatement<OpenAgeGateStatement> {
 
 // ---- The player's account
 
-// Offers a guest to sign in, until he has done it or goes on as a guest.
+// Offers a guest to sign in, until he has done it or decides to stay a guest.
 struct OpenLoginPopupStatement final : ActionStatement<OpenLoginPopupStatement> {
   struct StatementPlayer final : GameStatementPlayer<OpenLoginPopupStatement> {
     Task<> Execute(Ref<SequencePlayer> sequencePlayer) override {
@@ -136,7 +136,7 @@ struct OpenLoginPopupStatement final : ActionStatement<OpenLoginPopupStatement> 
   };
 };
 
-// Does not wait for the player's answer.
+// Doesn't wait for the player's answer.
 struct OpenEditPlayerNamePopupStatement final : ActionStatement<OpenEditPlayerNamePopupStatement> {
   struct StatementPlayer final : GameStatementPlayer<OpenEditPlayerNamePopupStatement> {
     Task<> Execute(Ref<SequencePlayer> sequencePlayer) override {
@@ -150,7 +150,7 @@ struct OpenEditPlayerNamePopupStatement final : ActionStatement<OpenEditPlayerNa
 
 // ---- Rewards
 
-// For each currency an icon flies to its counter. Nothing happens while there is no DoobersView.
+// An icon flies to its counter for each currency. Does nothing without a DoobersView.
 struct ShowDoobersFields {
   List<Text> _currencyIds;
 };

@@ -8,7 +8,8 @@
 #include "engine/canvas/Rectangle.h"
 #include "engine/reflection/Class.h"
 
-// Draw the player's eye to elements of the interface. What these show stays after the step, and after the sequence.
+// Steps that point to elements of the interface. What they show stays visible after the step, and even after
+// the sequence.
 namespace Tessarin {
 
 struct ShowSpotlightOverlayFields {

@@ -6,10 +6,10 @@
 #include "engine/reflection/Class.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 
-// Act on the tutorial itself.
+// Steps that control the tutorial itself.
 namespace Tessarin {
 
-// Holds the sequence here until somebody cancels it. It counts as playing for so long.
+// Stops the sequence here until it is cancelled from outside. Until then it counts as playing.
 struct BlockSequence final : ActionStatement<BlockSequence> {
   struct StatementPlayer final : GameStatementPlayer<BlockSequence> {
     Task<> Execute(Ref<SequencePlayer> sequencePlayer) override {
@@ -18,7 +18,7 @@ struct BlockSequence final : ActionStatement<BlockSequence> {
   };
 };
 
-// These three start their work and go on at once.
+// These three start their work and continue at once.
 struct SequenceIdsFields {
   List<SequenceId> _sequenceIds;
 };
@@ -32,9 +32,9 @@ struct SequencesStatement : ActionStatement<SequencesStatement<Command>>, Sequen
     }
   };
 };
-// Those that play are cancelled, also the sequence of this very step.
+// Running sequences are cancelled, even the one that contains this step.
 struct ForceCompleteSequencesStatement final : SequencesStatement<&FTUEController::ForceCompleteSequences> {};
-// Also those that are completed.
+// Also starts sequences that are completed.
 struct ForceStartSequencesStatement final : SequencesStatement<&FTUEController::ForceStartSequences> {};
 
 struct SetSequenceNotCompletedFields {
@@ -54,7 +54,7 @@ struct SetFeatureDisabledFields {
   List<Feature> _features;
   bool _isDisabled = true;
 };
-// Each time that a sequence disables a feature it has to enable it once, or the feature stays off.
+// Calls are counted: a sequence that disables a feature twice must also enable it twice.
 struct SetFeatureDisabledStatement final : ActionStatement<SetFeatureDisabledStatement>,
                                            SetFeatureDisabledFields {
   struct StatementPlayer final : GameStatementPlayer<SetFeatureDisabledStatement> {

@@ -9,7 +9,7 @@
 #include "engine/text/Format.h"
 #include "framework/UI/ViewController.h"
 
-// Hold a sequence until a state, a screen or a part of it is ready.
+// Steps that wait until a state, a screen or a part of it is ready.
 namespace Tessarin {
 
 using Aldoran::UI::View;
@@ -20,7 +20,8 @@ using Aldoran::UI::ViewType;
 struct WaitForStateFields {
   Text _expectedState;  // Its class, which needs a line that lets authored data name it (State.h).
 };
-// Waits for the next entry. A state that is on the stack already doesn't count, nor does one of a derived class.
+// Waits until a state is entered. A state that is on the stack already doesn't count, and neither does a
+// derived class.
 struct WaitForStateStatement final : ActionStatement<WaitForStateStatement>, WaitForStateFields {
   struct StatementPlayer final : GameStatementPlayer<WaitForStateStatement> {
     Task<> Execute(Ref<SequencePlayer> sequencePlayer) override {
@@ -47,7 +48,7 @@ struct WaitForViewStateFields {
   Text _viewType;  // Its class.
   ViewState _desiredState = ViewState::Opened;
 };
-// Goes on at once when there is no such view.
+// Continues at once when there is no such view.
 struct WaitForViewStateStatement final : ActionStatement<WaitForViewStateStatement>, WaitForViewStateFields {
   std::string ToString() const override {
     return format("WaitForViewStateStatement - View: {0} State: {1}", _viewType,
@@ -78,7 +79,7 @@ struct WaitForViewStateStatement final : ActionStatement<WaitForViewStateStateme
   }
 };
 
-// Goes on at once when there is no map.
+// Continues at once when there is no map.
 struct WaitForWorldMapOpeningAnimationCompletedStatement final
     : ActionStatement<WaitForWorldMapOpeningAnimationCompletedStatement> {
   struct StatementPlayer final : GameStatementPlayer<WaitForWorldMapOpeningAnimationCompletedStatement> {
@@ -132,7 +133,7 @@ struct WaitForFTUEViewOpeningStatement final : ActionStatement<WaitForFTUEViewOp
   };
 };
 
-// Unlike screens, the widget must be there when its step begins.
+// Unlike a screen, the widget must exist when its step begins.
 Task<> WaitForWidget(Ref<SequencePlayer> sequencePlayer, Text id, Event<FTUEWidget&> FTUEWidget::* event) {
   const Ref widget = GetElement(*sequencePlayer, id).object().find<FTUEWidget>();
   if (!widget) throw NotFoundError("the element \"" + id + "\" is no FTUEWidget");
