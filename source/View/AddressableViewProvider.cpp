@@ -77,7 +77,8 @@ void AddressableViewProvider::ReleaseAllAssets() {
   for (const auto& [viewType, load] : _loadedAssets) Release(_assetLoaderContext.get(), load);
 }
 
-// A released context throws at every call, and this component is destroyed later.
+// Also forgets the context: once released it throws at every call, and this component still lives for a
+// while.
 void AddressableViewProvider::Dispose() {
   const std::shared_ptr<ILoadingContext> context = std::exchange(_assetLoaderContext, nullptr);
   if (context && _assetLoaderController) _assetLoaderController->ReleaseContext(context);

@@ -7,7 +7,8 @@ namespace Tessarin {
 
 class AssetLoaderController;
 
-// Views are loaded and unloaded together with the others of their group. One without a group is loaded on request.
+// Views of a group are loaded and unloaded together. A view without a group is loaded when it is first asked
+// for.
 enum class ViewGroup : std::int32_t { None, Session, WorldMap, Mission };
 
 // {"_group": "Session", "_viewTypeName": "ToastView", "_assetReference": "ui/toasts/ToastView"}
@@ -21,8 +22,8 @@ struct AddressableViewProviderFields {
   List<AddressableViewReference> _serializedViewReferences;  // The last entry of a type names its template.
 };
 
-// Loads templates when they are asked for, downloads included, and keeps each until its type is unloaded. One that
-// it keeps is not delivered a second time.
+// Loads the templates of views, downloads included, and keeps each of them until its type is unloaded. A
+// template that is already loaded is not reported again.
 class AddressableViewProvider final : public Component,
                                       public Aldoran::UI::IViewProvider,
                                       public IDisposable,
@@ -31,14 +32,14 @@ class AddressableViewProvider final : public Component,
   using ViewType = Aldoran::UI::ViewType;
 
   void SetAssetLoader(Ref<AssetLoaderController> assetLoaderController);  // Call it before the first load.
-  // In the order of the list, which is that of loading.
+  // Returns them in the order in which they are loaded, that of the list.
   std::vector<ViewType> GetViewTypes(ViewGroup group) const;
 
   Steps LoadViewsAsync(std::vector<ViewType> viewTypes,
                        std::shared_ptr<Aldoran::UI::ViewTemplates> templates) override;
   void UnloadViews(const std::vector<ViewType>& viewTypes) override;
 
-  void ReleaseAllAssets();  // For a reboot. The released types still count as loaded.
+  void ReleaseAllAssets();  // For a restart of the game. The released types still count as loaded.
   void Dispose() override;
 
  private:
@@ -46,7 +47,7 @@ class AddressableViewProvider final : public Component,
 
   void onCreated() override;
   void onDestroyed() override;
-  Load StartLoading(const ViewType& viewType);  // Null when there is nothing to load.
+  Load StartLoading(const ViewType& viewType);  // Returns null when there is nothing to load.
 
   std::map<ViewType, AssetReference> _runtimeViewReferences;
   Ref<AssetLoaderController> _assetLoaderController;

@@ -18,13 +18,14 @@ struct UISubsystemDependencies {
   Ref<ViewControllerBehaviour> viewControllerBehaviour;
 };
 
-// Where states show and close their views. Showing or finding a view that is not loaded returns null.
+// Shows, finds and closes views. Showing or finding a view that is not loaded returns null.
 //
-// Multi-touch is on while views that require it have been shown more often than closed. Every call counts, even
-// one that finds the view already open or closed.
+// Multi-touch is on while views that require it have been shown more often than closed. Every call counts,
+// even one for a view that is already open or closed.
 class BaseUISubsystem : public Service {
  public:
-  // ShowView<AppUpdateView>({.IsMandatory = true}). The context tells analytics what has led to the view.
+  // Example: ShowView<AppUpdateView>({.IsMandatory = true}). Analytics reports the context as the reason for
+  // showing the view.
   template <Aldoran::HasParameters T>
   T* ShowView(typename T::Parameters parameters, std::optional<Aldoran::UI::ViewContext> context = {}) {
     const Args args = context ? Args(std::move(parameters), *context) : Args(std::move(parameters));
@@ -35,7 +36,7 @@ class BaseUISubsystem : public Service {
   T* ShowView() {
     return dynamic_cast<T*>(ShowView(ViewType::Of<T>()));
   }
-  // For a view whose class is known only at run time. Nothing checks these arguments.
+  // For a view whose class is known only at run time. The type of the arguments is not checked.
   View* ShowView(const ViewType& viewType, const Args& args = {});
 
   void CloseView(View* view);

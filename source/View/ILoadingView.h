@@ -2,7 +2,7 @@
 
 namespace Tessarin {
 
-// A view with a loading bar that moves in steps.
+// A view with a loading bar that advances in steps.
 class ILoadingView {
  public:
   virtual ~ILoadingView() = default;

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// A component beside a screen of the world map that sets the header up for that screen.
+// A component on the object of a world map screen that adapts the header to that screen.
 class IWorldMapHeaderConfigurer {
  public:
   virtual ~IWorldMapHeaderConfigurer() = default;

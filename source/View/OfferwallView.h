@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// Covers the screens while the advert network shows its wall of offers. The network is a stand-in, and the view's
-// template says so.
+// Covers the screens while the advert network shows its list of offers. The network is only simulated, and
+// the view's template says so.
 class OfferwallView final : public TessarinView {};
 
 }  // namespace Tessarin

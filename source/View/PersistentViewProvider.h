@@ -4,10 +4,11 @@
 namespace Tessarin {
 
 struct PersistentViewProviderFields {
-  List<Ref<Aldoran::UI::View>> _views;  // templates: "@ui/startup/BootView"
+  List<Ref<Aldoran::UI::View>> _views;  // For example "@ui/startup/BootView".
 };
 
-// Names the views that live as long as the program. It stands beside their ViewControllerBehaviour.
+// Lists the views that exist as long as the program runs. Belongs on the object of their
+// ViewControllerBehaviour.
 class PersistentViewProvider final : public Component,
                                      public Aldoran::UI::IPersistentViewProvider,
                                      PersistentViewProviderFields {

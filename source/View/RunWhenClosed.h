@@ -3,7 +3,8 @@
 
 namespace Tessarin {
 
-// For the end of what a view shows, such as its pictures: it still shows them while it closes.
+// Calls the function when the view has closed. For example, pictures must not be released before that, as the
+// view still shows them while it closes.
 //
 //   sessionUI->CloseView(_view.get());
 //   forget(RunWhenClosed(_view, [pictures = _pictures] { pictures->ReleaseAll(); }));

@@ -5,7 +5,7 @@ namespace Tessarin {
 
 class PersistentViewProvider;
 
-// The views that live as long as the program.
+// Manages the views that exist as long as the program runs.
 class TessarinPersistentUISubsystem final : public BaseUISubsystem {
  public:
   TessarinPersistentUISubsystem(const UISubsystemDependencies& dependencies,

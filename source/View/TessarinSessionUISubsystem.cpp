@@ -111,7 +111,8 @@ bool TessarinSessionUISubsystem::IsDeactivated(View& view) const {
   });
 }
 
-// A view that is listed already is hidden again: its opening has switched it on if it was closed meanwhile.
+// A view that is in the list already is hidden again: if it was closed in the meantime, its opening has made
+// it visible.
 void TessarinSessionUISubsystem::Deactivate(View& view) {
   if (!IsDeactivated(view)) _deactivations.back().hiddenViews.emplace_back(&view);
   SetShown(view, false);

@@ -6,7 +6,7 @@ namespace Tessarin {
 
 enum class ViewGroup : std::int32_t;
 
-// What a session has for its views, see ViewNeeds.h.
+// The services that views can get; see ViewNeeds.h.
 struct SessionViewServices {
   Ref<UserDataController> userDataController;
   Ref<VantorGameDefinitionDataController> gameDefinitionDataController;
@@ -18,27 +18,27 @@ struct SessionViewServices {
   Ref<TooltipControllerBehaviour> tooltipController;
 };
 
-// The views of one session, loaded in the groups that its AddressableViewProvider lists. A view gets its services
-// after all of its group are initialised.
+// Manages the views of one session, which are loaded in the groups of its AddressableViewProvider. A view
+// gets its services when all views of its group are initialised.
 class TessarinSessionUISubsystem final : public BaseUISubsystem {
  public:
   TessarinSessionUISubsystem(const UISubsystemDependencies& dependencies, SessionViewServices services);
 
-  Steps LoadSessionViews();  // Only the first call does anything.
-  // True as soon as the loading has begun.
+  Steps LoadSessionViews();  // Only the first call has an effect.
+  // Returns true as soon as loading has started.
   bool AreSessionViewsLoaded() const { return _areSessionViewsLoaded; }
   Steps LoadWorldmapViews();
   Steps LoadMissionViews();
   Steps LoadViews(std::vector<ViewType> viewTypes);
-  Steps LinkLoadedWorldMapHeaderConfiguringViews();  // Loads the header if it isn't there.
+  Steps LinkLoadedWorldMapHeaderConfiguringViews();  // Loads the header if necessary.
 
-  // These two destroy their views without closing them, so whoever has shown one closes it first.
+  // These functions destroy their views without closing them. Close open ones first.
   void UnloadWorldmapViews();
   void UnloadMissionViews();
   void Unload();  // Closes and destroys all views.
 
-  // For a sequence that takes the whole screen. Hides the open views, and those that are shown meanwhile, without
-  // closing them. The pairs of calls may nest.
+  // For a sequence that takes the whole screen. Hides the open views without closing them, and also those
+  // that are opened in the meantime. Pairs of calls can be nested.
   void DeactivateCurrentlyActiveViews(std::vector<ViewType> ignoredViews = {});
   void ActivateDeactivatedViews();
 
@@ -59,7 +59,7 @@ class TessarinSessionUISubsystem final : public BaseUISubsystem {
   void Deactivate(View& view);
 
   SessionViewServices _services;
-  std::vector<Deactivation> _deactivations;  // The innermost one comes last.
+  std::vector<Deactivation> _deactivations;  // From the outermost to the innermost call.
   bool _areSessionViewsLoaded = false;
 };
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr float kAnimationTimeOut = 5;  // seconds
 
-// Follows one state whose trigger has been set.
+// A state whose animation is being waited for.
 struct AwaitedState {
   int hash = 0;
   int layer = 0;
@@ -33,7 +33,7 @@ struct AwaitedState {
   }
 };
 
-// Each on the first layer that has it; one that no layer has is left out.
+// Searches each state on all layers and takes the first match. States that no layer has are left out.
 std::vector<AwaitedState> FindStates(const Animator& animator, const std::vector<int>& hashes) {
   std::vector<AwaitedState> states;
   for (const int hash : hashes) {
@@ -111,7 +111,8 @@ void TessarinView::SetupAnimationStart() {
   LogInput("START anim", "disable");
 }
 
-// It ends the animation itself. Whoever started it may be stopped before that, or go on when another one plays.
+// Ends the animation itself, because the routine that started it may be stopped earlier, or go on while
+// another animation plays.
 Steps TessarinView::WaitForAnimations(std::vector<int> stateHashes) {
   std::vector<AwaitedState> states = FindStates(*_animator, stateHashes);
   float waited = 0;

@@ -8,36 +8,39 @@ class Animator;
 namespace Tessarin {
 
 struct TessarinViewFields {
-  List<Ref<Canvas>> _childCanvasToHide;  // Hide() and Show() switch these with the main canvas.
-  Ref<Animator> _animator;               // Optional. It is enabled only while an animation plays.
+  List<Ref<Canvas>> _childCanvasToHide;  // Hidden and shown together with the main canvas.
+  Ref<Animator> _animator;               // May be null. Enabled only while an animation plays.
   Text _animatorOpenStateAndTriggerName = "Open";
   Text _animatorCloseStateAndTriggerName = "Close";
   bool _isOpeningAnimationEnabled = false;
   bool _isClosingAnimationEnabled = false;
-  Text _openViewEvent, _closeViewEvent;  // Optional sound events.
+  Text _openViewEvent, _closeViewEvent;  // Sound events. May be blank.
   bool _isRequiringMultitouch = false;
   bool _shouldDisableUIDuringAnimation = true;
 };
 
-// Base of the game's screens and popups: animations, sounds and the back key. Without an animation it is opened,
-// or closed, inside the call. Its input blocks end at the latest when it is switched off or destroyed.
+// Base of the game's screens and popups, with animations, sounds and the back key. A view without an opening
+// or closing animation opens or closes within the call. Its input blocks end when it is deactivated or
+// destroyed, if not before.
 class TessarinView : public Aldoran::UI::View, TessarinViewFields {
  public:
-  // A view that is shown with data declares a struct of this name, and reads it with args.Read<Parameters>().
+  // A view that needs data declares a struct with this name, and reads it with args.Read<Parameters>().
   using Parameters = Aldoran::NoParameters;
 
-  // The device's back key. True: it was handled.
+  // Handles the device's back key. Returns whether the view has used it.
   virtual bool BackRequested(bool isFTUECurrentlyPlaying);
-  bool RequestBack() { return OnBackRequested(); }  // For the view's own back button; it skips all checks.
+  // For the view's own back button. Ignores CanRequestBackAction and input blocks.
+  bool RequestBack() { return OnBackRequested(); }
   Event<bool()> OnBackRequested;
   bool CanRequestBackAction = true;  // Every opening sets it to true again.
 
-  // These switch only the canvases; the view stays open.
+  // These functions only hide and show the canvases; the view stays open.
   virtual void Show() { SetCanvasesEnabled(true); }
   virtual void Hide() { SetCanvasesEnabled(false); }
 
-  // Play states, known by nameHash(), through the triggers of the same names, and end when each has played once
-  // or was left; after five seconds of game time at the latest. An animation ends the one before it.
+  // Play animator states through triggers of the same names. Pass their nameHash(). The routines end when
+  // each state has played once or was left, and after five seconds of game time at the latest. A new
+  // animation ends the previous one.
   virtual Steps DoAnimationAsync(int stateHash) { return DoParallelAnimationsAsync({stateHash}); }
   Steps DoParallelAnimationsAsync(std::vector<int> stateHashes);
 
@@ -69,9 +72,9 @@ class TessarinView : public Aldoran::UI::View, TessarinViewFields {
   void SetupAnimationStart();
   Steps WaitForAnimations(std::vector<int> stateHashes);
 
-  // Each block has a number, so that a late release can't end somebody else's block.
+  // Returns the block's number, so that UnblockInput() ends this block only.
   int BlockInput();
-  bool UnblockInput(int block);  // False when the block has already ended.
+  bool UnblockInput(int block);  // Returns false if the block has already ended.
   void UnblockAllInput(std::string_view occasion);
   void LogInput(std::string_view occasion, std::string_view change) const;
 

@@ -7,7 +7,7 @@ struct UIViewProviderFields {
   List<Ref<Aldoran::UI::View>> _views;  // Templates. The first one of each type is used.
 };
 
-// Delivers templates that were loaded together with itself, without a wait.
+// Provides view templates that were loaded together with this component, without waiting.
 class UIViewProvider final : public Component, public Aldoran::UI::IViewProvider, UIViewProviderFields {
  public:
   Steps LoadViewsAsync(std::vector<Aldoran::UI::ViewType> viewTypes,

@@ -5,11 +5,12 @@ namespace Aldoran::Vantor::Time {
 class VantorTime;
 }
 
-// A view says by its bases what it needs, and its UI subsystem gives it that when it is loaded:
+// Base classes by which a view tells what it needs. Its UI subsystem passes these services to the view after
+// loading it:
 //
 //   class ToastView : public TessarinView, public ILocalizedView, public ISessionSpriteView
 //
-// Persistent views get the texts only.
+// Persistent views only get the texts.
 namespace Tessarin {
 
 class VantorGameDefinitionDataController;

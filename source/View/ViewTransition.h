@@ -6,15 +6,15 @@
 namespace Tessarin {
 
 struct ViewTransitionFields {
-  // Both are optional. The group fades, and the part slides in from the offset.
+  // Both may be null. The group fades, and the part slides in from the offset.
   Ref<CanvasGroup> _group;
   Ref<Rectangle> _slidingPart;
   Vec2 _closedOffset;
-  float _seconds = 0.15f;  // Of real time. It should not be longer than the view's own animations.
+  float _seconds = 0.15f;  // Real time. Must not be longer than the view's own animations.
 };
 
-// Lets the view on its object appear while that is opening, and vanish while it is closing. In every other state the
-// view is whole, so an animation that is skipped or interrupted leaves nothing behind.
+// Fades the view on its object in while it opens, and out while it closes. In all other states the view is
+// fully visible, so that a skipped or interrupted animation leaves nothing behind.
 class ViewTransition final : public Component, ViewTransitionFields {
  protected:
   void onCreated() override;
@@ -26,7 +26,7 @@ class ViewTransition final : public Component, ViewTransitionFields {
 
   Ref<Aldoran::UI::View> _view;
   Vec2 _openPosition;
-  float _presence = 1;  // 0 is gone, 1 is whole.
+  float _presence = 1;  // From 0, invisible, to 1, fully visible.
 };
 
 }  // namespace Tessarin

@@ -5,8 +5,8 @@ namespace Tessarin {
 
 class BaseUISubsystem;
 
-// Covers the screens while the game waits for something outside. Neither touches nor the back key get past it.
-// Several may wait at once, so it is shown only through a WaitingScreen.
+// Covers the screens while the game waits for something, such as a purchase. It blocks touches and the back
+// key. Show it only with a WaitingScreen, as several operations may wait at once.
 class WaitingView final : public TessarinView {
  public:
   bool BackRequested(bool) override { return true; }
@@ -16,7 +16,7 @@ class WaitingView final : public TessarinView {
   int _users = 0;
 };
 
-// The WaitingView is open while at least one of these exists. It does nothing while the view is not loaded.
+// Keeps the WaitingView open as long as it exists. Does nothing while that view is not loaded.
 //
 //   const WaitingScreen waiting(*services.sessionUI);
 //   co_await store.PurchaseAsync(offerId);

@@ -16,7 +16,7 @@ template struct reflect::Class<Tessarin::ChallengePoolingScrollHandler, Tessarin
 
 namespace Tessarin {
 
-// ---- What a list shows
+// ---- Which achievements a list shows
 
 bool AchievementEntry::IsClaimable() const {
   return Progress && Progress->GetTierState() == TierState::Claimable;
@@ -51,7 +51,7 @@ std::vector<AchievementEntry> ArrangeAchievements(
   return entries;
 }
 
-// ---- The entry
+// ---- The widget
 
 void AchievementCollectButton::Setup(Text achievementId) {
   _achievementId = std::move(achievementId);

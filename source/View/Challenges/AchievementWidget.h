@@ -21,19 +21,21 @@ class ItemAmountWidget;
 class ProgressBarWidget;
 class RewardCollectionWidget;
 
-// An achievement in a list.
+// An achievement as an entry of a list.
 struct AchievementEntry {
   const AchievementDefinition* Definition = nullptr;
-  std::shared_ptr<AchievementProgress> Progress;  // Null before the player has begun.
+  std::shared_ptr<AchievementProgress> Progress;  // Null before the player has made any progress.
 
   bool IsClaimable() const;
 };
 
-// Those of the event that the player is to see, or with a blank id those that belong to no event.
+// Returns the achievements of the event that a list may show, or with an empty id those that belong to no
+// event.
 std::vector<const AchievementDefinition*> FindListedAchievements(
     const Map<AchievementDefinition>& achievements, const Text& eventId);
 
-// What can be claimed comes first, the last of them on top. What is all claimed is left out.
+// Returns the entries in the order of the list: those with something to claim first, in reverse order.
+// Achievements that are claimed completely are left out.
 std::vector<AchievementEntry> ArrangeAchievements(
     const std::vector<const AchievementDefinition*>& achievements,
     const AchievementDataController& achievementDataController);
@@ -61,8 +63,9 @@ struct AchievementWidgetFields {
   Ref<AchievementCollectButton> _achievementCollectButton;
 };
 
-// One achievement in a list: its next tier with the rewards, and the way to claim it or to work on it. A claim only shows
-// that it is under way; who listens sends it, and sets the entry up again when it has ended.
+// An entry in a list of achievements: the next tier with its rewards, and a button to claim it or to work on
+// it. A click on "claim" only shows that a claim is running: the listener sends it, and calls Setup() again
+// when it has ended.
 class AchievementWidget final : public UXIdSubstringProvider, AchievementWidgetFields {
  public:
   enum class State { Unclaimable, Claimable, ClaimInProgress };
@@ -98,14 +101,14 @@ struct ChallengePoolingScrollHandlerFields {
   Ref<CanvasGroup> _canvasGroup;
 };
 
-// A list of achievements. Its owner fills the entries.
+// A list of achievements. Its owner fills the entries when they are shown.
 class ChallengePoolingScrollHandler final : public PoolingScrollHandler<AchievementWidget>,
                                             ChallengePoolingScrollHandlerFields {
  public:
-  Event<AchievementWidget&, int> OnShowChallengeWidget,
-      OnHideChallengeWidget;  // Passes the item and its index.
+  // Passes the item and its index.
+  Event<AchievementWidget&, int> OnShowChallengeWidget, OnHideChallengeWidget;
 
-  void FillScroll(int count) { SetCount(count); }  // Returns to the start.
+  void FillScroll(int count) { SetCount(count); }  // Also scrolls back to the start.
   void SetInteractive(bool isInteractive);
 
  protected:

@@ -49,7 +49,7 @@ void ChallengesView::onCreated() {
   _dailyObjectiveButton->OnTabButtonClicked.add(this, [this](int) { ActivateDailyObjectiveTab(); });
 }
 
-// ---- What there is
+// ---- What the tabs list
 
 void ChallengesView::UpdateData(const Args& args) {
   TessarinView::UpdateData(args);
@@ -121,7 +121,7 @@ void ChallengesView::ShowBackgrounds() {
        constants.achievementDinoId);
 }
 
-// Only what the player has not done yet is exchanged.
+// A refresh exchanges only objectives that the player has not completed yet.
 void ChallengesView::ShowRefreshButton() {
   if (!_refreshButton) return;
   const bool isAnyPending = std::ranges::any_of(_dailyObjectives, [](const TrackerObjective& each) {
@@ -165,7 +165,7 @@ void ChallengesView::OnStartOpening() {
                                                        : _animatorAchievementsInStateAndTriggerName)));
 }
 
-// Only now the lists have their place on the screen.
+// The lists have their final place on the screen only now.
 void ChallengesView::OnEndOpening() {
   TessarinView::OnEndOpening();
   _achievementPoolingScrollHandler->EmptyScroll();
@@ -267,7 +267,7 @@ void ChallengesView::BlockAllClaimInput(bool isBlocked) {
   _loadingSpinner->setActive(isBlocked);
 }
 
-// ---- The time until the next set
+// ---- The time until the next objectives
 
 void ChallengesView::onUpdate() {
   if (!GetVantorTime()) return;

@@ -36,8 +36,8 @@ struct ChallengesViewFields {
   Ref<RarityMaterials> _rarityMaterials;
 };
 
-// The achievements, and the objectives of the day with their tracker. The state opens it, shows it again after every
-// change, and acts on its events.
+// The screen of the achievements and of the daily objectives with their tracker. Its state opens it, shows it
+// again after every change, and handles its events.
 class ChallengesView final : public TessarinView,
                              public ILocalizedView,
                              public ISessionSpriteView,
@@ -53,18 +53,18 @@ class ChallengesView final : public TessarinView,
   static constexpr std::string_view kTrackerSet = "DOSet";  // The objectives that the tracker shows.
 
   struct Parameters {
-    // Null if there are none. Both live as long as the session.
+    // Null without achievements. Both pointers must stay valid for the whole session.
     const Map<DataModels::AchievementDefinition>* Achievements = nullptr;
     const Map<DataModels::DailyObjectiveDefinition>* DailyObjectives = nullptr;
     bool IsLastMainFTUESequenceCompleted = false;
-    Text Focus;  // The tab to open. Otherwise the one with something to claim.
+    Text Focus;  // The tab to open. If it is empty, the first tab with something to claim is opened.
     bool ShouldSetupTracker = false;
   };
 
   Event<const std::shared_ptr<AchievementProgress>&> OnClaimAchievementRequested;
   Event<> OnClaimAllAchievementsRequested;
-  // Passes where the reward's icon starts and lands. The second place is null for a claim from the tracker, for which
-  // the last value is true.
+  // Passes the places where the reward's icon starts and lands. For a claim from the tracker the second place
+  // is null and the flag is true.
   Event<const std::shared_ptr<DailyObjectiveProgress>&, const Ref<const Transform>&,
         const Ref<const Transform>&, bool>
       OnClaimDailyObjectiveRequested;
@@ -75,11 +75,11 @@ class ChallengesView final : public TessarinView,
   void ActivateDailyObjectiveTab();
   void ActivateAchievementTab();
 
-  void UpdateTrackerWidget();  // The bar moves from what it has shown before.
+  void UpdateTrackerWidget();  // The bar moves from the value that it showed last.
   void BlockAllClaimInput(bool isBlocked);
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
-  // For buttons of the template.
+  // Templates bind their buttons to these.
   void HandleClaimAllRequested();
   void HandleRefreshDailyObjectivesRequested() { OnRefreshDailyObjectivesRequested(); }
 

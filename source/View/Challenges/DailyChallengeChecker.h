@@ -5,13 +5,13 @@
 namespace Tessarin {
 
 struct DailyChallengeCheckerFields {
-  Ref<SceneObject> _currentObjectivesCompletedUI;  // "All done for today."
+  Ref<SceneObject> _currentObjectivesCompletedUI;  // For example "All done for today".
 };
 
-// Tells the player that no objective is left in the list below it.
+// Shows a message when the list of daily objectives below it is empty.
 class DailyChallengeChecker final : public Component, DailyChallengeCheckerFields {
  public:
-  // For entries that were destroyed since it was switched on. A single one that has vanished still counts.
+  // Call it after entries were destroyed. If the list had only one entry, that still counts.
   void CheckRemainingMissions();
 
  protected:
@@ -22,7 +22,7 @@ class DailyChallengeChecker final : public Component, DailyChallengeCheckerField
   std::vector<Ref<SceneObject>> _missionObjects;
 };
 
-// Lets a template call the checker above it, as at the end of an entry's animation.
+// Lets an animation of a list entry call the checker above it in the scene.
 class DailyChallengeCheckerCaller final : public Component {
  public:
   void CheckMissions();

@@ -24,7 +24,8 @@ void DailyObjectiveTrackerWidget::Setup(std::vector<TrackerObjective> trackers,
   if (!usePreviousValue) SetupCells();
 }
 
-// The backend may not have drawn an objective yet that the content has. Its cell shows what there will be to get.
+// The backend may not have sent progress for an objective of the content yet. Its cell shows the reward all
+// the same.
 void DailyObjectiveTrackerWidget::SetupCells() {
   for (std::size_t i = 0; i < _trackers.size(); ++i) {
     const auto& [definition, progress] = _trackers[i];

@@ -5,7 +5,7 @@ namespace Tessarin {
 
 class ItemAmountClickableWidget;
 
-// An objective that counts how many others were claimed.
+// An objective whose goal is a number of claimed daily objectives.
 struct TrackerObjective {
   const DailyObjectiveDefinition* Definition = nullptr;
   std::shared_ptr<DailyObjectiveProgress> Progress;  // May be null.
@@ -15,11 +15,13 @@ struct DailyObjectiveTrackerWidgetFields {
   List<Ref<ItemAmountClickableWidget>> _clickableRewards;  // One for each objective of the set "DOSet".
 };
 
-// The bar over the objectives of the day. Each that the player claims moves it on, and rewards wait along the way.
+// The progress bar above the daily objectives. Each claimed objective moves it on, and at certain numbers of
+// them the player can claim a reward.
 class DailyObjectiveTrackerWidget final : public DailyObjectiveWidget, DailyObjectiveTrackerWidgetFields {
  public:
-  // The last objective, with the highest goal, is the length of the bar. It draws nothing when it has another number of
-  // cells. With `usePreviousValue` the bar moves there, and the cells follow when it has arrived.
+  // The last objective has the highest goal, which is the length of the bar. Shows nothing unless there are
+  // as many cells as objectives. With `usePreviousValue` the bar moves from the last shown value, and the
+  // cells change when it has arrived.
   void Setup(std::vector<TrackerObjective> trackers, const DailyObjectiveServices& services,
              bool usePreviousValue);
   void Teardown() override;

@@ -18,7 +18,7 @@ template struct reflect::Class<Tessarin::DailyObjectiveBaseWidget, Tessarin::Dai
 
 namespace Tessarin {
 
-// ---- What all have
+// ---- Common to all daily objectives
 
 void DailyObjectiveWidget::onEnabled() {
   _progressBar->OnProgressBarMoveComplete.add(this, &DailyObjectiveWidget::HandleHolisticBarMoveCompleted);
@@ -70,7 +70,7 @@ void DailyObjectiveWidget::HandleClaimRequest(const std::shared_ptr<DailyObjecti
   InvokeClaimRequest(progress, startTarget, /*isFromTracker=*/false);
 }
 
-// ---- The entry of a list
+// ---- An entry of the list
 
 void DailyObjectiveBaseWidget::Setup(const DailyObjectiveDefinition& objective,
                                      std::shared_ptr<DailyObjectiveProgress> progress,

@@ -21,7 +21,7 @@ class ProgressBarWidget;
 class RewardCollectionWidget;
 class UserDataController;
 
-// What the entries of daily objectives work with.
+// The services that widgets of daily objectives need.
 struct DailyObjectiveServices : RewardWidgetServices {
   Ref<const UserDataController> userDataController;
   const DataModels::GameContent* gameContent = nullptr;
@@ -37,14 +37,16 @@ struct DailyObjectiveWidgetFields {
   float _progressBarSmoothingTime = 0.5f;  // Seconds.
 };
 
-// Base of what shows daily objectives: its texts, and a bar that may move from what it has shown before.
+// Base of the widgets for daily objectives: their texts, and a progress bar that can move from the last shown
+// value.
 class DailyObjectiveWidget : public Component, protected DailyObjectiveWidgetFields {
  public:
-  // The object is where the reward's icons start. True when the claim came from the tracker of all objectives.
+  // Passes the object at which the reward's icon starts to fly. The flag is true for a claim from the
+  // tracker.
   Event<const std::shared_ptr<DailyObjectiveProgress>&, SceneObject&, bool> OnClaimRequested;
   Event<const GoToData&> OnGoToRequest;
 
-  // The progress is null when the backend has none for it.
+  // The progress is null when the backend has not sent any.
   virtual void Setup(const DailyObjectiveDefinition& objective,
                      std::shared_ptr<DailyObjectiveProgress> progress, const DailyObjectiveServices& services,
                      bool usePreviousValue);
@@ -66,7 +68,7 @@ class DailyObjectiveWidget : public Component, protected DailyObjectiveWidgetFie
  private:
   void SetProgressBar(float initial, float filled, float full);
 
-  std::int32_t _previousValue = 0;  // The last one that was drawn since the widget was switched on.
+  std::int32_t _previousValue = 0;  // The last value shown since the widget was activated.
 };
 
 struct DailyObjectiveBaseWidgetFields {
@@ -78,8 +80,8 @@ struct DailyObjectiveBaseWidgetFields {
   Ref<Label> _requirementText;
 };
 
-// One objective of the day in a list. A claim only shows that it is under way; who listens sends it, and sets the entry
-// up again when it has ended.
+// An entry in the list of daily objectives. A click on "claim" only shows that a claim is running: the
+// listener sends it, and calls Setup() again when it has ended.
 class DailyObjectiveBaseWidget final : public DailyObjectiveWidget, DailyObjectiveBaseWidgetFields {
  public:
   enum class State { Pending, Completed, ClaimInProgress };

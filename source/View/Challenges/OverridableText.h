@@ -3,7 +3,8 @@
 
 namespace Tessarin {
 
-// The text of something that the content defines. Its key follows from the thing's id, unless the content names another:
+// Returns the text of an object of the content. The object may name the text's key itself; otherwise the key
+// is made from a pattern and the object's id:
 //
 //   GetOverridableText(texts, calendar.calendarNameLocKeyOverride, "WelcomeBack_{0}_title", calendar.id)
 inline std::string GetOverridableText(const ILocalizationProvider& texts, const Text& overridingKey,

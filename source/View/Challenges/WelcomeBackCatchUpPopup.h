@@ -22,7 +22,8 @@ struct WelcomeBackCatchUpPopupFields {
   Ref<ShopPurchaseButtonData> _regularPurchaseButtonData, _freePurchaseButtonData;
 };
 
-// Offers to bring back a missed day, for an advert or a price. Its record's owner acts on the request.
+// Offers to make up for a missed day of the calendar, for an advert or a price. The popup's owner handles the
+// request.
 class WelcomeBackCatchUpPopup final : public Popup,
                                       public ISessionSpriteView,
                                       public IRewardView,

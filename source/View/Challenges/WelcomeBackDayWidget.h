@@ -13,27 +13,29 @@ namespace Tessarin {
 
 class ItemAmountWidget;
 
-// The numbers serve as bits in authored masks. A missed day has those of an upcoming and of a collected one.
+// The values are used as bits in the masks of templates. "Missed" shares its bits with the upcoming and the
+// collected day.
 enum class WelcomeBackDayState { None = 0, UpComingDay = 1, CanBeCollected = 2, Collected = 4, Missed = 5 };
 
 struct WelcomeBackDayWidgetFields {
   Ref<Label> _title;
-  Ref<SceneObject> _upComingDayObject, _canBeCollectedObject, _collectedObject,
-      _missedObject;  // Only that of the day's state is active.
+  // Only the object of the day's state is active.
+  Ref<SceneObject> _upComingDayObject, _canBeCollectedObject, _collectedObject, _missedObject;
   Ref<SceneObject> _highlightObject;
   Ref<ItemAmountWidget> _itemAmountWidget;
   Ref<Button> _claimDayButton;
   Ref<Picture> _fxGlowItem;
-  // In which states the title shows, the picture glows, and a touch shows the reward's tooltip.
+  // Masks of the states in which the title is shown, the picture glows, and a touch opens the reward's
+  // tooltip.
   std::int32_t _titleActivateStates = 0, _fxGlowActivateStates = 0, _tooltipTriggerableStates = 0;
 };
 
-// One day of a calendar, with its gift.
+// A day of the calendar with its gift.
 class WelcomeBackDayWidget final : public Component, WelcomeBackDayWidgetFields {
  public:
-  Event<int, WelcomeBackDayState> OnClaimDayRequested;  // Raised at every touch, whatever the state.
+  Event<int, WelcomeBackDayState> OnClaimDayRequested;  // Raised at every touch, whatever the day's state.
 
-  // Without a reward the cell shows none.
+  // Without a reward the cell stays empty.
   void Initialize(const std::optional<Reward>& reward, int indexDay, bool isHighlightDay,
                   const RewardWidgetServices& services);
   void SetState(WelcomeBackDayState state);

@@ -15,7 +15,7 @@ template struct reflect::Class<Tessarin::WelcomeBackDefaultLayout, Tessarin::Wel
 
 namespace Tessarin {
 
-// ---- What all layouts have
+// ---- Common to all layouts
 
 void WelcomeBackLayout::UpdateCalendarLayout(const WelcomeBackCalendar& calendar, const ClaimedDays&,
                                              const StoreOffers& storeOffers) {
@@ -77,7 +77,7 @@ void WelcomeBackLayout::ListenTo(WelcomeBackDayWidget& day) {
       this, [this](int indexDay, WelcomeBackDayState state) { OnClaimDayRequested(indexDay, state); });
 }
 
-// ---- In a row
+// ---- All days in a row
 
 WelcomeBackDayWidget* WelcomeBackDefaultLayout::GetWelcomeBackWidget(int indexDay) const {
   const auto index = static_cast<std::size_t>(indexDay);

@@ -9,7 +9,7 @@ class GameObjectPoolerComponent;
 class IPlayerState;
 class WelcomeBackPurchaseWidget;
 
-// What the layouts work with.
+// The services that the layouts need.
 struct WelcomeBackServices : RewardWidgetServices {
   Ref<const Tessarin::WelcomeBackController> welcomeBackController;
   Ref<const IPlayerState> player;
@@ -23,12 +23,12 @@ struct WelcomeBackLayoutFields {
   List<Ref<WelcomeBackPurchaseWidget>> _purchaseWidgets;
 };
 
-// Shows the days of one calendar at a time, each in its state, and sells the calendar while it is locked.
+// Shows the days of one calendar with their states, and offers the calendar for sale while it is locked.
 //
 //   layout.Setup(services);
 //   layout.UpdateCalendarLayout(calendar, claimedDays, storeOffers);
 //   …
-//   layout.ClearWelcomeBackDays();                                    before it shows another one
+//   layout.ClearWelcomeBackDays();    // Before it shows another calendar.
 class WelcomeBackLayout : public Component, protected WelcomeBackLayoutFields {
  public:
   using ClaimedDays = WelcomeBackController::ClaimedDays;
@@ -43,11 +43,12 @@ class WelcomeBackLayout : public Component, protected WelcomeBackLayoutFields {
                                     const StoreOffers& storeOffers);
   virtual void ClearWelcomeBackDays();
 
-  // Only of those that the layout itself keeps. Another number than the calendar has makes the screen draw it anew.
+  // Returns the number of days that this class itself has made. When it differs from the calendar's, the
+  // screen builds the layout anew.
   int GetWelcomeBackDayWidgetsCount() const { return static_cast<int>(_welcomeBackDayWidgets.size()); }
 
  protected:
-  // None for a day without rewards, which is a fault of the content and is logged.
+  // Returns nullopt for a day without rewards, which is an error in the content and is logged.
   std::optional<Reward> GetReward(const WelcomeBackCalendarDay& day) const;
   WelcomeBackDayState GetDayState(const WelcomeBackCalendar& calendar, int indexDay,
                                   const ClaimedDays& claimedDays) const;
@@ -65,7 +66,7 @@ struct WelcomeBackDefaultLayoutFields {
   Ref<SceneObject> _defaultContainer;
 };
 
-// All days in a row, or as their container arranges them.
+// Shows all days in a row, or as their container arranges them.
 class WelcomeBackDefaultLayout final : public WelcomeBackLayout, WelcomeBackDefaultLayoutFields {
  public:
   WelcomeBackDayWidget* GetWelcomeBackWidget(int indexDay) const override;

@@ -36,7 +36,7 @@ void WelcomeBackPurchaseWidget::Setup(const WelcomeBackCalendar& calendar,
   SetupButton(texts, sprites);
 }
 
-// Here only real money buys a calendar. Any other price is paid in the shop.
+// A calendar can be bought here only with real money. For any other price the button leads to the shop.
 void WelcomeBackPurchaseWidget::SetupButton(const ILocalizationProvider& texts,
                                             const SpritesContainer& sprites) {
   if (_canBePurchasedInTheWelcomeBackView) {

@@ -22,13 +22,13 @@ struct WelcomeBackPurchaseWidgetFields {
   Ref<Button> _purchaseButton;
   Ref<Picture> _purchaseButtonIcon;
   Ref<Label> _purchaseButtonText;
-  Ref<SceneObject> _eventTimer;  // May be null. It never shows here.
+  Ref<SceneObject> _eventTimer;  // Always hidden here. May be null.
 };
 
-// Sells a locked calendar, or leads to the shop that does.
+// Sells a locked calendar, or leads to the shop that sells it.
 class WelcomeBackPurchaseWidget final : public Component, WelcomeBackPurchaseWidgetFields {
  public:
-  // The flag tells whether the calendar is bought right here.
+  // The flag is true when the calendar is bought here, and false when the shop is to be opened.
   Event<const std::shared_ptr<const IStoreOffer>&, bool> OnPurchaseButtonClicked;
 
   void Setup(const DataModels::WelcomeBackCalendar& calendar, std::shared_ptr<const IStoreOffer> storeOffer,

@@ -86,7 +86,7 @@ void WelcomeBackView::BeginCycleIfNew(const WelcomeBackCalendar& calendar) {
                                          std::ssize(calendar.days) * Constants::Time::kSecondsInDay);
 }
 
-// A new day brings the next gifts, also while the player looks at them.
+// Notices midnight: a new day brings the next gifts, also while the screen is open.
 void WelcomeBackView::onUpdate() {
   if (GetState() != Aldoran::UI::ViewState::Opened ||
       VantorTimeExtensions::NowInSeconds(*GetVantorTime()) < _nextMidnight)

@@ -9,18 +9,18 @@ namespace Tessarin {
 
 class ErrorFloatingTextWidget;
 
-// What the screen shows.
+// The data that the screen shows.
 struct WelcomeBackData {
-  std::vector<const WelcomeBackCalendar*> Calendars;  // Sorted like their tabs.
+  std::vector<const WelcomeBackCalendar*> Calendars;  // In the order of their tabs.
   List<WelcomeBackCatchUpCosts> CatchUpCosts;
-  Text FocusCalendarId;  // Selected at first. If it is unknown, the first tab is.
+  Text FocusCalendarId;  // The calendar to select first. If it is unknown, the first tab is selected.
 };
 
-// The tabs.
+// The row of tabs.
 class WelcomeBackPoolingScrollHandler final : public PoolingScrollHandler<NavigationTabWidget> {
  public:
-  Event<NavigationTabWidget&, int> OnShowShopTabWidget,
-      OnHideShopTabWidget;  // Passes the item and its index.
+  // Passes the item and its index.
+  Event<NavigationTabWidget&, int> OnShowShopTabWidget, OnHideShopTabWidget;
 
   void FillScroll(int count) { SetCount(count); }
   void SelectTabByIndex(int index);
@@ -31,7 +31,7 @@ class WelcomeBackPoolingScrollHandler final : public PoolingScrollHandler<Naviga
 };
 
 struct WelcomeBackLayoutDefinition {
-  Text LayoutId;  // The id that calendars use for it.
+  Text LayoutId;  // The id by which calendars name the layout.
   Ref<WelcomeBackLayout> Layout;
 };
 
@@ -40,12 +40,12 @@ struct WelcomeBackViewFields {
   Ref<Button> _backButton;
   Ref<ErrorFloatingTextWidget> _errorMessageWidget;
   Ref<WelcomeBackPoolingScrollHandler> _tabScrollHandler;
-  Ref<WelcomeBackLayout> _defaultLayout;  // For calendars whose layout isn't in the list.
+  Ref<WelcomeBackLayout> _defaultLayout;  // For calendars whose layout is not in the list.
   List<WelcomeBackLayoutDefinition> _welcomeBackLayouts;
 };
 
-// The calendars of daily gifts, a tab for each. A calendar that is complete begins anew at the next midnight, UTC; the
-// screen begins it on the device, ahead of the backend.
+// The screen of the calendars with daily gifts, with a tab for each. A completed calendar starts again at the
+// next midnight, UTC; the screen restarts it on the device without waiting for the backend.
 class WelcomeBackView final : public TessarinView,
                               public ISessionSpriteView,
                               public ILocalizedView,
@@ -58,20 +58,20 @@ class WelcomeBackView final : public TessarinView,
  public:
   struct Parameters {
     WelcomeBackData Data;
-    const Tessarin::StoreOffers* StoreOffers =
-        nullptr;  // All offers of the session. Null keeps those given before.
+    // All offers of the session. Null keeps the offers of the last opening.
+    const Tessarin::StoreOffers* StoreOffers = nullptr;
   };
 
   Event<int, WelcomeBackDayState> OnClaimDayRequested;  // Passes the day's index and state.
   // See WelcomeBackPurchaseWidget.
   Event<const std::shared_ptr<const IStoreOffer>&, bool> OnPurchaseCalendarRequested;
-  Event<> OnNewDay;  // Raised at midnight, UTC, while it is open.
+  Event<> OnNewDay;  // Raised at midnight, UTC, while the screen is open.
 
   Text GetSelectedCalendarId() const;  // Empty without calendars.
-  // After a change of the player's calendars; true draws all days anew.
+  // Call it after a change of the player's calendars. With `true` all days are built anew.
   void UpdateWelcomeBackCalendar(bool hasActiveCalendarChanged);
   void UpdateNewShownCalendar();
-  WelcomeBackDayWidget* GetDayWidget(int indexDay) const;  // Null when it isn't shown.
+  WelcomeBackDayWidget* GetDayWidget(int indexDay) const;  // Returns null for a day that is not shown.
   void DisplayFloatingText(const Text& messageLocKey);
   void RefreshCurrentTabNotifier();
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
@@ -96,8 +96,8 @@ class WelcomeBackView final : public TessarinView,
   void HandleTabClicked(int index);
   void RefreshNotifier(const WelcomeBackCalendar& calendar);
 
-  Map<Ref<NavigationTabWidget>> _welcomeBackTabWidgets =
-      noItems;  // The visible tabs, keyed by their calendars' ids.
+  // The visible tabs, keyed by their calendars' ids.
+  Map<Ref<NavigationTabWidget>> _welcomeBackTabWidgets = noItems;
   Ref<WelcomeBackLayout> _activeLayout;
   const StoreOffers* _storeOffers = nullptr;
   WelcomeBackData _data;

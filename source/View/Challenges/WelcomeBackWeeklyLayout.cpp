@@ -10,7 +10,7 @@ template struct reflect::Class<Tessarin::WelcomeBackWeeklyLayout, Tessarin::Welc
 
 namespace Tessarin {
 
-// ---- A week
+// ---- One week
 
 void WelcomeBackWeekWidget::Initialize(RewardWidgetServices services,
                                        Ref<GameObjectPoolerComponent> regularDayPool,

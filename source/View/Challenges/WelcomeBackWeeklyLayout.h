@@ -7,7 +7,7 @@ class GridLayout;
 
 namespace Tessarin {
 
-// One day for a WelcomeBackWeekWidget.
+// A day for a WelcomeBackWeekWidget.
 struct WeekDayDefinition {
   WelcomeBackCalendarDay Day;
   int DayIndex = 0;  // The day's place in the calendar, from 0.
@@ -19,14 +19,15 @@ struct WelcomeBackWeekWidgetFields {
   Ref<GridLayout> _normalDayGridLayoutGroup, _highlightDayGridLayoutGroup;
 };
 
-// The row of a week. Highlighted days have cells and a place of their own.
+// A row with the days of one week. Highlighted days have a cell of another kind, in a container of their own.
 class WelcomeBackWeekWidget final : public Component, WelcomeBackWeekWidgetFields {
  public:
   void Initialize(RewardWidgetServices services, Ref<GameObjectPoolerComponent> regularDayPool,
                   Ref<GameObjectPoolerComponent> highlightDayPool);
   WelcomeBackDayWidget& AddCalendarDay(const WeekDayDefinition& definition);
-  void ClearCalendarDays(const Tracked& listener);      // The listener is removed from the cells.
-  WelcomeBackDayWidget* GetDayWidget(int index) const;  // In the week; null beyond its end.
+  void ClearCalendarDays(const Tracked& listener);  // Removes the listener from all cells.
+  // The index counts within the week. Returns null beyond its end.
+  WelcomeBackDayWidget* GetDayWidget(int index) const;
 
  private:
   RewardWidgetServices _services;
@@ -39,7 +40,7 @@ struct WelcomeBackWeeklyLayoutFields {
   Ref<GameObjectPoolerComponent> _welcomeBackLargeDayPool, _weeklyWidgetPool;
 };
 
-// A row for each whole week. Days after the last one aren't shown.
+// Shows a row for each complete week. The days of an incomplete last week are not shown.
 class WelcomeBackWeeklyLayout final : public WelcomeBackLayout, WelcomeBackWeeklyLayoutFields {
  public:
   static constexpr int kDaysInWeek = 7;

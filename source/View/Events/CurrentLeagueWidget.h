@@ -12,7 +12,7 @@ namespace Tessarin {
 class ItemAmountWidget;
 struct LeagueTemplate;
 
-// Leagues have an index from 0, which is the highest one, and names that count from 1.
+// Leagues are indexed from 0, the highest league; their names count from 1.
 namespace LeagueNames {
 
 std::string GetName(int leagueIndex, const ILocalizationProvider& texts);
@@ -29,7 +29,7 @@ struct CurrentLeagueWidgetFields {
   Ref<SceneObject> _ownerLeagueBackground, _otherLeagueBackground;
 };
 
-// The league whose ranks a leaderboard shows, with the best that it gives.
+// Shows the league whose ranks a leaderboard lists, with its best reward.
 class CurrentLeagueWidget final : public Component, CurrentLeagueWidgetFields {
  public:
   void Setup(const DataModels::LeaderboardRewardCriteria& rewardCriteria, int leagueIndex,

@@ -15,13 +15,14 @@ struct EventAchievementsTabFields {
   Ref<ChallengePoolingScrollHandler> _achievementPoolingScrollHandler;
   Ref<SceneObject> _achievementSection;
   Ref<Button> _claimAllButton;
-  // Opens the tab; its badge shows while something can be claimed.
+  // Opens the tab. Its badge is shown while something can be claimed.
   Ref<ButtonWithNotifier> _achievementButton;
   Ref<Label> _noMoreAchivementLeft;
 };
 
-// The achievements of a live event. What can be claimed comes first, and what is all claimed is left out. The tab claims
-// nothing itself: its owner does, blocks the buttons meanwhile, and updates the list afterwards.
+// The achievements of a live event. Those with something to claim come first, and those that are claimed
+// completely are left out. The tab's owner sends the claims, blocks the buttons until they have ended, and
+// then updates the list.
 class EventAchievementsTab final : public Component, EventAchievementsTabFields {
  public:
   Event<const std::shared_ptr<AchievementProgress>&> OnClaimAchievementRequested;
@@ -33,7 +34,7 @@ class EventAchievementsTab final : public Component, EventAchievementsTabFields 
                           const std::vector<const AchievementDefinition*>& filteredAchievements,
                           const DataModels::TessarinEvent* currentEvent);
   void BlockAllClaimInput(bool shouldBlock);
-  void HandleAchivementButtonClicked();  // Templates call it to fold the section.
+  void HandleAchivementButtonClicked();  // Opens or closes the section. Templates bind their button to it.
 
  protected:
   void onCreated() override { Listen(); }

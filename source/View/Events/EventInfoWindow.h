@@ -19,7 +19,8 @@ struct EventInfoWindowFields {
   Ref<SceneObject> _loadingWidget;
 };
 
-// What a live event is about, between two pictures. All of it appears at once; a picture that can't be had leaves no gap.
+// Explains a live event with a text between two pictures. Text and pictures appear together; a picture that
+// can't be loaded leaves no gap.
 class EventInfoWindow final : public Component, EventInfoWindowFields {
  public:
   struct Content {
@@ -36,7 +37,7 @@ class EventInfoWindow final : public Component, EventInfoWindowFields {
                                         Ref<const SpritesContainer> sessionSprites);
   void ShowParts(bool areLoaded);
 
-  int _load = 0;  // Counts the loads: a late picture must not appear with another event's text.
+  int _load = 0;  // Counts the loads, so that a late picture doesn't appear with another event's text.
 };
 
 }  // namespace Tessarin

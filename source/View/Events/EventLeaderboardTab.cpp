@@ -53,7 +53,7 @@ void EventLeaderboardTab::ShowPlayer() {
   if (!TryPrepareMove()) ScrollToPlayer(/*isTweened=*/false);
 }
 
-// He has seen his rank, whether or not his row has arrived there.
+// The player has seen the new rank, even if the animation of the row was cut short.
 void EventLeaderboardTab::onDisabled() {
   RankingTab::onDisabled();
   FinishMove();

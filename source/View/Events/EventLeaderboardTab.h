@@ -10,7 +10,8 @@ namespace Tessarin {
 class LeaderboardRewardTierWidget;
 
 struct EventLeaderboardTabFields {
-  // What the player's rank gives, or the best there is while it gives nothing. The label says which.
+  // The reward of the player's rank, or the best reward while that rank gives none. The label says which of
+  // them it is.
   Ref<LeaderboardRewardTierWidget> _currentRewardTierWidget;
   Ref<Label> _whoseRewardText;
   Ref<Button> _openLeaderboardRewardTiersPopupButton;

@@ -17,7 +17,8 @@ void EventLeagueLeaderboardTab::onCreated() {
   _myLeagueButton->onClicked.add(this, [this] { OnMyLeagueRequested(); });
 }
 
-// The rank is stored only here and after a move: the player is to see his rise even when he leaves in the middle of it.
+// The rank is stored only here and after the animation: a player who switches tabs before its end sees it
+// again.
 void EventLeagueLeaderboardTab::Teardown() {
   if (GetLeaderboard()) StorePlayerRank();
   RankingTab::Teardown();
@@ -86,7 +87,7 @@ std::optional<std::int32_t> EventLeagueLeaderboardTab::FindPlayerIndex() const {
   return size ? std::optional(own->leagueRank > *size ? *size : own->leagueRank - 1) : std::nullopt;
 }
 
-// Only inside one league.
+// Ranks of different leagues can't be compared.
 std::optional<std::int32_t> EventLeagueLeaderboardTab::FindPreviousRank() const {
   using namespace Constants::PlayerPrefStrings;
   const LeaderboardScore* own = FindOwnScore();

@@ -10,14 +10,14 @@ struct EventLeagueLeaderboardTabFields {
   Ref<Button> _openLeaguesPopupButton, _myLeagueButton, _playButton;
 };
 
-// The leaderboard of a boss event. Its players are divided into leagues, of which it shows one at a time, first the
-// player's own. Ranks are those inside the league.
+// The leaderboard of a boss event. Its players are divided into leagues. The tab shows one league at a time,
+// the player's own one first, and the ranks within it.
 class EventLeagueLeaderboardTab final : public RankingTab, EventLeagueLeaderboardTabFields {
  public:
   Event<> OnLeaguePopupRequested, OnPlayRequested, OnMyLeagueRequested;
 
   void Teardown() override;
-  // Its scores come when the list asks for them; until its size is known the list is empty.
+  // The scores are loaded when the list needs them. The list is empty until the league's size is known.
   void ChangeLeague(std::int32_t leagueIndex);
   std::int32_t GetCurrentLeagueIndex() const { return _currentLeagueIndex; }
   void SetPlayButtonInteractable(bool isInteractable);

@@ -229,7 +229,7 @@ void EventView::ShowSelectedEvent() {
       _shown.EventsSpritesController, GetSessionSpritesContainer(), *GetLocalizationProvider());
 }
 
-// Of the two tabs only one follows the scores.
+// Only the visible one of the two tabs follows the scores.
 void EventView::ShowLeaderboard() {
   _leaderboardTab->Teardown();
   _leagueLeaderboardTab->Teardown();
@@ -286,7 +286,7 @@ void EventView::SetupShopButtons() {
 
 void EventView::TeardownEventShopButtons() { _shopButtonCollectionWidget->TeardownEventShopButtons(); }
 
-// What an event is about opens by itself when the player first sees it, and once more when it has ended.
+// The information opens by itself when the player first sees the event, and again when the event has ended.
 void EventView::OpenInfoOnce(bool shouldUseDelay) {
   if (_tabState == TabState::Info) return;
   const TessarinEvent& event = *_selectedEventDefinition;
@@ -311,7 +311,7 @@ void EventView::RecordEventAsSeen() const {
                                 format("{0}", VantorTimeExtensions::NowInSeconds(*GetVantorTime())));
 }
 
-// ---- Its tabs
+// ---- The tabs of the selected event
 
 void EventView::ResetTabs() {
   stopRoutine(std::exchange(_tabChange, nullptr));
@@ -320,7 +320,7 @@ void EventView::ResetTabs() {
   MarkTab(TabState::None);
 }
 
-// The selected event may have no such tab, or the other leaderboard.
+// A newly selected event may not have the open tab, or may use the other leaderboard.
 void EventView::CloseTabIfGone() {
   const Button* button = GetTabButton(_tabState);
   const bool isOtherLeaderboard = _tabState == TabState::Leaderboard && _isBossTab != IsBossEvent();
@@ -331,7 +331,7 @@ void EventView::OpenAchievementTab() {
   OpenTab(TabState::Achievement, /*shouldUseDelayBeforeSwapping=*/false);
 }
 
-// While a tab is open, going back closes it.
+// While a tab is open, the back key closes it.
 void EventView::OpenTab(TabState clickedTab, bool shouldUseDelayBeforeSwapping) {
   CanRequestBackAction = false;
   OnTabOpened(clickedTab);

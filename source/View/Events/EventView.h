@@ -30,8 +30,9 @@ class LoadableImageWidget;
 class MultiSourceSpriteController;
 class WwwSpritesController;
 
-// The animator's states for the tabs, which are also its triggers. One moves the frame and one the content. A frame is
-// swapped when another tab was open, and boss events have frames of their own.
+// Names of the animator's triggers for the tabs, and of its states. One trigger moves the tab's frame and
+// another one its content. The frame moves differently ("Swap") when another tab was open, and boss events
+// have frames of their own.
 struct EventViewAnimationTriggers {
   Text openTab = "OpenTab", hideTab = "HideTab", openTabSwap = "OpenTabSwap", hideTabSwap = "HideTabSwap";
   Text openBossTab = "OpenBossTab", hideBossTab = "HideBossTab", openBossTabSwap = "OpenBossTabSwap",
@@ -44,7 +45,7 @@ struct EventViewAnimationTriggers {
   Text showInfoTrigger = "ShowEventInfoTab", hideInfoTrigger = "HideEventInfoTab";
 };
 
-// What the button of a tab shows.
+// The look of a tab's button.
 struct EventTabLook {
   Ref<SceneObject> WhileOpen, WhileClosed;
 };
@@ -54,25 +55,27 @@ struct EventViewFields {
   float _tabAutoOpenDelaySeconds = 0.5f;  // Seconds of real time before a tab opens by itself.
   Ref<Button> _mapBackButton, _characterButton, _dinosaurButton, _tabBackButton;
   Ref<Button> _infoButton, _leaderboardButton, _achievementButton;
-  List<EventTabLook> _tabLooks;  // Looks of the three buttons above, in the same order.
+  List<EventTabLook> _tabLooks;  // The looks of the three buttons above, in the same order.
   Ref<EventWidget> _selectedEventBannerWidget;
   Ref<EventsPoolingScrollHandler> _eventPoolingScrollHandler;
   Ref<Label> _noEventText;
-  Ref<Picture> _firstLeagueRewardImage,
-      _firstLeagueRewardBackgroundImage;  // They show what the highest league gives.
+  // These show the reward of the highest league.
+  Ref<Picture> _firstLeagueRewardImage, _firstLeagueRewardBackgroundImage;
   Ref<LoadableImageWidget> _bossBackgroundLoadableImageWidget;
   Ref<EventInfoWindow> _infoSection;
   Ref<Tessarin::EventLeaderboardTab> _leaderboardTab;
-  // Replaces the tab above in boss events.
+  // Replaces the leaderboard above in boss events.
   Ref<Tessarin::EventLeagueLeaderboardTab> _leagueLeaderboardTab;
   Ref<Tessarin::EventAchievementsTab> _achievementsTab;
-  // The tabs' animations switch these on. The last visit may have ended with a tab open, so openings switch them off.
+  // The animations of the tabs activate these objects. Each opening of the view deactivates them, in case it
+  // was closed with a tab open.
   List<Ref<SceneObject>> _tabObjects;
   Ref<EventShopButtonCollectionWidget> _shopButtonCollectionWidget;
 };
 
-// The live events: one of them as a banner with its tabs and its shop, and the others as a list. While it is open the map
-// behind it shows the selected event's missions. The view only reports what the player asks for.
+// The screen of the live events: the selected event as a banner with its tabs and its shop, and a list of the
+// others. While it is open, the map behind it shows the missions of the selected event. The view only reports
+// the player's requests.
 class EventView final : public TessarinView,
                         public ILocalizedView,
                         public ISessionSpriteView,
@@ -84,10 +87,10 @@ class EventView final : public TessarinView,
                         EventViewFields {
  public:
   using TessarinEvent = DataModels::TessarinEvent;
-  enum class TabState { Info, Leaderboard, Achievement, None };  // Links name them.
+  enum class TabState { Info, Leaderboard, Achievement, None };  // Links use these names.
   struct Parameters {
     Ref<MultiSourceSpriteController> EventsSpritesController;
-    const DataModels::TessarinEvent* Event = nullptr;  // The one to select.
+    const DataModels::TessarinEvent* Event = nullptr;  // The event to select.
     Text UserId;
     Ref<MultiSourceSpriteController> BackgroundSpriteController;
     Ref<const Tessarin::LeagueDatabase> LeagueDatabase;
@@ -99,7 +102,7 @@ class EventView final : public TessarinView,
   Event<TabState> OnTabOpened;
   Event<> OnTabClosed;
 
-  std::vector<std::shared_ptr<IStoreOffer>> CurrentStoreOffers;  // Filled before each opening.
+  std::vector<std::shared_ptr<IStoreOffer>> CurrentStoreOffers;  // Set it before each opening.
 
   EventAchievementsTab& GetAchievementsTab() const;
   EventLeaderboardTab& GetLeaderboardTab() const;
@@ -147,11 +150,11 @@ class EventView final : public TessarinView,
   void OpenInfoOnce(bool shouldUseDelay);
   void RecordEventAsSeen() const;
 
-  // Its tabs
+  // The tabs of the selected event
   void ResetTabs();
   void CloseTabIfGone();
   void ChangeTab(TabState newState, bool isSwapping, bool shouldUseDelay);
-  void MarkTab(TabState chosen);  // The button of the open tab is lit and can't be pressed.
+  void MarkTab(TabState chosen);  // Highlights the button of the open tab and disables it.
   Steps DoAnimateTabChange(TabState newState, bool isSwapping, bool shouldUseDelay);
   Steps DoExitTab(bool isSwapping);
   Steps DoEnterTab(TabState tab, bool isSwapping);
@@ -162,13 +165,13 @@ class EventView final : public TessarinView,
   Parameters _shown;
   std::shared_ptr<WwwSpritesController> _shopSpritesController;
   std::vector<const TessarinEvent*> _eventsData;
-  const TessarinEvent* _selectedEventDefinition =
-      nullptr;                                     // Points into the content, which outlives the view.
-  std::optional<std::size_t> _selectedEventIndex;  // Empty when it isn't visible any more.
+  // Points into the content, which outlives the view.
+  const TessarinEvent* _selectedEventDefinition = nullptr;
+  std::optional<std::size_t> _selectedEventIndex;  // Empty when the event is no longer visible.
   EventStatus _selectedEventStatus = EventStatus::Inactive;
   const DataModels::Leaderboard* _leaderboardDefinition = nullptr;
   TabState _tabState = TabState::None;
-  bool _isBossTab = false;  // The open tab looks like those of boss events.
+  bool _isBossTab = false;  // Whether the open tab has the look of boss events.
   std::shared_ptr<Routine> _tabChange;
 };
 

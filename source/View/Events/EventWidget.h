@@ -20,10 +20,11 @@ struct EventTimerFields {
   Ref<Picture> _timerIcon;
   Ref<Picture> _activeEventTimerBackgroundImage, _previewEventTimerBackgroundImage,
       _endedEventTimerBackgroundImage;
-  Ref<Label> _timerLabelText;  // Says what it counts down to, unless the event is on.
+  Ref<Label> _timerLabelText;  // Says what the timer counts down to. Hidden while the event is running.
 };
 
-// Counts down to a live event's next change: its start, its end, or the day when its results go.
+// Counts down to the next change of a live event: its start, its end, or the day when its results are
+// removed.
 class EventTimer final : public Component, EventTimerFields {
  public:
   Event<> OnTimerExpired;
@@ -35,20 +36,21 @@ class EventTimer final : public Component, EventTimerFields {
   void onCreated() override;
 };
 
-// What is marked with (o) may be null.
+// Members marked with (o) may be null.
 struct EventWidgetFields {
   Ref<EventTimer> _eventTimer;
-  Ref<LoadableImageWidget> _eventImage;         // It has a picture of its own for events without one.
+  Ref<LoadableImageWidget> _eventImage;         // Shows a default picture for events without one.
   Ref<ButtonWithNotifier> _buttonWithNotifier;  // (o)
   Ref<Label> _titleText;                        // (o)
   Ref<Picture> _backgroundImage;                // (o)
   Ref<Sprite> _activeEventBackgroundSprite, _inactiveEventBackgroundSprite;  // (o)
-  Ref<Picture> _fadingImage;  // Is paler while the event isn't on.
+  Ref<Picture> _fadingImage;  // Paler while the event is not running.
   float _inactiveEventImageAlpha = 0.8f;
   Ref<ClipPlayer> _animation;  // (o)
 };
 
-// A live event: its picture, its name, and how long it still lasts. With a button it also tells whether it is new.
+// A live event with its picture, its name and a countdown. If it has a button, a badge on that marks a new
+// event.
 class EventWidget final : public Component, EventWidgetFields {
  public:
   Event<const DataModels::TessarinEvent&> OnClicked, OnTimerExpired;
@@ -68,8 +70,8 @@ class EventWidget final : public Component, EventWidgetFields {
 
  private:
   Services _services;
-  const DataModels::TessarinEvent* _eventDefinition =
-      nullptr;  // Points into the content, which outlives the widget.
+  // Points into the content, which outlives the widget.
+  const DataModels::TessarinEvent* _eventDefinition = nullptr;
   float _originalImageAlpha = 1;
 };
 

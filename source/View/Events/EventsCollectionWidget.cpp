@@ -10,7 +10,7 @@ template struct reflect::Class<Tessarin::EventsPoolingScrollHandler, Tessarin::U
 
 namespace Tessarin {
 
-// ---- The strip
+// ---- The strip on the world map
 
 void EventsCollectionWidget::onCreated() {
   for (const Ref<EventWidget>& widget : _eventWidgets) {
@@ -53,11 +53,11 @@ bool EventsCollectionWidget::HasNewEvent() const {
   });
 }
 
-// ---- The order of the events screen
+// ---- The order on the events screen
 
 namespace {
 
-// Smaller comes first.
+// Events with a smaller key come first.
 std::pair<int, std::int64_t> GetSortKey(EventStatus status, const EventDates& dates) {
   if (status == EventStatus::Active) return {0, dates.EndDate};
   if (status == EventStatus::Preview) return {1, dates.StartDate};

@@ -10,13 +10,14 @@ struct EventsCollectionWidgetFields {
   Ref<Picture> _background;
 };
 
-// The strip of live events on the world map. The most important one comes first; those that find no place are left out.
+// The strip of live events on the world map, the most important one first. Events beyond the number of its
+// widgets are left out.
 class EventsCollectionWidget final : public Component, EventsCollectionWidgetFields {
  public:
   Event<const DataModels::TessarinEvent&> OnEventClicked;
-  Event<const DataModels::TessarinEvent&> OnEventExpired;  // The strip shows the new state already.
+  Event<const DataModels::TessarinEvent&> OnEventExpired;  // Raised after the strip has been updated.
 
-  // The table has all events of the content.
+  // Takes all events of the content.
   void Setup(const Map<DataModels::TessarinEvent>& eventDefinitions, const EventWidget::Services& services);
   void RefreshEvents();
 
@@ -31,7 +32,7 @@ class EventsCollectionWidget final : public Component, EventsCollectionWidgetFie
   EventWidget::Services _services;
 };
 
-// The list of the events screen, which binds its items itself.
+// The list of the events screen, whose owner fills the entries when they are shown.
 class EventsPoolingScrollHandler final : public PoolingScrollHandler<EventWidget> {
  public:
   Event<EventWidget&, int> OnShowEventWidget, OnHideEventWidget;  // Passes the item and its index.
@@ -43,8 +44,8 @@ class EventsPoolingScrollHandler final : public PoolingScrollHandler<EventWidget
 
 namespace EventSorter {
 
-// The order of the events screen: those that are on, the one that ends soonest first; then the announced ones by their
-// start, and at last those that are over.
+// Sorts them for the events screen: running events first, by their end; then announced ones, by their start;
+// then finished ones.
 void SortEvents(std::vector<const DataModels::TessarinEvent*>& events, const Timer::VantorTime& vantorTime,
                 const EventDataController& eventDataController);
 

@@ -19,16 +19,16 @@ struct RankContainerMapping {
 
 struct LeaderboardRankWidgetFields {
   Ref<Label> _rankText, _playerName, _scoreText;
-  Ref<SceneObject> _selfOverlay;                      // Marks the player himself.
+  Ref<SceneObject> _selfOverlay;                      // Marks the player's own row.
   Ref<SceneObject> _loadingWidget;                    // Shown while the score of this rank isn't known.
-  Ref<SceneObject> _visual;                           // Everything that is seen of the row.
+  Ref<SceneObject> _visual;                           // The parent of everything that is visible in the row.
   List<RankContainerMapping> _specialRankContainers;  // Decorations of the best ranks.
 };
 
 // The row of one player in a leaderboard.
 class LeaderboardRankWidget final : public Component, public IHideable, LeaderboardRankWidgetFields {
  public:
-  // With the rank in the whole leaderboard.
+  // Shows the rank in the whole leaderboard.
   void Setup(const LeaderboardScore& leaderboardScore, bool self, const ILocalizationProvider& texts);
   void Setup(std::int32_t rank, const Text& playerName, std::int32_t score, bool self,
              const ILocalizationProvider& texts);
@@ -43,12 +43,12 @@ struct LeaderboardRankPoolingScrollHandlerFields {
   Ref<CanvasGroup> _canvasGroup;
 };
 
-// The ranks of a leaderboard. Its owner binds the rows.
+// The rows of a leaderboard. Its owner fills them when they are shown.
 class LeaderboardRankPoolingScrollHandler final : public AnimatedPoolingScrollHandler<LeaderboardRankWidget>,
                                                   LeaderboardRankPoolingScrollHandlerFields {
  public:
-  Event<LeaderboardRankWidget&, int> OnShowLeaderboardRankWidget,
-      OnHideLeaderboardRankWidget;  // With the index.
+  // Passes the item and its index.
+  Event<LeaderboardRankWidget&, int> OnShowLeaderboardRankWidget, OnHideLeaderboardRankWidget;
 
   void FillScroll(int count) { SetCount(count); }
   void SetInteractive(bool isInteractable);

@@ -18,10 +18,10 @@ struct LeaderboardRewardTierWidgetFields {
   Ref<SceneObject> _ownerOverlay;  // Marks the player's own tier; may be null.
 };
 
-// What a range of ranks gives.
+// The reward for a range of ranks.
 class LeaderboardRewardTierWidget final : public Component, LeaderboardRewardTierWidgetFields {
  public:
-  // The tier with that index; one that doesn't exist changes nothing.
+  // Shows the tier with that index. An invalid index changes nothing.
   void Setup(const List<DataModels::LeaderboardRewardCriteria>& tiers, int index,
              const RewardWidgetServices& services, bool isOverlayActive);
 };
@@ -30,13 +30,14 @@ struct LeaderboardRewardTierPoolingScrollHandlerFields {
   Ref<CanvasGroup> _canvasGroup;
 };
 
-// The tiers of a leaderboard. Its owner binds the rows.
+// The reward tiers of a leaderboard. Its owner fills the rows when they are shown.
 class LeaderboardRewardTierPoolingScrollHandler final
     : public PoolingScrollHandler<LeaderboardRewardTierWidget>,
       LeaderboardRewardTierPoolingScrollHandlerFields {
  public:
+  // Passes the item and its index.
   Event<LeaderboardRewardTierWidget&, int> OnShowLeaderboardRewardTierWidget,
-      OnHideLeaderboardRewardTierWidget;  // With the index.
+      OnHideLeaderboardRewardTierWidget;
 
   void FillScroll(int count) { SetCount(count); }
   void SetInteractive(bool isInteractable);

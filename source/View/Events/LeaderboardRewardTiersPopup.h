@@ -16,7 +16,7 @@ struct LeaderboardRewardTiersPopupFields {
   Ref<LeaderboardRewardTierPoolingScrollHandler> _rewardsScrollHandler;
 };
 
-// What each place of a leaderboard gives. The list begins at the player's own tier.
+// Lists the rewards for all ranks of a leaderboard, and scrolls to the player's own tier.
 class LeaderboardRewardTiersPopup final : public Popup,
                                           public ISessionSpriteView,
                                           public IRewardView,

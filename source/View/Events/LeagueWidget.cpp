@@ -32,7 +32,7 @@ void ShowLeagueReward(ItemAmountWidget& cell, const Reward& reward, const Reward
 
 }  // namespace
 
-// ---- The further rewards
+// ---- The other rewards
 
 void LeagueRewardsWidget::Setup(List<Reward> rewards, const RewardWidgetServices& services) {
   Teardown();
@@ -123,7 +123,7 @@ void LeagueWidget::ShowRewards(const List<Reward>& rewards) {
     _leagueRewardsWidget->Setup(List<Reward>(rewards.begin() + 1, rewards.end()), _services);
 }
 
-// A player without a league is above all of them.
+// A player without a league counts as above all leagues.
 void LeagueWidget::ShowPosition(int playerLeagueIndex) {
   const bool isOwn = _leagueIndex == playerLeagueIndex, isBelow = _leagueIndex > playerLeagueIndex;
   _currentLeagueOverlay->setActive(isOwn);

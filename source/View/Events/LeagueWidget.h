@@ -20,10 +20,11 @@ struct LeagueRewardsWidgetFields {
   Ref<SceneObject> _rewardsContainer;
   Ref<GameObjectPoolerComponent> _poolRewardWidget;
   std::int32_t _maxRewardsToDisplay = 3;
-  Ref<Button> _showOtherRewardsButton;  // Shows all of them when there are more.
+  // Opens the full list of rewards. Shown only when there are more than fit.
+  Ref<Button> _showOtherRewardsButton;
 };
 
-// What a league gives beside its best reward.
+// The rewards of a league, apart from its best one.
 class LeagueRewardsWidget final : public Component, LeagueRewardsWidgetFields {
  public:
   void Setup(List<DataModels::Reward> rewards, const RewardWidgetServices& services);
@@ -39,7 +40,8 @@ class LeagueRewardsWidget final : public Component, LeagueRewardsWidgetFields {
 
 struct LeagueWidgetFields {
   Ref<Label> _leagueTitle, _leagueDescription;
-  Ref<SceneObject> _leagueThresholdContainer;  // The points that the player still needs for it.
+  // Shows the points that the player still needs for this league.
+  Ref<SceneObject> _leagueThresholdContainer;
   Ref<Label> _leagueThresholdText;
   Ref<Picture> _leagueIconImage;
   Ref<LoadableImageWidget> _leagueBackgroundImageWidget;
@@ -47,14 +49,14 @@ struct LeagueWidgetFields {
   Ref<LeagueRewardsWidget> _leagueRewardsWidget;
   Ref<CanvasGroup> _canvasGroup;
   float _alphaForPreviousLeagues = 0.6f;
-  // Behind the leagues below the player's own, his own, and those above.
+  // Backgrounds for leagues below the player's, the player's own, and those above.
   Ref<SceneObject> _previousLeagueBackground, _currentLeagueBackground, _nextLeagueBackground;
   Ref<SceneObject> _currentLeagueOverlay, _currentLeagueVFX;
   Ref<Button> _goToLeagueButton;
-  bool IsAnimated = false;  // The clip of the button's press switches it on and off.
+  bool IsAnimated = false;  // The animation of the button's press sets and clears it.
 };
 
-// One league among all.
+// An entry in the list of leagues.
 class LeagueWidget final : public Component, public LeagueWidgetFields {
  public:
   Event<int> OnGoToLeagueRequested;  // Passes the league's index.

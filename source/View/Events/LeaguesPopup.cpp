@@ -16,7 +16,7 @@ template struct reflect::Class<Tessarin::LeagueIncreasePopup, Tessarin::Popup,
 
 namespace Tessarin {
 
-// ---- All leagues
+// ---- The list of leagues
 
 void LeaguesPopup::PrepareOpening(const Args& args) {
   Popup::PrepareOpening(args);
@@ -43,7 +43,7 @@ void LeaguesPopup::ClearLeagues() {
   }
 }
 
-// The player is to see the button's press first.
+// Waits for the animation of the button's press.
 Steps LeaguesPopup::GoToLeague(int leagueIndex) {
   for (const Ref<LeagueWidget>& league : _leagueWidgets) league->SetInteractable(false);
   const Ref<LeagueWidget> chosen = _leagueWidgets[static_cast<std::size_t>(leagueIndex)];
@@ -62,7 +62,7 @@ void LeaguesPopup::OnStartClosing() {
   ClearLeagues();
 }
 
-// ---- The rise
+// ---- The promotion
 
 void LeagueIncreasePopup::PrepareOpening(const Args& args) {
   Popup::PrepareOpening(args);
@@ -87,7 +87,7 @@ void LeagueIncreasePopup::PrepareOpening(const Args& args) {
   });
 }
 
-// A league that doesn't exist has none.
+// Hides the icon for a league that doesn't exist.
 void LeagueIncreasePopup::ShowLeagueIcon(Picture& icon, int leagueIndex) {
   const bool exists = leagueIndex >= 0 && std::cmp_less(leagueIndex, _data->RewardCriterias.size());
   icon.object().setActive(exists);

@@ -19,7 +19,7 @@ struct LeaguesPopupFields {
   Ref<SceneObject> _itemsParentTransform;
 };
 
-// All leagues of a boss event, and what each gives. A touch on one leads to its ranks.
+// Lists all leagues of a boss event with their rewards. A touch on a league opens its leaderboard.
 class LeaguesPopup final : public Popup,
                            public ISessionSpriteView,
                            public IRewardView,
@@ -40,7 +40,7 @@ class LeaguesPopup final : public Popup,
   Steps GoToLeague(int leagueIndex);
 
   Parameters _data;
-  std::vector<Ref<LeagueWidget>> _leagueWidgets;  // Indexed by league.
+  std::vector<Ref<LeagueWidget>> _leagueWidgets;  // Indexed by the league.
 };
 
 struct LeagueIncreasePopupFields {
@@ -51,7 +51,7 @@ struct LeagueIncreasePopupFields {
   Ref<Label> _leagueTitle, _leagueDescription;
 };
 
-// The player has risen to a higher league.
+// Tells the player about a promotion to a higher league.
 class LeagueIncreasePopup final : public Popup, public ISessionSpriteView, LeagueIncreasePopupFields {
  public:
   using Parameters = std::shared_ptr<LeagueIncreasePopupData>;

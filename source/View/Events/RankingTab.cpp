@@ -107,9 +107,9 @@ void RankingTab::ScrollToPlayer(bool isTweened) {
     _rankScrollHandler->ScrollTo(*index, /*shouldBeCentered=*/true);
 }
 
-// ---- The player's rise
+// ---- The animation of a better rank
 
-// The list waits at his old place until the player sees the tab.
+// The list stays at the player's old rank until the tab is visible.
 bool RankingTab::TryPrepareMove() {
   const std::optional<std::int32_t> previous = FindPreviousRank();
   LeaderboardRankWidget& moving = _rankScrollHandler->GetMovingWidget();

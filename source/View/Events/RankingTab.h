@@ -17,16 +17,16 @@ class LeaderboardRankWidget;
 struct LeagueDatabase;
 
 struct RankingTabFields {
-  // One of the two shows.
+  // Only one of them is active.
   Ref<SceneObject> _notRankedContainer, _leaderboardScrollContainer;
   Ref<LeaderboardRankPoolingScrollHandler> _rankScrollHandler;
   Ref<LeaderboardRankWidget> _playerRankWidget;  // The player's own row, outside the list.
   Ref<Button> _scrollToPlayerScoreButton, _scrollToTopButton;
 };
 
-// Base of the tabs that show a leaderboard. The list has a row for every rank, but only the scores that have been
-// received so far; an empty row asks the owner for more. When the player has risen since he was last here, he sees his
-// row move up from its old place.
+// Base of the tabs with a leaderboard. The list has a row for every rank, but scores are loaded only as they
+// are needed: an empty row asks the owner for more. When the player's rank is better than at the last visit,
+// the player's row moves up from its old place.
 class RankingTab : public Component, RankingTabFields {
  public:
   Event<> OnRankScrollValueUpdated;
@@ -37,10 +37,10 @@ class RankingTab : public Component, RankingTabFields {
     Ref<LeaderboardsController> Leaderboards;
     Ref<const Tessarin::LeagueDatabase> LeagueDatabase;
   };
-  // From here to Teardown() the tab follows the scores that come in.
+  // From this call until Teardown() the tab shows new scores as they arrive.
   void Setup(const DataModels::Leaderboard& leaderboard, Text userId, const Services& services);
   virtual void Teardown();
-  void Open();  // Call it once the player sees the tab.
+  void Open();  // Call it when the tab has become visible.
 
   const std::set<std::int32_t>& GetDisplayedRanks() const { return _displayedRanks; }
 
@@ -49,17 +49,18 @@ class RankingTab : public Component, RankingTabFields {
   void onEnabled() override { ShowPlayer(); }
   void onDisabled() override { _isOpened = false; }
 
-  virtual void Build() = 0;       // Called for the first scores and all later ones.
+  virtual void Build() = 0;       // Called for the first scores and after each change.
   virtual void ShowPlayer() = 0;  // Called whenever the tab appears.
 
-  // Their place in the list, which begins at 1.
+  // Returns the rank within the list, from 1.
   virtual std::int32_t GetRank(const LeaderboardScore& score) const = 0;
   virtual const LeaderboardScore* FindScoreAtRank(std::int32_t rank) const = 0;
-  virtual std::optional<std::int32_t> FindPlayerIndex() const = 0;   // The index to scroll to.
-  virtual std::optional<std::int32_t> FindPreviousRank() const = 0;  // Empty unless he has risen.
+  virtual std::optional<std::int32_t> FindPlayerIndex() const = 0;  // The index to scroll to.
+  // Nullopt unless the rank has become better.
+  virtual std::optional<std::int32_t> FindPreviousRank() const = 0;
 
   void ShowList(bool isShown);
-  // The rows keep their place unless there are none yet.
+  // Keeps the scroll position unless the list was empty.
   void FillList(int count);
   void ClearList();
   void ShowPlayerRow(const LeaderboardScore* own, bool isVisible = true);
@@ -68,7 +69,7 @@ class RankingTab : public Component, RankingTabFields {
   bool TryPrepareMove();
   void FinishMove();
   virtual void StorePlayerRank() const;
-  int ReadStored(std::string_view key) const;  // -1 before the first visit.
+  int ReadStored(std::string_view key) const;  // Returns -1 before the first visit.
   void Store(std::string_view key, std::int32_t value) const;
 
   const DataModels::Leaderboard* GetLeaderboard() const { return _leaderboardDefinition; }
@@ -83,8 +84,8 @@ class RankingTab : public Component, RankingTabFields {
 
   Services _services;
   Text _userId;
-  const DataModels::Leaderboard* _leaderboardDefinition =
-      nullptr;  // Points into the content, which outlives the tab.
+  // Points into the content, which outlives the tab.
+  const DataModels::Leaderboard* _leaderboardDefinition = nullptr;
   std::shared_ptr<const LeaderboardsController::Scores> _currentLeaderboardScores;
   std::set<std::int32_t> _displayedRanks;
   bool _isListFilled = false;

@@ -85,7 +85,8 @@ void InboxView::InitializeData() {
   UpdateMessages();
 }
 
-// What the player reads stays selected, wherever it stands now. When it is gone, the next message takes its place.
+// Keeps the player's message selected even if its place in the list has changed. If it is gone, the next
+// message is selected.
 void InboxView::UpdateMessages() {
   const Message selected = GetSelectedMessage();
   _messages = GetUserDataController()->GetMessageDataController().GetAllMessages();
@@ -165,7 +166,7 @@ void InboxView::ShowSelectedFeedback(MessagePreviewWidget& widget) {
   widget.ShowSelectedFeedback();
 }
 
-// ---- The message that he reads
+// ---- The selected message
 
 void InboxView::ToggleMessage(bool isShown) { _message->setActive(isShown); }
 
@@ -189,7 +190,8 @@ void InboxView::ShowAttachmentSection(bool isShown) {
   _letter->setAnchoredPosition(_letter->anchoredPosition() - gain / 2);
 }
 
-// A reward is claimed before the message leads out of the game: one button can't do both.
+// A message can have a reward and a link out of the game, but only one button: the first click claims the
+// reward.
 void InboxView::SetupAttachment(const InboxMessage& message) {
   const std::optional<MessageReward>& reward = message.GetReward();
   const std::optional<GoToData>& goTo = message.GetGoToData();
@@ -263,7 +265,7 @@ bool InboxView::CanDeleteMessage(const InboxMessage& message) {
   return message.IsDeleteable() || message.Status == StatusFlag::Read;
 }
 
-// What goes with all the others. One that he hasn't looked at stays.
+// Returns whether "delete all" deletes the message. Messages that the player has not opened are kept.
 bool InboxView::IsReadAndDone(const InboxMessage& message) {
   return message.Status == StatusFlag::Read && CanDeleteMessage(message);
 }
@@ -291,7 +293,7 @@ void InboxView::DeleteAllMessages() {
 
 void InboxView::SetNextMessageIndex(int index) { _selectedIndex = GetNextMessageIndex(index); }
 
-// The one behind it slides into its place; behind the last one there is none.
+// Returns the index of the following message, which moves up into the deleted one's place.
 int InboxView::GetNextMessageIndex(int index) const {
   return index + 1 < std::ssize(_messages) ? index : std::max(index - 1, -1);
 }

@@ -21,17 +21,18 @@ struct InboxViewFields {
   Ref<SceneObject> _message;  // The panel of the selected message.
   Ref<Label> _titleText, _bodyText;
   Ref<Picture> _headerImage, _footerImage;
-  // The first button of each popup confirms.
+  // The first button of each popup confirms the deletion.
   Ref<InformationPopupTemplate> _deletePopupData, _deleteUnclaimedPopupData, _deleteAllPopupData;
   Ref<SceneObject> _attachmentSection;
-  Ref<Rectangle> _letter;  // Above the attachments; without any it takes their place, too.
+  Ref<Rectangle> _letter;  // The area for the text, above the attachments. It is larger when there are none.
   // Only one of them is active, in one of the InteractButtonStates. The second is for links out of the game.
   Ref<ButtonWithStates> _internalInteractionButton, _externalInteractionButton;
   Ref<RewardCollectionWidget> _rewardCollectionWidget;
 };
 
-// The player's messages, as a list beside the one that he reads. It changes the messages of his data at once, and raises
-// events on which its state tells the backend. What expires while he reads stays until InitializeData().
+// The player's messages, as a list beside the selected message. Changes are made in the player's data at
+// once, and reported by events so that the state can send them to the backend. Messages that expire while the
+// screen is open stay until InitializeData() is called.
 class InboxView final : public TessarinView,
                         public ILocalizedView,
                         public ISessionSpriteView,
@@ -48,17 +49,17 @@ class InboxView final : public TessarinView,
   struct Parameters {
     Ref<Tessarin::DoobersView> DoobersView;  // May be null.
   };
-  // The controller loads the pictures of messages. Call this before the view opens.
+  // Loads the pictures of the messages. Set it before the view opens.
   void SetWwwSpritesController(std::shared_ptr<WwwSpritesController> wwwSpritesController);
 
-  Event<const Ref<InformationPopupTemplate>&>
-      OnDeleteRequested;  // Passes the popup that asks the player to confirm.
+  // Passes the popup that asks the player to confirm.
+  Event<const Ref<InformationPopupTemplate>&> OnDeleteRequested;
   Event<const Message&> OnMessageRead, OnMessageDeleted, OnMessageClaimed, OnGoToRequested;
   Event<const Messages&> OnReadMessagesDeleted;
   Event<> OnAllMessagesClaimed;
 
-  void InitializeData();        // Drops what has expired since the screen opened.
-  void CompleteClaimRequest();  // The rewards of the selected message are claimed.
+  void InitializeData();        // Also removes messages that have expired since the screen was opened.
+  void CompleteClaimRequest();  // Call it when the rewards of the selected message have been claimed.
   void ToggleMessage(bool isShown);
   void SetNextMessageIndex(int index);
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
@@ -70,7 +71,7 @@ class InboxView final : public TessarinView,
   void OnStartClosing() override;
 
  private:
-  // A picture of the message. It takes its height from the picture's proportions.
+  // A picture inside the message. Its height follows from the picture's proportions.
   struct MessageImage {
     Ref<Picture> Image;
     WwwSpriteLoad Load;
@@ -81,7 +82,7 @@ class InboxView final : public TessarinView,
 
   void Subscribe();
   void UpdateMessages();
-  Message GetSelectedMessage() const;  // Null without messages.
+  Message GetSelectedMessage() const;  // Returns null without messages.
 
   void HandleMessagePreviewShown(MessagePreviewWidget& widget, int index);
   void HandleMessagePreviewHidden(MessagePreviewWidget& widget);
@@ -106,12 +107,12 @@ class InboxView final : public TessarinView,
   void HandleTooltipToggled(const ItemAmountWidget& cell, bool isActive);
   MessageServices GetWidgetServices() const;
 
-  Messages _messages;  // Sorted like the list.
+  Messages _messages;  // In the order of the list.
   int _selectedIndex = -1;
-  Ref<MessagePreviewWidget> _selectedPreview;  // Null while it is out of view.
+  Ref<MessagePreviewWidget> _selectedPreview;  // Null while it is scrolled out of view.
   MessageImage _header, _footer;
   std::shared_ptr<WwwSpritesController> _wwwSpritesController;
-  double _referenceTime = 0;  // Unix seconds, against which messages expire.
+  double _referenceTime = 0;  // The time for which expired messages are left out, in Unix seconds.
   Ref<DoobersView> _doobersView;
 };
 

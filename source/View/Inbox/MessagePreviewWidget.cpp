@@ -46,7 +46,7 @@ void MessagePreviewWidget::UpdateMessage(std::shared_ptr<InboxMessage> message) 
   _unopenedIcon->object().setActive(!isRead);
 }
 
-// Only the first one, with a mark when there are more.
+// Shows only the first reward, with a mark if there are more.
 void MessagePreviewWidget::ShowReward() {
   _rewardCollectionWidget->ClearRewards();
   const std::optional<MessageReward>& reward = _message->GetReward();

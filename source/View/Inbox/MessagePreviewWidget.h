@@ -17,11 +17,11 @@ class ButtonWithStates;
 class ItemAmountWidget;
 class RewardCollectionWidget;
 
-// A text of a message, with the message's values in its places.
+// Returns a text of the message with the message's values in its placeholders.
 std::string LocalizeMessageText(const Text& key, const InboxMessage& message,
                                 const ILocalizationProvider& texts);
 
-// What the widgets of messages work with.
+// The services that the widgets of messages need.
 struct MessageServices : RewardWidgetServices {
   Ref<const Aldoran::Vantor::Time::VantorTime> vantorTime;
   Ref<Aldoran::Vantor::Wallet::VantorWallet> vantorWallet;
@@ -33,10 +33,11 @@ struct MessagePreviewWidgetFields {
   Ref<SceneObject> _notifier;
   Ref<RewardCollectionWidget> _rewardCollectionWidget;
   Ref<Picture> _openedIcon, _unopenedIcon;
-  Ref<ButtonWithStates> PreviewButton;  // State 0 is the usual look, state 1 that of the selected message.
+  // State 0 is the usual look, state 1 the look of the selected message.
+  Ref<ButtonWithStates> PreviewButton;
 };
 
-// A message in the inbox's list.
+// An entry in the inbox's list of messages.
 class MessagePreviewWidget final : public Component, MessagePreviewWidgetFields {
  public:
   Event<MessagePreviewWidget&> OnMessageSelected;
@@ -65,11 +66,11 @@ class MessagePreviewWidget final : public Component, MessagePreviewWidgetFields 
   CountdownText _countdown;
 };
 
-// A list of these. Its owner fills them.
+// The list of messages. Its owner fills the entries when they are shown.
 class MessagePreviewPoolingScrollHandler final : public PoolingScrollHandler<MessagePreviewWidget> {
  public:
-  Event<MessagePreviewWidget&, int> OnShowMessagePreviewWidget,
-      OnHideMessagePreviewWidget;  // With the index.
+  // Passes the item and its index.
+  Event<MessagePreviewWidget&, int> OnShowMessagePreviewWidget, OnHideMessagePreviewWidget;
 
   void FillScroll(int count) { SetCount(count); }
 

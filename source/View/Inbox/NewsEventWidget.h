@@ -20,15 +20,15 @@ namespace Tessarin {
 class SpritesContainer;
 class UITimer;
 
-// What the widgets of news work with.
+// The services that the widgets of news need.
 struct NewsServices {
   Ref<const ILocalizationProvider> localizationProvider;
   Ref<const Aldoran::Vantor::Time::VantorTime> vantorTime;
   Ref<const SpritesContainer> spritesContainer;
-  std::shared_ptr<WwwSpritesController> wwwSpritesController;  // Null leaves out pictures from the web.
+  std::shared_ptr<WwwSpritesController> wwwSpritesController;  // If null, pictures from the web are left out.
 };
 
-// When a piece of news ends: a countdown, a date, or nothing.
+// Shows the end of a news item: as a countdown, as a date, or not at all.
 struct NewsEndDate {
   Ref<UITimer> _timer;
   Ref<Label> _dateText;
@@ -45,10 +45,10 @@ struct NewsEventWidgetFields {
   List<Ref<SceneObject>> _objectsToEnableWhenSelected, _objectsToDisableWhenSelected;
 };
 
-// The card of a piece of news in a list.
+// The card of a news item in a list.
 class NewsEventWidget final : public Component, NewsEventWidgetFields {
  public:
-  Event<NewsEventWidget&> OnWidgetClicked;  // Not raised while it is selected.
+  Event<NewsEventWidget&> OnWidgetClicked;  // Not raised for the card that is already selected.
 
   void Initialize(const DataModels::News& news, const NewsServices& services, bool isSelected);
   void SetSelected(bool isSelected);
@@ -64,7 +64,7 @@ class NewsEventWidget final : public Component, NewsEventWidgetFields {
   bool _isSelected = false;
 };
 
-// A list of these cards. Its owner fills them.
+// The list of these cards. Its owner fills them when they are shown.
 class NewsPoolingScrollHandler final : public PoolingScrollHandler<NewsEventWidget> {
  public:
   Event<NewsEventWidget&, int> OnItemShown, OnItemHidden;  // Passes the item and its index.

@@ -32,7 +32,7 @@ void NewsTextWidget::Write(const Ref<Label>& label, Text text) {
   if (label) label->setText(std::move(text));
 }
 
-// ---- Which news there are
+// ---- Which news are shown
 
 static int CountDisplays(const News& news) {
   return KeyValueStoreUtils::GetInt(format(kNewsSeenCount, news.id), 0);
@@ -127,7 +127,7 @@ void NewsView::OnStartClosing() {
   SetLargeImage(nullptr);
 }
 
-// ---- The one that is shown
+// ---- The selected news item
 
 NewsServices NewsView::GetWidgetServices() const {
   return {GetLocalizationProvider(), GetVantorTime(), GetSessionSpritesContainer(), _wwwSpritesController};
@@ -170,7 +170,7 @@ void NewsView::ShowLargeImage(const News& news) {
     SetLargeImage(GetSessionSpritesContainer()->GetSprite(news.mainSprite));
 }
 
-// The picture's key may have a second place, for the language. The first is filled by whoever loads it.
+// The picture's key may contain a second placeholder, for the language. The loader fills in the first one.
 void NewsView::LoadLargeImage(const Text& mainSprite, const std::string& language) {
   const auto key = tryFormat(invariantCulture, mainSprite, {"{0}", language});
   if (!key || !_wwwSpritesController) {

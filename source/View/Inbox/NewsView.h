@@ -10,13 +10,13 @@ struct GoToData;
 
 namespace Tessarin {
 
-// Each may be null.
+// Any of them may be null.
 struct NewsTextWidgetFields {
   Ref<Label> _titleText, _descriptionText, _extraInfoText, _buttonText;
   Ref<Button> _redirectButton;
 };
 
-// The texts of a piece of news, in one of several layouts.
+// The texts of a news item in one of several layouts.
 class NewsTextWidget final : public Component, NewsTextWidgetFields {
  public:
   Text GetTitleText() const { return Read(_titleText); }
@@ -30,12 +30,12 @@ class NewsTextWidget final : public Component, NewsTextWidgetFields {
   const Ref<Button>& GetRedirectButton() const { return _redirectButton; }
 
  private:
-  static Text Read(const Ref<Label>& label);  // Empty without a label.
+  static Text Read(const Ref<Label>& label);  // Returns an empty text if the label is null.
   static void Write(const Ref<Label>& label, Text text);
 };
 
 struct NewsTemplate {
-  Text Id;  // The id that news use for it.
+  Text Id;  // The id by which news items name this layout.
   Ref<NewsTextWidget> Widget;
 };
 
@@ -49,9 +49,9 @@ struct NewsViewFields {
   List<NewsTemplate> _newsTemplates;
 };
 
-// The news, as cards beside the one that is shown in full. The map may open it by itself; then it shows only a few, and
-// counts them so that nobody sees the same news again and again. What it remembers of that stands in the player's store,
-// where the map reads it too.
+// The screen of the news: cards beside the selected news item. The map may open it by itself; then it shows
+// only a few news items, and counts how often each was shown, so that it doesn't repeat them for ever. These
+// counts are in the player's store, where the map reads them too.
 class NewsView final : public TessarinView,
                        public ILocalizedView,
                        public IGameContentView,
@@ -65,7 +65,7 @@ class NewsView final : public TessarinView,
   };
 
   Event<const DataModels::GoToData&> OnGoToRequested;
-  bool IsAutoOpening = false;  // Set before the opening.
+  bool IsAutoOpening = false;  // Whether the map opens the view by itself. Set it before the opening.
 
   static bool CanShowNewsItem(const DataModels::News& news, const Aldoran::Vantor::Time::VantorTime& time,
                               const UserDataController& userData, const DataModels::GameContent& content,

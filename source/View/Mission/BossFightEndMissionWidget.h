@@ -18,10 +18,10 @@ struct MissionStats;
 
 struct BossFightEndMissionStatWidgetFields {
   Ref<Label> _statValueText, _pointsText;
-  Ref<SceneObject> _darkenedOverlay;  // Covers what gave no points.
+  Ref<SceneObject> _darkenedOverlay;  // Covers a row that gave no points.
 };
 
-// One source of points: how much there was of it, and what it gave.
+// One source of points: the amount, and the points for it.
 class BossFightEndMissionStatWidget final : public Component, BossFightEndMissionStatWidgetFields {
  public:
   void SetIntStat(int intValue, int points, bool isValueActive, const ILocalizationProvider& texts);
@@ -32,12 +32,12 @@ class BossFightEndMissionStatWidget final : public Component, BossFightEndMissio
 
 struct BossFightEndMissionWidgetFields {
   Ref<LerpableIntText> _totalPointsWidget;
-  List<Ref<BossFightEndMissionStatWidget>> _loopStatsWidgets;  // Sorted like the loops.
+  List<Ref<BossFightEndMissionStatWidget>> _loopStatsWidgets;  // In the order of the loops.
   Ref<BossFightEndMissionStatWidget> _heroDamageStats, _companionDamageStats;
   Ref<Label> _loopCountText, _participationPointsText;
 };
 
-// Where the points of a boss fight came from, for the mission's results.
+// Shows in the mission's results what the points of a boss fight were given for.
 class BossFightEndMissionWidget final : public Component, BossFightEndMissionWidgetFields {
  public:
   void SetupText(const DataModels::BossFight& bossFight, const BossFightPointsAggregator& pointsProvider,

@@ -15,10 +15,10 @@ struct MobTemplate;
 
 struct BossFightLoopIndicatorWidgetFields {
   Ref<Picture> _completedImage;
-  Ref<ClipPlayer> _activeAnimation;  // Its object shows while the loop runs.
+  Ref<ClipPlayer> _activeAnimation;  // Its object is active while the loop runs.
 };
 
-// Marks one loop of a boss fight.
+// The mark of one loop of a boss fight.
 class BossFightLoopIndicatorWidget final : public Component, BossFightLoopIndicatorWidgetFields {
  public:
   enum class LoopIndicatorState { Inactive, Active, Completed };
@@ -39,16 +39,17 @@ class BossFightLoopIndicatorWidget final : public Component, BossFightLoopIndica
 struct BossFightHUDWidgetFields {
   Ref<Label> _bossName;
   Ref<Picture> _bossIcon;
-  List<Ref<BossFightLoopIndicatorWidget>> _indicators;  // Sorted like the loops.
+  List<Ref<BossFightLoopIndicatorWidget>> _indicators;  // In the order of the loops.
 };
 
-// The boss's name and picture, and a mark for each loop. His health bar stands on the same object.
+// The boss's name and picture, and a mark for each loop. The boss's health bar is a component of the same
+// object.
 class BossFightHUDWidget final : public Component, BossFightHUDWidgetFields {
  public:
-  // Without a service it leaves out what needs that one.
+  // Any service may be null; what needs it is left out.
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
                   Ref<const SpritesContainer> spritesContainer, const MobTemplate& bossTemplate);
-  void SetLoopCount(std::int32_t loops);  // There is a mark for each.
+  void SetLoopCount(std::int32_t loops);  // Shows a mark for each loop.
   void AddBossFightEvent(const BossFightEvent& bossFightEvent);
 
  private:

@@ -14,11 +14,11 @@ struct BossFightHazardWidgetFields {
   Ref<Label> _hazardText;
 };
 
-// Warns of something in the boss's arena.
+// Shows a warning about a danger in the boss's arena.
 class BossFightHazardWidget final : public Component, BossFightHazardWidgetFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider);
-  // Without a sprite the icon stays.
+  // If the sprite is null, the icon keeps its own.
   void Prepare(const Ref<Sprite>& sprite, const Text& warningLocalizationKey);
 
  private:

@@ -15,7 +15,8 @@ struct BossFightPointsWidgetFields {
   float _secondsToReachTargetedTotalPoints = 0.3f;
 };
 
-// The points of a boss fight, which count up to each new total, and how much the boss's damage counts now.
+// The points of a boss fight, which count up to each new total, and the present multiplier for damage to the
+// boss.
 class BossFightPointsWidget final : public Component, BossFightPointsWidgetFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider);
@@ -23,7 +24,8 @@ class BossFightPointsWidget final : public Component, BossFightPointsWidgetField
 
   void SetTotalPoints(float totalPoints, float secondsToReachTotalPoints);
   void SetDamagePointsMultiplier(float damagePointsMultiplier);
-  float GetCurrentTotalPoints() const { return _currentTotalPoints; }  // The points that are shown now.
+  // Returns the points that are shown now, in the middle of counting up too.
+  float GetCurrentTotalPoints() const { return _currentTotalPoints; }
   void SetCurrentTotalPoints(float points);
 
  private:

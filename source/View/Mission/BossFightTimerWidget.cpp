@@ -40,7 +40,7 @@ void BossFightTimerWidget::Begin(float loopDuration, float pointsPerRemainingSec
   if (_timerWarningAnimation) _timerWarningAnimation->play();
 }
 
-// The deadline is a whole second, so the timer may begin with up to one second less.
+// The timer's end is rounded down to a whole second, so it may start with up to a second less.
 void BossFightTimerWidget::StartTimer(double seconds) {
   const double deadline = VantorTimeExtensions::NowInSeconds(*_vantorTime) + seconds;
   _timer->Initialize(static_cast<std::int64_t>(deadline), _vantorTime);
@@ -65,7 +65,7 @@ void BossFightTimerWidget::ClearEvents() {
   TimeController::Instance().OnStateUpdated.remove(this);
 }
 
-// A timer that stood still already when the game was paused belongs to a loop that is paused itself.
+// A timer that was paused before the game belongs to a paused loop, and must not go on with the game.
 void BossFightTimerWidget::HandleGameClock(TimeController::State state) {
   if (!IsInitialized()) return;
   if (state == TimeController::State::Paused && _timer->IsTimerRunning()) {
@@ -100,7 +100,7 @@ void BossFightTimerWidget::ShowGauge(bool isWarning) const {
   _timerGaugeContainerWarning->setActive(isWarning);
 }
 
-// True when it is one of the warning ones.
+// Returns whether one of the warning backgrounds is shown.
 bool BossFightTimerWidget::ChooseBackground(double remaining) const {
   bool isWarning = false;
   for (const auto& [background, timeRemaining] : _warningBackgrounds) {

@@ -15,14 +15,14 @@ namespace Tessarin {
 
 struct WarningBackground {
   Ref<SceneObject> Background;  // May be null.
-  float TimeRemaining = 0;      // It shows from this many seconds before the end on.
+  float TimeRemaining = 0;      // Shown from this many seconds before the end.
 };
 
 struct BossFightTimerWidgetFields {
-  Ref<Timer> _timer;               // Defaults to the one on the same object.
+  Ref<Timer> _timer;               // If null, the timer on the same object is used.
   Ref<CanvasGroup> _pointsCanvas;  // May be null.
   float _onPausedAlpha = 0.6f;     // Alpha of that canvas while the timer is paused.
-  Ref<Label> _pointsText;          // The bonus for the time that is left.
+  Ref<Label> _pointsText;          // The bonus for the remaining time.
   Ref<Label> _timerCounterTextStandard, _timerCounterTextWarning;
   Ref<SceneObject> _timerGaugeContainerStandard, _timerGaugeContainerWarning;
   Ref<Picture> _timerGaugeImageStandard, _timerGaugeImageWarning;
@@ -31,8 +31,8 @@ struct BossFightTimerWidgetFields {
   List<WarningBackground> _warningBackgrounds;
 };
 
-// Counts a loop of a boss fight down, and shows what the time is still worth. It is visible from Begin() to End(), or
-// until the time is over, and stands still while the game is paused.
+// The countdown for a loop of a boss fight, with the points that the remaining time is worth. It is visible
+// from Begin() until End() or until the time is over, and stops while the game is paused.
 class BossFightTimerWidget final : public IBossFightTimer, BossFightTimerWidgetFields {
  public:
   Event<> OnTimerExpired;

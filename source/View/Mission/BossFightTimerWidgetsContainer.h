@@ -12,21 +12,21 @@ struct BossFightTimerWidgetsContainerFields {
   Ref<SceneObject> _timersParent;
 };
 
-// Takes a fresh timer for each loop of a boss fight, for screens that let the old one vanish in its own time. The
-// BossFightView has a single timer and does without it.
+// Uses a new timer for each loop of a boss fight, so that the last one can still play its closing animation.
+// The BossFightView has a single timer and doesn't use this class.
 class BossFightTimerWidgetsContainer final : public Component, BossFightTimerWidgetsContainerFields {
  public:
   Event<> OnTimerExpired;
 
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
                   Ref<const Timer::VantorTime> vantorTime);
-  void Begin(float loopDuration, float pointsPerRemainingSecondAtLoopEnd);  // Ends the last one.
+  void Begin(float loopDuration, float pointsPerRemainingSecondAtLoopEnd);  // Ends the timer before it.
   void Pause();
   void Resume();
   void End();
 
   bool HasActiveTimer() const { return static_cast<bool>(_activeBossFightTimerWidget); }
-  float GetTimeRemaining() const;  // Seconds; 0 without a timer.
+  float GetTimeRemaining() const;  // Returns seconds, or 0 without a timer.
 
  private:
   Ref<const ILocalizationProvider> _localizationProvider;

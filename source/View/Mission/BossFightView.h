@@ -23,8 +23,8 @@ struct BossFightViewFields {
   Ref<ClipPlayer> _tallyUpAnimation;  // Plays when a loop is completed; may be null.
 };
 
-// What a boss fight adds to the GameView: the boss and his loops, their timer, the points, and warnings. The mission
-// hands it the events of its BossFightController, and the timer and the health bar to that controller.
+// The part of the display that only boss fights have, shown together with the GameView: the boss, the loops
+// with their timer, the points, and warnings. The mission connects the view to its BossFightController.
 class BossFightView final : public TessarinView,
                             public ISessionSpriteView,
                             public ILocalizedView,

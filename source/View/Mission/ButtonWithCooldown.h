@@ -10,18 +10,18 @@ class Picture;
 namespace Tessarin {
 
 struct ButtonWithCooldownFields {
-  Ref<Button> _button;  // Defaults to the one on the same object.
-  Ref<Picture> _timer;  // It fills up, and shows only during a cooldown.
+  Ref<Button> _button;  // If null, the button on the same object is used.
+  Ref<Picture> _timer;  // Fills up during a cooldown, and is hidden otherwise.
   Text _cooldownSfx;
   List<Ref<ParticleEffect>> _cooldownVfx;  // Any may be null.
 };
 
-// A button that rests for a while after its use. Whoever uses it counts the time.
+// A button that can't be used again for a while after each use. Its owner measures the time.
 class ButtonWithCooldown final : public Component, ButtonWithCooldownFields {
  public:
   Event<> OnClick;
 
-  void StartCooldown(float cooldownDuration);  // Seconds, as below.
+  void StartCooldown(float cooldownDuration);  // Takes the duration in seconds.
   void DoUpdate(float cooldownRemaining);
   void FinishCooldown();  // Plays the sound and the effects.
   void Activate();        // Ends the cooldown without sound and effects.

@@ -10,11 +10,11 @@ namespace Tessarin {
 class MovementStateData;
 
 struct DashButtonFields {
-  Ref<Animator> _animator;  // It is given the integers "DashState", "MovementState" and "EnduranceState".
+  Ref<Animator> _animator;  // Receives the integers "DashState", "MovementState" and "EnduranceState".
 };
 
-// A tap dashes when the finger is lifted; holding the button sprints, from the content's threshold on, or when a dash
-// that is under way has ended.
+// A tap makes the hero dash when the finger is lifted. Holding the button makes him sprint, after the time
+// that the content sets, or after a dash that is still running.
 class DashButton final : public Button, DashButtonFields {
  public:
   enum class DashButtonEvent { StartDash, StartSprint, StopSprint };
@@ -29,7 +29,7 @@ class DashButton final : public Button, DashButtonFields {
  private:
   void onPointerDown(const PointerEvent& event) override;
   void onPointerUp(const PointerEvent& event) override;
-  bool StopHoldCheck();  // True when one was pending.
+  bool StopHoldCheck();  // Returns whether a check was pending.
   Steps CheckHold();
 
   std::shared_ptr<Routine> _holdCheck;

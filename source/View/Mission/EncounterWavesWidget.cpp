@@ -50,8 +50,8 @@ void EncounterWavesWidget::UpdateWidget(const MultiWavesEncounterData& data, boo
   if (!shouldShowIfCompleted) Announce(data);
 }
 
-// There is news when a wave is first fought, and when the last one is over. The encounters of a room report in any order,
-// and also before the hero has met them.
+// Announces a wave at its first fight, and the end of the last wave. The encounters of a room report in any
+// order, and also before the hero has reached them.
 void EncounterWavesWidget::Announce(const MultiWavesEncounterData& data) {
   const auto& last = _oldMultiWavesEncounter;
   const bool isOver = data.Status == EncounterStatus::Completed;
@@ -73,7 +73,7 @@ void EncounterWavesWidget::FitTo(int totalWaves) const {
   SetWidth(_wavesProgressBarRectangle, std::min(addedWidth, _maximumWidgetWidth - _baseWidgetWidth));
 }
 
-// The solid layer shows the waves that are over, the other one also that under way.
+// The solid bar shows the completed waves, the other one also the current wave.
 void EncounterWavesWidget::ShowProgress(const MultiWavesEncounterData& data) const {
   if (!_wavesProgressBarWidget) return;
   const auto current = static_cast<float>(data.CurrentWave), total = static_cast<float>(data.TotalWaves);

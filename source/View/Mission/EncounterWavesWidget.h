@@ -14,13 +14,13 @@ namespace Tessarin {
 class ProgressBarWidget;
 class SpritesContainer;
 
-// Any part may be null. Widths are those of the canvas.
+// Any member may be null. Widths are in units of the canvas.
 struct EncounterWavesWidgetFields {
   Ref<SceneObject> _wavesPanel;
   Ref<Label> _wavesDisplayText;
   Text _wavesDisplayLocalizedKey = "waves_display";
   Ref<ProgressBarWidget> _wavesProgressBarWidget;
-  Ref<Picture> _wavesProgressBarMask;  // Its image is repeated once for each wave.
+  Ref<Picture> _wavesProgressBarMask;  // Its image is repeated for each wave.
   Ref<Rectangle> _wavesPanelRectangle, _wavesProgressBarRectangle;
   float _minimumWidgetWidth = 252;
   float _maximumWidgetWidth = 980;
@@ -28,14 +28,14 @@ struct EncounterWavesWidgetFields {
   float _addedWidthPerWave = 26;
   Ref<Picture> _factionImage;
   Text _factionSpritePrefix = "UI_Waves_Faction_";
-  Ref<SceneObject> _eventDisplay;  // A banner for the news about a wave.
+  Ref<SceneObject> _eventDisplay;  // A banner that announces a wave.
   Ref<Label> _eventDisplayText;
   Text _newWaveDisplayLocalizedKey = "new_wave";
   Text _encounterCompletedLocalizedKey = "encounter_completed";
   float _eventDisplayDuration = 4;  // Seconds of game time.
 };
 
-// Which wave of an encounter the player fights, and how many there are.
+// Shows the number of the current wave, and how many waves the encounter has.
 class EncounterWavesWidget final : public Component, EncounterWavesWidgetFields {
  public:
   void Initialize(Ref<const SpritesContainer> spritesContainer,
@@ -55,7 +55,7 @@ class EncounterWavesWidget final : public Component, EncounterWavesWidgetFields 
 
   Ref<const SpritesContainer> _spritesContainer;
   Ref<const ILocalizationProvider> _localizationProvider;
-  std::optional<MultiWavesEncounterData> _oldMultiWavesEncounter;  // The last one that was announced.
+  std::optional<MultiWavesEncounterData> _oldMultiWavesEncounter;  // The data that was announced last.
   std::shared_ptr<Routine> _eventDisplayRoutine;
 };
 

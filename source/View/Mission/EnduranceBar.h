@@ -9,12 +9,13 @@ class Animator;
 namespace Tessarin {
 
 struct EnduranceBarFields {
-  // That of the same object, when it is left out. It is given the integer "EnduranceState", the float
+  // If null, the animator on the same object is used. It receives the integer "EnduranceState", the float
   // "EnduranceRatio", and the boolean "SkipToEndOfFill" for a bar that is full when it appears.
   Ref<Animator> _animator;
 };
 
-// How long the hero can still sprint and dash. The mission moves it to the hero's feet.
+// Shows how much endurance the hero has left for sprinting and dashing. The mission keeps the bar at the
+// hero's feet.
 class EnduranceBar final : public ProgressBarWidget, EnduranceBarFields {
  public:
   void UpdateEndurance(float newEndurance, float maxEndurance);

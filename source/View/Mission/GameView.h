@@ -27,22 +27,22 @@ struct GameViewFields {
   Ref<ObjectiveTimerWidget> _objectiveTimerWidget;
   Ref<ObjectiveDynamicDisplayWidget> _primaryObjectiveTemplate, _secondaryObjectiveTemplate;
   Ref<SceneObject> _objectivesParent;
-  List<Ref<SummonButton>> _summonButtons;  // One for each companion's slot.
-  // The points that summons cost. Both may be null.
+  List<Ref<SummonButton>> _summonButtons;  // One for each companion.
+  // Show the ability points, which summons cost. Both may be null.
   Ref<ProgressBarWidget> _apProgressBar;
   Ref<Label> _apAmount;
   float _apBarUpdateTime = 0.25f;  // Seconds.
 };
 
-// The controls and the displays of a running fight. The mission binds them to the hero, and feeds them; the view
-// decides nothing. It stays open from the first to the last moment of a mission: pauses and sequences only Hide() it.
+// The controls and displays of a running fight. The mission connects them to the hero and updates them; the
+// view has no rules of its own. It stays open for the whole mission: pauses and sequences only call Hide().
 class GameView final : public TessarinView,
                        public ILocalizedView,
                        public ISessionSpriteView,
                        public IObjectiveDisplay,
                        GameViewFields {
  public:
-  // A template may lack any of these.
+  // Each of these is null if the template lacks it.
   const Ref<ShootButton>& GetShootButton() const { return _shootButton; }
   const Ref<DashButton>& GetDashButton() const { return _dashButton; }
   const Ref<EnduranceBar>& GetEnduranceBar() const { return _enduranceBar; }
@@ -60,9 +60,10 @@ class GameView final : public TessarinView,
                                           const Text& secondaryKey) override;
 
   void SetMissionProgressionText(const Text& text);
-  void SetCompanionState(int companionIndex, bool isActive);  // Active companions are on the field.
-  void SetAmount(float newValue,
-                 int maxAbilityPoints);  // The present number of ability points and their limit.
+  // A companion is active while it is on the field.
+  void SetCompanionState(int companionIndex, bool isActive);
+  // The present number of ability points and their limit.
+  void SetAmount(float newValue, int maxAbilityPoints);
 
  protected:
   void PrepareOpening(const Args& args) override;

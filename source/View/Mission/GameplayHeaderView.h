@@ -14,7 +14,7 @@ struct GameplayHeaderViewFields {
   Ref<Label> _currencyText;
 };
 
-// The pause button of a running mission, and a count of the currency that was collected in it.
+// The pause button of a running mission, and the amount of currency collected in it.
 class GameplayHeaderView final : public TessarinView,
                                  public ILocalizedView,
                                  public IUserDataView,
@@ -22,7 +22,7 @@ class GameplayHeaderView final : public TessarinView,
  public:
   Event<> OnPauseRequested;
 
-  void AddCurrency(int amount);  // Each opening starts again at 0.
+  void AddCurrency(int amount);  // Each opening starts at 0 again.
 
  protected:
   void OnStartOpening() override;

@@ -14,13 +14,14 @@ struct LoadingBarFields {
   Ref<Picture> _loadingBar;
   Ref<Label> _percentageText, _loadingText;
   float _speed = 1;                        // Bars per second of game time.
-  Ref<LoadingMessagesData> _loreMessages;  // Each step shows one of them.
-  Text _loadingStepLocalizationKey;        // Takes the step, the number of steps and the message.
+  Ref<LoadingMessagesData> _loreMessages;  // Each step shows one of these messages.
+  // The text has placeholders for the step, the number of steps and the message.
+  Text _loadingStepLocalizationKey;
   Text _percentageLocalizationKey;
-  Text _initialLoadingLocalizationKey;  // Shows before the first step.
+  Text _initialLoadingLocalizationKey;  // Shown before the first step.
 };
 
-// A bar that glides from one announced step of a loading to the next.
+// A bar that moves smoothly from one reported step of a loading process to the next.
 class LoadingBar final : public Component, LoadingBarFields {
  public:
   void Setup(Ref<const ILocalizationProvider> localizationProvider);

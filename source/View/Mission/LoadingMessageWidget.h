@@ -16,11 +16,11 @@ struct LoadingMessageWidgetFields {
   Ref<LoadingMessagesData> _loadingMessageData;
   Ref<Label> _loadingMessage;
   Ref<Picture> _icon;
-  Ref<Button> _loadingMessageBox;  // Covers the tip.
+  Ref<Button> _loadingMessageBox;  // Covers the tip. A click on it shows the next one.
   float _updateDelay = 5;          // Seconds of game time.
 };
 
-// Shows one random tip after the other, and the next one at once when the player taps it.
+// Shows random tips one after the other.
 class LoadingMessageWidget final : public Component, LoadingMessageWidgetFields {
  public:
   void Setup(Ref<const ILocalizationProvider> localizationProvider);

@@ -25,7 +25,7 @@ void MissionLoadView::OnStartClosing() {
   _loadingTips->Teardown();
 }
 
-// The player is to see the full bar.
+// Waits until the bar looks full.
 Steps MissionLoadView::DoClose() {
   for (int i = 0; i < kFramesToWaitOnLoaded; ++i) co_yield frame;
   co_yield TessarinView::DoClose();

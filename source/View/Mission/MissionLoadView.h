@@ -18,7 +18,7 @@ struct MissionLoadViewFields {
   Ref<ClipPlayer> _fadeAnimationComponent;
 };
 
-// Covers the screen while a mission loads. The loading-screen controller moves its bar.
+// Covers the screen while a mission loads. The loading screen controller moves its bar.
 class MissionLoadView final : public TessarinView,
                               public ILoadingView,
                               public ILocalizedView,
@@ -30,7 +30,7 @@ class MissionLoadView final : public TessarinView,
   void ResetLoadingBar() override;
 
   const Ref<ClipPlayer>& GetFadeAnimationComponent() const { return _fadeAnimationComponent; }
-  Task<> StartScreenFadeOut();  // Ends with the animation.
+  Task<> StartScreenFadeOut();  // Completes when the animation has ended.
 
  protected:
   void OnStartOpening() override;

@@ -23,25 +23,27 @@ struct MissionObjectiveBannerWidgetFields {
   Ref<Picture> _difficultyIconImage, _eventIconImage, _dailyIconImage;
 };
 
-// A mission's title over its picture, with its main objective and what kind of mission it is.
+// The title of a mission on its picture, with its main objective and its type.
 class MissionObjectiveBannerWidget final : public Component, MissionObjectiveBannerWidgetFields {
  public:
   struct Setup {
     const DataModels::Mission* Mission = nullptr;
     bool IsEventMission = false;
-    const ObjectiveTemplate* MainObjectiveTemplate = nullptr;  // Null if no objective is to show.
-    std::string MainObjectiveDetailString;                     // Whom or what it is about; may be blank.
+    const ObjectiveTemplate* MainObjectiveTemplate = nullptr;  // Null if no objective is shown.
+    std::string MainObjectiveDetailString;                     // The objective's target. May be blank.
     Ref<MultiSourceSpriteController> MissionBannerSpriteController;
     Ref<const SpritesContainer> SessionSpritesContainer;
-    Text Difficulty;  // "Easy", "Medium" or "Hard"
+    Text Difficulty;  // "Easy", "Medium" or "Hard".
     Ref<const ILocalizationProvider> LocalizationProvider;
-    int MissionCountNumerator = 0, MissionCountDenominator = 0;  // This repetition, and how many there are.
+    // The number of this repetition, and of all repetitions.
+    int MissionCountNumerator = 0, MissionCountDenominator = 0;
   };
   void Initialize(const Setup& setup);
   void SetObjectiveText(const ObjectiveTemplate* objectiveTemplate, const std::string& detail,
                         const ILocalizationProvider& localizationProvider);
 
-  const DataModels::Mission* GetMission() const { return _mission; }  // The one that was shown last.
+  // Returns the mission that was shown last.
+  const DataModels::Mission* GetMission() const { return _mission; }
 
  private:
   void ShowKind(const Setup& setup);

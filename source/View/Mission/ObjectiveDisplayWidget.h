@@ -9,8 +9,8 @@ class Label;
 
 namespace Tessarin {
 
-// What is to be done, as a sentence. The target is whom or what it is about. Without one the text is that of the key
-// with "_generic".
+// Returns the objective as a sentence. The target is the person or thing that it is about; if it is empty,
+// the text with the suffix "_generic" is used.
 std::string GetObjectiveText(const Text& objectiveKey, const std::string& target,
                              const ILocalizationProvider& texts);
 
@@ -18,10 +18,10 @@ struct ObjectiveDisplayWidgetFields {
   Ref<Label> _descriptionText;
 };
 
-// A line that says what is to be done, and how often it was done of how many times.
+// A line with an objective, and its progress as a count.
 class ObjectiveDisplayWidget : public ObjectiveLine, ObjectiveDisplayWidgetFields {
  public:
-  // The keys are those of IObjectiveDisplay.
+  // See IObjectiveDisplay for the keys.
   virtual void Initialize(const Text& objectiveKey, const Text& countKey, int maxCount, int currentCount,
                           const Text& secondaryKey, Ref<const ILocalizationProvider> localizationProvider);
   void Teardown() override {}
@@ -46,7 +46,7 @@ struct ObjectiveDynamicDisplayWidgetFields {
   Text _updateAnimationName;  // May be blank.
 };
 
-// The line of a running mission, which follows an objective's progress. That of a failed objective is struck through.
+// An objective in a running mission, updated with its progress. A failed objective is struck through.
 class ObjectiveDynamicDisplayWidget final : public ObjectiveDisplayWidget,
                                             ObjectiveDynamicDisplayWidgetFields {
  public:

@@ -11,7 +11,7 @@ struct ObjectiveResultWidgetFields {
   Color _successColor, _failureColor;  // Colours of the text.
 };
 
-// The line of a mission's results.
+// An objective in the results of a mission.
 class ObjectiveResultWidget final : public ObjectiveDisplayWidget, ObjectiveResultWidgetFields {
  public:
   void Initialize(const Text& objectiveKey, const Text& countKey, int maxCount, int currentCount,
@@ -23,7 +23,7 @@ struct ObjectiveResultsCollectionWidgetFields {
   Ref<GameObjectPoolerComponent> _objectiveWidgetPool;
 };
 
-// The results of all objectives that it is given, in their order.
+// Lists the results of all objectives in the given order.
 class ObjectiveResultsCollectionWidget final : public Component, ObjectiveResultsCollectionWidgetFields {
  public:
   void Setup(std::span<const ObjectiveData> objectives, Ref<const ILocalizationProvider> localizationProvider,

@@ -14,12 +14,12 @@ struct ObjectiveTimerWidgetFields {
   Text _timeRemainingFormatLocalizationKey = "ObjectiveTimer_TimeRemaining_format";
 };
 
-// The time that is left for the main objective. It shows only while there is a timer to follow.
+// Shows the time that is left for the main objective. Hidden while there is no timer.
 class ObjectiveTimerWidget final : public Component, ObjectiveTimerWidgetFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider);
 
-  // It keeps the first timer until that has run out, and ignores others meanwhile.
+  // Ignored while the previous timer is still running.
   void SetTimer(Ref<const Timer> timer);
   const Ref<const Timer>& GetTimer() const { return _timer; }
 

@@ -100,7 +100,8 @@ bool PauseView::BackRequested(bool) {
 
 // ---- Popups
 
-// The record has buttons of its own: a listener on those of the asset would outlive a popup that is cancelled.
+// The record gets its own buttons: a listener on those of the asset would stay there when the popup is
+// cancelled.
 void PauseView::RequestAbandon() {
   _abandonPopup = _abandonPopupData->CreateInformationPopupData();
   for (auto& button : _abandonPopup->Buttons) button = std::make_shared<PopupButtonData>(*button);

@@ -25,14 +25,14 @@ struct ObjectiveTemplate;
 struct PauseViewFields {
   Ref<SoundAndQualityWidget> _soundAndQuality;
   Ref<Button> _backButton, _playButton, _quitButton, _loginButton;
-  Ref<InformationPopupTemplate> _abandonPopupData;  // Its second button confirms.
+  Ref<InformationPopupTemplate> _abandonPopupData;  // The second button confirms.
   Ref<MissionObjectiveBannerWidget> _missionObjectiveBannerWidget;
   Ref<RewardDetailWidget> _rewardDetailWidget;
   Ref<Label> _developmentBuildText, _vantorUserIdText, _vantorVersionText;
 };
 
-// The menu of a paused mission: what it is about, the most important settings, and the way out. The view neither pauses
-// the game nor shows the popups that it asks for; the mission does both.
+// The menu of a paused mission: its objectives, the most important settings, and a button to abandon it. The
+// mission pauses the game and shows the popups that the view requests.
 class PauseView final : public TessarinView,
                         public ILocalizedView,
                         public IGameContentView,
@@ -44,14 +44,14 @@ class PauseView final : public TessarinView,
  public:
   struct Setup {
     const DataModels::Mission* Mission = nullptr;
-    const DataModels::MissionDifficulty* MissionDifficulty =
-        nullptr;  // null when the mission lacks the chosen one
+    // Null when the mission doesn't have the chosen difficulty.
+    const DataModels::MissionDifficulty* MissionDifficulty = nullptr;
     bool IsEventMission = false;
     const ObjectiveTemplate* MainObjectiveTemplate = nullptr;
     std::string MainObjectiveDetailString;
     Ref<MultiSourceSpriteController> MissionBannerSpriteController;
-    std::string DevelopmentVersion, VantorId, VantorVersion;  // Whole sentences.
-    // Names of the ways to log in, for the login popup.
+    std::string DevelopmentVersion, VantorId, VantorVersion;  // Complete lines of text.
+    // Keys of the login methods, for the login popup.
     Text GuestAuthenticationProviderKey, AppleAuthenticationProviderKey, GoogleAuthenticationProviderKey,
         FacebookAuthenticationProviderKey;
     bool IsLoginDisplayed = false;
@@ -77,7 +77,7 @@ class PauseView final : public TessarinView,
   void OnEndClosing() override;
 
  private:
-  using View::Initialize;  // Otherwise the function above would hide the base's.
+  using View::Initialize;  // Without this line the function above would hide the base class's.
 
   void ShowMission(const Setup& setup);
   void ShowRewards(const Setup& setup);

@@ -15,7 +15,7 @@ struct SecondWindViewFields {
   bool _adsAvailable = true;
 };
 
-// Offers a knocked out hero a second chance. Nothing in the game opens it yet.
+// Offers a second chance to a player whose hero was knocked out. Nothing in the game opens this view yet.
 class SecondWindView final : public TessarinView, SecondWindViewFields {
  public:
   Event<> OnHardCurrencyUsed, OnAdsRequested, OnContinueRequested;

@@ -4,19 +4,19 @@
 namespace Tessarin {
 
 struct ShootButtonFields {
-  // What the pressed button is tinted with while the finger is over it, and while it has slid off.
+  // Tints of the pressed button while the finger is on it, and while the finger has moved off it.
   Color _validPressedColor{0, 1, 0};
   Color _invalidPressedColor{1, 0, 0};
 };
 
-// Tells when the player holds and lets go of it. A finger that is lifted beside it cancels the shot.
+// Reports when the player presses and releases it. Lifting the finger outside the button cancels the shot.
 class ShootButton final : public Button, public HoverListener, ShootButtonFields {
  public:
   Event<> OnPressed, OnReleased, OnCancelled;
 
   bool IsPointerInsideButton() const { return _isPointerInsideButton; }
   void SetIsPointerInsideButton(bool isInside);
-  bool pressed() const override { return _isHeld; }  // Also true while the finger has slid off.
+  bool pressed() const override { return _isHeld; }  // Also true while the finger has moved off the button.
 
  private:
   void onPointerDown(const PointerEvent& event) override;

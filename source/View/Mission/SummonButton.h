@@ -16,17 +16,17 @@ class SpritesContainer;
 struct CompanionTemplate;
 
 struct SummonButtonFields {
-  Ref<Button> _button;                        // Defaults to the one on the same object.
+  Ref<Button> _button;                        // If null, the button on the same object is used.
   Ref<Animator> _animator;                    // It is given the booleans "IsActive" and "Disabled".
-  Ref<ProgressBarWidget> _progressBarWidget;  // May be null.
+  Ref<ProgressBarWidget> _progressBarWidget;  // Receives the booleans "IsActive" and "Disabled".
   float _progressBarUpdateTime = 0.25f;       // Seconds.
   Ref<Label> _costDisplay;                    // May be null.
   Ref<Picture> _companionImage, _companionActiveImage, _companionActiveAbilityImage;
   Text _buttonNewlyEnabledSFX;
 };
 
-// Summons one companion once the hero has the ability points for it. The bar fills from the hero's last expense up to
-// the companion's cost.
+// Summons a companion when the hero has enough ability points. Its bar shows how many of the points have been
+// gained since the last summon.
 class SummonButton final : public UXIdSubstringProvider, SummonButtonFields {
  public:
   Event<> OnClick;
@@ -34,13 +34,13 @@ class SummonButton final : public UXIdSubstringProvider, SummonButtonFields {
   void Initialize(Ref<const SpritesContainer> spritesContainer,
                   Ref<const ILocalizationProvider> localizationProvider);
   void SetCompanion(int cost, const CompanionTemplate& companionTemplate);
-  void SetCompanionActive(bool isActive);  // An active companion is on the field.
+  void SetCompanionActive(bool isActive);  // A companion is active while it is on the field.
   void HandleAPChanged(float newValue);
-  // Whether the fight allows it. The button takes it on again only with the next change of the points.
+  // Whether the fight allows a summon now. The button's look changes only with the next change of the points.
   void SetInteractable(bool isInteractable);
   void Clear();
 
-  std::optional<Text> TryGetUXIdSubstring() const override;  // The companion's id.
+  std::optional<Text> TryGetUXIdSubstring() const override;  // Returns the companion's id.
 
  protected:
   void validate() override;
@@ -54,7 +54,7 @@ class SummonButton final : public UXIdSubstringProvider, SummonButtonFields {
   Text _companionId;
   int _cost = 0;
   float _currentAP = 0;
-  float _initialAP = 0;  // Where the bar began when it was last emptied.
+  float _initialAP = 0;  // The ability points after the last summon, where the bar is empty.
   bool _isInteractable = true;
 };
 

@@ -7,10 +7,10 @@ class ButtonWithStates;
 
 struct WaitButtonWidgetFields {
   Ref<ButtonWithStates> _button;
-  Ref<SceneObject> _loadingWidget;  // Shows in the button's place while that is hidden.
+  Ref<SceneObject> _loadingWidget;  // Shown in place of the button while that is hidden.
 };
 
-// A button that makes way for a spinner as long as it can't be used.
+// A button that is replaced by a spinner while it can't be used.
 class WaitButtonWidget final : public Component, WaitButtonWidgetFields {
  public:
   Event<> OnClick;

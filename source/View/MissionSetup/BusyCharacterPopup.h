@@ -15,7 +15,7 @@ struct BusyCharacterPopupFields {
   Ref<Button> _goToSquadMissionButton, _cancelButton;
 };
 
-// Tells the player that a character is away on a squad mission, and offers to look after it.
+// Tells the player that a character is on a squad mission, and offers to open that mission.
 class BusyCharacterPopup final : public Popup, BusyCharacterPopupFields {
  public:
   using Parameters = std::shared_ptr<BusyCharacterPopupData>;

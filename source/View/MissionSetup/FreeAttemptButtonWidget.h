@@ -21,7 +21,7 @@ struct FreeAttemptButtonWidgetFields {
   Ref<UITimer> _attemptRefillTimer;
 };
 
-// Plays a mission for an advert in place of stamina, so often in a while.
+// Starts a mission for an advert instead of stamina. This is possible only a few times in each period.
 class FreeAttemptButtonWidget final : public Component, FreeAttemptButtonWidgetFields {
  public:
   Event<> OnButtonPressed, OnTimerExpired;

@@ -69,7 +69,7 @@ void MissionSetupCharacterWidget::SetAttack(int attack) const {
   if (_attackValueWidget) _attackValueWidget->SetValue(attack);
 }
 
-// ---- Who fits
+// ---- Which characters are allowed
 
 void MissionSetupCharacterWidget::SetRequirements(SlotRules rules,
                                                   Ref<GameObjectPoolerComponent> portraitPool) {
@@ -112,7 +112,7 @@ std::vector<RosterEntry> MissionSetupCharacterWidget::GetFilteredCharacters(
   return filtered;
 }
 
-// ---- Who is there
+// ---- The chosen character
 
 void MissionSetupCharacterWidget::ShowContent(bool hasCharacter) {
   _characterContent->setActive(hasCharacter);

@@ -37,12 +37,13 @@ struct MissionSetupCharacterWidgetFields {
   Ref<Picture> _bonusDamageAgainstFactionImage;
 };
 
-// A place in the line-up of a mission: who goes there, how he fares against the mission, and what the place asks for.
+// A slot in the line-up of a mission: the chosen character, how strong it is for the mission, and the slot's
+// requirements.
 class MissionSetupCharacterWidget final : public CharacterWidget, MissionSetupCharacterWidgetFields {
  public:
   using Character = const CharacterSplinteredState*;
 
-  // With the character that it shows; null when it is empty.
+  // These pass the character in the slot, or null when it is empty.
   Event<Character> OnClicked, OnSkipSquadMissionRequested, OnClaimSquadMissionRequested;
 
   struct Services {
@@ -58,11 +59,12 @@ class MissionSetupCharacterWidget final : public CharacterWidget, MissionSetupCh
 
   struct SlotRules {
     List<SlotRequirement> Requirements;
-    Text ForcedCharacterId;  // The only one who may go there, unless it is blank.
-    FactionTag RequiredFactionSynergy = FactionTag::None;  // He needs a bonus against this faction.
+    Text ForcedCharacterId;  // The only character that the slot accepts. Blank if any may be chosen.
+    // The character must have a bonus against this faction.
+    FactionTag RequiredFactionSynergy = FactionTag::None;
   };
   void SetRequirements(SlotRules rules, Ref<GameObjectPoolerComponent> portraitPool);
-  // The same characters; who doesn't fit is barred, and stands behind those who do.
+  // Returns the same characters. Those that don't meet the requirements are barred and come last.
   std::vector<RosterEntry> GetFilteredCharacters(const std::vector<RosterEntry>& all) const;
   void SetMissionEnemyTypes(const List<Text>& missionEnemyTypes);
 

@@ -299,7 +299,7 @@ std::optional<int> MissionSetupViewBase::TryGetLeftmostEmptySlot() const {
   return static_cast<int>(slot - _companionWidgets.begin());
 }
 
-// False when all are taken: then the active one stays, and shows no highlight.
+// Returns false when no slot is empty. The active slot stays active then, but without its highlight.
 bool MissionSetupViewBase::ActivateLeftmostEmptySlot() {
   const std::optional<int> slot = TryGetLeftmostEmptySlot();
   if (!slot) return false;
@@ -325,7 +325,7 @@ void MissionSetupViewBase::RefreshCompanionList(bool showFakeLoading) {
       HasAnybody(_tempSelectedCompanions) || !canAnybodyGo, showFakeLoading);
 }
 
-// An empty slot stands for the leftmost one.
+// While the list is open, a click on an empty slot selects the leftmost empty one.
 void MissionSetupViewBase::HandleCompanionSetupWidgetClicked(Character companion) {
   _isCompanionSwapInProgress ? DeselectCompanion(GetId(companion)) : BeginCompanionSwap();
 }

@@ -10,7 +10,7 @@ class CharacterSwapListWidget;
 class RewardDetailWidget;
 
 struct MissionSetupViewBaseFields {
-  // Animations of the screen, when a list of characters opens and when it closes.
+  // Names of the animations for opening and closing a list of characters.
   Text _animatorHeroSwapStateAndTriggerName = "HeroSelect";
   Text _animatorCompanionSwapStateAndTriggerName = "CompanionSelect";
   Text _animatorNoSwapStateAndTriggerName = "NoSelect";
@@ -22,15 +22,16 @@ struct MissionSetupViewBaseFields {
   Ref<RewardDetailWidget> _oddsWidget;
   Ref<SceneObject> _requirementsTitle;  // May be null.
   bool _canSelectBusyCharacters = false;
-  // What can't be pressed while the list of heroes is open, and while that of the companions is.
+  // What can't be pressed while the list of heroes is open, and while the list of companions is open.
   List<Ref<CanvasGroup>> _waitsForHeroList, _waitsForCompanionList;
 };
 
-// The line-up before a mission: a hero, a row of companions, and a list for each to choose from. The view asks for
-// changes and shows what it is given back; while a list is open it works on a copy, which only "confirm" hands out, and
-// nothing else can be pressed.
+// The line-up before a mission: a hero, a row of companions, and a list of characters for each of them.
+// Changes in an open list are made on a copy, which the view passes on only when the player confirms. Until
+// then nothing else can be pressed.
 //
-// Slot 0 of the requirements is the hero's, the companions' slots begin with 1. Here companions count from 0.
+// In the requirements, slot 0 is the hero's and the companions' slots start at 1. In this class the
+// companions' slots start at 0.
 class MissionSetupViewBase : public FTUEView,
                              public ILocalizedView,
                              public IUserDataView,
@@ -43,7 +44,8 @@ class MissionSetupViewBase : public FTUEView,
  public:
   using Character = const CharacterSplinteredState*;  // Null for an empty slot.
   using Companions = std::vector<Character>;          // One for each slot.
-  // Who is on a squad mission, by the object id of his state, and until when, if that is known.
+  // The characters on squad missions, by the object ids of their states, each with its time of return if that
+  // is known.
   using BusyEndDates = Map<std::optional<double>>;
 
   struct ParamsBase {
@@ -58,8 +60,8 @@ class MissionSetupViewBase : public FTUEView,
   Event<> OnPlayRequested;
   Event<const Companions&> OnSetSelectedCompanionsRequested;
   Event<Character> OnSetSelectedHeroRequested;
-  Event<Character> OnSkipSquadMissionRequested,
-      OnClaimSquadMissionRequested;  // Raised for a character who is on a squad mission.
+  // Raised for a character on a squad mission.
+  Event<Character> OnSkipSquadMissionRequested, OnClaimSquadMissionRequested;
 
   virtual void SetSelectedHero(Character hero);
   virtual void SetSelectedCompanions(const Companions& companions);
@@ -70,7 +72,7 @@ class MissionSetupViewBase : public FTUEView,
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:
-  void PrepareLineUp(const ParamsBase& params);  // The first step of an opening.
+  void PrepareLineUp(const ParamsBase& params);  // The first step of each opening.
   void OnStartOpening() override;
   void OnEndOpening() override;
   void OnStartClosing() override;
@@ -81,18 +83,19 @@ class MissionSetupViewBase : public FTUEView,
   virtual void SelectCompanion(const CharacterSplinteredState& companion);
   virtual std::optional<int> TryGetLeftmostEmptySlot() const;
 
-  void CancelCompanionSwap();  // Close the list, and show again who was chosen before.
+  void CancelCompanionSwap();  // Closes the list without taking over the changes.
   void CancelHeroSwap();
 
   bool IsCharacterBusy(const CharacterSplinteredState& character) const;
   bool DoesEitherSlotHaveRequirements(int slot1, int slot2) const;
   bool HasSelectedHero() const { return !_selectedHero.empty(); }
 
-  FactionTag _missionRequiredCompanionFactionSynergyTag = FactionTag::None;  // None if there is no such rule.
-  Text _missionForcedHandlerId = "";                                         // Blank: any hero may go.
+  // None if any companion may be chosen.
+  FactionTag _missionRequiredCompanionFactionSynergyTag = FactionTag::None;
+  Text _missionForcedHandlerId = "";  // Blank if any hero may be chosen.
 
  private:
-  std::vector<Ref<MissionSetupCharacterWidget>> GetSlots() const;  // All slots; the hero's is the last one.
+  std::vector<Ref<MissionSetupCharacterWidget>> GetSlots() const;  // Returns all slots, the hero's last.
   Character FindOwned(const Text& definitionId) const;
   Companions FindOwned(const std::vector<Text>& definitionIds) const;
   std::vector<RosterEntry> GetSortedCharacters(CharacterType type) const;
@@ -127,11 +130,12 @@ class MissionSetupViewBase : public FTUEView,
 
   ParamsBase _baseParams;
   std::vector<RosterEntry> _sortedCompanions, _sortedHeroes;
-  // The ids of their definitions, empty for an empty slot: the player's records may change at any time.
+  // The ids of their definitions, empty for an empty slot. Pointers would not do, as the player's records may
+  // change at any time.
   std::vector<Text> _selectedCompanions, _tempSelectedCompanions;
   Text _selectedHero = "", _tempSelectedHero = "";
   bool _isCompanionSwapInProgress = false, _isHeroSwapInProgress = false;
-  int _activeIndex = 0;  // The companions' slot that the next choice fills.
+  int _activeIndex = 0;  // The companion slot that the next choice fills.
   std::shared_ptr<Routine> _swapAnimation;
 };
 

@@ -36,7 +36,7 @@ PortraitKind GetPortraitKind(std::string_view type) {
 
 }  // namespace
 
-// ---- An icon
+// ---- One icon
 
 std::vector<Ref<SceneObject>> RequirementPortrait::GetParts() const {
   return {_anyWidget,   _rankWidget,   _levelWidget,  _portraitWidget,
@@ -99,7 +99,7 @@ void RequirementPortrait::Cleanup() {
   Initialize();
 }
 
-// ---- All of a slot
+// ---- All requirements of a slot
 
 RequirementPortrait& BaseRequirementWidget::AddActivePortrait() {
   auto& portrait = _portraitWidgetPool->SpawnFromPool<RequirementPortrait>(_portraitContainer.get());

@@ -19,7 +19,7 @@ class IPlayerState;
 class SpritesContainer;
 struct CharacterDatabase;
 
-// What the requirements of a slot are shown with.
+// The services that the widgets of requirements need.
 struct RequirementServices {
   Ref<const CharacterDatabase> Characters;
   Ref<const SpritesContainer> Sprites;
@@ -40,7 +40,7 @@ class RequirementPortrait final : public Component, RequirementPortraitFields {
  public:
   void Initialize();
   void AddPortrait(const Requirement& requirement, const RequirementServices& services);
-  // Null is nobody, who never fits.
+  // Returns whether the character meets the requirements. Null never does.
   bool ValidateCharacter(const CharacterSplinteredState* character, const GameContent& gameContent,
                          const IPlayerState& player);
   void Cleanup();
@@ -58,12 +58,13 @@ struct BaseRequirementWidgetFields {
   Ref<SceneObject> _portraitContainer;
 };
 
-// The requirements of a slot: one icon for all that must be met, and one for each of which any will do.
+// The requirements of a slot: one icon for those that must all be met, and one icon for each of those of
+// which any will do.
 class BaseRequirementWidget : public Component, BaseRequirementWidgetFields {
  public:
   virtual void Initialize(const List<SlotRequirement>& slotRequirements, const RequirementServices& services,
                           Ref<GameObjectPoolerComponent> portraitWidgetPool);
-  void Cleanup();  // The icons go back to their pool.
+  void Cleanup();  // Returns the icons to their pool.
 
  protected:
   const std::vector<Ref<RequirementPortrait>>& GetActivePortraits() const { return _activePortraits; }
@@ -80,7 +81,7 @@ struct MissionSetupRequirementWidgetFields {
   Ref<SceneObject> _standardBackground, _verifiedBackground;
 };
 
-// Also says them in words, and whether the chosen character meets them.
+// Also shows the requirements as text, and whether the chosen character meets them.
 class MissionSetupRequirementWidget final : public BaseRequirementWidget,
                                             MissionSetupRequirementWidgetFields {
  public:

@@ -108,7 +108,7 @@ bool SkipSquadMissionPopup::BackRequested(bool isFTUECurrentlyPlaying) {
   return GetTooltipController()->TryHideTooltip() || Popup::BackRequested(isFTUECurrentlyPlaying);
 }
 
-// ---- With the card of the squad mission
+// ---- The popup with the mission's card
 
 void SkipSquadMissionExtendedPopup::UpdateData(const Args& args) {
   SkipSquadMissionPopup::UpdateData(args);

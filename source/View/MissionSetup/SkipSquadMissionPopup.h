@@ -21,10 +21,12 @@ struct SkipSquadMissionPopupFields {
   Ref<Button> _cancelButton;
   Ref<Label> _titleText, _descriptionText, _adSkipsLeftText;
   Ref<ShopPurchaseButtonData> _regularPurchaseButtonData, _freePurchaseButtonData;
-  Text _notEnoughCurrencyColor;  // For the price, as rich text writes it: "#ff5040".
+  // The colour of a price that the player can't pay, as in rich text: "#ff5040".
+  Text _notEnoughCurrencyColor;
 };
 
-// Offers to end a squad mission at once, for a price that falls with the time that is left, or for an advert.
+// Offers to complete a squad mission at once, for an advert or for a price that falls with the remaining
+// time.
 class SkipSquadMissionPopup : public Popup,
                               public ISessionSpriteView,
                               public IUserDataView,
@@ -34,13 +36,13 @@ class SkipSquadMissionPopup : public Popup,
  public:
   using Parameters = std::shared_ptr<SkipSquadMissionPopupData>;
 
-  // Writes all that is the same for each squad mission.
+  // Sets all members that don't depend on the way the popup is opened.
   static void FillData(SkipSquadMissionPopupData& data, const ActionInstance& action,
                        const GameDefinitions& gameDefinitions);
 
   bool IsSkipRequested() const {
     return _isSkipRequested;
-  }  // True once the player has chosen a way to skip in this visit.
+  }  // True after the player has chosen to skip, until the popup opens again.
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:
@@ -63,7 +65,7 @@ struct SkipSquadMissionExtendedPopupFields {
   Ref<SquadMissionWidget> _squadMissionWidget;  // May be null.
 };
 
-// The same from the line-up of a mission: it also shows the squad mission that keeps a character busy.
+// The same popup for the line-up of a mission: it also shows the squad mission that the character is on.
 class SkipSquadMissionExtendedPopup final : public SkipSquadMissionPopup,
                                             public IRewardView,
                                             public ITimeView,

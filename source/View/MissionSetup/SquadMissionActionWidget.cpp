@@ -104,7 +104,7 @@ void SquadMissionActionWidget::UpdateTime(bool isForced) {
                                       /*timesToFillBar=*/0);
 }
 
-// Answers for how long the text stays true.
+// Returns how long the shown text stays correct.
 Duration SquadMissionActionWidget::ShowTime(double seconds) const {
   const auto [text, untilNextUpdate] = LocalizationUtils::FormatRemainingTime(
       Duration::fromSeconds(seconds), *_services.Localization, LocalizationUtils::kTwoUnits);
@@ -112,7 +112,7 @@ Duration SquadMissionActionWidget::ShowTime(double seconds) const {
   return untilNextUpdate;
 }
 
-// ---- The buttons. Each event may end in another mission on this very card, so it comes last.
+// ---- The buttons. A listener may show another mission on this widget, so each event is raised last.
 
 void SquadMissionActionWidget::HandleGoClicked() {
   if (_actionState == ActionState::Playable) OnGoRequested(Mission(_mission));
@@ -131,7 +131,7 @@ void SquadMissionActionWidget::HandleSkipClicked() {
   OnPurchaseSkipPopupRequested(popup);
 }
 
-// ---- The popup that offers to skip it. A card that was filled anew meanwhile knows it by its mission.
+// ---- The popup to skip the mission. The widget may show another mission by now, so it compares their ids.
 
 bool SquadMissionActionWidget::IsAboutThis(const PopupData* data) const {
   const auto* skip = dynamic_cast<const SkipSquadMissionPopupData*>(data);

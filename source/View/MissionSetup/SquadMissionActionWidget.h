@@ -24,7 +24,7 @@ struct CharacterDatabase;
 struct PopupData;
 struct SkipSquadMissionPopupData;
 
-// What the card of a squad mission and its parts work with.
+// The services that the card of a squad mission and its parts need.
 struct SquadMissionServices {
   Ref<const ILocalizationProvider> Localization;
   Ref<const SpritesContainer> Sprites;
@@ -32,14 +32,14 @@ struct SquadMissionServices {
   Ref<const UserDataController> UserData;
   Ref<const GameDefinitions> GameDefinitions;
   Ref<const Aldoran::Vantor::Time::VantorTime> Time;
-  Ref<PopupController> Popups;  // Null if the mission can't be skipped from this card.
+  Ref<PopupController> Popups;  // Null if this card doesn't offer to skip missions.
   Ref<const RewardController> Rewards;
   Ref<TooltipControllerBehaviour> Tooltips;
 };
 
 struct SquadMissionActionWidgetFields {
   Ref<Button> _goButton, _skipButton, _claimButton;
-  Ref<SceneObject> _fakeLockedButton;  // Takes the place of "go" while the squad isn't ready.
+  Ref<SceneObject> _fakeLockedButton;  // Shown in place of the start button while the squad isn't ready.
   Ref<CanvasGroup> _buttonsCanvasGroup;
   Ref<SceneObject> _timerGroup, _completedGroup;
   Ref<Label> _inProgressText, _timerText;
@@ -47,8 +47,8 @@ struct SquadMissionActionWidgetFields {
   float _progressBarSmoothingTime = 0.3f;  // Seconds.
 };
 
-// How far a squad mission is, and the one button that fits: to start it, to skip the rest of its time, or to collect what
-// it has brought. It follows the time by itself.
+// The progress of a squad mission, with one button: to start it, to skip the remaining time, or to claim the
+// rewards. It updates itself as time passes.
 class SquadMissionActionWidget final : public Component, SquadMissionActionWidgetFields {
  public:
   enum class ActionState { Playable, InProgressPredicted, InProgress, Completed };
@@ -58,7 +58,7 @@ class SquadMissionActionWidget final : public Component, SquadMissionActionWidge
   Event<const Mission&> OnGoRequested;
   Event<const std::shared_ptr<SkipSquadMissionPopupData>&> OnPurchaseSkipPopupRequested;
   Event<const ActionInstance&> OnClaimRequested;
-  // The mission is over: nothing is left to skip.
+  // Raised when the mission is over, so there is nothing left to skip.
   Event<const std::shared_ptr<PopupData>&> OnTryCancelPopupRequested;
 
   void Initialize(Mission mission, const SquadMissionServices& services, bool areRequirementsSatisfied);
@@ -89,7 +89,7 @@ class SquadMissionActionWidget final : public Component, SquadMissionActionWidge
   SquadMissionServices _services;
   bool _areMissionRequirementsSatisfied = false;
   ActionState _actionState = ActionState::Playable;
-  double _nextMissionProgressTime = 0;  // Unix seconds. The text stays true until then.
+  double _nextMissionProgressTime = 0;  // When the text has to be updated next, in Unix seconds.
 };
 
 }  // namespace Tessarin

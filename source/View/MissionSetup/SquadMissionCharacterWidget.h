@@ -22,12 +22,13 @@ struct SquadMissionCharacterWidgetFields {
   Ref<SceneObject> _playableOverlay, _unplayableOverlay, _inProgressOverlay;
   Ref<SceneObject> _characterLockedLabel;
   Ref<UITimer> _characterBusyTimer;
-  Ref<IntValueWidget> _rankWidget, _levelWidget;  // What the mission asks for.
+  Ref<IntValueWidget> _rankWidget, _levelWidget;  // The rank and level that the mission requires.
   Ref<SceneObject> _highlightContainer;
   Ref<Sprite> _tooltipButtonSprite;
 };
 
-// One of the creatures that a squad mission asks for. A tap on it explains whether it can go.
+// A creature that a squad mission requires. A tap opens a tooltip that explains whether the player's own one
+// can go.
 class SquadMissionCharacterWidget final : public Component, SquadMissionCharacterWidgetFields {
  public:
   Event<const Text&> OnDinoRosterRequested;  // Passes the creature's id.
@@ -53,7 +54,7 @@ class SquadMissionCharacterWidget final : public Component, SquadMissionCharacte
   void ShowRequiredNumber(const Ref<IntValueWidget>& widget, std::string_view requirementType) const;
   const Requirement* FindRequirement(std::string_view type) const;
 
-  std::optional<DinoRequirement> _requirement;  // Empty while nobody is shown.
+  std::optional<DinoRequirement> _requirement;  // Empty while the widget shows no creature.
   SquadCharacterState _dinoState;
   SquadMissionServices _services;
   bool _isMissionInProgress = false;

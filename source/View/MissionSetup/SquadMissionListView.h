@@ -11,13 +11,13 @@ class UITimer;
 
 struct SquadMissionListViewFields {
   Ref<SquadMissionPoolingScrollHandler> _squadMissionPoolingScrollHandler;
-  Ref<UITimer> _resetTimer;  // Counts down to the backend's next missions.
+  Ref<UITimer> _resetTimer;  // Counts down to the next set of missions from the backend.
   Ref<SceneObject> _noSquadMissionContainer;
   Ref<Button> _backButton;
 };
 
-// Lists the squad missions that are on offer or under way. It only passes on what the player wants; its state acts on that
-// and shows the list anew whenever something has changed.
+// The list of the squad missions that are on offer or in progress. It only reports the player's requests; its
+// state handles them and updates the list after each change.
 class SquadMissionListView final : public TessarinView,
                                    public ILocalizedView,
                                    public ISessionSpriteView,
@@ -34,7 +34,7 @@ class SquadMissionListView final : public TessarinView,
     Ref<const Tessarin::CharacterDatabase> CharacterDatabase;
     Ref<Tessarin::PopupController> PopupController;
     std::int64_t NextRefreshTime = 0;  // Unix seconds.
-    // The ids of missions, joined by commas. They stand out, and the list shows the first of them.
+    // Ids of missions, separated by commas. They are highlighted, and the list scrolls to the first of them.
     Text InitialFocusId = "";
   };
 

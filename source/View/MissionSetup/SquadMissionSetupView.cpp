@@ -67,7 +67,7 @@ void SquadMissionSetupView::SetSelectedCompanions(const Companions& companions) 
 
 void SquadMissionSetupView::EvaluateButton() { _playButton->setInteractable(AreSlotRequirementsSatisfied()); }
 
-// ---- Somebody who is busy isn't refused in silence: the state explains where he is.
+// ---- Busy characters can be clicked as well: the state then explains where they are.
 
 void SquadMissionSetupView::SelectCompanion(const CharacterSplinteredState& companion) {
   if (!IsCharacterBusy(companion)) return MissionSetupViewBase::SelectCompanion(companion);

@@ -17,7 +17,7 @@ struct SquadMissionSetupViewFields {
   Ref<InformationPopupTemplate> _timerExpiredPopupDefinition;
 };
 
-// The line-up for one squad mission. Only the slots that the mission has requirements for can be chosen.
+// The line-up for a squad mission. Only the slots for which the mission has requirements can be filled.
 class SquadMissionSetupView final : public MissionSetupViewBase, SquadMissionSetupViewFields {
  public:
   struct Parameters : ParamsBase {

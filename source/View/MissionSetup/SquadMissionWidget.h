@@ -10,13 +10,14 @@ class SquadMissionCharacterWidget;
 
 struct SquadMissionWidgetFields {
   Ref<Label> _missionTitleText;
-  List<Ref<SquadMissionCharacterWidget>> _characterWidgets;  // As many as a mission may ask for.
+  List<Ref<SquadMissionCharacterWidget>> _characterWidgets;  // As many as a mission can require.
   Ref<SquadMissionActionWidget> _squadMissionActionWidget;
   Ref<RewardDetailWidget> _oddsWidget;
   Ref<SceneObject> _claimableOverlay, _highlightOverlay;
 };
 
-// The card of a squad mission: whom it asks for, what it brings, and how far it is. Its requests are those of its parts.
+// The card of a squad mission: the creatures that it requires, its rewards, and its progress. It passes on
+// the events of its parts.
 class SquadMissionWidget final : public Component, SquadMissionWidgetFields {
  public:
   Event<const SquadMissionActionWidget::Mission&> OnGoRequested;
@@ -45,10 +46,10 @@ struct SquadMissionPoolingScrollHandlerFields {
 class SquadMissionPoolingScrollHandler final : public PoolingScrollHandler<SquadMissionWidget>,
                                                SquadMissionPoolingScrollHandlerFields {
  public:
-  Event<SquadMissionWidget&, int> OnShowSquadMissionWidget,
-      OnHideSquadMissionWidget;  // Passes the item and its index.
+  // Passes the item and its index.
+  Event<SquadMissionWidget&, int> OnShowSquadMissionWidget, OnHideSquadMissionWidget;
 
-  void FillScroll(int count) { SetCount(count); }  // Returns to the start.
+  void FillScroll(int count) { SetCount(count); }  // Also scrolls back to the start.
   void SetInteractive(bool isInteractable) {
     _canvasGroup->interactable = _canvasGroup->blocksTouches = isInteractable;
   }

@@ -35,13 +35,13 @@ template struct reflect::Class<Tessarin::StandardMissionSetupView, Tessarin::Mis
 namespace Tessarin {
 namespace {
 
-// "UseTags" stands for the mission's own faction, any other text for the faction of that name.
+// "UseTags" stands for the mission's own faction; any other text is the name of a faction.
 FactionTag GetRequiredCompanionFaction(const DataModels::Mission& mission, FactionTag missionFaction) {
   if (mission.requiredDinoFactionSynergy == "UseTags") return missionFaction;
   return reflect::valueOf<FactionTag>(mission.requiredDinoFactionSynergy).value_or(FactionTag::None);
 }
 
-// Whom or what the mission's first objective is about.
+// Returns the person or thing that the mission's first objective is about.
 Text GetMainObjectiveTarget(const DataModels::Mission& mission) {
   if (mission.tagObjectives.empty() || mission.tagObjectives[0].missionObjectives.empty()) return "";
   return mission.tagObjectives[0].missionObjectives[0].objectiveTargetLocalizationKey;

@@ -26,26 +26,26 @@ struct StandardMissionSetupViewFields {
   Ref<SceneObject> _playcountParentObject;
   Ref<ErrorFloatingTextWidget> _errorMessageWidget;
   Ref<Label> _missionPowerText, _missionDifficultyText;
-  Ref<UIColorTemplate> _powerColorTemplate;  // By the difficulty's type. May be none.
+  Ref<UIColorTemplate> _powerColorTemplate;  // Null, or the colours for the types of difficulty.
   Ref<Timer> _eventExpiredTimer;
   Ref<EnemyTypesWidget> _enemyTypesWidget;
 };
 
-// The line-up for a mission of the world map: what it asks for, what it costs, and the three ways to do it: to play, to
-// play once for an advert, and to skip a mission that was won before.
+// The line-up for a mission of the world map, with its requirements and costs. There are three ways to do the
+// mission: to play it, to play it once for an advert, and to skip one that was won before.
 class StandardMissionSetupView final : public MissionSetupViewBase, StandardMissionSetupViewFields {
  public:
   struct FreeAttemptParams {
-    std::shared_ptr<const IStoreOffer> FreeAttemptStoreOffer;  // Null if there is none.
-    std::optional<Task<bool>> AreAdsAvailableAsync;            // Needed for an offer only.
+    std::shared_ptr<const IStoreOffer> FreeAttemptStoreOffer;  // Null without such an offer.
+    std::optional<Task<bool>> AreAdsAvailableAsync;            // Only needed together with an offer.
   };
   struct Parameters : ParamsBase {
     const DataModels::Mission* Mission = nullptr;
     const MissionDifficulty* Difficulty = nullptr;
     int MissionPowerLevel = 0;
-    const ObjectiveTemplate* MainObjective = nullptr;  // Null if no objective is to show.
+    const ObjectiveTemplate* MainObjective = nullptr;  // Null if no objective is shown.
     bool IsEventMission = false;
-    List<Cost> Costs;  // Only the first one shows.
+    List<Cost> Costs;  // Only the first one is shown.
     Ref<MultiSourceSpriteController> MissionBannerSpriteController;
     FreeAttemptParams FreeAttempt;
   };
@@ -84,11 +84,12 @@ class StandardMissionSetupView final : public MissionSetupViewBase, StandardMiss
   void EvaluateButtons();
 
   Parameters _params;
-  int _missionRepetitionCount = 0;  // Repetitions in the present cycle, counted when the view opened.
+  int _missionRepetitionCount = 0;  // Repetitions in the current cycle, counted when the view opened.
   bool _areMissionRequirementsSatisfied = false;
   bool _isCurrentlyInEvent = false;
   bool _isEventTimerExpired = false;
-  int _openings = 0;  // So that a late answer of the advert network doesn't reach another mission's screen.
+  // Counts the openings, so that a late answer of the advert network doesn't change another mission's screen.
+  int _openings = 0;
 };
 
 }  // namespace Tessarin

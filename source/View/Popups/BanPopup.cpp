@@ -12,7 +12,7 @@ namespace {
 
 using Aldoran::Vantor::API::Models::BanInfo;
 
-// The backend's numbers may be larger than any Duration, and the player has to hear of his ban all the same.
+// The backend may send a longer ban than a Duration can hold.
 constexpr double kLongestBanInSeconds = 10'000 * 365 * 86'400.0;
 
 Duration GetRemainingTime(const BanInfo& ban) {

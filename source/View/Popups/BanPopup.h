@@ -8,7 +8,7 @@ struct BanPopupFields {
   Ref<Label> _banReasonText;
 };
 
-// Shows a BannedErrorPopupData: why the player is banned and, unless it is for ever, for how much longer.
+// Shows a BannedErrorPopupData: the reason for the ban and, unless it is permanent, the remaining time.
 class BanPopup final : public ErrorPopup, BanPopupFields {
  public:
   using Parameters = std::shared_ptr<BannedErrorPopupData>;

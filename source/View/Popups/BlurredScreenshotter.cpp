@@ -53,7 +53,7 @@ Steps BlurredScreenshotter::Capture() {
   _image->setAlpha(1);
 }
 
-// Each pass reaches further than the one before.
+// Each pass has a larger radius than the one before.
 void BlurredScreenshotter::Blur(Image& image) const {
   for (int pass = 0; pass < _config->BlurIteration; ++pass) {
     _material->setNumber(kBlurSizeParam,

@@ -15,8 +15,8 @@ struct BlurredScreenshotterFields {
   Ref<CameraBlurConfiguration> _config;
 };
 
-// Shows a blurred still of the screen in the Picture on its object, behind a popup. It takes the still at the end of
-// the frame in which it is activated, and frees it when it is deactivated.
+// Shows a blurred screenshot in the Picture on its object, as the background of a popup. It takes the
+// screenshot at the end of the frame in which it is activated, and frees it when it is deactivated.
 class BlurredScreenshotter : public Component, BlurredScreenshotterFields {
  public:
   void Activate() { setEnabled(true); }

@@ -14,8 +14,9 @@ struct ErrorPopupViewFields {
   Ref<EULAWidget> _eulaWidget;
 };
 
-// Shows an ErrorPopupData: the message, what has failed, and the ways to customer support and to the licence.
-// Of the request's address the query is left out, as it may hold the key to the player's account.
+// Shows an ErrorPopupData: the message, the failed request, and buttons for customer support and for the
+// licence. The request's address is shown without its query, which may contain the key to the player's
+// account.
 class ErrorPopup : public InformationPopup, public ICustomerSupportPopup, ErrorPopupViewFields {
  public:
   using Parameters = std::shared_ptr<ErrorPopupData>;

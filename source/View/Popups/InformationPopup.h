@@ -18,20 +18,21 @@ struct InformationPopupFields {
   Ref<SceneObject> _buttonTransform;  // The parent of the buttons.
   Ref<Button> _backgroundButton;      // Fills the screen, behind everything else.
   Ref<GameObjectPoolerComponent> _buttonPooler;
-  Ref<Sprite> _secondaryButtonSprite;  // For each button before the last one, unless its record has a sprite.
+  Ref<Sprite> _secondaryButtonSprite;  // For every button but the last, unless its record has a sprite.
 };
 
-// A message and the answers to it, as an InformationPopupData has them.
+// Shows an InformationPopupData: a message with buttons.
 //
-// A button only tells its record. That it also closes the popup is the template's doing, which binds it to
-// ClosePopup(). So the record's owner hears of the close first, and of the button afterwards.
+// A click on a button only notifies the record. The popup closes because the template binds the buttons to
+// ClosePopup() as well. The record's owner therefore learns of the closing first, and of the click
+// afterwards.
 class InformationPopup : public Popup, InformationPopupFields {
  public:
   using Parameters = std::shared_ptr<InformationPopupData>;
 
   virtual void ClosePopup() { RequestClose(); }
 
-  // Presses the buttons that are meant for the back key, if there are any. No other view ever gets the key.
+  // Clicks the buttons that are meant for the back key, if there are any. The key never reaches another view.
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:

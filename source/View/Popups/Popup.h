@@ -8,17 +8,17 @@ namespace Tessarin {
 class AssetLoaderController;
 
 struct PopupFields {
-  bool _isUsingSnapshot = true;  // Shows a blurred picture of the screen behind the popup.
+  bool _isUsingSnapshot = true;  // Shows a blurred screenshot behind the popup.
 };
 
-// A view that the PopupController shows. Its Parameters are its record, and it is shown with no other kind:
+// Base of the views that the PopupController shows. The Parameters of a popup are its record:
 //
 //   using Parameters = std::shared_ptr<InformationPopupData>;
-//   _data = args.Read<Parameters>();                        // in PrepareOpening() or UpdateData()
-//   _loader = GetAssetLoader(args);                         // if it loads assets
+//   _data = args.Read<Parameters>();                        // In PrepareOpening() or UpdateData().
+//   _loader = GetAssetLoader(args);                         // If it loads assets.
 //
-// The controller switches it off as soon as it has begun to close, so a closing animation is cut short, and
-// OnEndClosing() with it: let go of the record in OnStartClosing().
+// The controller deactivates the popup as soon as it starts to close, which ends a closing animation and
+// skips OnEndClosing(). So release the record in OnStartClosing().
 class Popup : public TessarinView, public ILocalizedView, public IBlurredView, PopupFields {
  public:
   using Parameters = std::shared_ptr<PopupData>;
@@ -27,7 +27,7 @@ class Popup : public TessarinView, public ILocalizedView, public IBlurredView, P
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
   Event<> OnCloseRequested;
-  std::shared_ptr<PopupData> Data;  // Its latest record in this session, set after it has opened.
+  std::shared_ptr<PopupData> Data;  // The latest record of this session. Set after the popup has opened.
 
  protected:
   static Ref<AssetLoaderController> GetAssetLoader(const Args& args);  // Null outside a session.

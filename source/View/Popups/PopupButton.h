@@ -16,18 +16,18 @@ struct PopupButtonParts {
   Ref<Picture> _image;
 };
 
-// One of the answers that a popup's record offers.
+// A button of a popup, as the popup's record describes it.
 class PopupButton final : public Component, PopupButtonParts {
  public:
-  // Without a sprite the image shows that of its template. A click that has begun reaches its function also when the button's
-  // bindings close the popup, and the button serves the next record by then.
+  // Without a sprite the button keeps the one of its template. A click calls its function even if another
+  // binding of the button closes the popup first and the button is reused for the next record.
   void Setup(Text text, const Ref<Sprite>& sprite, std::function<void()> onClick,
              bool shouldInvokeWhenBackButtonPressed);
   void RemoveListeners();
-  void BackButtonPressed();  // Clicks the button, if it was set up to answer the back key.
+  void BackButtonPressed();  // Clicks the button if it was set up to react to the back key.
 
  private:
-  std::optional<Ref<Sprite>> _ownSprite;  // That of the template, remembered because the button is pooled.
+  std::optional<Ref<Sprite>> _ownSprite;  // The template's sprite, which a reused button needs again.
   bool _shouldInvokeWhenBackButtonPressed = false;
 };
 

@@ -81,7 +81,7 @@ bool PopupController::IsShownOrWaiting(const PopupData& data) const {
   return list != _waitingPopupsData.end() && std::ranges::any_of(list->second.entries, isIt);
 }
 
-// A shown popup may have been destroyed with its group of views.
+// The current popup may have been destroyed with its group of views.
 bool PopupController::IsFree() const {
   return _phase == Phase::Idle || (_phase == Phase::Shown && !_currentPopup);
 }
@@ -91,7 +91,7 @@ bool PopupController::MayComeBack(const PopupData& data) const {
   return isTutorialOver || !dynamic_cast<const FTUEPopupData*>(&data);
 }
 
-// ---- The lists
+// ---- The waiting lists
 
 void PopupController::AddPopupToWaitingList(Entry entry) {
   std::vector<Entry>& entries = _waitingPopupsData[entry.data->ListType].entries;
@@ -100,7 +100,7 @@ void PopupController::AddPopupToWaitingList(Entry entry) {
   entries.insert(place, std::move(entry));
 }
 
-// Of equal heads that of the first list.
+// If the first popups of several lists are equally urgent, takes the one from the first list.
 std::optional<PopupController::Entry> PopupController::TakeMostUrgent() {
   std::vector<Entry>* best = nullptr;
   for (auto& [listType, list] : _waitingPopupsData) {
@@ -148,7 +148,7 @@ void PopupController::OpenPopup(Entry entry) {
   OnPopupOpened.callAll(data);
 }
 
-// An error of one popup must not keep all others from being shown.
+// Logs errors: one faulty popup must not keep the others from being shown.
 Popup* PopupController::ShowView() {
   const Args args(_current.data, _assetLoaderController);
   try {

@@ -12,11 +12,12 @@ class Popup;
 class TessarinPersistentUISubsystem;
 class TessarinSessionUISubsystem;
 
-// Shows one popup at a time, the most urgent one; the others wait, equals in the order in which they came. A more
-// urgent one pushes the shown one back into its list. One for each session.
+// Shows one popup at a time, the most urgent first. Equally urgent popups are shown in the order of their
+// requests. A more urgent popup replaces the shown one, which goes back into its waiting list. Each session
+// has one controller.
 //
-// Listeners may show, cancel, pause and resume; an error of theirs is logged. What they show while a popup closes
-// joins those that wait for its place.
+// Listeners may show, cancel, pause and resume popups; their errors are logged. A popup that is requested
+// while another one closes waits with the others for the free place.
 class PopupController final : public Service, public IDisposable {
  public:
   using ViewType = Aldoran::UI::ViewType;
@@ -25,32 +26,36 @@ class PopupController final : public Service, public IDisposable {
                   std::shared_ptr<TessarinPersistentUISubsystem> persistentUI);
   void SetAssetDataLoader(Ref<AssetLoaderController> assetLoaderController);
   void SetFTUEController(Ref<IFTUEController> ftueController);
-  void Dispose() override;  // Closes the shown popup without an event. No popup is shown afterwards.
+  void Dispose() override;  // Closes the current popup without an event. From then on no popup is shown.
 
-  // A popup whose view is not loaded when its turn comes, or refuses to open, is dropped with a warning.
+  // If the popup's view is not loaded when its turn comes, or refuses to open, a warning is logged and the
+  // popup is dropped.
   template <class T>
   void ShowPopup(typename T::Parameters data) {
     static_assert(std::derived_from<T, Popup>);
     ShowPopup(ViewType::Of<T>(), std::move(data));
   }
-  // For a popup whose class is known only at run time. Nothing checks that the record fits it.
+  // For a popup whose class is known only at run time. The type of the record is not checked.
   void ShowPopup(ViewType popupType, std::shared_ptr<PopupData> data);
 
-  // Closes it, or takes it out of its list without an event. False when it is neither shown nor waiting.
+  // Closes the popup, or removes it from its waiting list without an event. Returns false if it is neither
+  // shown nor waiting.
   bool TryToCancelPopup(const std::shared_ptr<PopupData>& popupData);
-  Popup* GetCurrentPopup() const;  // During the events of a closing, this is still the closing popup.
+  Popup* GetCurrentPopup() const;  // During the events of closing this still returns the closing popup.
 
-  void PauseWaitingList(PopupListType listType);  // A popup that is already shown stays.
+  void PauseWaitingList(PopupListType listType);  // The current popup stays open.
   void ResumeWaitingList(PopupListType listType);
 
   Event<const std::shared_ptr<PopupData>&> OnPopupOpened;
-  // Also raised for a popup that only makes way for a more urgent one: its owner asks WillComeBack() before it cleans up.
+  // Also raised for a popup that is only replaced by a more urgent one: check WillComeBack() before cleaning
+  // up.
   Event<const std::shared_ptr<PopupData>&> OnPopupClosed;
-  // Raised when a popup of the list ends, or the list resumes, and nothing else waits in it.
+  // Raised when a popup of the list has closed or the list is resumed, and nothing else is waiting in it.
   Event<PopupListType> OnPopupListEmptied;
 
-  bool WillComeBack(const PopupData& data) const;      // For the listeners of OnPopupClosed.
-  bool IsShownOrWaiting(const PopupData& data) const;  // True also while it makes way for another.
+  bool WillComeBack(const PopupData& data) const;  // For the listeners of OnPopupClosed.
+  // Also true for a popup that is being replaced by a more urgent one.
+  bool IsShownOrWaiting(const PopupData& data) const;
 
  private:
   struct Entry {
@@ -77,7 +82,7 @@ class PopupController final : public Service, public IDisposable {
   std::shared_ptr<BaseUISubsystem> _sessionUISubsystem, _persistentUISubsystem;
   Ref<AssetLoaderController> _assetLoaderController;
   Ref<IFTUEController> _ftueController;
-  std::map<PopupListType, WaitingPopupsData> _waitingPopupsData;  // a list is made when it is first named
+  std::map<PopupListType, WaitingPopupsData> _waitingPopupsData;  // A list is created when it is first used.
   bool _isDisposed = false;
 
   Phase _phase = Phase::Idle;

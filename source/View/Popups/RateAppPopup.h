@@ -19,14 +19,14 @@ struct RateAppPopupFields {
   Ref<Button> _positiveButton;
   Ref<Button> _negativeButton;
   Ref<Button> _closeButton;
-  Ref<SceneObject> _negativeFeedbackPopup;  // a panel inside this popup
+  Ref<SceneObject> _negativeFeedbackPopup;  // A panel inside this popup.
   Ref<Button> _negativeFeedbackPopupWriteToUsButton;
   Ref<Button> _negativeFeedbackPopupCloseButton;
   List<NegativeFeedbackStar> _negativeFeedbackPopupStars;
 };
 
-// Asks the player whether he likes the game, and tells its RateAppPopupData. Who doesn't like it is asked for
-// stars and may write to us; the popup stays open then.
+// Asks whether the player likes the game, and passes the answer to its RateAppPopupData. A player who doesn't
+// like it is asked for a rating in stars, and can write to us; the popup stays open for that.
 class RateAppPopup final : public Popup, RateAppPopupFields {
  public:
   using Parameters = std::shared_ptr<RateAppPopupData>;

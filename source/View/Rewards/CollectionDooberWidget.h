@@ -15,28 +15,28 @@ class TriggerSFX;
 struct PositionTweenerConfiguration;
 
 struct CollectionDooberWidgetFields {
-  Ref<DooberPositionTweener> _tweener;  // Stands on the flying object.
+  Ref<DooberPositionTweener> _tweener;  // A component of the flying object.
   Ref<TriggerSFX> _triggerSFX;
-  List<Ref<Picture>> _icons;  // They fly together, and all show the reward.
+  List<Ref<Picture>> _icons;  // They all show the reward, and fly together.
   float _delayInSeconds = 0.5f;
 };
 
-// A reward's icon that flies to its counter, always along the way of one configuration.
+// The icon of a reward that flies to its counter. Each widget belongs to one configuration of such flights.
 class CollectionDooberWidget final : public Component, CollectionDooberWidgetFields {
  public:
-  // With the configuration's id, if that asks for it. A flight that is killed counts as finished, whether or not it
-  // has left already: counters rely on one report for each flight.
+  // Passes the configuration's id if the configuration says so. Also raised for a flight that is stopped,
+  // even before its start: counters expect one event for each flight.
   Event<const Text&> OnDooberFinished;
 
   void Init(Ref<const PositionTweenerConfiguration> config);
   void Teardown();
 
-  // Waits a moment at the start and then flies. Without a start target it begins where the configuration says.
-  // False when it has nowhere to go, or is flying already.
+  // Starts the flight after a short delay. If the start is null, the icon starts where the configuration
+  // says. Returns false without a target, or if the icon is flying already.
   bool ShowDoober(bool playSFX, Ref<const Transform> startTarget, Ref<const Transform> endTarget,
                   const Ref<Sprite>& icon);
   void KillDoober();
-  bool CanShowDoober(int amount) const;  // Some configurations are only for large or small amounts.
+  bool CanShowDoober(int amount) const;  // Some configurations are only for small or for large amounts.
 
  protected:
   void onCreated() override;

@@ -20,22 +20,23 @@ class PopupButton;
 struct ContentUnlockPopupData;
 
 struct ContentUnlockPopupButton {
-  Text Type;                            // The content's name for the type. Each is listed once.
-  Ref<GameObjectPoolerComponent> Pool;  // Holds PopupButtons.
+  Text Type;                            // The type's name in the content.
+  Ref<GameObjectPoolerComponent> Pool;  // Contains PopupButtons.
 };
 
 struct ContentUnlockPopupFields {
   List<ContentUnlockPopupButton> _buttonTypes;
   Ref<SceneObject> _buttonParentTransform;
   Ref<Label> _titleText;
-  Ref<GameObjectPoolerComponent> _unlockTextPooler;  // Holds labels.
+  Ref<GameObjectPoolerComponent> _unlockTextPooler;  // Contains labels.
   Ref<SceneObject> _unlockTextParentTransform;
   Ref<Picture> _leftImage, _rightImage;
-  Ref<Picture> _centreImage;  // Keeps its own sprite when the record has none for it.
+  Ref<Picture> _centreImage;  // Keeps its own sprite if the record has none for it.
   Ref<SceneObject> _newTag;   // May be null.
 };
 
-// Announces that a part of the game is open now. Each button closes the popup, and may name a chapter to go to.
+// Announces that a part of the game has been unlocked. Each button closes the popup, and may lead to a
+// chapter.
 class ContentUnlockPopup : public Popup, ContentUnlockPopupFields {
  public:
   using Parameters = std::shared_ptr<ContentUnlockPopupData>;
@@ -61,7 +62,7 @@ class ContentUnlockPopup : public Popup, ContentUnlockPopupFields {
   Ref<Sprite> _defaultCentreSprite;
 };
 
-// The same for a completed chapter, with a look of its own.
+// The same popup for a completed chapter. Its template looks different.
 class ChapterCompletePopup final : public ContentUnlockPopup {};
 
 }  // namespace Tessarin

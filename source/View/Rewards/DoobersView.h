@@ -9,11 +9,12 @@ class CollectionDooberWidget;
 class RebootController;
 struct DooberDatabase;
 
-// The counters that rewards fly to. The header of the world map has them.
+// The counters to which the icons of rewards fly. The header of the world map implements it.
 class ICurrencyCounters {
  public:
   virtual ~ICurrencyCounters() = default;
-  // The counter of the currency, or else of its group; there may be a place for all others.
+  // Returns the counter of the currency, or that of its group, or the one for all other currencies if there
+  // is one.
   virtual Ref<const Transform> GetCurrencyWidgetTransform(const Text& currencyId,
                                                           const Text& currencyGroup) const = 0;
 };
@@ -23,8 +24,8 @@ struct DoobersViewFields {
   Ref<SceneObject> _dooberWidgetContainer;
 };
 
-// The layer above all screens on which rewards fly to their counters, as small icons called doobers. It is opened once
-// in a session.
+// The layer above all screens in which the icons of rewards fly to their counters. The code calls these icons
+// "doobers". The view is opened once in each session.
 //
 //   doobers->OnDooberFinished.add(this, &MainMenuState::UpdateCounter);
 //   if (!doobers->ShowDoobers(rewards)) UpdateAllCounters();
@@ -38,11 +39,12 @@ class DoobersView final : public TessarinView,
     Ref<Tessarin::RebootController> RebootController;
   };
 
-  // An icon has landed, or was stopped: the counter of this currency or group may show its new amount.
+  // Raised when an icon has arrived or was stopped: the counter of this currency or group may now show its
+  // new amount.
   Event<const Text&> OnDooberFinished;
 
-  // Each of these first stops all icons that still fly, and returns whether any has started. One icon flies for each
-  // configuration; a reward without one gets none. Only the first makes a sound.
+  // These functions first stop all flying icons, and return whether a new one has started. One icon flies for
+  // each configuration, and none for a reward without configuration. Only the first icon plays a sound.
   bool ShowDoobers(const List<Reward>& rewards, const Ref<const Transform>& startTarget = nullptr);
   bool ShowDoobers(const List<Text>& currencyIds);
   bool ShowDoobers(const Text& configId, const Ref<const Transform>& startTarget,
@@ -62,7 +64,7 @@ class DoobersView final : public TessarinView,
 
   Ref<const ICurrencyCounters> _counters;
   Ref<RebootController> _rebootController;
-  Map<Ref<CollectionDooberWidget>> _dooberWidgets;  // Keyed by the ids of their configurations.
+  Map<Ref<CollectionDooberWidget>> _dooberWidgets;  // By the ids of their configurations.
 };
 
 }  // namespace Tessarin

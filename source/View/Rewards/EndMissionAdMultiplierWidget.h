@@ -17,7 +17,7 @@ struct EndMissionAdMultiplierWidgetFields {
   Ref<Picture> _multipliedCurrencyImage;
 };
 
-// Offers to multiply a reward by watching an advert.
+// Offers to multiply a reward for watching an advert.
 class EndMissionAdMultiplierWidget final : public Component, EndMissionAdMultiplierWidgetFields {
  public:
   Event<> OnWatchAdButtonPressed;

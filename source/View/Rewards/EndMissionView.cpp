@@ -34,7 +34,7 @@ template struct reflect::Class<Tessarin::EndMissionView, Tessarin::TessarinView,
 namespace Tessarin {
 namespace {
 
-// Of the quit button: whoever leaves now misses the advert's reward.
+// States of the quit button. The second one warns that the advert's reward would be lost.
 constexpr int kContinueState = 0, kMissOutState = 1;
 
 const Tag* FindBossTag(const Mission& mission) {
@@ -150,7 +150,7 @@ void EndMissionView::ShowButtons() {
   _quitButton->object().setActive(!_data.IsMissionSuccessful || _nbCrates == 0);
 }
 
-// ---- What the player did
+// ---- The results of the mission
 
 void EndMissionView::ShowObjectives() {
   const bool showsObjectives = _data.IsMissionSuccessful && !IsBossFightMission() && !IsWaveMission();
@@ -250,7 +250,7 @@ void EndMissionView::HandleAdRewardClaimed(const List<ReceivedReward>& receivedR
     cell->SetDisplayedValue(toInt(cell->GetCurrentValue()) + received.amount, {.ShouldPlayVFX = true});
 }
 
-// ---- What the player presses
+// ---- Buttons
 
 void EndMissionView::OnStartOpening() {
   TessarinView::OnStartOpening();

@@ -31,20 +31,20 @@ class RewardCollectionWidget;
 class WaitButtonWidget;
 struct MobTagDatabase;
 
-// A mission that is over, as its results are shown. The definitions are those of the content, which outlives it.
+// The results of a completed mission. The definitions belong to the content, which outlives this data.
 struct EndMissionViewData {
   const DataModels::Mission* Mission = nullptr;
   const DataModels::MissionDifficulty* Difficulty = nullptr;
   bool IsMissionSuccessful = false;
   bool IsMissionAbandoned = false;
-  // The player's own, when the mission began.
+  // The player's level and experience at the start of the mission.
   std::optional<std::int32_t> StartMissionLevel, StartMissionXp;
   std::vector<ObjectiveData> ObjectivesData;
-  // Both are there for a boss fight.
+  // Both pointers are set for a boss fight.
   const DataModels::BossFight* BossFightDefinitionData = nullptr;
   std::shared_ptr<const BossFightPointsAggregator> BossFightPoints;
   Tessarin::MissionStats MissionStats;
-  std::optional<MultiWavesEncounterData> WavesEncounterData;  // Set for a mission of several waves.
+  std::optional<MultiWavesEncounterData> WavesEncounterData;  // Set for a mission with several waves.
   FactionTag MissionTag = FactionTag::None;
 };
 
@@ -69,9 +69,9 @@ struct EndMissionViewFields {
   Ref<Label> _vipBannerText;
 };
 
-// The results of a mission, also of one that was skipped: how it ended, its objectives, and the rewards. After a victory
-// the player opens his crates before he may leave. Whoever shows it decides when its buttons can be used, and closes it
-// when it asks for that:
+// The results of a mission, which may also have been skipped: victory or defeat, the objectives, and the
+// rewards. After a victory the player has to open the crates before leaving. The view's owner enables its
+// buttons, and closes it on request:
 //
 //   auto* view = sessionUI->ShowView<EndMissionView>({.Data = results});
 //   view->OnCloseRequested.add(this, &MissionCompletedState::HandleEndMissionViewClosed);
@@ -87,24 +87,25 @@ class EndMissionView final : public TessarinView,
   using ReceivedReward = Aldoran::Vantor::API::Models::ReceivedReward;
   struct Parameters {
     EndMissionViewData Data;
-    List<Reward> SkipMissionRewards;  // Absent unless the mission was skipped.
+    List<Reward> SkipMissionRewards;  // Empty unless the mission was skipped.
   };
 
   Event<> OnCloseRequested;
-  Event<const List<Reward>&> OnOpenCrate;  // Passes what is in the crates.
-  // The counters of these currencies may move now.
+  Event<const List<Reward>&> OnOpenCrate;  // Passes the contents of the crates.
+  // Raised when the counters of these currencies may show their new amounts.
   Event<const List<Reward>&> OnUnfreezeRewards;
-  Event<const Text&> OnWatchAd;  // The player wants to multiply a reward; with the id of that store offer.
+  // Raised when the player wants to multiply a reward. Passes the store offer's id.
+  Event<const Text&> OnWatchAd;
 
-  // Draws everything anew from the same data.
+  // Updates everything from the same data.
   void SetupView();
   void SetButtonInteractable(bool isInteractable);
   void HandleQuitClicked();
-  // The advert's offer was bought. The first reward is added to the shown amounts.
+  // Call it when the advert's offer was bought. Adds the first reward to the shown amounts.
   void HandleAdRewardClaimed(const List<ReceivedReward>& receivedRewards);
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
-  // What it shows, as subscriptions have raised it.
+  // Returns the rewards as they are shown, including the bonus of subscriptions.
   const List<Reward>& GetRewards() const { return _rewards; }
 
  protected:
@@ -136,8 +137,8 @@ class EndMissionView final : public TessarinView,
   EndMissionViewData _data;
   List<Text> _vipPerkSources;
   List<Reward> _rewards = noItems;
-  Map<List<Reward>> _cratesRewards;  // Keyed by the crate.
-  int _nbCrates = 0;                 // Crates of one kind share a cell, and count once.
+  Map<List<Reward>> _cratesRewards;  // By the crate.
+  int _nbCrates = 0;                 // Crates of the same kind share a cell and count as one.
 };
 
 }  // namespace Tessarin

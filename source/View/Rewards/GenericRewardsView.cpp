@@ -16,7 +16,7 @@ template struct reflect::Class<Tessarin::GenericRewardsView, Tessarin::TessarinV
 
 namespace Tessarin {
 
-// They know in which crate they were, so that a list shows the crate instead, which is opened afterwards.
+// Each reward keeps the id of its crate. Lists then show the crate, which is opened afterwards.
 List<Reward> GenericRewardsView::ToRewards(const List<ReceivedReward>& receivedRewards) {
   List<Reward> rewards = noItems;
   for (const ReceivedReward& each : receivedRewards) {

@@ -20,12 +20,12 @@ struct GenericRewardsViewFields {
   Ref<Button> _collectButton;
 };
 
-// Lists what the player has received. When he collects it, the rewards fly to their counters:
+// Lists rewards that the player has received. When the player collects them, their icons fly to the counters:
 //
 //   auto* view = sessionUI->ShowView<GenericRewardsView>({.Rewards = rewards, .DoobersView = doobers});
 //   view->OnUnfreezeRewards.add(this, &ShopState::HandleUnfreezeRewards);
 //
-// Shown again while it is open, it first hands over the rewards that it had.
+// If it is shown again while it is open, it first raises OnUnfreezeRewards for the previous rewards.
 class GenericRewardsView final : public TessarinView,
                                  public ILocalizedView,
                                  public IUserDataView,
@@ -36,7 +36,7 @@ class GenericRewardsView final : public TessarinView,
  public:
   using ReceivedReward = Aldoran::Vantor::API::Models::ReceivedReward;
 
-  // With it, the rewards that a subscription has raised stand out.
+  // Highlights the rewards that a subscription has increased.
   struct VIPData {
     bool ShouldHighlightVIPRewards = false;
     List<Text> VipPerkSources;
@@ -44,20 +44,22 @@ class GenericRewardsView final : public TessarinView,
   struct Parameters {
     List<Reward> Rewards;
     Text TitleKey = "generic_Reward_Display_title";
-    Text DescriptionKey = "generic_Reward_Display_desc";  // Blank: without a description.
-    Ref<Tessarin::DoobersView> DoobersView;               // Null if nothing is to fly.
-    Ref<const Transform> DooberStartTarget;               // Null for the place in the icons' configurations.
-    bool HaveAlreadyBeenRewarded = false;                 // The wallet has the rewards already.
-    bool OpenGacha = false;  // Lists what was in the crates instead of the crates.
+    Text DescriptionKey = "generic_Reward_Display_desc";  // No description is shown if it is blank.
+    Ref<Tessarin::DoobersView> DoobersView;               // If null, no icons fly.
+    Ref<const Transform> DooberStartTarget;  // If null, the icons start where their configurations say.
+    bool HaveAlreadyBeenRewarded = false;    // Whether the wallet contains the rewards already.
+    bool OpenGacha = false;                  // Lists the contents of crates instead of the crates.
     std::optional<VIPData> VipData;
   };
   static List<Reward> ToRewards(const List<ReceivedReward>& receivedRewards);
 
   Event<> OnCollectRequested;  // Raised before the view closes.
-  // While it closes: the rewards that it has shown, whose counters may move now, and all that it was given.
+  // Raised while the view closes. Passes the rewards that it has shown, whose counters may now show their new
+  // amounts, and all rewards that it was given.
   Event<const List<Reward>&, const List<Reward>&> OnUnfreezeRewards;
 
-  bool BackRequested(bool isFTUECurrentlyPlaying) override;  // Only the button closes the view.
+  // Only closes a tooltip: the view is closed with its button.
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:
   void UpdateData(const Args& args) override;
@@ -71,7 +73,7 @@ class GenericRewardsView final : public TessarinView,
   void HandleCollectClicked();
 
   Parameters _shown;
-  List<Reward> _rewardsList = noItems;  // The part of the given rewards that is shown.
+  List<Reward> _rewardsList = noItems;  // The given rewards that are worth showing.
 };
 
 }  // namespace Tessarin

@@ -12,7 +12,7 @@ template struct reflect::Class<Tessarin::ItemAmountClickableWidget, engine::Comp
 namespace Tessarin {
 namespace {
 
-// Against the bar that runs behind all cells of a tracker.
+// Sorting orders that put the cell in front of a tracker's progress bar or behind it.
 constexpr int kSortInFrontOfHolisticBar = 2, kSortBehindHolisticBar = 0;
 
 void ShowIfPresent(const Ref<SceneObject>& part, bool isShown) {

@@ -16,59 +16,63 @@ class SpritesContainer;
 
 struct ItemAmountWidgetFields {
   Ref<Picture> _itemImage, _itemBackground;
-  // Behind the whole cell. One of them shows.
+  // Backgrounds of the whole cell. Only one of them is active.
   Ref<SceneObject> _backgroundStandard, _backgroundRare, _backgroundVIP, _backgroundRareVIP;
-  Ref<Material> _standardTextMaterial, _vipTextMaterial;  // Of the amount; may be null.
+  Ref<Material> _standardTextMaterial, _vipTextMaterial;  // For the amount; may be null.
   Ref<Picture> _amountContainerImage;
   Color _standardBackdropColor, _vipBackdropColor;
-  List<Ref<Button>> _allPossibleButtons;  // Each opens the tooltip.
+  List<Ref<Button>> _allPossibleButtons;  // Each of them opens the tooltip.
   Ref<SceneObject> _amountContainer;
   Ref<Label> _itemAmountText;
   Ref<Label> _descriptionText;
   // These may be null.
-  Ref<SceneObject> _valueIncreasedFXContainer, _valueDecreasedFXContainer;  // Begin anew when switched on.
-  Ref<SceneObject> _stackContainer;                                         // A mark that more items follow.
+  // Their effects start again whenever they are activated.
+  Ref<SceneObject> _valueIncreasedFXContainer, _valueDecreasedFXContainer;
+  Ref<SceneObject> _stackContainer;  // A mark for more items.
   Ref<NumberChangeEffect> _numberChangeEffect;
 };
 
-// How a cell takes a new amount.
+// How a cell changes to a new amount.
 struct AmountDisplay {
   bool EnableStackContainer = false;
-  // The effects for more and for less. The first amount of a cell never plays them.
+  // Plays the effects for a higher or a lower amount, but never for the first amount of a cell.
   bool ShouldPlaySFX = true;
-  bool ShouldPlayVFX = false;  // The number counts to the new amount; CurrentValue keeps the old one.
+  // Whether the number counts to the new amount. CurrentValue keeps the old one meanwhile.
+  bool ShouldPlayVFX = false;
 };
 
-// The cell of an item: its icon, its amount, and the texts of its tooltip. Rewards, prices and currencies are shown
-// with it all over the game.
+// The cell of an item: its icon, its amount, and the texts of its tooltip. Most screens show rewards, prices
+// and currencies with it.
 //
 //   cell.Initialize(texts);
 //   cell.ShowItem(reward.id, reward.type, rewards.IsRewardAGacha(reward), sprites);
 //   cell.SetDisplayedValue(reward.amount);
-//   cell.OnTooltipToggled.add(this, &RewardList::HandleTooltipToggled);    most call ViewUtils::ShowBasicTooltip
+//   cell.OnTooltipToggled.add(this, &RewardList::HandleTooltipToggled);    // See ViewUtils::ShowBasicTooltip().
 //   …
-//   cell.Teardown();                                                       before it goes back to its pool
+//   cell.Teardown();                                                       // Before it returns to its pool.
 class ItemAmountWidget : public UXIdSubstringProvider, ItemAmountWidgetFields {
  public:
-  Event<ItemAmountWidget&, bool> OnTooltipToggled;  // The cell itself only asks to show the tooltip: true.
+  // The cell itself raises it only with `true`, to have the tooltip shown.
+  Event<ItemAmountWidget&, bool> OnTooltipToggled;
 
-  // What the tooltip says, already localised.
+  // The texts of the tooltip, already localised.
   Text TooltipTitleText, TooltipDescriptionText;
   Ref<Sprite> TooltipIconSprite, TooltipIconBackgroundSprite;
 
   void Initialize(Ref<const ILocalizationProvider> localizationProvider);
   virtual void Teardown();
 
-  // Everything but the amount and the rarity: icon, description and tooltip. Crates have names of their own.
+  // Sets the icon, the description and the tooltip, but not the amount and the rarity. Crates have their own
+  // names.
   void ShowItem(const Text& id, const Text& type, bool isCrate, const SpritesContainer& sprites);
 
   virtual void SetDisplayedValue(int value, const AmountDisplay& display = {});
   virtual void SetDisplayedValue(float value, const AmountDisplay& display = {});
   float GetCurrentValue() const { return _currentValue; }
-  void CountUp();  // Shows the amount once more, counted from nothing.
+  void CountUp();  // Shows the same amount again, counting up from 0.
 
   void SetRarity(bool isRare, bool isVIP);
-  static bool IsRare(std::string_view itemId);  // The DNA of creatures is.
+  static bool IsRare(std::string_view itemId);  // Returns whether the item is a creature's DNA.
 
   void SetItemAmountLocalizedText(Text text) { _itemAmountText->setText(std::move(text)); }
   const Text& GetItemAmountLocalizedText() const { return _itemAmountText->text(); }
@@ -76,7 +80,7 @@ class ItemAmountWidget : public UXIdSubstringProvider, ItemAmountWidgetFields {
 
   void SetItemSprite(Ref<Sprite> sprite) { _itemImage->setSprite(std::move(sprite)); }
   const Ref<Sprite>& GetItemSprite() const { return _itemImage->sprite(); }
-  void SetItemBackgroundSprite(Ref<Sprite> sprite);  // Without a sprite the background is hidden.
+  void SetItemBackgroundSprite(Ref<Sprite> sprite);  // Hides the background without a sprite.
   const Ref<Sprite>& GetItemBackgroundSprite() const { return _itemBackground->sprite(); }
   void SetItemSpriteVisibility(bool isVisible);
 
@@ -101,7 +105,7 @@ struct ItemAmountOddsWidgetFields {
   Ref<Label> _oddsAmountText;
 };
 
-// The same with the chance to get the item.
+// A cell that also shows the chance to get the item.
 class ItemAmountOddsWidget final : public ItemAmountWidget, ItemAmountOddsWidgetFields {
  public:
   void SetOddAmountLocalizedText(Text text) { _oddsAmountText->setText(std::move(text)); }

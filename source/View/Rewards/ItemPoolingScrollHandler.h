@@ -9,14 +9,14 @@ namespace Tessarin {
 // A scrolling list of item cells.
 class ItemPoolingScrollHandler final : public PoolingScrollHandler<ItemAmountWidget> {
  public:
-  // The cells pop up one after the other when their data has come.
+  // Whether new cells appear one after the other with an animation.
   bool IsAnimated = false;
 
   void Initialize(RewardWidgetServices services) { _services = std::move(services); }
-  // Shows one cell for each entry. The sources are those of the perks that can make a reward a VIP's.
+  // Shows a cell for each entry. The sources are those of the perks that turn rewards into VIP rewards.
   void SetData(const Map<DisplayedReward>& itemsList, bool shouldHighlightVIPRewards = false,
                const List<Text>& vipPerkSources = {});
-  // The same for rewards, of which only those worth showing get a cell. Their amounts are added up for each item.
+  // Shows the rewards that are worth showing. The amounts of the same item are added up.
   void SetRewards(const List<Reward>& rewards, Aldoran::Vantor::Wallet::VantorWallet& wallet,
                   bool haveAlreadyBeenRewarded);
 

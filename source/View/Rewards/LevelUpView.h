@@ -19,7 +19,7 @@ struct LevelUpViewFields {
   Ref<ItemPoolingScrollHandler> _rewardsContainer;
 };
 
-// The player has a new level: its number and its rewards. Whoever shows it closes it when it asks for that.
+// Announces a new level of the player with its rewards. Its owner closes it on request.
 class LevelUpView final : public TessarinView,
                           public ILocalizedView,
                           public IUserDataView,

@@ -18,11 +18,11 @@ struct OddsDetailWidgetFields {
   Ref<ScrollView> _scrollRect;
 };
 
-// The chances of a crate: each of its drops, with the chance of each item.
+// The chances of a crate: its drops, with the chance of each item.
 class OddsDetailWidget final : public Component, OddsDetailWidgetFields {
  public:
   void InitializeWidget(const RewardWidgetServices& services) { _services = services; }
-  // A crate whose requirements the player doesn't meet, or whose contents are unknown, changes nothing.
+  // Does nothing if the player doesn't meet the crate's requirements, or if the crate's contents are unknown.
   void FillRewards(const DataModels::Reward& crate);
   void ClearChildren();
 

@@ -11,23 +11,24 @@ class ItemAmountWidget;
 struct OddsDropWidgetFields {
   Ref<Label> _title, _percentage;
   Ref<SceneObject> _container;              // The parent of the cells.
-  bool _alwaysShowAmountContainer = false;  // Cells with odds always show it.
+  bool _alwaysShowAmountContainer = false;  // Also for cells with chances.
 };
 
-// A titled block of items that a reward can give.
+// A group of items that a reward may contain, with a title.
 class OddsDropWidget final : public Component, OddsDropWidgetFields {
  public:
-  // The tooltip of a cell was asked for. It is shown already.
+  // Raised when a cell's tooltip was asked for. This widget shows the tooltip itself.
   Event<bool> OnTooltipToggled;
 
-  // The items in the order of the list. The pool has ItemAmountWidgets, or ItemAmountOddsWidgets to show the chances.
+  // Shows the items in the given order. The pool contains ItemAmountWidgets, or ItemAmountOddsWidgets to show
+  // the chances as well.
   void SetOddsItemList(const RewardWidgetServices& services, GameObjectPoolerComponent& pool,
                        const RewardController::Lines& itemList, const Text& titleKey,
                        bool shouldHighlightVIPRewards);
-  // One drop of a crate, with its number and its own chance.
+  // Shows a drop of a crate with its number and its own chance.
   void SetOddsItemList(const RewardWidgetServices& services, GameObjectPoolerComponent& pool,
                        const LootTableSummary& drop, int index, bool shouldHighlightVIPRewards);
-  void ClearChildren();  // Gives the cells back to their pool.
+  void ClearChildren();  // Returns the cells to their pool.
 
  private:
   void FillChildren(GameObjectPoolerComponent& pool, const RewardController::Lines& itemList,

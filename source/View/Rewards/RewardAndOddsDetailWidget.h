@@ -24,10 +24,10 @@ struct OddsTabWidgetFields {
   Ref<SceneObject> _selectedOverlay;
 };
 
-// The tab of one crate.
+// The tab of a crate.
 class OddsTabWidget final : public Component, OddsTabWidgetFields {
  public:
-  int TabNumber = 0;  // The number of its crate, from 0.
+  int TabNumber = 0;  // The crate's number, from 0.
 
   Toggle& GetToggle() const { return *_toggle; }
   void SetText(Text text) { _text->setText(std::move(text)); }
@@ -38,17 +38,18 @@ struct RewardAndOddsDetailWidgetFields {
   Ref<Button> _infosButton, _backButton;
   Ref<RewardDetailWidget> _rewardDetailWidget;
   Ref<OddsDetailWidget> _oddsDetailWidget;
-  Ref<Rectangle> _tabsContainer;  // Its object has the ToggleGroup of the tabs.
+  Ref<Rectangle> _tabsContainer;  // Its object also has the ToggleGroup of the tabs.
   Ref<GameObjectPoolerComponent> _poolTabWidget;
   Ref<ScrollView> _scroll;  // Scrolls the tabs.
 };
 
-// What is in an offer. Each of its crates has a tab; one button leads from its possible contents to their chances, and
-// another one back.
+// The contents of an offer. Each crate in it has a tab with the items that it may contain. A button switches
+// to their chances, and another one back.
 class RewardAndOddsDetailWidget final : public Component, RewardAndOddsDetailWidgetFields {
  public:
   void InitializeWidget(const RewardWidgetServices& services);
-  // Without tabs it shows what the rewards can give together, also when there are crates among them.
+  // With `withoutTabs` it lists everything that the rewards may contain, including the contents of crates, on
+  // one page.
   void FillRewards(const List<Reward>& rewards, bool withoutTabs = false);
   void OnClose();
 

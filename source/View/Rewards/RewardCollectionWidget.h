@@ -17,18 +17,18 @@ struct RewardCollectionWidgetFields {
   bool _shouldHighlightVIPRewards = false;
 };
 
-// How a RewardCollectionWidget shows rewards.
+// Options for showing rewards in a RewardCollectionWidget.
 struct RewardCollectionDisplay {
-  bool ShouldAggregateAmounts = false;   // One cell for each item, else one for each reward.
-  bool EndMission = false;               // Crates get cells of their own kind.
-  bool ShowThereAreMoreRewards = false;  // With a mark on the last cell, unless amounts are aggregated.
-  bool HaveAlreadyBeenRewarded = false;  // The wallet has them already.
+  bool ShouldAggregateAmounts = false;   // Shows one cell for each item instead of one for each reward.
+  bool EndMission = false;               // Crates get another kind of cell.
+  bool ShowThereAreMoreRewards = false;  // Marks the last cell, unless amounts are aggregated.
+  bool HaveAlreadyBeenRewarded = false;  // Whether the wallet contains the rewards already.
   bool IsMultipleRewards = false;        // Cells show their descriptions.
   List<Text> VipPerkSources;
 };
 
-// A row or grid of rewards, as far as they are worth showing. The cells become children of its object, whose layout
-// arranges them.
+// A row or grid with all rewards that are worth showing. The cells become children of its object, whose
+// layout arranges them.
 class RewardCollectionWidget final : public Component, RewardCollectionWidgetFields {
  public:
   Event<ItemAmountWidget&, bool> OnTooltipToggled;  // Raised for the tooltip of each cell.
@@ -38,14 +38,14 @@ class RewardCollectionWidget final : public Component, RewardCollectionWidgetFie
                   Ref<Aldoran::Vantor::Wallet::VantorWallet> vantorWallet,
                   Ref<const RewardController> rewardController);
 
-  // Replaces what was shown. Answers how many cells are crates.
+  // Replaces the shown rewards. Returns the number of cells with crates.
   int FillRewards(const List<Reward>& rewards, const RewardCollectionDisplay& display = {});
   void ClearRewards();
   void SetRewardsActive(bool isActive);  // Shows or hides all cells.
-  void Reveal();  // The hidden cells pop up one after the other, and their amounts count up from nothing.
+  void Reveal();  // Lets the hidden cells appear one after the other, and their amounts count up from 0.
 
-  ItemAmountWidget* GetRewardWidget(std::string_view rewardId) const;  // Null for a crate.
-  // By the rewards' ids; empty unless the last rewards were aggregated.
+  ItemAmountWidget* GetRewardWidget(std::string_view rewardId) const;  // Returns null for a crate.
+  // Returns them by the ids of the rewards. Empty unless the last rewards were aggregated.
   const Map<DisplayedReward>& GetAggregatedRewards() const { return _aggregatedRewards; }
 
  private:

@@ -13,19 +13,20 @@ class OddsDropWidget;
 
 struct RewardDetailWidgetFields {
   Ref<GameObjectPoolerComponent> _poolItemAmountWidget;
-  Ref<SceneObject> _rewardDropContainer;  // The parent of the block of items.
+  Ref<SceneObject> _rewardDropContainer;  // The parent of the group of items.
   Ref<GameObjectPoolerComponent> _poolOddsDropWidget;
   Ref<ScrollView> _scrollRect;
   bool _shouldHighlightVIPRewards = false;
 };
 
-// Everything that rewards can give, each item once. While a tooltip is open the list doesn't scroll.
+// Lists every item that the given rewards may contain once. The list can't be scrolled while a tooltip is
+// open.
 class RewardDetailWidget final : public Component, RewardDetailWidgetFields {
  public:
   void InitializeWidget(const RewardWidgetServices& services);
-  // The sources are those of the perks that can make a reward a VIP's.
+  // The sources are those of the perks that turn rewards into VIP rewards.
   void FillRewards(const List<Reward>& rewards, const List<Text>& vipPerkSources = {});
-  // What is in this one. Nothing if the player can't get it.
+  // Shows the contents of this crate, or nothing if the player can't get it.
   void FillRewards(const DataModels::Reward& crate);
   void ClearChildren();
 
@@ -35,7 +36,7 @@ class RewardDetailWidget final : public Component, RewardDetailWidgetFields {
 
   RewardWidgetServices _services;
   Ref<OddsDropWidget> _drop;
-  // The directions in which the list scrolled when it was first initialised.
+  // The directions in which the list could be scrolled when it was first initialised.
   bool _scrollsHorizontally = false, _scrollsVertically = false;
 };
 

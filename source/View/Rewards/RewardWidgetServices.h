@@ -7,7 +7,7 @@ class RewardController;
 class SpritesContainer;
 class TooltipControllerBehaviour;
 
-// What lists of item cells work with. A view has them all.
+// The services that lists of item cells need. Every view can provide them.
 struct RewardWidgetServices {
   Ref<const ILocalizationProvider> localizationProvider;
   Ref<const SpritesContainer> spritesContainer;

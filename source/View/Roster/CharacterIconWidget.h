@@ -23,16 +23,17 @@ struct CharacterIconWidgetFields {
   Ref<Sprite> _tooltipButtonSprite;
 };
 
-// A character's picture on a card of a mastery. Its tooltip has a button that leads to his screen.
+// A character's picture on the card of a mastery. A button in its tooltip opens the character's screen.
 class CharacterIconWidget final : public Component, CharacterIconWidgetFields {
  public:
-  Event<const Text&> OnDinosaurRequest;  // With his id.
+  Event<const Text&> OnDinosaurRequest;  // Passes the character's id.
 
-  // The scroll view is the one that the card stands in.
+  // The scroll view is the one that contains the card.
   void Setup(Ref<Sprite> iconSprite, Ref<ScrollView> masteryScroll, const DataModels::Character& character,
              Ref<const ILocalizationProvider> localizationProvider,
              Ref<TooltipControllerBehaviour> tooltipController);
-  // Templates bind their control to these. A tooltip stays beside its icon only while nothing scrolls.
+  // Templates bind their control to these. They stop the list's scrolling while the tooltip is open, as it
+  // would not move with the icon.
   void ShowTooltip();
   void ToggleScrolling(bool scrollActive);
 
@@ -48,7 +49,7 @@ struct CharacterPortraitFields {
   Ref<Picture> _portraitImage;
 };
 
-// The picture of a character, or nothing.
+// A character's picture, or an empty place.
 class CharacterPortrait final : public Component, CharacterPortraitFields {
  public:
   void Initialize() { _portraitWidget->setActive(false); }

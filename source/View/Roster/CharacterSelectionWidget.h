@@ -14,29 +14,33 @@ struct CharacterSelectionWidgetFields {
   Ref<SceneObject> _busyTimerVisuals;
   Color _unlockedColor = Color::white, _lockedColor = Color::white;  // Colours of the picture.
   Ref<RarityMaterials> _rarityMaterials;
-  Ref<SceneObject> _lockedState, _unlockedState, _unavailableState;  // The last: not to be chosen.
-  Ref<SceneObject> _barredState;                                     // May be none.
+  // The last one is for characters that can't be chosen.
+  Ref<SceneObject> _lockedState, _unlockedState, _unavailableState;
+  Ref<SceneObject> _barredState;  // May be null.
 };
 
-// A card that can be chosen. It also tells whether the character is new, locked, busy or not wanted.
+// The card of a character that can be chosen. It also shows whether the character is new, locked, busy or
+// barred.
 class CharacterSelectionWidget : public CharacterWidget, protected CharacterSelectionWidgetFields {
  public:
   Event<CharacterSelectionWidget&> OnClicked;
 
-  // Without the backend's time a busy character has no countdown. It also removes all listeners of clicks.
+  // If the backend's time is null, a busy character has no countdown. This also removes all listeners of
+  // clicks.
   virtual void Initialize(Ref<const GameDefinitions> gameDefinitions,
                           Ref<const SpritesContainer> spritesContainer,
                           Ref<const ILocalizationProvider> localizationProvider,
                           Ref<const UserDataController> userDataController,
                           Ref<const Timer::VantorTime> vantorTime);
   void SetCharacterData(const CharacterData& data) override;
-  void SetSelected(bool isSelected);  // Once he is selected, the character isn't new any more.
+  void SetSelected(bool isSelected);  // A character that has been selected no longer counts as new.
   void PredictCharacterUnlocked() override;
   void OnCharacterClicked() { OnClicked(*this); }  // Templates bind their button to it.
 
  protected:
   virtual void SetBackground(const Text& rarity, bool isUnlocked);
-  void SetVFXBackgroundMaterial(std::string_view name);  // Does nothing when there is none of that name.
+  // Does nothing if there is no material with that name.
+  void SetVFXBackgroundMaterial(std::string_view name);
 
  private:
   Ref<const Timer::VantorTime> _vantorTime;
@@ -44,7 +48,7 @@ class CharacterSelectionWidget : public CharacterWidget, protected CharacterSele
 };
 
 struct HandlerSelectionWidgetFields {
-  bool _isWide = false;  // The wide card is that of the mission's set-up.
+  bool _isWide = false;  // Whether this is the wide card of the mission setup.
 };
 
 // The card of a hero.

@@ -11,7 +11,7 @@
 namespace Tessarin::CharacterSorter {
 namespace {
 
-// What counts for the order, worked out once for each character.
+// The values that decide the order, calculated once for each character.
 struct SortableCharacter {
   RosterEntry Entry;
   int Power = 0;
@@ -38,8 +38,8 @@ bool CharacterComesBefore(const SortableCharacter& a, const SortableCharacter& b
   return compareNames(a.Name, b.Name) < 0;
 }
 
-// It contradicts itself when some have a price and others have none: A before B by what was collected, B before C and C
-// before A by rarity.
+// This order contradicts itself when some creatures have a price and others have none: A may come before B
+// because more of it was collected, B before C and C before A because of their rarity.
 bool CompanionComesBefore(const SortableCharacter& a, const SortableCharacter& b) {
   if (a.CollectedPrice && b.CollectedPrice && a.CollectedPrice != b.CollectedPrice)
     return a.CollectedPrice > b.CollectedPrice;

@@ -12,23 +12,24 @@ namespace Tessarin {
 
 class UserDataController;
 
-// A character of the content, and the player's own one if he has it.
+// A character of the content, with the player's own state if the player has it.
 struct RosterEntry {
   const DataModels::Character* Definition = nullptr;
   std::optional<CharacterSplinteredState> State;
-  bool IsBarred = false;  // He can't be chosen here.
+  bool IsBarred = false;  // The character can't be chosen here.
 };
 
-// The order in which rosters and selection lists show characters.
+// Sorts characters for rosters and selection lists.
 namespace CharacterSorter {
 
-// His own first, the strongest ones at the front; then by rarity, and by name. Without the player's data the list stays
-// as it is.
+// Puts the player's own characters first, by their power, and then the others by rarity and name. Without the
+// player's data the list is left unchanged.
 void SortCharacters(std::vector<RosterEntry>& characters, CharacterType characterType,
                     const ILocalizationProvider& localization, const GameContent& gameContent,
                     const UserDataController* userDataController,
                     FactionTag missionFactionTag = FactionTag::None);
-// The same, but of the creatures that he doesn't own, those come first for which he has collected most.
+// The same for creatures, but those that the player doesn't own are sorted by how much of them has been
+// collected.
 void SortCompanions(std::vector<RosterEntry>& characters, const ILocalizationProvider& localization,
                     const GameContent& gameContent, const UserDataController& userDataController,
                     FactionTag missionFactionTag = FactionTag::None);

@@ -15,12 +15,12 @@ namespace Tessarin {
 
 struct CharacterDatabase;
 
-// A scrolling list of cards. Its owner fills them.
+// A scrolling list of cards. Its owner fills them when they are shown.
 class CharacterWidgetPoolingScrollHandler final : public PoolingScrollHandler<CharacterWidget> {
  public:
   Event<CharacterWidget&, int> OnShowWidget, OnHideWidget;  // Passes the item and its index.
 
-  // Cards that are in view already are shown again, and the list keeps its position.
+  // Visible cards are filled again, and the scroll position is kept.
   void FillScroll(int count);
 
  protected:
@@ -33,21 +33,24 @@ class CharacterWidgetPoolingScrollHandler final : public PoolingScrollHandler<Ch
 
 struct CharacterSwapListWidgetFields {
   Ref<Button> _backButton, _confirmButton;
-  Ref<SceneObject> _errorText;  // "Nobody fits here."
+  Ref<SceneObject> _errorText;  // Shown when the list is empty.
   Ref<CharacterWidgetPoolingScrollHandler> _scrollHandler;
-  // For so long a spinner shows after a change, so that the player notices it. Seconds of real time.
+  // After a change a spinner is shown for this long, in seconds of real time, so that the player notices the
+  // change.
   float _fakeLoadingDuration = 0.1f;
   Ref<SceneObject> _loadingObject;  // May be null.
 };
 
-// From which the player chooses who goes on a mission. The cards' template decides whether it lists heroes or creatures.
+// The list from which the player chooses the characters for a mission. Whether it lists heroes or creatures
+// depends on the template of its cards.
 class CharacterSwapListWidget final : public FTUEWidget, CharacterSwapListWidgetFields {
  public:
-  // The definition ids of those who are selected now. An empty slot has an empty one.
+  // The definition ids of the selected characters, with an empty one for each empty slot.
   using Selection = std::vector<Text>;
 
   Event<> OnBackRequested, OnConfirmRequested;
-  Event<const CharacterSplinteredState*> OnCharacterClicked;  // Null when he can't be chosen.
+  // Passes null for a character that can't be chosen.
+  Event<const CharacterSplinteredState*> OnCharacterClicked;
 
   CharacterPowerSetupData PowerSetupData;
 
@@ -57,11 +60,12 @@ class CharacterSwapListWidget final : public FTUEWidget, CharacterSwapListWidget
                   Ref<const UserDataController> userDataController,
                   Ref<const Aldoran::Vantor::Time::VantorTime> vantorTime);
 
-  // The list shows them in this order. Without a selection it is left as it was, and so is the confirm button. The busy
-  // ones come by the object ids of their states, each with his end date if that is known.
+  // Shows the characters in the given order. Without a selection the previous one and the confirm button stay
+  // unchanged. Busy characters are given by the object ids of their states, each with the time of return if
+  // that is known.
   void InitializeCharacterList(std::vector<RosterEntry> characters, Map<std::optional<double>> busyEndDates,
                                std::optional<Selection> selectedCharacters, bool isSelectionValid);
-  // The same, and keeps the position in a long list.
+  // The same, but the scroll position is kept.
   void UpdateCharacterList(std::vector<RosterEntry> characters, Map<std::optional<double>> busyEndDates,
                            std::optional<Selection> selectedCharacters, bool isSelectionValid,
                            bool showFakeLoading);

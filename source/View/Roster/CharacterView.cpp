@@ -274,7 +274,8 @@ void CharacterView::StartLevelUp(const Character& character) {
     _levelUpRosterWidget->SetLevel(GetDisplayedLevel());
 }
 
-// The answer brings the new balance while the price is still reserved, so what it refreshed has counted the price twice.
+// The data that was refreshed by the backend's answer has counted the price twice: the new balance was there
+// while the price was still reserved.
 void CharacterView::HandleUpgradePaid() { HandleUnlockablesDataUpdated(); }
 
 void CharacterView::CompleteLevelUp(const Character& character, bool wasSuccessful) {
@@ -399,7 +400,7 @@ void CharacterView::CompleteCharacterUnlock(bool wasSuccessful) {
   ShowHero(*_definition, false);
 }
 
-// ---- More about him
+// ---- Details
 
 void CharacterView::ShowInfo() {
   _isInfoOpen = true;

@@ -22,16 +22,17 @@ struct EquipmentDatabase;
 struct CharacterViewFields {
   Ref<PrefabPreviewWidget> _prefabPreview;
   Ref<Light> _keylight;
-  // There have to be as many cards as heroes, and as many equipment widgets as pieces that a hero has at the most. Those
-  // that are left over are hidden.
+  // There must be as many cards as heroes, and as many equipment widgets as a hero has pieces at the most.
+  // The others are hidden.
   List<Ref<HandlerSelectionWidget>> _characterWidgets;
   List<Ref<HeroEquipmentWidget>> _equipmentWidgets;
   Ref<HeroProfileWidget> _profile;
-  Ref<SceneObject> _ownedState, _notOwnedState;  // What only one kind of hero has.
+  // Objects for heroes that the player owns, and for the others.
+  Ref<SceneObject> _ownedState, _notOwnedState;
 
   Ref<IntValueWidget> _levelWidget;
   Ref<Button> _affordableLevelUpButton, _unaffordableLevelUpButton;
-  List<Ref<Label>> _levelUpButtonTexts;  // On both of them.
+  List<Ref<Label>> _levelUpButtonTexts;  // The labels of both buttons.
   Ref<SceneObject> _levelUpButtonIcon;
   Ref<DinoProgressBarWidget> _levelUpProgressBarWidget;
   Text _notEnoughCurrencyColor;
@@ -42,27 +43,29 @@ struct CharacterViewFields {
   Ref<EquipUpgradeRosterWidget> _equipUpgradeRosterWidget;
 
   Ref<Button> _unlockButton;
-  Ref<SceneObject> _unlockCost;          // Hidden for a hero who costs nothing.
-  Ref<Sprite> _unaffordableUnlockPlate;  // Under the unlock button, which still tells what is missing.
+  Ref<SceneObject> _unlockCost;  // Hidden if the hero is free.
+  // Shown on the unlock button while the player can't pay. The button still works, and tells what is missing.
+  Ref<Sprite> _unaffordableUnlockPlate;
   Ref<Label> _requiredCurrencyText, _currentCurrencyText;
   Ref<Picture> _currencyImage;
 
-  Ref<SceneObject> _infoPanel;  // His biography and abilities.
+  Ref<SceneObject> _infoPanel;  // The hero's biography and abilities.
   Ref<Button> _showInfoButton, _closeInfoButton;
   Ref<ScrollView> _biographyScrollRect;
 };
 
-// The screen of the heroes: one of them on a turntable, with his values, his equipment and what makes him better.
+// The screen of the heroes: the selected one on a turntable, with attributes, equipment and upgrades.
 //
-// Upgrades show before the backend has confirmed them. The state changes the player's data and calls a Start… function;
-// when the answer is there, it calls the Complete… function, which after a failure shows the data again.
+// Upgrades are shown before the backend has confirmed them. The state changes the player's data and calls a
+// Start… function, and the Complete… function when the answer has arrived. After a failure that shows the
+// restored data.
 class CharacterView final : public RosterView, CharacterViewFields {
  public:
   struct Parameters : ParamsBase {
     Ref<const EquipmentDatabase> Equipments;
   };
 
-  // The listener may change the player's data, and with it what the screen shows.
+  // The listener may change the player's data, and so what the screen shows.
   Event<const Character&, const CharacterSplinteredState&, const CostList&> OnLevelUpRequested;
   Event<const CharacterSplinteredState&, const Text&, const CostList&> OnEquipmentUpgradeRequested;
 
@@ -72,7 +75,7 @@ class CharacterView final : public RosterView, CharacterViewFields {
   void CompleteLevelUp(const Character& character, bool wasSuccessful);
   void StartEquipmentUpgrade(const Text& equipmentId);
   void CompleteEquipmentUpgrade(const Text& equipmentId, bool wasSuccessful);
-  void UnlockCharacter();  // The backend is being asked.
+  void UnlockCharacter();  // Call it when the request was sent to the backend.
   void CompleteCharacterUnlock(bool wasSuccessful);
 
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
@@ -125,9 +128,10 @@ class CharacterView final : public RosterView, CharacterViewFields {
   Ref<const EquipmentDatabase> _equipmentDatabase;
   std::optional<RaisedQuality> _raisedQuality;
   Ref<HandlerSelectionWidget> _selectedWidget;
-  const Character* _definition = nullptr;                    // Null while the screen is closed.
-  std::optional<CharacterSplinteredState> _splinteredState;  // Of the shown hero, if the player owns him.
-  Text _previewedHero;                                       // Whose figure is there, or being loaded.
+  const Character* _definition = nullptr;  // Null while the screen is closed.
+  // The state of the selected hero, if the player owns it.
+  std::optional<CharacterSplinteredState> _splinteredState;
+  Text _previewedHero;  // The hero whose model is shown or being loaded.
   bool _isPreviewUnlocked = false;
   bool _isInfoOpen = false;
 };

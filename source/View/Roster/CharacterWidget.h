@@ -21,7 +21,7 @@ class SpritesContainer;
 class UserDataController;
 struct CharacterTemplate;
 
-// What a character's power is measured against.
+// The values with which a character's power is compared.
 struct CharacterPowerSetupData {
   std::int32_t MissionPowerLevel = 0;  // 0 outside a mission.
   FactionTag MissionFactionTag = FactionTag::None;
@@ -35,25 +35,26 @@ struct CharacterWidgetFields {
   Ref<Label> _characterTitleText;  // May be null.
 };
 
-// The base of the cards that show a hero or a creature: picture, name, level, rank and power. The power's colour tells
-// how hard the mission is for him.
+// Base of the cards of heroes and creatures, with picture, name, level, rank and power. The colour of the
+// power shows how difficult the mission is for the character.
 //
 //   card.Initialize(definitions, sprites, texts, player);
 //   card.PowerSetupData = {mission.power, mission.faction};
-//   card.SetCharacterData({.CharacterId = id, .State = player.GetOwnedCharacters().find(id), .Template = look});
+//   card.SetCharacterData({.CharacterId = id, .State = player.GetOwnedCharacters().find(id), .Template =
+// look});
 //   …
 //   card.ClearCharacterData();
 class CharacterWidget : public UXIdSubstringProvider, protected CharacterWidgetFields {
  public:
   struct CharacterData {
-    Text CharacterId;  // It must exist.
-    // Null when the player doesn't own him. The card copies it.
+    Text CharacterId;  // Must be the id of an existing character.
+    // Null when the player doesn't own the character. The card makes a copy.
     const CharacterSplinteredState* State = nullptr;
-    const CharacterTemplate* Template = nullptr;  // Null: without a picture.
-    std::optional<std::int32_t> DisplayedLevel;   // Shown, with its power, in place of his own.
-    bool IsBusy = false;                          // On a squad mission. Only selection cards show it.
-    std::optional<double> BusyEndDate;            // Unix seconds.
-    bool IsBarred = false;                        // He can't be chosen here. Only selection cards show it.
+    const CharacterTemplate* Template = nullptr;  // If null, the card has no picture.
+    std::optional<std::int32_t> DisplayedLevel;  // Replaces the character's own level, and the power with it.
+    bool IsBusy = false;                         // On a squad mission. Only selection cards show it.
+    std::optional<double> BusyEndDate;           // Unix seconds.
+    bool IsBarred = false;  // The character can't be chosen here. Only selection cards show it.
   };
 
   CharacterPowerSetupData PowerSetupData;
@@ -65,7 +66,7 @@ class CharacterWidget : public UXIdSubstringProvider, protected CharacterWidgetF
   virtual void SetCharacterData(const CharacterData& data);
   void ClearCharacterData();
 
-  Text GetCharacterId() const;  // Empty while the card shows nobody.
+  Text GetCharacterId() const;  // Returns an empty text while the card shows no character.
   const Character* GetCharacterDefinition() const { return _characterDefinition; }
   const CharacterSplinteredState* GetCharacterState() const {
     return _characterState ? &*_characterState : nullptr;
@@ -74,7 +75,8 @@ class CharacterWidget : public UXIdSubstringProvider, protected CharacterWidgetF
 
   void SetCharacterLevel(int level);
   void SetCharacterRank(int rank);
-  virtual void PredictCharacterUnlocked();  // Looks as if the backend had confirmed the unlocking already.
+  // Shows the character as unlocked before the backend has confirmed it.
+  virtual void PredictCharacterUnlocked();
 
  protected:
   virtual void UpdateCharacterPowerDisplay();

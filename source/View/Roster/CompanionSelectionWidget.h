@@ -13,8 +13,8 @@ struct CompanionSelectionWidgetFields {
   Ref<SceneObject> _maxRankText;
 };
 
-// The card of a creature. It also shows its faction, how near it is to its next rank or to being unlocked, and whether
-// the player can raise its level or rank now.
+// The card of a creature. It also shows the faction, the progress to the next rank or to unlocking it, and
+// whether the player can raise its level or rank now.
 class CompanionSelectionWidget final : public CharacterSelectionWidget, CompanionSelectionWidgetFields {
  public:
   void Initialize(Ref<const GameDefinitions> gameDefinitions, Ref<const SpritesContainer> spritesContainer,
@@ -22,7 +22,7 @@ class CompanionSelectionWidget final : public CharacterSelectionWidget, Companio
                   Ref<const UserDataController> userDataController,
                   Ref<const Timer::VantorTime> vantorTime) override;
   void SetCharacterData(const CharacterData& data) override;
-  void RefreshIndicators();  // For an owned creature, after a purchase for example.
+  void RefreshIndicators();  // Updates the marks of an owned creature, for example after a purchase.
 };
 
 }  // namespace Tessarin

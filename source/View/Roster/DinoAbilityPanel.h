@@ -16,29 +16,30 @@ class TooltipControllerBehaviour;
 
 struct DinoAbilityPanelFields {
   Ref<DinoAbilityWidget> _activeDinoAbilityWidget, _dinoBioAbilityWidget;  // Both show the active ability.
-  Ref<Label> _dinoBioText;                                                 // What it does.
-  // The passive abilities, in groups by the rank that unlocks them.
+  Ref<Label> _dinoBioText;                                                 // Describes the active ability.
+  // The parent of the passive abilities, which are grouped by the rank that unlocks them.
   Ref<SceneObject> _passiveDinoAbilityParentTransform;
   Ref<GameObjectPoolerComponent> _passiveAbilityGroupPool, _passiveAbilityPool;
-  // Their icons, and those of abilities that are only described.
+  // The parents of their icons, and of the icons of abilities that only have a description.
   Ref<SceneObject> _passiveAbilityIconParent, _descriptiveIconParent;
   Ref<GameObjectPoolerComponent> _passiveAbilityIconPool, _descriptiveIconPool;
 };
 
-// All abilities of the creature that a screen shows.
+// Shows all abilities of a creature.
 class DinoAbilityPanel final : public Component, DinoAbilityPanelFields {
  public:
   static constexpr std::string_view kActive = "Active", kPassive = "Passive", kDescribed = "RosterDisplay";
 
-  // At which the ability is unlocked; 0 for one that is never locked.
+  // Returns the rank that unlocks the ability, or 0 if it is never locked.
   static int GetRequiredRank(const DataModels::MetaAbility& ability, const GameContent& content);
 
   void Initialize(RosterWidgetServices services, Ref<TooltipControllerBehaviour> tooltipController,
                   FactionTag missionFactionTag);
-  // Null: the player doesn't own it.
+  // The state is null when the player doesn't own the creature.
   void Setup(const Character& character, const CharacterSplinteredState* state);
-  void Refresh(const CharacterSplinteredState* state);  // The same creature has another level or rank.
-  void ShowActiveDinoAbilityTooltip();                  // Templates bind their control to it.
+  // Call it when the level or rank of the shown creature has changed.
+  void Refresh(const CharacterSplinteredState* state);
+  void ShowActiveDinoAbilityTooltip();  // Templates bind their control to it.
 
  private:
   void DescribeActiveAbility();
@@ -54,13 +55,14 @@ class DinoAbilityPanel final : public Component, DinoAbilityPanelFields {
 
   const Character* _character = nullptr;
   const CharacterSplinteredState* _state = nullptr;  // Set only during a call.
-  int _level = -1, _rank = -1;                       // -1: not owned.
+  int _level = -1, _rank = -1;                       // Both are -1 when the player doesn't own the creature.
   std::vector<const DataModels::MetaAbility*> _sortedMetaAbilities;
   const DataModels::MetaAbility* _activeAbility = nullptr;  // Null if the creature has none.
   Text _activeDinoTooltipTitle, _activeDinoTooltipDesc;
 
-  Ref<PassiveDinoAbilityGroupWidget> _unlockedPassiveAbilityGroup;  // Of all ranks that are reached.
-  std::vector<Ref<PassiveDinoAbilityGroupWidget>> _lockedPassiveAbilityGroups;  // One for each other rank.
+  // For all ranks that the creature has reached.
+  Ref<PassiveDinoAbilityGroupWidget> _unlockedPassiveAbilityGroup;
+  std::vector<Ref<PassiveDinoAbilityGroupWidget>> _lockedPassiveAbilityGroups;  // One for each higher rank.
   std::vector<Ref<DinoAbilityWidget>> _displayedPassiveAbilities;
   std::vector<Ref<RosterAbilityIconWidget>> _displayedAbilityIcons, _displayedDescriptiveIcons;
 };

@@ -24,7 +24,7 @@ template struct engine::Callable<&Tessarin::RosterAbilityIconWidget::ShowTooltip
 
 namespace Tessarin {
 
-// ---- The card
+// ---- The card of an ability
 
 void DinoAbilityWidget::Initialize(Ref<const ILocalizationProvider> localizationProvider,
                                    Ref<const SpritesContainer> spritesContainer,
@@ -94,7 +94,7 @@ void PassiveDinoAbilityGroupWidget::SetLocked(bool locked) {
   if (locked) _rankText->setText(_localizationProvider->GetInt(_rankRequirement));
 }
 
-// ---- The icon
+// ---- The icon of an ability
 
 namespace {
 

@@ -26,12 +26,12 @@ class UserDataController;
 struct DinoAbilityWidgetFields {
   Ref<Picture> _iconImage;
   Ref<Label> _typeText, _nameText;
-  bool _showAttackOnly = false;  // One line with the creature's attack, in place of what the ability does.
-  Ref<SceneObject> _effectParentTransform;     // Of the lines.
-  Ref<GameObjectPoolerComponent> _effectPool;  // Holds labels.
+  bool _showAttackOnly = false;  // Shows only the creature's attack instead of the ability's effects.
+  Ref<SceneObject> _effectParentTransform;     // The parent of the lines.
+  Ref<GameObjectPoolerComponent> _effectPool;  // Contains labels.
 };
 
-// The card of a creature's ability, with its values at a level and rank that may be still to come.
+// The card of a creature's ability, with its values at the present level and rank or at predicted ones.
 class DinoAbilityWidget final : public Component, DinoAbilityWidgetFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
@@ -59,13 +59,14 @@ class DinoAbilityWidget final : public Component, DinoAbilityWidgetFields {
 };
 
 struct PassiveDinoAbilityGroupWidgetFields {
-  Ref<SceneObject> _passiveAbilityParentTransform;  // Of the cards.
+  Ref<SceneObject> _passiveAbilityParentTransform;  // The parent of the cards.
   Ref<SceneObject> _lockedOverlay;
   Ref<CanvasGroup> _lockedCanvasGroup;
   Ref<Label> _rankText;
 };
 
-// The passive abilities that a creature gets with one rank. Until then they are covered, and the rank is named.
+// The passive abilities that a creature gets at one rank. Until it reaches that rank they are covered, and
+// the rank is shown.
 class PassiveDinoAbilityGroupWidget final : public Component, PassiveDinoAbilityGroupWidgetFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider, int rankRequirement);
@@ -80,7 +81,7 @@ class PassiveDinoAbilityGroupWidget final : public Component, PassiveDinoAbility
 
 struct RosterAbilityIconWidgetFields {
   Ref<Picture> _iconImage;
-  // All of these may be null.
+  // Any of these may be null.
   Ref<Label> _percentageText, _unlockRankText, _unlockLevelText;
   Ref<SceneObject> _unlockedParentGameObject, _lockedParentGameObject;
   Ref<SceneObject> _unlockRankParentGameObject, _unlockLevelParentGameObject, _percentageParentGameObject;

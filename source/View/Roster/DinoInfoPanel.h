@@ -11,23 +11,23 @@ class TooltipControllerBehaviour;
 struct DinoInfoPanelFields {
   Ref<Label> _speciesText, _nameText, _rarityText;
   Ref<RarityColor> _rarityColors;
-  Ref<Picture> _leftDecorStripes;               // In the colour of the rarity, like its name.
-  Ref<Picture> _characterTypeImage;             // Of the creature's family.
-  Ref<Picture> _synergyIcon;                    // Of its faction.
+  Ref<Picture> _leftDecorStripes;               // In the colour of the rarity, like the creature's name.
+  Ref<Picture> _characterTypeImage;             // The icon of the creature's family.
+  Ref<Picture> _synergyIcon;                    // The icon of the creature's faction.
   Ref<CharacterTagWidget> _characterTagWidget;  // The first tag, and the template of the others.
-  Ref<Label> _sizeTagText, _dietTagText;        // The second and the third tag once more.
+  Ref<Label> _sizeTagText, _dietTagText;        // These repeat the second and the third tag.
   Ref<Label> _powerValue, _characterHealthText;
-  Ref<SceneObject> _shardLocationContainer;  // Where its DNA is found.
+  Ref<SceneObject> _shardLocationContainer;  // Shows where the creature's DNA can be found.
   Ref<Label> _shardLocationText;
   Ref<Picture> _shardImage, _shardBackgroundImage;
 };
 
-// Who a creature is: its name, family and faction, how strong it is, and where its DNA is found.
+// Describes a creature: name, family, faction, attributes, and where its DNA can be found.
 class DinoInfoPanel final : public Component, DinoInfoPanelFields {
  public:
   void Initialize(RosterWidgetServices services, Ref<TooltipControllerBehaviour> tooltipController,
                   FactionTag missionFactionTag);
-  // Null: the player doesn't own it.
+  // The state is null when the player doesn't own the creature.
   void Setup(const Character& character, const CharacterSplinteredState* state);
   void ShowPowerAndHealth(const Character& character, const CharacterSplinteredState* state);
   void ShowSynergyIconTooltip();  // Templates bind their control to it.
@@ -41,7 +41,8 @@ class DinoInfoPanel final : public Component, DinoInfoPanelFields {
   Ref<TooltipControllerBehaviour> _tooltipController;
   FactionTag _missionFactionTag = FactionTag::None;
   Text _synergyTooltipTitle, _synergyTooltipDesc;
-  std::vector<Ref<CharacterTagWidget>> _characterTagWidgets;  // All tags that were created so far.
+  // All tags that have been created so far, for reuse.
+  std::vector<Ref<CharacterTagWidget>> _characterTagWidgets;
 };
 
 }  // namespace Tessarin

@@ -11,11 +11,11 @@ class PassiveDinoAbilityGroupWidget;
 struct DinoRankUpRosterWidgetFields {
   Ref<Label> _sanctuaryXpText;
   Ref<PassiveDinoAbilityGroupWidget> _passiveDinoAbilityGroupWidget;
-  Ref<GameObjectPoolerComponent> _passiveAbilityPool;  // Holds DinoAbilityWidgets.
+  Ref<GameObjectPoolerComponent> _passiveAbilityPool;  // Contains DinoAbilityWidgets.
 };
 
-// The popup in which a creature gets its next rank, for coins and its DNA. It also shows what the player's sanctuary gains,
-// and which abilities come with the rank.
+// The popup that raises a creature's rank for coins and DNA. It also shows the new abilities, and what the
+// player's sanctuary gains.
 class DinoRankUpRosterWidget final : public LevelUpRosterWidget, DinoRankUpRosterWidgetFields {
  public:
   void SetData(const Character& definition, const CharacterSplinteredState& state, CostList rankUpCosts,

@@ -42,7 +42,8 @@ void DinoUpgradePanel::Show(const Character& character, const CharacterSplintere
   ShowRank(character, state);
 }
 
-// At the highest level of the rank the button still leads on: the player is told that he needs a rank.
+// At the highest level of the rank the button still works: it tells the player that the creature needs a
+// higher rank.
 void DinoUpgradePanel::ShowLevel(const Character& character, const CharacterSplinteredState& state) {
   const GameContent& content = _with.GetGameContent();
   const CostList costs = UserDataUtils::GetLevelUpCosts(character, state, content, state.data.level);

@@ -8,13 +8,13 @@ class DinoProgressBarWidget;
 class IntValueWidget;
 class ItemAmountWidget;
 
-// The button that leads to an upgrade, and its price.
+// A button that opens an upgrade, with its price.
 struct DinoUpgradeButton {
   Ref<Button> Affordable;
-  Ref<Button> Unaffordable;  // Takes its place when the player can't have the upgrade now.
+  Ref<Button> Unaffordable;  // Replaces the other button when the upgrade is not possible now.
   Ref<Label> UnaffordableText;
-  Ref<SceneObject> Icon, Costs;  // Hidden when there is nothing left to raise.
-  Ref<Picture> CostIcon;         // In coins.
+  Ref<SceneObject> Icon, Costs;  // Hidden when no higher level or rank exists.
+  Ref<Picture> CostIcon;         // The icon of the coins.
   Ref<Label> CostText;
 };
 
@@ -23,11 +23,12 @@ struct DinoUpgradePanelFields {
   DinoUpgradeButton _levelUp, _rankUp;
   Ref<Picture> _dinoLevelUpXpCostIcon;
   Ref<Label> _dinoLevelUpXpCostText;
-  Ref<DinoProgressBarWidget> _rankProgressBarWidget;  // How much DNA there is for the next rank.
+  // The player's DNA, compared with the price of the next rank.
+  Ref<DinoProgressBarWidget> _rankProgressBarWidget;
   Text _notEnoughCurrencyColor;
 };
 
-// The level and rank of a creature that the player owns, and the ways to raise them.
+// The level and rank of one of the player's creatures, with buttons to raise them.
 class DinoUpgradePanel final : public Component, DinoUpgradePanelFields {
  public:
   Event<> OnLevelUpClicked, OnRankUpClicked;
@@ -50,12 +51,12 @@ class DinoUpgradePanel final : public Component, DinoUpgradePanelFields {
 struct DinoUnlockPanelFields {
   Ref<ItemAmountWidget> _currencyWidget;  // The price.
   Ref<Button> _unlockButton;
-  Ref<Label> _currentCurrencyText;  // What the player has of it.
+  Ref<Label> _currentCurrencyText;  // The player's amount of that currency.
   InjectCssUtils::CssText _currencyCssText;
   Text _notEnoughCurrencyColor;
 };
 
-// What a creature costs that the player doesn't own.
+// The price of a creature that the player doesn't own.
 class DinoUnlockPanel final : public Component, DinoUnlockPanelFields {
  public:
   Event<> OnUnlockClicked;

@@ -26,7 +26,7 @@ template struct reflect::Class<Tessarin::DinosaurView, Tessarin::RosterView, Tes
 
 namespace Tessarin {
 
-// The figure makes room for a panel. From 0 to 1 across the screen.
+// Moves the model aside for an open panel. 0 is one edge of the screen and 1 the other.
 static constexpr float kDinosaurUpgradeCameraAimComposerScreenX = 0.3f;
 
 // ---- Opening and closing
@@ -236,7 +236,7 @@ void DinosaurView::PlaySelection(bool isOwned) {
   if (hash != _lastAnimationTriggerHash) StartAnimation(PlayAfterOpening(hash));
 }
 
-// It may cut the opening short, and the tutorial waits for the end of that.
+// This animation may cut the opening one short. The tutorial waits for that, so its end is reported here.
 Steps DinosaurView::PlayAfterOpening(int stateHash) {
   co_yield DoAnimationAsync(stateHash);
   if (!IsViewOpeningAnimationFinished()) HandleViewOpeningAnimationFinished();
@@ -268,7 +268,7 @@ void DinosaurView::RefreshProgress(const Character& character) {
   _infoPanel->ShowPowerAndHealth(character, state);
 }
 
-// What one creature has cost may be missing for the others now.
+// The price of an upgrade may now be missing for other creatures.
 void DinosaurView::RefreshIndicators() const {
   for (const PoolingScroll::ShownItem& shown : _characterPoolHandler->GetShownItems())
     if (auto* card = shown.Item->find<CompanionSelectionWidget>()) card->RefreshIndicators();
@@ -389,7 +389,7 @@ void DinosaurView::HandleRankUpAnimationFinished() {
     HidePopup();
 }
 
-// ---- What is told about the creature
+// ---- Information about the creature
 
 void DinosaurView::RequestFindPopup() {
   if (!_currentCharacter) return;

@@ -26,53 +26,55 @@ struct DinosaurRarityPrefabs {
 };
 struct DinosaurRarityEffect {
   Text Rarity;
-  Ref<GameObjectPoolerComponent> Pool;  // Holds ParticleEffects.
+  Ref<GameObjectPoolerComponent> Pool;  // Contains ParticleEffects.
 };
 
 struct DinosaurViewFields {
-  Ref<CharacterWidgetPoolingScrollHandler> _characterPoolHandler;  // Holds CompanionSelectionWidgets.
-  Ref<GridLayout> _characterGridLayoutGroup;                       // Tells how many cards stand in a line.
-  Ref<SceneObject> _previewSection;                                // Hidden until there is a first figure.
+  Ref<CharacterWidgetPoolingScrollHandler> _characterPoolHandler;  // Contains CompanionSelectionWidgets.
+  Ref<GridLayout> _characterGridLayoutGroup;                       // Determines how many cards are in a row.
+  Ref<SceneObject> _previewSection;                                // Hidden until the first model is shown.
   Ref<PrefabPreviewWidget> _prefabPreview;
   Ref<Light> _keylight;
-  List<DinosaurRarityPrefabs> _vfxRarityBackgrounds;  // Behind the figures of owned creatures.
-  List<DinosaurRarityEffect> _vfxRarityLevelUps;      // One plays for a new level or rank.
+  List<DinosaurRarityPrefabs> _vfxRarityBackgrounds;  // Shown behind the models of owned creatures.
+  List<DinosaurRarityEffect> _vfxRarityLevelUps;      // One of them plays for a new level or rank.
   Ref<SceneObject> _levelUpEffectParent;
   Ref<DinoInfoPanel> _infoPanel;
   Ref<DinoAbilityPanel> _abilityPanel;
   Ref<DinoUpgradePanel> _upgradePanel;
   Ref<DinoUnlockPanel> _unlockPanel;
-  Ref<Button> _showInfoButton, _closeInfoButton;  // Of what is told about the creature.
+  Ref<Button> _showInfoButton, _closeInfoButton;  // They open and close the information about the creature.
   Ref<Button> _showFindButton;
   Ref<LevelUpRosterWidget> _levelUpRosterWidget;
   Ref<DinoRankUpRosterWidget> _dinoRankUpRosterWidget;
 };
 
-// The player's creatures and those that he can still get. He sees the selected one on a turntable, and unlocks it or raises
-// its level and rank here.
+// The screen of the creatures: the player's own ones, and those that can be unlocked. It shows the selected
+// creature on a turntable, with buttons to unlock it or to raise its level and rank.
 class DinosaurView final : public RosterView, DinosaurViewFields {
  public:
   struct Parameters : ParamsBase {
-    Text RankUpFTUEDinosaurId;  // The tutorial points at this one, so it stands near the top. May be empty.
+    // The tutorial points at this creature, so it is placed near the start of the list. May be empty.
+    Text RankUpFTUEDinosaurId;
   };
 
-  // The state answers these; it finds the creature's level and rank in the player's data.
+  // The state handles these. It reads the creature's level and rank from the player's data.
   Event<const Character&, const CostList&> OnLevelUpRequested, OnRankUpRequested;
-  // With what the DNA is needed for, if anything.
+  // Passes what the DNA is needed for, or nullopt.
   Event<const Character&, const std::optional<Cost>&> OnFindPopupRequested;
   Event<const Character&> OnBuyCharacterRequested;
 
-  // The player's data already has the new level or rank, which the backend may still refuse. Then it has the old one
-  // again when the second function is called.
+  // Call the first function when the player's data has the new level or rank and the backend has not
+  // confirmed it yet. When it has answered, call the second one; after a refusal the data has the old values
+  // again.
   void StartCompanionLevelUp(const Character& character);
   void CompleteCompanionLevelUp(const Character& character, bool wasSuccessful);
   void StartCompanionRankUp(const Character& character);
   void CompleteCompanionRankUp(const Character& character, bool wasSuccessful);
 
-  // A creature has been unlocked while the screen is open, not always the selected one.
+  // Call it when a creature was unlocked while the screen is open, whether or not it is the selected one.
   void UpdateUnlockedCharacters();
   void HideRosterWidgetPopup() { HidePopup(); }
-  Text GetCurrentCharacterId() const;  // Empty when none is selected.
+  Text GetCurrentCharacterId() const;  // Returns an empty text when none is selected.
 
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
@@ -92,10 +94,11 @@ class DinosaurView final : public RosterView, DinosaurViewFields {
 
   void FillShownCharacters();
   void ShowCompanions();
-  int FindIndex(std::string_view characterId) const;  // -1 when it isn't shown.
+  int FindIndex(std::string_view characterId) const;  // Returns -1 for a creature that is not in the list.
   void ShowCard(CharacterWidget& widget, int index);
   void HideCard(CharacterWidget& widget);
-  CompanionSelectionWidget* FindCard(const Character& character) const;  // Null when it is out of view.
+  // Returns null for a card that is scrolled out of view.
+  CompanionSelectionWidget* FindCard(const Character& character) const;
   void FillCard(CompanionSelectionWidget& card, const Character& character) const;
 
   void Select(const Character& character);
@@ -127,7 +130,7 @@ class DinosaurView final : public RosterView, DinosaurViewFields {
 
   Text _rankUpFTUEDinosaurId;
   std::vector<RosterEntry> _currentlyShownCharacters;  // In the order of their cards.
-  const Character* _currentCharacter = nullptr;        // The selected one.
+  const Character* _currentCharacter = nullptr;        // The selected creature.
   Ref<const CharacterTemplate> _currentCharacterTemplate;
   bool _isShownAsOwned = false;
   bool _isBioOpen = false;

@@ -11,17 +11,18 @@ struct EquipUpgradeRosterWidgetFields {
   Ref<EquipmentUpgradeButtonWidget> _upgradeButtonWidget;
   Ref<Picture> _scIconImage;  // The price in coins.
   Ref<Label> _scCostText;
-  Ref<Label> _scCostUnaffordableText;             // The same on another button. May be none.
+  Ref<Label> _scCostUnaffordableText;             // The same on the other button. May be null.
   Ref<DinoProgressBarWidget> _progressBarWidget;  // The price in blueprints.
-  Ref<SceneObject> _effectParentTransform;        // Of the lines that say what it does.
-  Ref<GameObjectPoolerComponent> _effectPool;     // Holds labels.
+  Ref<SceneObject> _effectParentTransform;        // The parent of the lines that describe its effects.
+  Ref<GameObjectPoolerComponent> _effectPool;     // Contains labels.
 };
 
-// The popup in which a piece of a hero's equipment gets its next level. That can't be higher than the hero's.
+// The popup that raises the level of a hero's equipment, which can't exceed the hero's own level.
 class EquipUpgradeRosterWidget final : public RosterPopupWidget, EquipUpgradeRosterWidgetFields {
  public:
   Event<> OnEquipmentUpgradeRequested;
-  Event<const std::string&> OnFloatingTextRequested;  // A finished text: why there can't be an upgrade.
+  // Passes the localised reason why an upgrade is not possible.
+  Event<const std::string&> OnFloatingTextRequested;
 
   void Initialize(const RosterWidgetServices& services) override;
   void SetData(HeroEquipment equipment);

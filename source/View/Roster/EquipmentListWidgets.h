@@ -8,7 +8,7 @@ class Picture;
 class Sprite;
 }  // namespace engine
 
-// Parts for a screen that lists pieces of equipment to choose from.
+// Widgets for a screen with a list of equipment.
 namespace Tessarin {
 
 class ButtonWithNotifier;
@@ -20,7 +20,7 @@ struct EquipmentSlotWidgetFields {
   Ref<SceneObject> _plusWidget;
 };
 
-// A slot for a piece of equipment. Until it is filled, the piece shows faintly under a plus.
+// A slot for a piece of equipment. While it is empty, it shows the piece pale under a plus sign.
 class EquipmentSlotWidget final : public Component, EquipmentSlotWidgetFields {
  public:
   Event<EquipmentSlotWidget&, const Text&> OnEquipmentSlotSelected;  // Passes the piece's id.

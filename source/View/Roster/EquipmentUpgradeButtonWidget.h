@@ -19,17 +19,18 @@ struct EquipmentUpgradeButtonWidgetFields {
   Ref<Label> _handlerMaxLevelButtonText;
 };
 
-// The button that upgrades a piece of equipment: one of four, which tell whether the player can.
+// The button to upgrade a piece of equipment. It consists of four buttons, of which only the one for the
+// present state is active.
 class EquipmentUpgradeButtonWidget final : public Component, EquipmentUpgradeButtonWidgetFields {
  public:
   enum class UnlockButtonStates {
     Affordable,
     Unaffordable,
     MaxLevel,
-    MaxHandlerLevel,  // The hero's level is the highest one that his equipment can have.
+    MaxHandlerLevel,  // The equipment has the hero's level, which it can't exceed.
   };
 
-  Event<> OnButtonPressed;  // In any state.
+  Event<> OnButtonPressed;  // Raised in every state.
 
   void Setup(Ref<const ILocalizationProvider> localizationProvider);
   void UpdateButtonState(int equipmentLevel, int handlerLevel, const DataModels::Equipment& equipment,

@@ -15,7 +15,7 @@ template struct reflect::Class<Tessarin::CharacterLevelProgressWidget, engine::C
 
 namespace Tessarin {
 
-// ---- The pack
+// ---- A pack
 
 void ExperiencePackWidget::Setup(const Ref<Sprite>& typeIcon, std::string_view rarity, Text valueText,
                                  int dataIndex) {

@@ -9,7 +9,7 @@ class Picture;
 class Sprite;
 }  // namespace engine
 
-// Parts for a screen on which the player feeds a character with experience.
+// Widgets for a screen on which the player gives experience to a character.
 namespace Tessarin {
 
 class ButtonWithNotifier;
@@ -25,10 +25,10 @@ struct ExperiencePackWidgetFields {
   Ref<RarityColor> _colors;
 };
 
-// A pack of experience that can be chosen.
+// An experience pack that the player can select.
 class ExperiencePackWidget final : public Component, ExperiencePackWidgetFields {
  public:
-  Event<ExperiencePackWidget&, int> OnActivateExperiencePack;  // Passes its owner's index.
+  Event<ExperiencePackWidget&, int> OnActivateExperiencePack;  // Passes the pack's index in the list.
 
   void Setup(const Ref<Sprite>& typeIcon, std::string_view rarity, Text valueText, int dataIndex);
   void SetNotifier(bool shouldBeOn);
@@ -39,7 +39,7 @@ class ExperiencePackWidget final : public Component, ExperiencePackWidgetFields 
   int _dataIndex = 0;
 };
 
-// A list of them. Its owner fills them.
+// The list of packs. Its owner fills them when they are shown.
 class ExperiencePackPoolingScrollHandler final : public PoolingScrollHandler<ExperiencePackWidget> {
  public:
   Event<ExperiencePackWidget&, int> OnShowExperiencePackWidget, OnHideExperiencePackWidget;
@@ -58,17 +58,18 @@ class ExperiencePackPoolingScrollHandler final : public PoolingScrollHandler<Exp
 struct CharacterLevelProgressWidgetFields {
   Ref<IntValueWidget> _levelWidget;
   Ref<Picture> _progressBarImage;
-  Ref<SceneObject> _rankUpTextGameObject;  // "Raise his rank", at the highest level of the present one.
+  // Asks for a higher rank. Shown at the highest level of the present rank.
+  Ref<SceneObject> _rankUpTextGameObject;
   Ref<ProgressBarWidget> _progressBarWidget;
   Ref<Label> _currentExperienceText, _maxLevelText;
-  Text _cssColor;                                            // Of the experience that is needed.
-  Text _fractionLocalizationString, _maxLocalizationString;  // The keys of the two texts.
+  Text _cssColor;                                            // The colour of the needed experience.
+  Text _fractionLocalizationString, _maxLocalizationString;  // Localisation keys.
 };
 
-// A character's level, and how far he is from the next one.
+// A character's level, and the progress to the next one.
 class CharacterLevelProgressWidget final : public Component, CharacterLevelProgressWidgetFields {
  public:
-  // The bar takes so many seconds to its new place.
+  // The time is how many seconds the bar takes to its new value.
   void Setup(float smoothingTime, Color activatedColour, Color deactivatedColour,
              Ref<const ILocalizationProvider> localizationProvider);
   void Initialize(int level, int experience, int experienceToNextLevel, int maxLevelForRank);
@@ -79,7 +80,7 @@ class CharacterLevelProgressWidget final : public Component, CharacterLevelProgr
  private:
   void ShowFraction(int experience, int total) const;
 
-  Color _activatedColour, _deactivatedColour;  // Colours of the bar, below the highest level and there.
+  Color _activatedColour, _deactivatedColour;  // Colours of the bar below the highest level, and at it.
   Ref<const ILocalizationProvider> _localizationProvider;
 };
 

@@ -95,7 +95,7 @@ void FindPopup::OnStartClosing() {
   _popupData = nullptr;
 }
 
-// ---- One place
+// ---- A source
 
 void FindWidget::Setup(std::shared_ptr<const FindDefinition> findDefinition,
                        Ref<const ILocalizationProvider> localizationProvider,
@@ -118,7 +118,7 @@ void FindWidget::Setup(std::shared_ptr<const FindDefinition> findDefinition,
   if (isUnlocked) _goToButton->setInteractable(_findDefinition->AreGoToRequirementsMet());
 }
 
-// Such as the time until a mission can be won again.
+// The subtitle may show a time, such as when a mission can be played again.
 Steps FindWidget::KeepSubtitleCurrent() {
   while (true) {
     const FindDefinition::Subtitle subtitle = _findDefinition->GetLocalizedSubtitle();

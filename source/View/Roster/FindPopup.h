@@ -22,13 +22,14 @@ struct FindPopupFields {
   Ref<SceneObject> _findDataParent, _noFindDataParent;      // Only one of them is active.
   Ref<MultiplePoolingScrollHandler> _poolingScrollHandler;  // Has a template for each type of FindDefinition.
   Ref<Label> _noFindDataText;
-  // Of the amount that the player has, if it is enough and if not; of the whole fraction, and of what he needs.
+  // Formats of the player's amount when it is enough and when it is not, of the whole fraction, and of the
+  // price.
   InjectCssUtils::CssText _numeratorCssText, _numeratorUnaffordableCssText, _slashCssText,
       _denominatorCssText;
 };
 
-// Tells the player where he gets a currency, such as a creature's DNA, and how much of it he has. Each place has a
-// button that leads there.
+// Lists where the player can get a currency, such as a creature's DNA, and shows how much the player has.
+// Each source has a button that opens it.
 class FindPopup final : public Popup,
                         public ITimeView,
                         public ISessionSpriteView,
@@ -55,13 +56,13 @@ class FindPopup final : public Popup,
 struct FindWidgetFields {
   Ref<SceneObject> _unlockedStateTranform, _lockedStateTranform;
   Ref<Button> _goToButton;
-  // These may be null.
+  // Any of these may be null.
   Ref<SceneObject> _timerParent;
   Ref<UITimer> _expirationTimer;
   Ref<Label> _findTitle, _findSubtitle;
 };
 
-// One place of that list.
+// A source in that list.
 class FindWidget final : public Component, FindWidgetFields {
  public:
   Event<const FindDefinition&> OnGoToRequested;

@@ -30,7 +30,7 @@ constexpr const char* kLockedClip = "UI_HeroEquipmentWidget_LockedState";
 
 }  // namespace
 
-// ---- The piece
+// ---- The piece of equipment
 
 int HeroEquipment::GetLevel() const { return GetPieceLevel(*Equipment, State ? &*State : nullptr); }
 
@@ -106,7 +106,7 @@ void HeroEquipmentWidget::UpdateWidgetState() {
                                           *_services.userDataController, _equipment.GetUpgradeCosts(content));
 }
 
-// The player sees only once that a piece has been unlocked.
+// The animation for a newly unlocked piece is shown only once.
 void HeroEquipmentWidget::ShowUnlocked() {
   const std::string key = format(Constants::PlayerPrefStrings::EquipmentIsNewlyUnlocked,
                                  _equipment.Character->id, _equipment.Equipment->id);

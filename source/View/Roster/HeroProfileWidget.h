@@ -10,22 +10,24 @@ class DinoAbilityWidget;
 struct HeroProfileWidgetFields {
   Ref<Label> _characterNameText, _characterTitleText, _biographyText;
   Ref<Picture> _characterTypeImage;
-  Ref<Label> _characterPowerText, _characterHealthText, _characterAttackText;  // These grow with him.
+  // These depend on the hero's progress.
+  Ref<Label> _characterPowerText, _characterHealthText, _characterAttackText;
   Ref<Label> _characterDefenseText, _characterSpeedText, _characterCritChanceText, _characterFireRateText;
-  List<Ref<DinoAbilityWidget>> _abilityWidgets;  // Those that he has no ability for are hidden.
+  List<Ref<DinoAbilityWidget>> _abilityWidgets;  // Those without an ability are hidden.
 };
 
-// Who a hero is, and what he can do.
+// Describes a hero and his abilities.
 class HeroProfileWidget final : public Component, HeroProfileWidgetFields {
  public:
   void Initialize(const RosterWidgetServices& services) { _services = services; }
   void ShowHero(const Character& hero);
-  // What grows with him. The state is null for a hero that the player doesn't own: then he is shown with level 1.
+  // Updates what depends on the hero's progress. The state is null when the player doesn't own the hero, who
+  // is then shown at level 1.
   void UpdateProgressionStats(const Character& hero, const CharacterSplinteredState* state,
                               FactionTag missionFactionTag) const;
 
  private:
-  // Shots per second; none when his weapon has no projectile.
+  // Returns shots per second, or nullopt when the hero's weapon fires no projectiles.
   std::optional<float> TryGetFireRate(const Character& hero) const;
   void ShowAbilities(const Character& hero, const CharacterSplinteredState* state,
                      FactionTag missionFactionTag) const;

@@ -110,7 +110,7 @@ void LevelUpRosterWidget::ShowXpNumbers(const Cost& cost) const {
   ShowOrHide(*_xpBackgroundImage, background);
 }
 
-// ---- What it brings
+// ---- What the new level improves
 
 void LevelUpRosterWidget::UpdateOffset(int level, int rank, bool incrementLevel) {
   const int levelsAbove = level - _splinteredState->data.level;

@@ -8,34 +8,36 @@ namespace Tessarin {
 class DinoProgressBarWidget;
 
 struct LevelUpRosterWidgetFields {
-  Ref<Button> _affordableLevelUpButton, _unaffordableLevelUpButton;  // One of them shows, below the cap.
-  bool _shouldCheckLevelCap = false;  // At the cap of the character's rank the next button takes their place.
+  // Only one of them is shown, and neither at the level cap.
+  Ref<Button> _affordableLevelUpButton, _unaffordableLevelUpButton;
+  // Whether the next button replaces them at the highest level of the character's rank.
+  bool _shouldCheckLevelCap = false;
   Ref<Button> _levelCapReachedLevelUpButton;  // May be null.
   Ref<SceneObject> _currencyContainer;        // The price in coins.
   Ref<Label> _currencyValueText;
   Ref<Picture> _currencyImage;
-  bool _useProgressBar = false;  // Shows the second currency as a bar, and otherwise as the numbers below.
+  bool _useProgressBar = false;  // Shows the second currency as a bar instead of the numbers below.
   Ref<DinoProgressBarWidget> _progressBarWidget;
-  Ref<SceneObject> _xpContainer;  // May be null with a bar, like all that belongs to it.
+  Ref<SceneObject> _xpContainer;  // May be null if the bar is used, like the members that belong to it.
   Ref<Label> _requiredXpText, _currentXpText;
   Ref<Picture> _xpImage, _xpBackgroundImage;
   Ref<Label> _powerIncreaseText, _healthIncreaseText, _attackIncreaseText;
 };
 
-// The popup in which a hero or a creature gets its next level: the price in coins and experience, and what it brings.
-// A derived popup may raise something else, and ask for another second currency.
+// The popup that raises the level of a hero or a creature, with the price in coins and experience, and the
+// improvements. Derived popups may raise something else, and use another second currency.
 class LevelUpRosterWidget : public RosterPopupWidget, protected LevelUpRosterWidgetFields {
  public:
-  // The listener may fill the popup anew: copy what is needed afterwards.
+  // The listener may change the popup's data: copy what is needed afterwards.
   Event<const Character&, const CharacterSplinteredState&, const CostList&> OnLevelUpRequested;
 
   void Initialize(const RosterWidgetServices& services) override;
 
-  // The level is the one that the screen shows, the costs are those of the next one.
+  // The level is the displayed one; the costs are those of the next level.
   void SetData(const Character& definition, const CharacterSplinteredState& state, CostList costs, int level);
 
  protected:
-  // Without incrementLevel the next step is a rank.
+  // With `incrementLevel` false the next step is a higher rank.
   void SetData(const Character& definition, const CharacterSplinteredState& state, CostList costs, int level,
                int rank, bool incrementLevel);
 
@@ -43,7 +45,7 @@ class LevelUpRosterWidget : public RosterPopupWidget, protected LevelUpRosterWid
   void UnregisterLevelUpEvent() override;
   void SetCosts() override;
 
-  virtual void LogSecondCurrencyError() {}  // Called when the price has no cost of the second group.
+  virtual void LogSecondCurrencyError() {}  // Called when the price contains no currency of the second group.
   virtual std::string_view GetSecondCurrencyGroup() const;
 
   const Character* _characterDefinition = nullptr;
@@ -51,7 +53,7 @@ class LevelUpRosterWidget : public RosterPopupWidget, protected LevelUpRosterWid
 
  private:
   void InvokeLevelUpRequested();
-  bool ShowSecondCurrency();  // False: the player can't pay it.
+  bool ShowSecondCurrency();  // Returns whether the player can pay it.
   void ShowXpNumbers(const Cost& cost) const;
   void UpdateOffset(int level, int rank, bool incrementLevel);
   void UpdateAttributeText() const;

@@ -10,7 +10,7 @@ namespace Tessarin {
 
 class GameObjectPoolerComponent;
 
-// A column of texts whose labels come from a pool and stay in use from one text to the next.
+// A column of texts. The labels come from a pool, and are reused when the texts change.
 class PooledLines {
  public:
   void Show(const std::vector<std::string>& texts, GameObjectPoolerComponent& pool, SceneObject& parent);

@@ -16,10 +16,10 @@ struct PowerWidgetFields {
   Ref<UIColorTemplate> _powerColorTemplate;  // May be null, like the image.
   Ref<Picture> _powerImage;
   Text _powerSpriteIdPrefix = "UI_Power_Difficulty_";
-  Text _shortPowerLocalizationKey = "attribute_short_Power";  // Blank: the number alone.
+  Text _shortPowerLocalizationKey = "attribute_short_Power";  // If blank, only the number is shown.
 };
 
-// The power of a character or a squad. Its colour and picture tell how hard a mission is for that power.
+// The power of a character or a squad. Colour and picture show how difficult a mission is with that power.
 class PowerWidget final : public Component, PowerWidgetFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
@@ -28,7 +28,7 @@ class PowerWidget final : public Component, PowerWidgetFields {
   int GetPower() const { return _power; }
   void SetPower(int power);
   const Text& GetDifficultyType() const { return _difficultyType; }
-  void SetDifficultyType(Text difficultyType);  // "Easy", "Medium" or another name of the content's ratings.
+  void SetDifficultyType(Text difficultyType);  // Takes "Easy", "Medium" or another rating of the content.
 
  private:
   Ref<const ILocalizationProvider> _localizationProvider;

@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::array kHologramTextures{"_ColorOverlay", "_ScanLines", "_HologramTex"};
 
-// Degrees by which one has to turn, to the right if they are positive.
+// Returns the angle from one direction to the other in degrees, positive to the right.
 float SignedAngleAboutVertical(Vec3 from, Vec3 to) {
   const float lengths = std::sqrt(dot(from, from) * dot(to, to));
   if (lengths < 1e-15f) return 0;
@@ -30,7 +30,7 @@ void SetLayerOfAll(SceneObject& object, int layer) {
   for (SceneObject* child : object.children()) SetLayerOfAll(*child, layer);
 }
 
-// The model itself may be switched off while its clips are loaded.
+// Ignores whether the model itself is active: it may be inactive while its animations are loaded.
 bool IsSwitchedOnWithin(const SceneObject& model, const SceneObject& part) {
   for (const SceneObject* each = &part; each && each != &model; each = each->parent())
     if (!each->activeSelf()) return false;

@@ -163,7 +163,7 @@ void RosterPopupWidget::Clean() {
   RemoveCurrencyListeners();
 }
 
-// ---- The area
+// ---- The controller
 
 void RosterPopupWidgetController::onCreated() {
   for (const Ref<Button>& button : {_backButton, _areaBackButton})

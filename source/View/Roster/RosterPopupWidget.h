@@ -23,7 +23,7 @@ class GameDefinitions;
 class SpritesContainer;
 class UserDataController;
 
-// What the widgets of the roster screens work with. A view has them all.
+// The services that the widgets of the roster screens need. Every view can provide them.
 struct RosterWidgetServices {
   Ref<const GameDefinitions> gameDefinitions;
   Ref<const SpritesContainer> spritesContainer;
@@ -31,48 +31,51 @@ struct RosterWidgetServices {
   Ref<const ILocalizationProvider> localizationProvider;
 
   const GameContent& GetGameContent() const;
-  // The first cost in a currency of that group, such as "BasicCurrency", or null.
+  // Returns the first cost in a currency of that group, such as "BasicCurrency", or null.
   const Cost* TryGetCost(const CostList& costs, std::string_view currencyGroup) const;
-  // The amount, in the given colour when the player can't pay it.
+  // Returns the amount, in the given colour if the player can't pay it.
   std::string GetPriceText(const Cost& cost, const Text& notEnoughColor) const;
-  // Shows the price in a currency of that group. Null, and nothing changes, when there is none.
+  // Shows the price in a currency of that group and returns it. Returns null and changes nothing if there is
+  // none.
   const Cost* ShowPrice(const CostList& costs, std::string_view currencyGroup, const Text& notEnoughColor,
                         Label& text, Picture& icon) const;
 };
 
 struct RosterPopupWidgetFields {
   Ref<Animator> _animator;
-  // States of the animator, and the triggers of the same names. Each of them carries a BaseAnimatorState.
+  // Names of the animator's states and of their triggers. Each state needs a BaseAnimatorState.
   Text _animatorOpenStateAndTriggerName = "Open";
   Text _animatorLevelUpStateAndTriggerName = "LevelUp";
-  Text _animatorLevelUpFastStateAndTriggerName = "LevelUpFast";  // For an upgrade right after another one.
+  // For an upgrade that directly follows another one.
+  Text _animatorLevelUpFastStateAndTriggerName = "LevelUpFast";
   Text _animatorFinishLevelUpStateAndTriggerName = "FinishLevelUp";
-  Ref<CharacterSimpleLevelWidget> _previousLevelWidget, _currentLevelWidget,
-      _nextLevelWidget;                             // Any may be null.
-  InjectCssUtils::CssText _currentCurrencyCssText;  // Of what the player has.
-  Text _notEnoughCurrencyColor;                     // Of a price that he can't pay.
-  Text _levelUpSFX;                                 // A sound event; may be blank.
+  // Any may be null.
+  Ref<CharacterSimpleLevelWidget> _previousLevelWidget, _currentLevelWidget, _nextLevelWidget;
+  InjectCssUtils::CssText _currentCurrencyCssText;  // The format of the player's amount.
+  Text _notEnoughCurrencyColor;                     // The colour of a price that the player can't pay.
+  Text _levelUpSFX;                                 // A sound event. May be blank.
 };
 
-// Base of the popups in which a character, or something of his, gets better by one level. They show and ask; the
-// screen decides, and fills them anew after each step. Prices follow the player's balance by themselves.
+// Base of the popups that raise the level of a character or of its equipment. They only show data and report
+// requests; the screen handles those and sets the data again after each step. Prices are updated with the
+// player's balance.
 class RosterPopupWidget : public FTUEWidget, protected RosterPopupWidgetFields {
  public:
-  Event<int> OnFinishingLevelUpAnimation;  // Passes the level that the popup shows.
+  Event<int> OnFinishingLevelUpAnimation;  // Passes the displayed level.
 
-  virtual void Initialize(const RosterWidgetServices& services);  // At each opening of the screen.
-  void LevelUp();                                                 // Only the animation and its sound.
+  virtual void Initialize(const RosterWidgetServices& services);  // Call it at each opening of the screen.
+  void LevelUp();                                                 // Only plays the animation and the sound.
   void SetLevel(int level);
-  void Clean();  // Before it is switched off.
+  void Clean();  // Call it before deactivating the popup.
 
  protected:
-  virtual void RegisterLevelUpEvent() = 0;  // Begins to listen to the popup's buttons.
+  virtual void RegisterLevelUpEvent() = 0;  // Adds the listeners of the popup's buttons.
   virtual void UnregisterLevelUpEvent() = 0;
-  virtual void SetCosts() = 0;  // Shows the price. Called again whenever a balance changes.
+  virtual void SetCosts() = 0;  // Shows the price. Called again after each change of a balance.
 
   void SetLevelBasedData(CostList levelUpCostList, int level);
-  // Shows the price in a currency of that group, or hides the container when there is none. False: the player can't
-  // pay it.
+  // Shows the price in a currency of that group, or hides the container if there is none. Returns whether the
+  // player can pay.
   bool ShowPrice(std::string_view currencyGroup, SceneObject& container, Label& text, Picture& icon) const;
 
   void onCreated() override;
@@ -80,7 +83,7 @@ class RosterPopupWidget : public FTUEWidget, protected RosterPopupWidgetFields {
   void onDisabled() override;
 
   RosterWidgetServices _services;
-  CostList _costList;  // Of the next step.
+  CostList _costList;  // The price of the next step.
   int _displayedLevel = 0;
 
  private:
@@ -96,15 +99,15 @@ class RosterPopupWidget : public FTUEWidget, protected RosterPopupWidgetFields {
 };
 
 struct RosterPopupWidgetControllerFields {
-  Ref<Button> _backButton, _areaBackButton;  // The second one is all that lies around the popup.
+  Ref<Button> _backButton, _areaBackButton;  // The second button fills the area around the popup.
 };
 
-// The part of a roster screen in which its popups show, one at a time.
+// The part of a roster screen that shows its popups, one at a time.
 class RosterPopupWidgetController final : public Component, RosterPopupWidgetControllerFields {
  public:
   Event<> OnBackRequested;
 
-  void Show(RosterPopupWidget& widget);  // Cleans up the one before it.
+  void Show(RosterPopupWidget& widget);  // Calls Clean() on the previous one.
   void Clean();
   bool IsRosterPopupWidgetShown() const { return static_cast<bool>(_currentRosterPopupWidget); }
 

@@ -158,7 +158,7 @@ void RosterView::DisplayFloatingText(std::string_view messageLocKey) {
   _errorMessageWidget->ShowText(GetLocalizationProvider()->GetText(messageLocKey));
 }
 
-// ---- The figure on the turntable
+// ---- The model on the turntable
 
 Task<std::optional<RosterView::Preview>> RosterView::LoadPreviewAsync(Ref<const CharacterTemplate> character,
                                                                       bool isOwned) {

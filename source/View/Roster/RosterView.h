@@ -19,7 +19,7 @@ class WorldMapCharacterVisualsContainer;
 struct CharacterDatabase;
 struct CharacterTemplate;
 
-// A character with what it takes to show him from near.
+// A character, with what is needed to show it close up.
 struct CharacterInformation {
   CharacterSplinteredState State;
   const DataModels::Character* Definition = nullptr;
@@ -28,10 +28,10 @@ struct CharacterInformation {
   float PreviewInitialRotation = 0;  // Degrees.
 };
 
-// The animations of a roster screen: triggers of its animator, and the states of the same names.
+// The animations of a roster screen: names of its animator's triggers and states.
 struct RosterAnimationTriggers {
   Text _showPopup = "ShowPopup", _hidePopup = "HidePopup";
-  Text _inUnlockedCharacter = "InUnlockedCharacter";  // The screen opens.
+  Text _inUnlockedCharacter = "InUnlockedCharacter";  // The opening of the screen.
   Text _clickLockedCharacter = "ClickedLockedCharacter", _clickUnlockedCharacter = "ClickedUnlockedCharacter";
   Text _unlockCharacter = "UnlockCharacter";
   Text _showExtraInfoUnlocked = "ShowExtraInfoUnlocked", _hideExtraInfoUnlocked = "HideExtraInfoUnlocked";
@@ -56,13 +56,14 @@ struct RosterViewFields {
   Ref<RosterPopupWidgetController> _rosterPopupWidget;
   Ref<ErrorFloatingTextWidget> _errorMessageWidget;
   Ref<Button> _backButton;
-  Ref<SceneObject> _camera;  // Looks at the character on his turntable.
+  Ref<SceneObject> _camera;  // Shows the character on the turntable.
 };
 
-// Base of the screens of heroes and creatures: the list of characters, which follows the player's data, the popup in
-// which they get better, and one animation at a time. A state opens it and does what it asks for.
+// Base of the screens of heroes and creatures: the list of characters, which follows the player's data, the
+// popups for upgrades, and the animations, of which one plays at a time. A state opens the screen and handles
+// its events.
 //
-// While a popup shows, CanRequestBackAction is false, and the back key closes the popup.
+// While a popup is open, CanRequestBackAction is false, and the back key closes the popup.
 class RosterView : public FTUEView,
                    public ILocalizedView,
                    public ISessionSpriteView,
@@ -75,11 +76,13 @@ class RosterView : public FTUEView,
     Ref<const CharacterDatabase> Characters;
     Ref<const WorldMapCharacterVisualsContainer> CharacterVisuals;
     std::shared_ptr<AssetLoaderController> AssetLoader;
-    Text CharacterIdToFocus;                          // Shown first. Blank or unknown: the first one.
-    FactionTag MissionFactionTag = FactionTag::None;  // Of the selected mission, for the characters' power.
+    // Selected at first. If it is blank or unknown, the first character is selected.
+    Text CharacterIdToFocus;
+    // The faction of the selected mission, which changes the power of the characters.
+    FactionTag MissionFactionTag = FactionTag::None;
   };
 
-  // The state is null for a character that the player doesn't own.
+  // The state is null when the player doesn't own the character.
   Event<const Character&, const CharacterSplinteredState*> OnCharacterUnlockRequested;
 
   SceneObject& GetCamera() const { return *_camera; }
@@ -90,23 +93,24 @@ class RosterView : public FTUEView,
  protected:
   void PrepareRoster(const ParamsBase& params);  // The first step of PrepareOpening().
   void OnStartOpening() override;
-  void OnStartClosing() override;  // Also begins the animation that ends the screen.
+  void OnStartClosing() override;  // Also starts the screen's closing animation.
   Steps DoClose() override;
 
-  // The player's characters have changed, in truth or by a prediction. Overrides call this one first.
+  // Called when the player's characters have changed, including predicted changes. Overrides call this
+  // function first.
   virtual void HandleUnlockablesDataUpdated();
-  const CharacterSplinteredState* FindOwned(
-      const Text& characterId) const;  // Null if the player doesn't own the character.
+  // Returns null if the player doesn't own the character.
+  const CharacterSplinteredState* FindOwned(const Text& characterId) const;
 
   void ShowPopup(RosterPopupWidget& widget);
   virtual void HidePopup();
-  virtual void HandlePopupClosed() {}  // The popup has begun to hide.
-  // False as soon as it begins to hide.
+  virtual void HandlePopupClosed() {}  // Called when the popup has started to close.
+  // Returns false as soon as the popup starts to close.
   bool IsRosterPopupWidgetShown() const {
     return _rosterPopupWidget->IsRosterPopupWidgetShown() && !_isPopupHiding;
   }
 
-  // Each ends the one before it.
+  // Each animation ends the previous one.
   void DoAnimation(int hash) { StartAnimation(DoAnimationAsync(hash)); }
   void DoOpeningAnimation();
   void StartAnimation(Steps steps);
@@ -114,11 +118,12 @@ class RosterView : public FTUEView,
   bool IsPlaying(int stateHash) const;
 
   struct Preview {
-    Ref<SceneObject> Figure;       // Null when it can't be loaded.
-    Ref<Material> LockedMaterial;  // Only for a character that the player doesn't own, if he has one.
+    Ref<SceneObject> Figure;  // Null if it can't be loaded.
+    // Set only for a character that the player doesn't own, and that has such a material.
+    Ref<Material> LockedMaterial;
   };
-  // Both stay loaded until ReleasePreviews(), which closing calls. The result is empty once another preview was
-  // asked for, or when the screen has closed meanwhile.
+  // Both assets stay loaded until ReleasePreviews(), which is called on closing. Returns nullopt if another
+  // preview was requested or the screen was closed in the meantime.
   Task<std::optional<Preview>> LoadPreviewAsync(Ref<const CharacterTemplate> character, bool isOwned);
   void ReleasePreviews();
 
@@ -129,7 +134,7 @@ class RosterView : public FTUEView,
   const DataModels::GameContent& GetGameContent() const;
 
   ParamsBase _roster;
-  std::vector<RosterEntry> _characters;  // All of the content that are switched on, in its order.
+  std::vector<RosterEntry> _characters;  // All active characters of the content, in its order.
   int _lastAnimationTriggerHash = 0;
 
  private:
@@ -139,8 +144,8 @@ class RosterView : public FTUEView,
 
   std::shared_ptr<Routine> _currentAnimationCoroutine;
   bool _isPopupHiding = false;
-  std::vector<const CharacterTemplate*> _characterVisuals,
-      _lockedMaterials;  // Characters whose assets have to be released.
+  // By characters whose assets have to be released.
+  std::vector<const CharacterTemplate*> _characterVisuals, _lockedMaterials;
   int _lastPreview = 0;
 };
 

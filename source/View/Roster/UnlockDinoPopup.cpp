@@ -20,7 +20,8 @@ namespace Tessarin {
 
 static constexpr float kUnlockDinoCameraAimComposerScreenX = 0.5f;
 
-// It may come back after a more urgent popup that has covered the last creature.
+// A more urgent popup may have replaced this one after it had presented the last creature. Then there is
+// nothing left to show.
 bool UnlockDinoPopup::ShouldOpen(const Args& args) {
   return !args.Read<Parameters>()->UnlockableCharacters.empty();
 }
@@ -62,7 +63,7 @@ void UnlockDinoPopup::HandleContinueClicked() {
     StartSequence();
 }
 
-// ---- One creature
+// ---- A creature
 
 void UnlockDinoPopup::StartSequence() { forget(PlaySequenceAsync()); }
 

@@ -21,23 +21,24 @@ class RarityColor;
 class SpritesContainer;
 struct CharacterTemplate;
 
-// A creature that the player has just got.
+// A creature that the player has just received.
 struct UnlockDino {
   const DataModels::Character* Character = nullptr;
   Tessarin::CharacterSplinteredState CharacterSplinteredState;
   Ref<const Tessarin::CharacterTemplate> CharacterTemplate;
-  Ref<SceneObject> CharacterPrefab;       // The character's model; null if it could not be loaded.
-  std::shared_ptr<const void> PrefabUse;  // The model stays in memory for as long as somebody holds this.
+  Ref<SceneObject> CharacterPrefab;       // The character's model. Null if it could not be loaded.
+  std::shared_ptr<const void> PrefabUse;  // Keeps the model in memory as long as it exists.
 };
 
 struct UnlockDinoPopupData : FTUEPopupData {
-  std::vector<UnlockDino> UnlockableCharacters;  // Each one leaves the list once it has been presented.
+  std::vector<UnlockDino> UnlockableCharacters;  // Each creature is removed after its presentation.
   std::shared_ptr<const Tessarin::SpritesContainer> SpritesContainer;
   const List<Currency>* Currencies = nullptr;
   const Map<LevelableWithXp>* Masteries = nullptr;
-  bool ShowDinosaurButton = false;  // The player may go to the creatures' screen.
+  bool ShowDinosaurButton = false;  // Whether to show the button that opens the creatures' screen.
 
-  Event<const Text&> OnDinosaursRequested;  // The player wants to see this creature there.
+  // Raised when the player wants to see the creature on that screen.
+  Event<const Text&> OnDinosaursRequested;
 };
 
 struct DinosaurRarityBackgrounds {
@@ -56,16 +57,17 @@ struct UnlockDinoPopupFields {
   Ref<Label> _dinoNameText, _rarityText, _masteryText;
   Ref<RarityColor> _rarityColors;
   List<DinosaurRarityBackgrounds> _vfxRarityBackgrounds;
-  List<Ref<Picture>> _dinoMasterIcons;  // They show the creature's mastery.
+  List<Ref<Picture>> _dinoMasterIcons;  // Icons of the creature's mastery.
 };
 
-// Presents the player's new creatures, one after the other, each on its pedestal. He can skip to the markers of the skip
-// track; each of them has to call SkipPoint().
+// Presents the player's new creatures on a pedestal, one after the other. The player can skip to the markers
+// of the timeline's skip track, each of which must call SkipPoint().
 class UnlockDinoPopup final : public Popup, UnlockDinoPopupFields {
  public:
   using Parameters = std::shared_ptr<UnlockDinoPopupData>;
 
-  const Text& GetCurrentDinosaurId() const { return _currentDinosaurId; }  // Empty before the first one.
+  // Returns an empty text before the first one.
+  const Text& GetCurrentDinosaurId() const { return _currentDinosaurId; }
   const Ref<RigCamera>& GetCamera() const { return _camera; }
   void SkipPoint() { _skipPoints.Pass(); }
   void Skip();
@@ -89,7 +91,7 @@ class UnlockDinoPopup final : public Popup, UnlockDinoPopupFields {
   std::shared_ptr<AssetLoaderController> _assetLoaderController;
   TimelineSkipPoints _skipPoints;
   std::optional<RaisedQuality> _quality;
-  UnlockDino _shown;  // Keeps the model that the preview has copied.
+  UnlockDino _shown;  // Keeps the shown model in memory.
   Text _currentDinosaurId = "";
 };
 

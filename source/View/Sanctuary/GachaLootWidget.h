@@ -14,20 +14,20 @@ class RarityMaterials;
 
 struct GachaLootWidgetFields {
   Ref<Picture> _lootImage;
-  Ref<Picture> _backgroundDino;  // For DNA: the creature behind the icon.
+  Ref<Picture> _backgroundDino;  // The creature behind the icon of its DNA.
   Ref<Label> _lootAmountLocalizedText;
-  Ref<Graphic> _rarityRenderer;  // Takes the colour of the rarity.
+  Ref<Graphic> _rarityRenderer;  // Gets the colour of the rarity.
   Ref<RarityMaterials> _rarityMaterials;
 };
 
-// One thing that comes out of a crate, in the crate's scene. It only shows what it is given.
+// An item from a crate, in the scene in which crates are opened.
 class GachaLootWidget final : public Component, GachaLootWidgetFields {
  public:
   void SetLootAmountText(const std::string& text);
   void SetLootImage(Ref<Sprite> sprite);
   void SetBackgroundDino(Ref<Sprite> sprite);
   void SetRarityMaterial(Ref<Material> material);
-  void SetRarity(std::string_view rarity);  // One without a material leaves the present one.
+  void SetRarity(std::string_view rarity);  // Does nothing for a rarity without a material.
   void SetIsVisible(bool isVisible);
 };
 

@@ -84,7 +84,8 @@ Steps GachaView::Present(OpenEvent GachaView::* event, ReceivedRewards rewards) 
   if (!isPresented && !IsRemainingGachas()) HandleQuit();
 }
 
-// They follow each other in the answer, and all name the same crate.
+// Removes the rewards of the first remaining crate from the list and returns them. Each reward names its
+// crate.
 GachaView::ReceivedRewards GachaView::TakeRewardsOfNextCrate() {
   Text crate;
   ReceivedRewards taken;

@@ -12,20 +12,20 @@ class Button;
 namespace Tessarin {
 
 struct GachaViewData {
-  List<Reward> Gachas;  // Stacks of crates: the amount of each is how many there are.
-  std::vector<ReceivedRewardRarity> ReceivedRewards;  // Everything that is in the crates.
+  List<Reward> Gachas;  // The amount of each entry is the number of crates of that kind.
+  std::vector<ReceivedRewardRarity> ReceivedRewards;  // The contents of all crates.
   const Map<LootTable>* LootTables = nullptr;
-  Text GachaOrigin;  // For analytics.
+  Text GachaOrigin;  // Reported to analytics.
 };
 
 struct GachaViewFields {
   Ref<Button> _openButton, _openAllButton, _continueButton;
-  Ref<Button> _nextRewardsButton, _previousRewardsButton;  // They turn the pages of what was in the crate.
-  Ref<SceneObject> _skipControl;  // Calls Skip(). It shows while a crate opens and waits for nothing.
+  Ref<Button> _nextRewardsButton, _previousRewardsButton;  // Turn the pages with the contents of the crate.
+  Ref<SceneObject> _skipControl;  // Calls Skip(). Shown while the opening of a crate can be skipped.
 };
 
-// The buttons over a scene in which crates are opened. It counts the crates and picks out what is in each; the scene's
-// GachaSequenceManager presents that, and calls HandleQuit() after the last one.
+// The buttons over the scene in which crates are opened. The view counts the crates and selects the contents
+// of each. The scene's GachaSequenceManager presents these, and calls HandleQuit() after the last crate.
 class GachaView final : public TessarinView,
                         public ILocalizedView,
                         public IUserDataView,
@@ -36,15 +36,16 @@ class GachaView final : public TessarinView,
   using Parameters = GachaViewData;
   using ReceivedRewards = std::vector<ReceivedRewardRarity>;
 
-  // The player opens one crate, or all that are left. The view waits for the task before it offers the next one.
+  // Raised when the player opens one crate or all remaining ones. The view waits for the task before it
+  // offers the next crate.
   using OpenEvent = Event<Task<>(const ReceivedRewards&, const Text&)>;
   OpenEvent OnOpenCrate, OnOpenAllCrates;
-  Event<const Reward&> OnRefreshGachaRequested;  // This crate is to be shown.
+  Event<const Reward&> OnRefreshGachaRequested;  // Raised when this crate has to be shown.
   Event<> OnContinue, OnNextRewards, OnPreviousRewards, OnSkip;
-  Event<> OnQuitRequested;  // The view is about to close.
+  Event<> OnQuitRequested;  // Raised before the view closes.
 
   bool IsRemainingGachas() const { return !_data.Gachas.empty(); }
-  // Those that were not presented.
+  // Returns the rewards that have not been presented.
   ReceivedRewards TakeRemainingRewards() { return std::exchange(_data.ReceivedRewards, {}); }
   const Button& ContinueButton() const;
   void AreArrowsActive(bool active);
@@ -57,7 +58,7 @@ class GachaView final : public TessarinView,
   void onUpdate() override;
 
  private:
-  // After an opening the scene still shows the old crate, so nobody is told of the next one.
+  // After an opening the scene still shows the old crate, so no event is raised for the next one.
   void RefreshDisplay(bool shouldDisplay, bool isSequenceEnded);
   Steps OpenCrate();
   Steps OpenAllCrates();
@@ -66,7 +67,7 @@ class GachaView final : public TessarinView,
   void CountCrateDown();
 
   GachaViewData _data;
-  std::int32_t _currentGachaAmount = 0;  // Crates that are left in the first stack.
+  std::int32_t _currentGachaAmount = 0;  // The number of crates left of the first kind.
   bool _isOpeningCrates = false;
 };
 

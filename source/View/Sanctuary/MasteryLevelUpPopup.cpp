@@ -37,7 +37,7 @@ void MasteryLevelUpPopup::OnStartOpening() {
     Listen(button->onClicked, &MasteryLevelUpPopup::RequestClose);
 }
 
-// The answer that has brought the level may have brought other rewards too.
+// The backend's answer with the new level may have brought other rewards too.
 void MasteryLevelUpPopup::OnEndOpening() {
   Popup::OnEndOpening();
   if (_data->RewardList.empty()) return;

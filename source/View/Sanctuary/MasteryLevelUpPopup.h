@@ -19,7 +19,7 @@ struct MasteryLevelUpPopupFields {
   Ref<Button> _closeButton, _backgroundButton;
 };
 
-// A mastery has risen: its new level, and what the player has got for it.
+// Announces a mastery's new level and its rewards.
 class MasteryLevelUpPopup final : public Popup,
                                   public IUserDataView,
                                   public ISessionSpriteView,

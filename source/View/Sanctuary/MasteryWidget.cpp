@@ -162,7 +162,7 @@ void MasteryWidget::ShowFamilyBonus() {
                                      : "");
 }
 
-// ---- Who belongs to it, and what it brings
+// ---- The mastery's creatures and rewards
 
 void MasteryWidget::AddIcon(const Character& character) {
   const bool isOwned =

@@ -25,7 +25,8 @@ class UserDataController;
 struct CharacterDatabase;
 struct LevelableWithXp;
 
-// The list of masteries. Those that the player has and those that he lacks have cards of their own.
+// The list of masteries. Masteries that the player has and those that are still locked have different
+// templates.
 class MasteryPoolingScrollHandler final : public MultiplePoolingScrollHandler {
  public:
   Event<MasteryWidget&, int> OnShowMasteryWidget, OnHideMasteryWidget;
@@ -37,19 +38,19 @@ class MasteryPoolingScrollHandler final : public MultiplePoolingScrollHandler {
 
 struct MasteryWidgetFields {
   Ref<Label> _levelText, _currentMasteryXpText, _neededMasteryXpText, _titleText, _familyBonusText;
-  Ref<Label> _highestLevelText;  // Replaces the experience when there is no next level.
+  Ref<Label> _highestLevelText;  // Replaces the experience at the highest level.
   Ref<ProgressBarWidget> _masteryXpProgressBar;
   float _progressBarUpdateTime = 0.3f;  // Seconds.
   Ref<Picture> _masteryIcon, _masteryXpIcon;
   Ref<SceneObject> _iconsParent;
-  Ref<GameObjectPoolerComponent> _iconPool, _lockedIconPool;  // Holds CharacterIconWidgets.
+  Ref<GameObjectPoolerComponent> _iconPool, _lockedIconPool;  // Contain CharacterIconWidgets.
   Ref<SceneObject> _bonusTitle, _familyRewardsTitle;
   Ref<SceneObject> _rewardsParent;
-  Ref<GameObjectPoolerComponent> _rewardsPool;  // Holds ItemAmountWidgets.
+  Ref<GameObjectPoolerComponent> _rewardsPool;  // Contains ItemAmountWidgets.
 };
 
-// The card of a mastery, which strengthens one family of creatures: its level, who belongs to it, what it does, and
-// what its next level brings. Levels are counted from 0 in the player's data and shown from 1.
+// The card of a mastery, which strengthens a family of creatures: its level, its creatures, its effect, and
+// the rewards of the next level. Levels count from 0 in the player's data and from 1 on the screen.
 class MasteryWidget final : public Component, MasteryWidgetFields {
  public:
   struct Services {
@@ -63,7 +64,7 @@ class MasteryWidget final : public Component, MasteryWidgetFields {
     Ref<MasteryPoolingScrollHandler> List;  // The list that shows the card.
   };
 
-  Event<const Text&> OnDinosaurRequest;  // The player wants to see the creature of that id.
+  Event<const Text&> OnDinosaurRequest;  // Raised when the player wants to see the creature with that id.
 
   void Initialize(Services services);
   void Setup(const DataModels::Mastery& mastery, const std::vector<const DataModels::Character*>& characters,
@@ -82,17 +83,17 @@ class MasteryWidget final : public Component, MasteryWidgetFields {
   void HandlePlayerDataUpdated();
   void AddIcon(const DataModels::Character& character);
   void AddReward(const Reward& reward);
-  const LevelableWithXp* GetMasteryData() const;  // Null when the player has none.
+  const LevelableWithXp* GetMasteryData() const;  // Returns null when the player doesn't have the mastery.
   int GetLevel() const;
   int GetXp() const;
   bool HasNextLevel() const;
-  int GetNextMasteryCost() const;  // The experience that the next level takes.
+  int GetNextMasteryCost() const;  // Returns the experience that the next level needs.
 
   Services _with;
   const DataModels::Mastery* _mastery = nullptr;
   std::vector<ShownIcon> _dinosaurIcons;
   std::vector<Ref<ItemAmountWidget>> _rewardIcons;
-  List<Reward> _predictedRewards;  // Of the next level.
+  List<Reward> _predictedRewards;  // The rewards of the next level.
 };
 
 }  // namespace Tessarin

@@ -3,12 +3,13 @@
 
 namespace Tessarin {
 
-// Something that the player has got out of a crate.
+// A reward that the player has received from a crate.
 struct ReceivedRewardRarity {
   Aldoran::Vantor::API::Models::ReceivedReward ReceivedReward;
   std::optional<Text> Rarity;
 
-  // What it comes from, and which one of several such crates. Empty when the backend doesn't say.
+  // Returns the kind of the crate and, with the second function, the single crate. Empty if the backend
+  // didn't send them.
   Text GetGroupId() const { return GetOrigin("groupId"); }
   Text GetGroupUniqueId() const { return GetOrigin("groupUniqueId"); }
 

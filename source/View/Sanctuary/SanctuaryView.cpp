@@ -27,7 +27,7 @@ template struct reflect::Class<Tessarin::SanctuaryView, Tessarin::TessarinView,
 namespace Tessarin {
 namespace {
 
-// Those of one level of the player, counted from his present one.
+// Shows the rewards of a player level that lies so many levels above the present one.
 void ShowRewardsOfLevel(ItemPoolingScrollHandler& list, int levelsAhead, const UserDataController& userData,
                         const GameContent& content) {
   const int level = userData.GetPlayerDataController().GetLevel() + levelsAhead;
@@ -164,7 +164,7 @@ bool SanctuaryView::HasOneOf(const Mastery& mastery) const {
       });
 }
 
-// All creatures of the game that it strengthens, the rarest first.
+// Returns all creatures that the mastery strengthens, the rarest first.
 std::vector<const Character*> SanctuaryView::GetFamily(const Mastery& mastery) const {
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
   const auto isThere = [&](const Character& character) {

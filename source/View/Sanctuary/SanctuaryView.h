@@ -28,7 +28,7 @@ struct UpcomingRewardsWidgetFields {
   Ref<Label> _upcomingRewardsTitleText;
 };
 
-// What the player gets for the level after his next one.
+// The rewards of the player level after the next one.
 class UpcomingRewardsWidget final : public Component, UpcomingRewardsWidgetFields {
  public:
   void Setup(RewardWidgetServices services, Ref<const UserDataController> userDataController,
@@ -45,17 +45,17 @@ class UpcomingRewardsWidget final : public Component, UpcomingRewardsWidgetField
 struct SanctuaryViewFields {
   Ref<Button> _backButton, _dinosaurButton, _editNameButton, _masteryOpenButton, _masteryCloseButton;
   Ref<PlayerLevelWidget> _levelWidget;
-  Ref<ItemPoolingScrollHandler> _rewardsContainer;  // Of the next level.
+  Ref<ItemPoolingScrollHandler> _rewardsContainer;  // The rewards of the next level.
   Ref<UpcomingRewardsWidget> _upcomingRewardsWidget;
   Ref<Label> _playerName, _playerNameSuffix;
   Ref<MasteryPoolingScrollHandler> _masteryPoolingScrollHandler;
-  // The list's templates for masteries that the player has and that he lacks.
+  // Names of the list's templates for masteries that the player has, and for locked ones.
   Text _unlockedMasteryElementType = "Unlocked", _lockedMasteryElementType = "Locked";
   Text _openMasteriesAnimationTrigger = "OpenMasteries", _closeMasteriesAnimationTrigger = "CloseMasteries";
 };
 
-// The player's home: his name, his level with what the next ones bring, and the masteries, which strengthen his families
-// of creatures.
+// The player's own screen: the name, the level with the rewards of the next ones, and the masteries, which
+// strengthen families of creatures.
 class SanctuaryView final : public TessarinView,
                             public ILocalizedView,
                             public ISessionSpriteView,
@@ -67,7 +67,7 @@ class SanctuaryView final : public TessarinView,
  public:
   struct Parameters {
     Ref<const Tessarin::CharacterDatabase> CharacterDatabase;
-    bool IsPlayerNameEnabled = true;  // The player may change it.
+    bool IsPlayerNameEnabled = true;  // Whether the player can change the name.
     Ref<BaseUISubsystem> UI;          // Shows the rewards of a new level.
   };
 
@@ -87,7 +87,7 @@ class SanctuaryView final : public TessarinView,
   struct ShownMastery {
     const DataModels::Mastery* Mastery = nullptr;
     std::vector<const DataModels::Character*> Characters;
-    bool IsUnlocked = false;  // The player has one of them.
+    bool IsUnlocked = false;  // Whether the player has a creature of that family.
   };
 
   void ShowPlayerName(const std::string& name, const std::string& suffix);
@@ -97,7 +97,7 @@ class SanctuaryView final : public TessarinView,
   bool HasOneOf(const DataModels::Mastery& mastery) const;
   void HandleMasteryShown(MasteryWidget& card, int index);
   void PlayTabAnimation(const Text& stateName);
-  bool TryCloseMasteries();  // False when they aren't open.
+  bool TryCloseMasteries();  // Returns false when they are not open.
 
   Parameters _shown;
   std::vector<ShownMastery> _masteries;

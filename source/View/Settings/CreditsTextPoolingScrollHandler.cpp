@@ -55,7 +55,7 @@ void CreditsTextWidget::validate() {
 
 // ---- The list
 
-// Without its end the tag is no tag.
+// An entry without the closing tag is ordinary text.
 const char* CreditsTextPoolingScrollHandler::GetElementType(std::string_view entry) {
   return entry.starts_with(kImgTag) && entry.size() >= kImgTag.size() + kImgEndTag.size() ? kImage : kText;
 }

@@ -16,15 +16,17 @@ struct CreditsTextWidgetFields {
   Ref<Picture> _image;
 };
 
-// One entry of a long text: some lines, or a picture.
+// An entry of a long text: lines of text or a picture.
 class CreditsTextWidget final : public Component, CreditsTextWidgetFields {
  public:
-  void Setup(const std::optional<std::string>& text, const Ref<Sprite>& sprite);  // The sprite comes first.
+  // Shows the sprite if there is one, and the text otherwise.
+  void Setup(const std::optional<std::string>& text, const Ref<Sprite>& sprite);
   void SetText(const std::string& text) const;
-  void SetImage(const Ref<Sprite>& sprite) const;  // The widget becomes as high as the sprite.
+  void SetImage(const Ref<Sprite>& sprite) const;  // Sets the widget's height to that of the sprite.
   void Clean();
 
-  float GetPreferredTextHeight(const std::string& text, float width) const;  // Keeps the text.
+  // Leaves the shown text unchanged.
+  float GetPreferredTextHeight(const std::string& text, float width) const;
 
  protected:
   void validate() override;
@@ -34,7 +36,8 @@ struct CreditsTextPoolingScrollHandlerFields {
   Ref<CreditsTextWidget> _creditsTextWidget;  // Used only to measure texts.
 };
 
-// The list of them. An entry "<img>KEY</img>" is the sprite with that key, or stays text when there is none.
+// The list of entries. An entry "<img>KEY</img>" shows the sprite with that key, or stays text if the sprite
+// doesn't exist.
 class CreditsTextPoolingScrollHandler final : public MultiplePoolingScrollHandler,
                                               CreditsTextPoolingScrollHandlerFields {
  public:
@@ -47,7 +50,7 @@ class CreditsTextPoolingScrollHandler final : public MultiplePoolingScrollHandle
   void SetupScroll(std::vector<Text> elementTypes, std::vector<std::string> creditsText,
                    Ref<SpritesContainer> sessionSpritesContainer);
 
-  Ref<Sprite> GetImage(int index) const;  // None for a text.
+  Ref<Sprite> GetImage(int index) const;  // Returns null for an entry of text.
   float GetItemSize(int index) const override;
 
  protected:
@@ -55,7 +58,7 @@ class CreditsTextPoolingScrollHandler final : public MultiplePoolingScrollHandle
 
  private:
   std::vector<std::string> _creditsText;
-  mutable std::vector<std::optional<float>> _itemSizes;  // Caches the sizes that have been asked for.
+  mutable std::vector<std::optional<float>> _itemSizes;  // Caches the sizes that have been calculated.
   Ref<SpritesContainer> _sessionSpritesContainer;
 };
 

@@ -11,14 +11,14 @@ namespace Tessarin {
 
 struct CreditsViewFields {
   Ref<ScrollView> _scroll;
-  Ref<LinearLayout> _verticalLayoutGroup;  // Of the list.
-  Ref<Rectangle> _creditsViewRect;         // What is visible of it.
+  Ref<LinearLayout> _verticalLayoutGroup;  // The layout of the list.
+  Ref<Rectangle> _creditsViewRect;         // The visible area of the list.
   float _scrollSpeed = 100;                // Canvas units per second.
-  float _accelerationSpeed = 0.25f;        // Of the full speed, gained in each second.
+  float _accelerationSpeed = 0.25f;        // The share of the full speed that is gained in each second.
 };
 
-// Who has made the game. The text rolls up by itself, from below the screen until it has left it, except while the player
-// moves it.
+// The credits of the game. The text scrolls by itself, from below the screen until it has left it at the top.
+// While the player drags it, it doesn't.
 class CreditsView final : public GameCreditsView, CreditsViewFields {
  protected:
   const char* GetTextKey() const override { return "Credits_desc"; }

@@ -11,23 +11,26 @@ class UserDataController;
 enum class RedirectionType;
 struct CustomerSupportPopupData;
 
-// Opens the help centre, in a popup. Each ticket that the player writes there tells the helpers who he is, what he has
-// and which error has led him there. Toasts wait meanwhile, and a mission pauses.
+// Opens the help centre in a popup. Each ticket that the player writes there also contains the player's id,
+// data about the account, and the error code that led to it. No toasts are shown meanwhile, and a mission is
+// paused.
 class CustomerSupportController final : public Service {
  public:
-  // For a mission. The answers of the second one don't count.
+  // For a running mission. The return values of OnCloseRequested are ignored.
   Event<> OnOpenRequested;
   Event<bool()> OnCloseRequested;
 
-  // Called at the start of the session, and again after the login, which gives the player his id.
+  // Call it at the start of the session, and again after the login, when the player's id is known.
   void Initialize(UserDataController& userDataController, TessarinSessionUISubsystem& sessionUI,
                   IToastController& toastController, PopupController& popupController,
                   const std::string& vantorUserId);
 
-  // These do nothing while it is open or about to open. An error code of "none" says that there was no error.
+  // These functions do nothing while the help centre is open or about to open. Pass "none" as the error code
+  // if there was no error.
   void OpenCustomerSupport(const std::string& errorCode);
+  // Opens the form for a new ticket.
   void OpenCreateRequest(const std::string& errorCode, const std::vector<std::string>& requestTags,
-                         const std::string& defaultMessage);  // Opens the form for a new ticket.
+                         const std::string& defaultMessage);
   void OpenCustomerSupportPopup(const std::string& errorCode, RedirectionType redirection,
                                 const std::vector<std::string>& requestTags,
                                 const std::string& defaultMessage);
@@ -44,8 +47,8 @@ class CustomerSupportController final : public Service {
   Ref<IToastController> _toastController;
   Ref<PopupController> _popupController;
   std::string _vantorUserId;
-  std::shared_ptr<CustomerSupportPopupData>
-      _customerSupportPopupData;                // Set while the popup is open or waits to open.
+  // Set while the popup is open or waiting to be opened.
+  std::shared_ptr<CustomerSupportPopupData> _customerSupportPopupData;
   std::optional<WaitingScreen> _waitingScreen;  // Covers the screen until the popup has opened.
 };
 

@@ -28,7 +28,7 @@ void CustomerSupportPopup::UpdateData(const Args& args) {
   _helpCentre->setHiddenFields(_data->InvisibleField);
 }
 
-// The player's only way out is inside the help centre, so the popup can't stay open without it.
+// Closes the popup if the help centre can't be opened, as its only close button is inside the help centre.
 Task<> CustomerSupportPopup::OpenHelpCentreAsync(Ref<HelpCentre> helpCentre) {
   try {
     co_await helpCentre->open(GetAddress());

@@ -7,11 +7,11 @@ class HelpCentre;
 
 namespace Tessarin {
 
-// The help centre's home, or its form for a ticket.
+// The page to open: the start page of the help centre, or the form for a ticket.
 enum class RedirectionType { CustomerSupport, CreateRequest };
 
 struct CustomerSupportPopupData : PopupData {
-  std::map<std::int64_t, std::string> InvisibleField;  // Keyed by the ids of the CustomerSupportSettings.
+  std::map<std::int64_t, std::string> InvisibleField;  // By the ids in CustomerSupportSettings.
   std::vector<std::string> RequestedTags;
   RedirectionType Redirection = RedirectionType::CustomerSupport;
   std::string DefaultMessage;
@@ -21,14 +21,14 @@ struct CustomerSupportPopupFields {
   Ref<HelpCentre> _helpCentreTemplate;
 };
 
-// Holds the help centre, a fresh one for each opening, which says when it wants to be closed.
+// Shows the help centre. Each opening creates a new one, which reports when it wants to be closed.
 class CustomerSupportPopup final : public Popup, public IGameContentView, CustomerSupportPopupFields {
  public:
   using Parameters = std::shared_ptr<CustomerSupportPopupData>;
 
-  HelpCentre* GetSupportInterface() const { return _helpCentre.get(); }  // Null while it is closed.
+  HelpCentre* GetSupportInterface() const { return _helpCentre.get(); }  // Returns null while it is closed.
 
-  bool BackRequested(bool isFTUECurrentlyPlaying) override;  // The help centre gets it.
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;  // Passes the back key on to the help centre.
 
  protected:
   void PrepareOpening(const Args& args) override;

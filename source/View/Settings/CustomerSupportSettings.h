@@ -3,9 +3,9 @@
 
 namespace Tessarin {
 
-// Fields of a ticket that the helpers see and the player doesn't, by their ids in the help centre.
+// Ids of ticket fields in the help centre. The player doesn't see these fields.
 struct CustomerSupportSettingsFields {
-  Text _defaultSupportURL;  // Where the help centre is when the content can't tell.
+  Text _defaultSupportURL;  // The help centre's address, for when the content has none.
   std::int64_t _vantorId = 0;
   std::int64_t _playerName = 0;
   std::int64_t _playerLevel = 0;

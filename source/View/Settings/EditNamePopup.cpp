@@ -48,7 +48,7 @@ void EditNamePopup::PrepareOpening(const Args& args) {
   _nameField->setText("");
 }
 
-// The name may have been accepted while a more urgent popup was in the way.
+// The name may have been accepted while a more urgent popup covered this one.
 void EditNamePopup::OnEndOpening() {
   Popup::OnEndOpening();
   if (_data->GetCurrentState() == EditNamePopupData::State::Success) RequestClose();

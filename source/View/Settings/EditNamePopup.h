@@ -22,8 +22,8 @@ struct EditNamePopupFields {
   Ref<SceneObject> _ftueVisualElementsParent, _usualVisualElementsParent;  // Only one of them is active.
 };
 
-// The player types his name, and reads beside it the suffix that tells him from others of that name. The popup checks
-// what he types, hands "Rex#1a2b" to its EditNamePopupData and shows what becomes of it.
+// Lets the player enter a name. A suffix beside it distinguishes players of the same name. The popup checks
+// the input, passes for example "Rex#1a2b" to its EditNamePopupData, and shows the result.
 class EditNamePopup final : public Popup, EditNamePopupFields {
  public:
   using Parameters = std::shared_ptr<EditNamePopupData>;

@@ -15,7 +15,8 @@ struct GameCreditsViewFields {
   Ref<CreditsTextPoolingScrollHandler> _poolingScrollHandler;
 };
 
-// Base of screens that show one long text. A "|" in it ends an entry; an entry "<img>KEY</img>" is a sprite.
+// Base of the screens with one long text. In the text, "|" ends an entry, and an entry "<img>KEY</img>" is a
+// sprite.
 class GameCreditsView : public TessarinView,
                         public ILocalizedView,
                         public ISessionSpriteView,

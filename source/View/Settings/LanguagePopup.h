@@ -13,11 +13,11 @@ using Aldoran::Localization::Culture;
 
 struct LanguageWidgetFields {
   Ref<Button> _selectButton;
-  Ref<SceneObject> _selected;  // The mark of the chosen one.
+  Ref<SceneObject> _selected;  // Marks the selected language.
   Ref<Label> _languageText;
 };
 
-// One language that the player can choose.
+// A language that the player can choose.
 class LanguageWidget final : public Component, LanguageWidgetFields {
  public:
   Event<LanguageWidget&> OnLanguageSelected;
@@ -40,7 +40,7 @@ struct LanguagePopupFields {
   Ref<Button> _backButton;
 };
 
-// The list of languages, over the page of the options. It is no popup of the queue.
+// The list of languages, which covers the options page. The PopupController doesn't know it.
 class LanguagePopup final : public Component, LanguagePopupFields {
  public:
   Event<> OnLanguagePopupClosed;

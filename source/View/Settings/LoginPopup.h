@@ -14,16 +14,16 @@ struct LoginPopupFields {
   Ref<Button> _facebookLoginButton;
 };
 
-// Offers the player to sign in with an account, or to go on as a guest. Whoever opens it acts on the answers and
-// closes it: it has no record and does not wait in the popup queue.
+// Offers to log in with an account or to continue as a guest. Its owner handles the events and closes it: it
+// has no record, and doesn't wait in the queue of popups.
 class LoginPopup final : public Popup, LoginPopupFields {
  public:
   using Parameters = Aldoran::NoParameters;
 
   Event<> OnContinueButtonClicked;
-  Event<const Text&> OnLoginButtonClicked;  // Gives the provider's key.
+  Event<const Text&> OnLoginButtonClicked;  // Passes the provider's key.
 
-  // Right after the opening. The guest's key is never told.
+  // Call it right after opening the popup. The guest's key is never passed to the event.
   void InitializeView(Text guestProviderKey, Text appleProviderKey, Text googleProviderKey,
                       Text facebookProviderKey);
 

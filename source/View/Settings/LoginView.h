@@ -13,16 +13,16 @@ struct LoginViewFields {
   Ref<Button> _googleLoginButton;
   Ref<Button> _facebookLoginButton;
   Ref<Button> _continueAsGuestButton;
-  Ref<SceneObject> _loggingInObject;  // Says that a login is under way.
-  Ref<SceneObject> _contentObject;    // Holds the buttons.
+  Ref<SceneObject> _loggingInObject;  // Shown during a login.
+  Ref<SceneObject> _contentObject;    // Contains the buttons.
 };
 
-// The choice of the LoginPopup as a screen of its own. No state opens it yet.
+// Offers the same as the LoginPopup, but as a screen. No state opens it yet.
 class LoginView final : public TessarinView, public ILocalizedView, LoginViewFields {
  public:
-  Event<const Text&> OnLoginButtonClicked;  // Gives the provider's key, also the guest's.
+  Event<const Text&> OnLoginButtonClicked;  // Passes the provider's key, also that of the guest.
 
-  // Once for each opening, after it.
+  // Call it once after each opening.
   void InitializeView(Text guestProviderKey, Text appleProviderKey, Text googleProviderKey,
                       Text facebookProviderKey);
   void HideLoginViewContent();

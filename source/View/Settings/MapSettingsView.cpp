@@ -92,7 +92,7 @@ void MapSettingsView::SetVantorVersionText(const Text& text) const {
   if (auto* support = GetSettingsTab<SupportSettingsTab>()) support->SetVantorVersionText(text);
 }
 
-// ---- Back
+// ---- The back key
 
 bool MapSettingsView::BackRequested(bool isFTUECurrentlyPlaying) {
   if (AcceptsBackKey(isFTUECurrentlyPlaying)) return RequestBack();

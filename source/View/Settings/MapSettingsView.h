@@ -13,14 +13,14 @@ class SettingsTabPoolingScrollHandler;
 class SettingsTabSelectionWidget;
 
 struct MapSettingsViewFields {
-  List<Ref<SettingsTab>> _settingsTabs;  // Sorted like their buttons.
+  List<Ref<SettingsTab>> _settingsTabs;  // In the order of their buttons.
   Ref<Button> _backButton;
   Ref<SettingsTabPoolingScrollHandler> _settingsTabPoolingScroll;
   Ref<Button> _inviteFriendButton;
 };
 
-// The settings on the world map: a list of pages, and the one that is chosen. Whoever opens the view gets the pages from
-// it and follows their events.
+// The settings on the world map: a list of pages, and the selected page. Its owner gets the pages from it and
+// handles their events.
 class MapSettingsView final : public TessarinView,
                               public ILocalizedView,
                               public ISessionSpriteView,
@@ -32,13 +32,13 @@ class MapSettingsView final : public TessarinView,
   Event<> OnInviteFriendRequested;
 
   template <std::derived_from<SettingsTab> T>
-  T* GetSettingsTab() const {  // The first one of this class, or null.
+  T* GetSettingsTab() const {  // Returns the first page of this class, or null.
     for (const Ref<SettingsTab>& tab : _settingsTabs)
       if (auto* found = dynamic_cast<T*>(tab.get())) return found;
     return nullptr;
   }
 
-  // For the support page. A text that isn't known is left out.
+  // These texts are shown on the support page. An empty text is left out.
   void SetDevelopmentBuildText(const Text& text) const;
   void SetVantorUserIdText(const Text& text) const;
   void SetVantorVersionText(const Text& text) const;
@@ -58,7 +58,7 @@ class MapSettingsView final : public TessarinView,
   void HandleTabChanged(int index);
   void RefreshTabButtons();
 
-  int _currentTabIndex = 0;  // Stays the same when the view is opened again.
+  int _currentTabIndex = 0;  // Kept until the next opening.
 };
 
 }  // namespace Tessarin

@@ -18,7 +18,7 @@ template struct reflect::Class<Tessarin::NotificationsSettingsTab, Tessarin::Set
 
 namespace Tessarin {
 
-// ---- One of them
+// ---- A kind of notification
 
 void NotificationToggleWidget::Setup(Ref<ILocalizationProvider> localizationProvider,
                                      Ref<ToggleableNotificationTemplate> notificationTemplate) {
@@ -59,7 +59,7 @@ void NotificationToggleWidget::validate() {
     logError("The row \"" + object().name() + "\" lacks a text or its toggle", this);
 }
 
-// ---- All of them
+// ---- The page
 
 void NotificationsSettingsTab::Setup(Ref<ILocalizationProvider> localizationProvider,
                                      Ref<VantorGameDefinitionDataController> gameContentController,

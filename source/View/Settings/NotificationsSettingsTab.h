@@ -16,10 +16,10 @@ struct NotificationToggleWidgetFields {
   Ref<Toggle> _notificationToggle;
 };
 
-// One kind of notification that the player can switch off.
+// A switch for one kind of notification.
 class NotificationToggleWidget final : public Component, NotificationToggleWidgetFields {
  public:
-  Event<const Text&, const Text&> OnNotificationToggle;  // The setting's name and its new value.
+  Event<const Text&, const Text&> OnNotificationToggle;  // Passes the setting's name and its new value.
 
   void Setup(Ref<ILocalizationProvider> localizationProvider,
              Ref<ToggleableNotificationTemplate> notificationTemplate);
@@ -37,10 +37,10 @@ class NotificationToggleWidget final : public Component, NotificationToggleWidge
 };
 
 struct NotificationsSettingsTabFields {
-  Ref<NotificationToggleWidget> _rowTemplate;  // Its copies stand beside it.
+  Ref<NotificationToggleWidget> _rowTemplate;  // Its copies get the same parent.
 };
 
-// The page with a switch for each of them.
+// The page with the switches for notifications.
 class NotificationsSettingsTab final : public SettingsTab, NotificationsSettingsTabFields {
  public:
   void Setup(Ref<ILocalizationProvider> localizationProvider,

@@ -82,8 +82,8 @@ void OptionsSettingsTab::OnLanguageSelected(LanguageWidget& widget) {
   if (!_isLanguageLoading) forget(LoadChosenLanguageAsync());
 }
 
-// The player may choose again while the texts are on their way. A language that this build has no texts for isn't kept:
-// the next start would find none.
+// The player may choose another language while the texts are loading. A language without texts in this build
+// is not saved, as the next start would not find them either.
 Task<> OptionsSettingsTab::LoadChosenLanguageAsync() {
   _isLanguageLoading = true;
   const OnExit done{[this] { _isLanguageLoading = false; }};

@@ -38,8 +38,8 @@ class OptionsSettingsTab final : public SettingsTab, OptionsSettingsTabFields {
   Task<> LoadChosenLanguageAsync();
 
   std::vector<Ref<LanguageWidget>> _languageWidgets;
-  Ref<LanguageWidget> _currentCultureWidget;  // The one that is marked.
-  Ref<LanguageWidget> _loadedCultureWidget;   // The one whose texts the game has.
+  Ref<LanguageWidget> _currentCultureWidget;  // The selected language.
+  Ref<LanguageWidget> _loadedCultureWidget;   // The language whose texts are loaded.
   bool _isLanguageLoading = false;
 };
 

@@ -27,7 +27,7 @@ void PrivacySettingsTab::Teardown() {
   SettingsTab::Teardown();
 }
 
-// The player may have changed the language since the last time.
+// Updates the text, as the language may have changed since the last time.
 void PrivacySettingsTab::OpenEula() {
   OnEulaOpened();
   _eulaWidget->UpdateText(*GetLocalizationProvider());

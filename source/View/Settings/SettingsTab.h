@@ -13,11 +13,11 @@ class CustomerSupportController;
 class VantorGameDefinitionDataController;
 
 struct SettingsTabFields {
-  Text _settingsTabId;  // Names the texts and the icon of its button.
+  Text _settingsTabId;  // The ids of its button's text and icon are made from it.
 };
 
-// Base of the pages of the settings. The screen sets each of them up whenever it opens, and shows one at a time.
-// What a page subscribes to with Listen() ends with Teardown().
+// Base of the pages of the settings. The screen calls Setup() for all pages whenever it opens, and shows one
+// at a time. Teardown() ends the subscriptions that were made with Listen().
 class SettingsTab : public Component, public Aldoran::UI::Subscriber, SettingsTabFields {
  public:
   struct Services {
@@ -31,10 +31,10 @@ class SettingsTab : public Component, public Aldoran::UI::Subscriber, SettingsTa
                      Ref<VantorGameDefinitionDataController> gameContentController, const Services& services);
   virtual void Teardown();
 
-  // Closes what the page has opened over itself. False when that is nothing.
+  // Closes what the page has opened on top of itself. Returns false if there is nothing to close.
   virtual bool BackRequested() { return false; }
 
-  Event<const Text&, const Text&> OnSettingsChanged;  // The setting's name and its new value.
+  Event<const Text&, const Text&> OnSettingsChanged;  // Passes the setting's name and its new value.
 
  protected:
   const Ref<ILocalizationProvider>& GetLocalizationProvider() const { return _localizationProvider; }

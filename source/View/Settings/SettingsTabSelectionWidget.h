@@ -22,10 +22,10 @@ struct SettingsTabSelectionWidgetFields {
   Color _defaultColor = Color::white, _highlightedColor = Color::white;  // Colours of text and icon.
 };
 
-// The button of one page of the settings.
+// The button of a settings page.
 class SettingsTabSelectionWidget final : public Component, SettingsTabSelectionWidgetFields {
  public:
-  Event<int> OnTabButtonClicked;  // The page's index.
+  Event<int> OnTabButtonClicked;  // Passes the page's index.
 
   void Setup(const ILocalizationProvider& localizationProvider, const SpritesContainer& spritesContainer,
              const Text& tabId, int index, bool selected, bool last);

@@ -30,7 +30,7 @@ int SettingsToggleButton::ShowNextState() {
   return _currentStateIndex;
 }
 
-// The slide ends with its page.
+// Ends the handle's animation when the page is closed.
 void SettingsToggleButton::onDisabled() {
   if (_toggleHandle) ShowHandle();
 }

@@ -11,21 +11,21 @@ namespace Tessarin {
 
 struct SettingsToggleButtonFields {
   Ref<Picture> _toggleHandle;
-  Ref<Sprite> _onSprite, _offSprite;  // Of the handle.
+  Ref<Sprite> _onSprite, _offSprite;  // Sprites of the handle.
   float _transitionTime = 0.2f;       // Seconds of real time.
-  Vec2 _onPos, _offPos;               // Where the handle stands, as anchored positions.
+  Vec2 _onPos, _offPos;               // Positions of the handle, as anchored positions.
   Ref<Button> StateButton;            // The button that the player presses.
 };
 
-// A switch whose handle slides from one side to the other. Whoever uses it listens to its button and changes the state,
-// which is 1 for on and 0 for off.
+// A switch whose handle slides from one side to the other. Its owner listens to the button and changes the
+// state: 1 is on and 0 is off.
 class SettingsToggleButton final : public Component, SettingsToggleButtonFields {
  public:
   const Ref<Button>& GetStateButton() const { return StateButton; }
 
   void Setup(int startStateIndex);
-  void ShowState(int newStateIndex);  // Any other number counts as the nearer of the two.
-  int ShowNextState();                // Answers the new state.
+  void ShowState(int newStateIndex);  // Other numbers are clamped.
+  int ShowNextState();                // Returns the new state.
 
  protected:
   void onDisabled() override;

@@ -17,7 +17,7 @@ namespace Tessarin {
 
 using namespace Constants::PlayerPrefStrings;
 
-// Answers whether the sound is on now.
+// Returns whether the sound is now on.
 static bool SwitchSound(SettingsToggleButton& button, std::string_view key) {
   const int state = button.ShowNextState();
   KeyValueStoreUtils::SetInt(key, state);

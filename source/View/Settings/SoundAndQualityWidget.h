@@ -11,19 +11,19 @@ class SettingsToggleButton;
 
 struct SoundAndQualityWidgetFields {
   Ref<SettingsToggleButton> _muteMusicButton, _muteSFXButton;
-  Ref<Slider> _qualityButton;  // A whole number for each level.
+  Ref<Slider> _qualityButton;  // Its values are whole numbers, one for each quality level.
   Ref<SceneObject> _qualityDescription;
-  Ref<SceneObject> _qualityWarning;  // Takes its place once the game has lowered the quality by itself.
+  Ref<SceneObject> _qualityWarning;  // Replaces the slider when the game has lowered the quality by itself.
 };
 
-// The settings that the pause menu shares with the settings screen: the switches for music and sounds, and the quality.
-// They work between Setup() and Teardown().
+// The settings that the pause menu and the settings screen share: switches for music and sounds, and the
+// quality. Active between Setup() and Teardown().
 class SoundAndQualityWidget final : public Component, SoundAndQualityWidgetFields {
  public:
   void Setup();
   void Teardown();
 
-  Event<const Text&, const Text&> OnSettingsChanged;  // The setting's name and its new value.
+  Event<const Text&, const Text&> OnSettingsChanged;  // Passes the setting's name and its new value.
 
  private:
   void HandleMusicToggled();

@@ -81,7 +81,7 @@ void SupportSettingsTab::RequestDeletion() const {
         GetLocalizationProvider()->GetText("settings_deleteAccount_defaultMessage"));
 }
 
-// ---- What the helpers ask for
+// ---- Ids and versions for customer support
 
 void SupportSettingsTab::SetDevelopmentBuildText(Text version) {
   _developmentBuild = std::move(version);

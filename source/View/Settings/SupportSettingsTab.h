@@ -14,30 +14,33 @@ class InformationPopupTemplate;
 
 struct SupportSettingsTabFields {
   Ref<Button> _creditsButton, _legalButton, _promoCodeButton, _customerServiceButton, _deleteAccountButton;
-  Ref<InformationPopupTemplate> _deleteAccountPopupData;  // Its first button confirms.
-  // In state 0 the account isn't linked to that provider, in state 1 it is.
+  Ref<InformationPopupTemplate> _deleteAccountPopupData;  // The first button confirms.
+  // State 0: the account is not linked to the provider. State 1: it is.
   Ref<ButtonWithStates> _facebookLoginButton, _googleLoginButton, _appleLoginButton;
-  Ref<ButtonWithNotifier> _logoutButton;  // Shown while the account is linked to any.
+  Ref<ButtonWithNotifier> _logoutButton;  // Shown while the account is linked to any provider.
   Ref<Label> _developmentBuildText, _vantorUserIdText, _vantorVersionText;
 };
 
-// The page for the account and for help: linking and leaving the account, the help centre, credits and legal texts. An
-// account is deleted by a ticket.
+// The page for the account and for help: linking and logging out, the help centre, credits and legal texts.
+// To delete the account, the player sends a ticket.
 class SupportSettingsTab final : public SettingsTab, SupportSettingsTabFields {
  public:
   Event<> OnLogoutRequested, OnCreditsRequested, OnLegalRequested;
-  Event<const Text&> OnLoginRequested;                              // Passes the provider's key.
-  Event<const InformationPopupTemplate&> OnDeleteAccountRequested;  // Asks whether the player is sure.
+  Event<const Text&> OnLoginRequested;  // Passes the provider's key.
+  // Passes the popup that asks the player to confirm.
+  Event<const InformationPopupTemplate&> OnDeleteAccountRequested;
 
   void Setup(Ref<ILocalizationProvider> localizationProvider,
              Ref<VantorGameDefinitionDataController> gameContentController,
              const Services& services) override;
   void Teardown() override;
 
-  // After each Setup(). The linked providers go by the backend's names, which differ from some of the keys.
+  // Call it after each Setup(). The linked providers are given by the backend's names, some of which differ
+  // from the keys.
   void SetupLogin(const Text& facebookProviderKey, const Text& googleProviderKey,
                   const Text& appleProviderKey, const List<Text>& loggedInProviders);
-  void UpdateLoginButton(const Text& providerId);  // The account is linked to it now.
+  // Call it when the account has been linked to this provider.
+  void UpdateLoginButton(const Text& providerId);
 
   void SetDevelopmentBuildText(Text version);
   void SetVantorUserIdText(Text id);
@@ -49,7 +52,7 @@ class SupportSettingsTab final : public SettingsTab, SupportSettingsTabFields {
   void OpenCustomerService() const;
   void RequestDeletion() const;
 
-  Map<Ref<ButtonWithStates>> _loginButtons;  // Keyed by the providers' keys.
+  Map<Ref<ButtonWithStates>> _loginButtons;  // By the providers' keys.
   Ref<CustomerSupportController> _customerSupportManager;
   Text _developmentBuild, _vantorUserId, _vantorVersion;
 };

@@ -75,7 +75,7 @@ void BaseShopItemWidget::onEnabled() {
   _purchaseButton->onClicked.add(this, [this] { HandlePurchaseClicked(); });
 }
 
-// Hidden for a while, it loads its picture again when it comes back.
+// When the card is activated again, it reloads its picture.
 void BaseShopItemWidget::onDisabled() {
   _isPictureDue |= _wwwSprite.IsInUse();
   _wwwSprite.Stop();
@@ -96,7 +96,7 @@ void BaseShopItemWidget::TellUXId() {
   for (const Ref<ShopItemWidgetButton>& button : _shopItemWidgetButtons) button->Setup(_storeOffer->GetId());
 }
 
-// ---- What it reads
+// ---- Values of the offer
 
 std::string BaseShopItemWidget::GetText(std::string_view key, FormatArguments values) const {
   return _services.localizationProvider->GetText(key, values);

@@ -26,7 +26,8 @@ class SpritesContainer;
 class UserDataController;
 struct ShopPurchaseButtonData;
 
-// What the card of an offer works with. Without sprites or a picture loader it leaves out what needs them.
+// The services that the card of an offer needs. Sprites and picture loader may be null; the card then shows
+// no pictures.
 struct ShopItemServices {
   Ref<const RewardController> rewardController;
   Ref<const SpritesContainer> spritesContainer;
@@ -60,37 +61,38 @@ struct BaseShopItemWidgetFields {
   Ref<SceneObject> _badgeObject;
   Ref<Label> _badgeText;
   Ref<SceneObject> _disabledBackground, _disabledGradientTop, _disabledGradientBottom;
-  List<ShopBackgroundData> _backgrounds;  // The first one is that of offers that name none.
+  List<ShopBackgroundData> _backgrounds;  // The first one is used for offers that name none.
   Ref<ShopPurchaseButtonData> _regularPurchaseButtonData, _freePurchaseButtonData, _premiumPurchaseButtonData;
   Ref<Picture> _purchaseButtonBackground;
   Ref<Button> _purchaseButton;
   Ref<Label> _purchaseText;
   Ref<Picture> _purchaseIcon;
-  Ref<SceneObject> _disabledButton;  // Replaces the other one when nothing is left.
+  Ref<SceneObject> _disabledButton;  // Replaces the purchase button when the offer is sold out.
   List<Ref<ShopItemWidgetButton>> _shopItemWidgetButtons;
-  Ref<SceneObject> _strikePriceContainer;  // The price of the offer that this one replaces.
+  Ref<SceneObject> _strikePriceContainer;  // Shows the price of the offer that this one replaces.
   Ref<Label> _strikePriceText;
   Ref<Picture> _strikePriceIcon;
 };
 
-// The card of an offer: picture, price, countdowns and what is left of it. It buys nothing; its owner listens:
+// The card of an offer, with picture, price, countdowns and the number of remaining purchases. Its owner
+// handles the purchase:
 //
 //   card.Initialize(offer, services, /*forcePurchaseButton=*/false);
 //   card.OnPurchaseRequested.add(this, &ShopView::RequestPurchase);
 //   …
-//   card.Clear();                                            before it goes back to its pool
+//   card.Clear();                                            // Before it returns to its pool.
 class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemWidgetFields {
  public:
   using Offer = std::shared_ptr<const IStoreOffer>;
   using PurchaseRequest = Event<const Offer&>;
 
-  Event<const Offer&> OnOfferExpired;  // Raised once for each time that the offer runs out.
+  Event<const Offer&> OnOfferExpired;  // Raised once each time the offer expires.
   PurchaseRequest OnPurchaseRequested;
-  // Carries who listens to purchases of this card, so that the offer can be bought from its details.
+  // Also passes this card's purchase event, so that the offer's details can start a purchase too.
   Event<const Offer&, const PurchaseRequest&> OnInfosClicked;
 
-  // Without an offer the card only takes its services; SetItemInfo() follows. With `forcePurchaseButton` the offer is
-  // bought here, even if it has contents to look at first.
+  // If the offer is null, only the services are set; call SetItemInfo() later. With `forcePurchaseButton` a
+  // click buys the offer at once, even if it has contents to look at first.
   virtual void Initialize(const Offer& storeOffer, ShopItemServices services, bool forcePurchaseButton);
   void SetItemInfo(const Offer& storeOffer, bool forcePurchaseButton);
   virtual void UpdateOffer();
@@ -98,8 +100,9 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
 
   const Offer& GetStoreOffer() const { return _storeOffer; }  // May be null.
   void UpdatePurchaseLimitSection(bool forceDisable);
-  void SetPurchaseLimitHidden(bool isHidden);  // For owners who say themselves what is left; it stays so.
-  void ClearNotifier() const;                  // The player has seen it.
+  // For owners that show the limit themselves. Stays in effect until it is changed.
+  void SetPurchaseLimitHidden(bool isHidden);
+  void ClearNotifier() const;  // Call it when the player has seen the card.
   void SetPackIconActive(bool isActive);
   std::optional<Text> TryGetUXIdSubstring() const override;
 
@@ -111,7 +114,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   virtual void UpdateDescription();
   virtual void HandlePurchaseClicked();
 
-  void UpdateCommonParts();  // Most steps of UpdateOffer(), for overrides that add to them.
+  void UpdateCommonParts();  // Contains most steps of UpdateOffer(), for overrides that add to them.
   void UpdatePromoSection();
   void UpdateNotifier();
   void UpdateBadge();
@@ -121,20 +124,22 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   void UpdatePackIcon();
   void TellUXId();
 
-  bool IsLimitReached() const;       // Also true while what it gives, such as a membership, is still running.
-  bool CanBeBought() const;          // Neither sold out nor missing in the phone's store.
-  const Cost* GetFirstCost() const;  // Null when the offer is for nothing.
+  // Also returns true while the offer's result, such as a membership, is still active.
+  bool IsLimitReached() const;
+  bool CanBeBought() const;  // Returns false for an offer that is sold out or missing in the phone's store.
+  const Cost* GetFirstCost() const;  // Returns null when the offer is free.
   bool IsPurchaseForced() const { return _forcePurchaseButton; }
   const ShopItemServices& GetServices() const { return _services; }
   std::string GetText(std::string_view key, FormatArguments values = {}) const;
   int GetForeseenBalance(std::string_view currencyId) const;
-  std::string GetPremiumPrice(const IStoreOffer& offer) const;       // Of one that the phone's store knows.
-  Ref<Sprite> GetCurrencySprite(std::string_view currencyId) const;  // Null without a sprite container.
+  std::string GetPremiumPrice(const IStoreOffer& offer) const;  // The phone's store must know the offer.
+  // Returns null without a sprite container.
+  Ref<Sprite> GetCurrencySprite(std::string_view currencyId) const;
 
   Offer _storeOffer;
 
  private:
-  // A text that is written anew only when what it shows changes.
+  // A text with the remaining time, which is updated only when it changes.
   struct Countdown {
     std::int64_t NextUpdate = 0;  // Ticks since 1970.
     void Show(double seconds, const BaseShopItemWidget& card, SceneObject& section, Label& text,
@@ -149,7 +154,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   void LoadPackIcon();
   void ShowPackIcon(const Ref<Sprite>& sprite);
 
-  std::optional<double> GetRemainingTime() const;  // Empty for an offer that lasts for ever.
+  std::optional<double> GetRemainingTime() const;  // Returns nullopt for an offer without an end.
   double GetRemainingCooldown() const;
   bool UpdateTimeLimit();
   bool UpdateCooldown();
@@ -159,13 +164,13 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   ShopItemServices _services;
   const DataModels::TessarinEvent* _eventDefinition = nullptr;
   WwwSpriteLoad _wwwSprite;
-  bool _isPictureDue = false;  // It is to be loaded when the card is next switched on.
+  bool _isPictureDue = false;  // Whether the picture has to be loaded when the card is next activated.
   bool _isPackIconHidden = false, _isPurchaseLimitHidden = false;
   bool _forcePurchaseButton = false;
-  bool _isRunning = false;  // The player still has what it gives for a time.
+  bool _isRunning = false;  // Whether the player still has what the offer gives for a limited time.
   int _amountLeft = 0, _maximumAmount = 0;
   Countdown _timeLimit, _cooldown;
-  std::optional<double> _end;  // Of the offer as it is shown, in Unix seconds.
+  std::optional<double> _end;  // The end of the shown offer, in Unix seconds.
 };
 
 }  // namespace Tessarin

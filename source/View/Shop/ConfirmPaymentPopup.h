@@ -18,7 +18,7 @@ struct ConfirmPaymentPopupFields {
   Ref<Picture> _currencyImage;
 };
 
-// Asks before the player pays. He can't pay more than he has.
+// Asks the player to confirm a price. The player can only confirm with enough currency.
 class ConfirmPaymentPopup final : public Popup,
                                   public ISessionSpriteView,
                                   public IUserDataView,

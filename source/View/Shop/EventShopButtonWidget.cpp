@@ -104,7 +104,7 @@ void EventShopButtonWidget::HandleClicked() {
   OnClicked(clicked);
 }
 
-// Its first offer, whether the store has that now or not.
+// Returns the button's first offer, even if the store doesn't offer it at the moment.
 std::optional<Text> EventShopButtonWidget::TryGetUXIdSubstring() const {
   if (!_eventShopButtonDefinition || _eventShopButtonDefinition->shopOffers.empty()) return std::nullopt;
   return _eventShopButtonDefinition->shopOffers[0].offerId;
@@ -132,7 +132,7 @@ std::optional<int> EventShopButtonCollectionWidget::GetPrice(const EventShopButt
   return offer && !offer->GetCosts().empty() ? std::optional(offer->GetCosts()[0].amount) : std::nullopt;
 }
 
-// The cheapest comes first; those without a known price follow in the content's order.
+// The cheapest offer comes first. Those without a known price follow in the content's order.
 void EventShopButtonCollectionWidget::RefreshShopButtons() {
   MergeSort(std::span(_eventShopButtonsData.data(), _eventShopButtonsData.size()),
             [this](const EventShopButton& a, const EventShopButton& b) {

@@ -12,7 +12,7 @@ class ButtonWithNotifier;
 class SpritesContainer;
 class UserDataController;
 
-// What the buttons of an event's shop work with.
+// The services that the buttons of an event's shop need.
 struct EventShopButtonServices {
   std::shared_ptr<WwwSpritesController> wwwSpritesController;
   Ref<const SpritesContainer> spritesContainer;
@@ -22,7 +22,7 @@ struct EventShopButtonServices {
 
 struct EventShopButtonWidgetFields {
   Ref<Picture> _currencyIcon, _offerIcon;
-  Ref<SceneObject> _defaultIcon;  // Shown while there is no picture of the offer.
+  Ref<SceneObject> _defaultIcon;  // Shown while the offer has no picture.
   Ref<SceneObject> _readyEffects, _readyBanner;
   Ref<Sprite> _defaultCurrencySprite;
   Ref<Label> _ownedCurrencyText, _costText, _premiumCostText;
@@ -30,8 +30,8 @@ struct EventShopButtonWidgetFields {
   Ref<ButtonWithNotifier> _buttonWithNotifier;  // May be null.
 };
 
-// Leads from a live event to one of its offers. It shows the price, how much of it the player has, and when he has
-// enough.
+// Leads from a live event to an offer of its shop. It shows the price and the player's amount of that
+// currency, and a badge when that is enough.
 class EventShopButtonWidget final : public UXIdSubstringProvider, EventShopButtonWidgetFields {
  public:
   using EventShopButton = DataModels::EventShopButton;
@@ -40,7 +40,7 @@ class EventShopButtonWidget final : public UXIdSubstringProvider, EventShopButto
 
   void Setup(const EventShopButton& eventShopButton, const EventShopButtonServices& services);
   void Teardown();
-  void UpdateUI();  // Shows anew whether the player has enough.
+  void UpdateUI();  // Updates whether the player has enough.
   std::optional<Text> TryGetUXIdSubstring() const override;
 
  protected:
@@ -52,14 +52,15 @@ class EventShopButtonWidget final : public UXIdSubstringProvider, EventShopButto
   void HandleClicked();
 
   std::optional<EventShopButton> _eventShopButtonDefinition;
-  std::shared_ptr<const IStoreOffer> _currentStoreOffer;  // Null when the store has none of the button's.
-  std::optional<DataModels::Cost> _cost;                  // Empty for an offer that is paid with real money.
+  // Null when none of the button's offers is in the store.
+  std::shared_ptr<const IStoreOffer> _currentStoreOffer;
+  std::optional<DataModels::Cost> _cost;  // Nullopt for an offer that costs real money.
   int _ownedCurrencyAmount = 0;
   WwwSpriteLoad _wwwSprite;
 };
 
 struct EventShopButtonCollectionWidgetFields {
-  List<Ref<EventShopButtonWidget>> _eventShopButtonWidgets;  // Entries may be null.
+  List<Ref<EventShopButtonWidget>> _eventShopButtonWidgets;  // Any of them may be null.
 };
 
 // The row of an event's shop buttons, the cheapest first.

@@ -15,7 +15,7 @@ struct NotEnoughCurrencyPopupFields {
   Ref<Button> _backButton, _purchaseButton, _continueButton;
 };
 
-// Tells the player that he lacks a currency. If it can be bought, he may go to the shop.
+// Tells the player that a currency is missing. If it can be bought, a button leads to the shop.
 class NotEnoughCurrencyPopup final : public Popup, public IGameContentView, NotEnoughCurrencyPopupFields {
  public:
   using Parameters = std::shared_ptr<NotEnoughCurrencyPopupData>;
@@ -29,7 +29,7 @@ class NotEnoughCurrencyPopup final : public Popup, public IGameContentView, NotE
   void HandlePurchaseClicked();
 
   Parameters _popupData;
-  Text _closureSource;  // Which button has closed it, for analytics.
+  Text _closureSource;  // The button that closed the popup, for analytics.
 };
 
 }  // namespace Tessarin

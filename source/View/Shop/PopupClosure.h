@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// What analytics are told of a popup that the player has closed himself: the source says how.
+// Returns the context that analytics reports when the player has closed a popup. The source tells how.
 inline Aldoran::UI::ViewContext ClosedBy(Text source, const Aldoran::UI::View& popup) {
   return {.Source = std::move(source), .ContextId = popup.object().name(), .ContextType = "popup"};
 }

@@ -41,7 +41,7 @@ void SalesPopup::PrepareOpening(const Args& args) {
       GetLocalizationProvider()->GetText("SalePopup_PurchaseLimit", {limit - offer.GetPurchaseLimitCount()}));
 }
 
-// The sale's own picture, or else that of its offer.
+// Shows the picture of the sale, or that of its offer if the sale has none.
 void SalesPopup::ShowOverridePicture() {
   const Text offerSprite = _salesPopupData->StoreOffer->GetSprite();
   const Text& saleSprite = _salesPopupData->Sale->overrideSprite;

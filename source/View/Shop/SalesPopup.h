@@ -15,13 +15,13 @@ struct SalesPopupData;
 
 struct SalesPopupFields {
   Ref<Button> _closeButton;
-  Ref<Button> _gotoButton;  // Leads to the shop; a sale that is bought here has none.
+  Ref<Button> _gotoButton;  // Leads to the shop. Hidden for a sale that can be bought here.
   Ref<SizedShopItems> _shopItemWidgets;
   Ref<Picture> _overrideImage;  // Replaces the card's own picture.
-  Ref<Label> _subTitle;         // How often the offer can still be bought.
+  Ref<Label> _subTitle;         // Shows how often the offer can still be bought.
 };
 
-// A sale that shows itself.
+// Announces a sale.
 class SalesPopup final : public Popup,
                          public IUserDataView,
                          public IGameContentView,

@@ -104,7 +104,7 @@ std::string ShopItemWidget::GetOwnedAgainst(const Cost& cost) const {
                  {balance, cost.amount});
 }
 
-// ---- The way to what is inside
+// ---- The button to the contents
 
 void ShopItemWidget::UpdateInfosButtons() {
   const bool isForAdverts = ShopOfferUtils::IsPaidWithAdverts(*_storeOffer);

@@ -8,19 +8,20 @@ class ItemAmountWidget;
 
 struct ShopItemWidgetFields {
   Ref<SceneObject> _rewardsSection;
-  Ref<GameObjectPoolerComponent> _rewardPooler;  // Holds ItemAmountWidgets.
-  Ref<Label> _baseRewardText,
-      _bonusRewardText;  // Of packs of one currency, in place of name and description.
+  Ref<GameObjectPoolerComponent> _rewardPooler;  // Contains ItemAmountWidgets.
+  // For packs of one currency, instead of the name and the description.
+  Ref<Label> _baseRewardText, _bonusRewardText;
   Ref<SceneObject> _secondaryCostContainer;
   Ref<Label> _secondaryCostText;
   Ref<Picture> _secondaryCostIcon;
   Ref<SceneObject> _infosButtonContainer;
-  List<Ref<Button>> _infosButtons;  // The second one has the place of the purchase button.
+  List<Ref<Button>> _infosButtons;  // The second one is in the place of the purchase button.
   Ref<Label> _infosCostText;
   Ref<Picture> _infosCostIcon;
 };
 
-// The ordinary card. An offer with crates leads to its contents and their odds before it is bought.
+// The usual card of an offer. If the offer contains crates, a click first shows its contents and their
+// chances.
 class ShopItemWidget final : public BaseShopItemWidget, ShopItemWidgetFields {
  public:
   void UpdateOffer() override;

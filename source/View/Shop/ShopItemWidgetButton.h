@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// A part of an offer's card that guided sequences find by the offer's id.
+// Lets guided sequences find a part of an offer's card by the offer's id.
 class ShopItemWidgetButton final : public UXIdSubstringProvider {
  public:
   void Setup(Text shopOfferId);

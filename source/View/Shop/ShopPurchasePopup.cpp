@@ -71,7 +71,7 @@ void ShopPurchasePopup::OnStartClosing() {
   _purchasePopupData = nullptr;
 }
 
-// Each opening makes a new card.
+// Each opening creates a new card.
 void ShopPurchasePopup::RemoveCard() {
   if (const Ref<BaseShopItemWidget> card = std::exchange(_shopItemWidget, nullptr)) {
     card->Clear();

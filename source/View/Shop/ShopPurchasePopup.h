@@ -6,7 +6,7 @@ namespace Tessarin {
 
 struct ShopPurchasePopupData;
 
-// The card for offers of one size.
+// The template of the cards for offers of one size.
 struct ShopItemElement {
   Ref<SceneObject> Template;
   Text Type;
@@ -15,10 +15,10 @@ struct ShopItemElement {
 struct ShopPurchasePopupFields {
   Ref<Button> _backButton;
   Ref<SceneObject> _shopItemContainer;
-  List<ShopItemElement> _shopItemElements;  // The first one also serves all sizes that are not listed.
+  List<ShopItemElement> _shopItemElements;  // The first one is also used for sizes that are not listed.
 };
 
-// Shows an offer once more before the player buys it.
+// Shows an offer again for confirmation before the player buys it.
 class ShopPurchasePopup final : public Popup,
                                 public IUserDataView,
                                 public IGameContentView,
@@ -28,7 +28,7 @@ class ShopPurchasePopup final : public Popup,
  public:
   using Parameters = std::shared_ptr<ShopPurchasePopupData>;
 
-  // The player's choice, which the device remembers.
+  // The player's choice, which is saved on the device.
   bool GetShowGachaSequence() const { return _showGachaSequence; }
   void SetShowGachaSequence(bool isShown);
 

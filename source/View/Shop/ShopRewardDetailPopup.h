@@ -11,7 +11,7 @@ class SizedShopItems;
 struct ShopRewardDetailPopupData : PopupData {
   BaseShopItemWidget::Offer StoreOffer;
   BaseShopItemWidget::PurchaseRequest OnPurchaseRequested;  // May have no listener.
-  Event<> OnOfferExpired;                                   // While the popup is open. It closes then.
+  Event<> OnOfferExpired;  // Raised while the popup is open, which then closes.
 };
 
 struct ShopRewardDetailPopupFields {
@@ -20,7 +20,7 @@ struct ShopRewardDetailPopupFields {
   Ref<SizedShopItems> _shopItemWidgets;
 };
 
-// What is in an offer, with the chances of its crates, beside its card.
+// Shows the contents of an offer with the chances of its crates, beside the offer's card.
 class ShopRewardDetailPopup final : public Popup,
                                     public IUserDataView,
                                     public IGameContentView,
@@ -31,8 +31,8 @@ class ShopRewardDetailPopup final : public Popup,
  public:
   using Parameters = std::shared_ptr<ShopRewardDetailPopupData>;
 
-  void Initialize(
-      std::shared_ptr<WwwSpritesController> wwwSpritesController);  // Call it before the popup is shown.
+  // Call it before the popup is shown.
+  void Initialize(std::shared_ptr<WwwSpritesController> wwwSpritesController);
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:

@@ -24,7 +24,7 @@ class ShopSectionWidget final : public Component, ShopSectionWidgetFields {
   void Initialize(const IStoreItem& item, const SpritesContainer& spritesContainer,
                   const ILocalizationProvider& localizationProvider);
 
-  // Its tab has the same name and icon.
+  // Returns the icon that the category's tab also has.
   static Ref<Sprite> GetCategoryIcon(const Text& category, const SpritesContainer& spritesContainer);
   static Text GetCategoryName(const Text& category, const ILocalizationProvider& localizationProvider);
 };

@@ -4,7 +4,7 @@ template struct reflect::Class<Tessarin::ShopTabPoolingScrollHandler, Tessarin::
 
 namespace Tessarin {
 
-// The tabs keep their place when they change.
+// Keeps the scroll position.
 void ShopTabPoolingScrollHandler::FillScroll(int count) {
   std::exchange(_isFilled, true) ? UpdateScroll(count) : SetCount(count);
 }

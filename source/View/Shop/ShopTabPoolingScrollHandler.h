@@ -4,11 +4,11 @@
 
 namespace Tessarin {
 
-// The strip of the shop's tabs.
+// The row of the shop's tabs.
 class ShopTabPoolingScrollHandler final : public PoolingScrollHandler<NavigationTabWidget> {
  public:
-  Event<NavigationTabWidget&, int> OnShowShopTabWidget,
-      OnHideShopTabWidget;  // Passes the item and its index.
+  // Passes the item and its index.
+  Event<NavigationTabWidget&, int> OnShowShopTabWidget, OnHideShopTabWidget;
 
   void FillScroll(int count);
 

@@ -122,7 +122,7 @@ void ShopView::ArrangeItems() {
   _shopTabPoolingScroll->FillScroll(static_cast<int>(_categories.size()));
 }
 
-// A heading, and its offers in sections, the highest number first.
+// Adds a heading and the category's offers in their sections, the highest section number first.
 void ShopView::AddCategory(const Text& category) {
   const auto heading = std::make_shared<StoreItem>();
   heading->Priority = GetPriority(category);
@@ -199,9 +199,9 @@ void ShopView::UpdateCurrentTab() {
   if (category != _categories.end()) SelectTab(static_cast<int>(category - _categories.begin()));
 }
 
-// ---- The way to an offer
+// ---- Scrolling to an offer
 
-// A sale takes the place of its offer.
+// Returns whether the offer has that id or replaces the offer with that id, as a sale does.
 static bool StandsFor(const IStoreOffer& offer, const Text& id) {
   const std::shared_ptr<IStoreOffer> replaced = offer.GetOverridenOffer();
   return offer.GetId() == id || (replaced && replaced->GetId() == id);

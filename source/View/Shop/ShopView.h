@@ -13,14 +13,14 @@ class ShopTabPoolingScrollHandler;
 struct ShopViewFields {
   Ref<Button> _backButton;
   Ref<ShopTabPoolingScrollHandler> _shopTabPoolingScroll;
-  // Its types are the sizes of offers, and "Category" and "SubCategory" for what stands between them.
+  // Its types are the sizes of the offers, and "Category" and "SubCategory" for the headings.
   Ref<MultiplePoolingScrollHandler> _shopItemPoolingScroll;
 };
 
-// The shop: one long list of all offers that the player can have, with a tab for each category. Within a category the
-// offers stand in sections, those of the highest number first.
+// The shop: one long list of all offers that the player can buy, with a tab for each category. Each category
+// is divided into sections, the highest section number first.
 //
-// It asks its state for everything: to buy an offer, and to show what is in one.
+// The view's state handles purchases, and shows the contents of offers.
 class ShopView final : public FTUEView,
                        public ILocalizedView,
                        public IUserDataView,
@@ -40,16 +40,17 @@ class ShopView final : public FTUEView,
   Event<const Offer&> OnPurchaseRequested;
   Event<const Offer&, const BaseShopItemWidget::PurchaseRequest&> OnInfosClicked;
 
-  // Before each opening.
+  // Call it before each opening.
   void Initialize(std::shared_ptr<WwwSpritesController> wwwSpritesController, PaymentFeatures features);
 
-  // All offers anew. With `populate` the list returns to its start, otherwise it keeps its place.
+  // Replaces all offers. With `populate` the list also scrolls back to the start.
   void UpdateAllStoreOffers(const Offers& storeOffers, bool populate);
-  void UpdateStoreOffer(const Offer& storeOffer);  // Shows, updates or removes this one.
+  void UpdateStoreOffer(const Offer& storeOffer);  // Adds, updates or removes this offer.
 
-  // Scrolls to the first offer with that focus, or else to the one with that id or in its place. Any other id leads nowhere.
+  // Scrolls to the first offer with that focus, or else to the offer with that id or its replacement. Does
+  // nothing if there is none.
   void GoToStoreItemFromFocusId(const Text& focusId, bool tweened);
-  // Null while its card is out of view.
+  // Returns null while the offer's card is out of view.
   Ref<const Transform> GetOfferTransform(const IStoreOffer& storeOffer) const;
 
   void SelectTab(int tabIndex);
@@ -64,7 +65,7 @@ class ShopView final : public FTUEView,
   using FTUEView::Initialize;
   static constexpr int kNoSelectionTabIndex = -1;
 
-  // The cards that are in view. Those that fly by during a scroll get their pictures at its end.
+  // The visible cards. During a scroll they are shown without pictures, which are loaded at its end.
   struct ShownCard {
     int Index = 0;
     Ref<BaseShopItemWidget> Card;
@@ -72,7 +73,7 @@ class ShopView final : public FTUEView,
   };
 
   bool IsToBeShown(const IStoreOffer& storeOffer) const;
-  void ArrangeItems();  // Puts the present offers in order, with their headings.
+  void ArrangeItems();  // Sorts the present offers and adds the headings.
   void AddCategory(const Text& category);
   std::vector<Text> GetItemSizes() const;
   int GetPriority(const Text& category) const;
@@ -89,10 +90,10 @@ class ShopView final : public FTUEView,
 
   std::shared_ptr<WwwSpritesController> _wwwSpritesController;
   PaymentFeatures _features;
-  Map<std::shared_ptr<IStoreOffer>> _allStoreOffers;    // The offers of the last full update, keyed by id.
+  Map<std::shared_ptr<IStoreOffer>> _allStoreOffers;    // The offers of the last full update, by id.
   Map<std::shared_ptr<IStoreItem>> _currentStoreItems;  // The items that are shown.
   OfferOverrides _currentOverrides;
-  std::vector<Text> _categories;  // Sorted like their tabs.
+  std::vector<Text> _categories;  // In the order of their tabs.
   std::vector<std::shared_ptr<const IStoreItem>> _sortedStoreItems;
   std::vector<ShownCard> _shownCards;
   int _currentTabIndex = kNoSelectionTabIndex;

@@ -112,7 +112,7 @@ void StaminaRefillPopup::ShowRefillAmount() {
                                      GetSessionSpritesContainer()->GetCurrencySprite(reward.id), nullptr);
 }
 
-// ---- The time until it has come back by itself
+// ---- The time until stamina is full
 
 std::int64_t StaminaRefillPopup::GetNow() const {
   return (VantorTimeExtensions::GetTime(*GetVantorTime()) - DateTime::unixEpoch).ticks();

@@ -23,8 +23,8 @@ struct StaminaRefillPopupFields {
   Ref<ShopPurchaseButtonData> _regularPurchaseButtonData, _freePurchaseButtonData;
 };
 
-// Offers up to two ways to refill stamina, and counts down to when it has come back by itself. Its owner buys the offer
-// that the player chooses.
+// Offers up to two ways to refill stamina, and counts down until it has refilled by itself. The popup's owner
+// buys the offer that the player chooses.
 class StaminaRefillPopup final : public Popup,
                                  public IUserDataView,
                                  public ISessionSpriteView,
@@ -41,11 +41,12 @@ class StaminaRefillPopup final : public Popup,
 
  private:
   struct Refill {
-    std::shared_ptr<IStoreOffer> Offer;  // Null if there is only one way.
+    std::shared_ptr<IStoreOffer> Offer;  // Null if only one offer exists.
     Ref<CurrencyCostButton> Button;
     Ref<Label> LeftText;
-    bool ShouldUpdateCountdown = false;  // It is used up, and counts down to the next day.
-    std::int64_t NextUpdate = 0;         // Ticks since 1970, as below.
+    // Whether the offer is used up and shows a countdown to the next day.
+    bool ShouldUpdateCountdown = false;
+    std::int64_t NextUpdate = 0;  // Ticks since 1970, like _nextStaminaUpdate.
   };
 
   void ShowOffer(Refill& refill);
@@ -64,7 +65,7 @@ class StaminaRefillPopup final : public Popup,
   double _staminaTargetTime = 0;   // Unix seconds.
   double _staminaRefreshRate = 0;  // Seconds.
   std::int64_t _nextStaminaUpdate = 0;
-  Text _closureSource;  // What has closed it, for analytics.
+  Text _closureSource;  // What has closed the popup, for analytics.
 };
 
 }  // namespace Tessarin

@@ -83,7 +83,7 @@ void VIPShopItemWidget::UpdateDescription() {
   _descriptionText->setText(isBlank(key) ? "" : GetText(key, {days}));
 }
 
-// Looked up for each offer, because the card is used for several.
+// Searched anew for each offer, because the card is reused.
 const DataModels::VIP* VIPShopItemWidget::FindVIP() const {
   for (const auto& [id, vip] : GetServices().gameDefinitions->GetGameContent().VIPs)
     if (vip.offerId == _storeOffer->GetId()) return &vip;
@@ -133,7 +133,7 @@ std::vector<int> VIPShopItemWidget::GetBundleAmounts(const DataModels::VIP& vip,
   return {};
 }
 
-// What its first day gives, and all days together.
+// Returns the amount on the first day, and the sum of all days.
 std::vector<int> VIPShopItemWidget::GetCalendarAmounts(const Text& calendarId, const Text& targetId) const {
   const GameContent& content = GetServices().gameDefinitions->GetGameContent();
   std::optional<int> first;

@@ -9,7 +9,7 @@ struct VIPBundleContentWidgetFields {
   Ref<Picture> _sprite;
 };
 
-// A line of what a subscription gives.
+// A line that describes one benefit of a subscription.
 class VIPBundleContentWidget final : public Component, VIPBundleContentWidgetFields {
  public:
   void Setup(Text title, Text subtitle, Text spriteKey, Ref<const SpritesContainer> spritesContainer,
@@ -47,7 +47,7 @@ class VIPShopItemWidget final : public BaseShopItemWidget, VIPShopItemWidgetFiel
   const DataModels::VIP* FindVIP() const;
   void ClearBundles();
   void ShowBundles();
-  // What the texts of a line are given: the amounts of a reward, a perk or a calendar.
+  // Returns the values for the placeholders of a line: the amounts of a reward, a perk or a calendar.
   std::vector<int> GetBundleAmounts(const DataModels::VIP& vip,
                                     const DataModels::VIPOfferLocalizationData& line) const;
   std::vector<int> GetCalendarAmounts(const Text& calendarId, const Text& targetId) const;

@@ -12,14 +12,14 @@ namespace Tessarin {
 
 struct AgeSelectionViewFields {
   Ref<Button> _okButton;
-  Ref<Slider> _slider;  // Its maximum stands for that age or more.
+  Ref<Slider> _slider;  // Its maximum stands for that age and above.
   Ref<Label> _sliderTextValue;
 };
 
-// Asks the player how old he is. Who opens it judges the answer, and closes it.
+// Asks for the player's age. Its owner evaluates the answer and closes it.
 class AgeSelectionView final : public TessarinView, public ILocalizedView, AgeSelectionViewFields {
  public:
-  Event<std::int32_t> OnContinue;  // Gives the age in years.
+  Event<std::int32_t> OnContinue;  // Passes the age in years.
 
  protected:
   void onCreated() override;

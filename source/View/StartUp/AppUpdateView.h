@@ -16,20 +16,20 @@ struct AppUpdateViewFields {
   Ref<Label> _descriptionText;
   Ref<Label> _updateButtonText;
   Ref<Label> _continueButtonText;
-  Text _storeAddress;  // The store's page of an application, with {0} for its id.
+  Text _storeAddress;  // The address of an application in the store, with {0} for the application's id.
 };
 
-// Tells the player of a newer version and leads him to the store. It never closes itself.
+// Tells the player about a newer version, with a button to the store. It never closes by itself.
 //
 //   ui.ShowView<AppUpdateView>({.IsMandatory = true});
 class AppUpdateView final : public TessarinView, public ILocalizedView, AppUpdateViewFields {
  public:
   struct Parameters {
     bool IsMandatory = false;
-    std::function<void()> ContinueHandler;  // Called when the player wants to update later. May be empty.
+    std::function<void()> ContinueHandler;  // Called when the player postpones the update. May be empty.
   };
 
-  void SetIsMandatory(bool isMandatory);  // A mandatory update hides the "later" button.
+  void SetIsMandatory(bool isMandatory);  // A mandatory update can't be postponed.
   static void OpenURL(const std::string& url);
 
   const Text& GetTitleLocalizedText() const { return _titleText->text(); }

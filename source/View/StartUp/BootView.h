@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// What the player looks at while the game starts or reboots. Its template is all there is to it.
+// Shown while the game starts or restarts. Everything visible is in its template.
 class BootView final : public TessarinView {};
 
 }  // namespace Tessarin

@@ -14,7 +14,7 @@ struct ConsentViewFields {
   Ref<Label> _continueButtonText;
 };
 
-// Base of the screens that ask for a consent. Who opens one gives it its texts, and closes it.
+// Base of the screens that ask for consent. Its owner sets the texts and closes it.
 class ConsentView : public TessarinView, public ILocalizedView, ConsentViewFields {
  public:
   Event<> OnContinueRequested;
@@ -26,7 +26,7 @@ class ConsentView : public TessarinView, public ILocalizedView, ConsentViewField
   const Text& GetContinueButtonLocalizedText() const { return _continueButtonText->text(); }
   void SetContinueButtonLocalizedText(Text text) { _continueButtonText->setText(std::move(text)); }
 
-  // The loading widget takes the continue button's place while the consent is being recorded.
+  // The loading widget replaces the continue button while the consent is being sent.
   bool IsLoadingWidgetActive() const;
   void SetLoadingWidgetActive(bool isActive);
 

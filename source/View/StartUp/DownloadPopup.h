@@ -16,12 +16,13 @@ struct DownloadPopupFields {
   Ref<Button> _downloadButton;
 };
 
-// Tells how much has to be downloaded, and waits for the player to agree. There is no other way out of it.
+// Shows the size of a download and waits until the player agrees. The popup can't be closed in another way.
 class DownloadPopup final : public Popup, DownloadPopupFields {
  public:
   using Parameters = std::shared_ptr<DownloadPopupData>;
 
-  bool BackRequested(bool) override { return true; }  // The key does nothing, here and behind the popup.
+  // Ignores the back key, and keeps it from the views behind.
+  bool BackRequested(bool) override { return true; }
 
  protected:
   void PrepareOpening(const Args& args) override;

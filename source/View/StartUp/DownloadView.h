@@ -15,10 +15,11 @@ struct DownloadViewFields {
   Ref<CanvasGroup> _progressBarCanvasGroup;
   Ref<Label> _downloadProgression;
   Ref<Picture> _progressionFill;
-  Text _loadingLocalizationKey;  // Its text takes the percentage, the bytes that are there, and all bytes.
+  // Its text has placeholders for the percentage, the loaded bytes and the total bytes.
+  Text _loadingLocalizationKey;
 };
 
-// Shows how far some downloads are, all together. It hides its bar while there is nothing to download.
+// Shows the common progress of several downloads. The bar is hidden while there is nothing to download.
 class DownloadView final : public TessarinView, public ILocalizedView, DownloadViewFields {
  public:
   struct Parameters {

@@ -24,7 +24,7 @@ std::string AssembleText(const ILocalizationProvider& texts) {
   }
 }
 
-// A tag behind the link's end is another link's.
+// A tag after the end of the link belongs to another one.
 std::optional<std::size_t> FindIdleColorTag(std::string_view text, const TextLink& link) {
   const std::size_t tag = text.find(kLinksColorIdleText, link.start);
   return tag < link.end ? std::optional(tag) : std::nullopt;

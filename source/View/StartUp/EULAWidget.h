@@ -15,14 +15,14 @@ struct EULAWidgetFields {
   Ref<Button> _eulaBackgroundButton;
 };
 
-// The licence agreement, on a panel above the rest of its view. It is shown by switching its object on.
+// Shows the licence agreement on top of its view. Activate its object to show it.
 //
-// A tap on a link opens its address. A link turns dark under the finger when it is written like this:
+// A tap on a link opens the link's address. A link that is written like this turns dark while it is pressed:
 //
 //   <link="https://…"><color=#8588FE>our rules</color></link>
 class EULAWidget final : public Component, public PressListener, EULAWidgetFields {
  public:
-  // Only the first call counts, so the text stays in that language until somebody updates it.
+  // Only the first call has an effect. After a change of the language call UpdateText().
   void Initialize(const ILocalizationProvider& localizationProvider);
   void UpdateText(const ILocalizationProvider& localizationProvider);
 
@@ -44,7 +44,7 @@ class EULAWidget final : public Component, public PressListener, EULAWidgetField
   void SetColorTag(std::size_t index, std::string_view tag);
 
   bool _initialized = false;
-  std::optional<std::size_t> _linkStartIndex;  // Where the colour tag of the pressed link begins in the text.
+  std::optional<std::size_t> _linkStartIndex;  // The position of the pressed link's colour tag in the text.
 };
 
 }  // namespace Tessarin

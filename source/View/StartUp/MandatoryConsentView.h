@@ -11,10 +11,10 @@ struct MandatoryConsentViewFields {
   Ref<EULAWidget> _eulaWidget;
 };
 
-// Asks for the consent without which nobody plays with an account, and lets the player read what it is about.
+// Asks for the consent that is needed to play with an account. The player can read the texts first.
 class MandatoryConsentView final : public ConsentView, MandatoryConsentViewFields {
  public:
-  void OpenURL(const std::string& url) const;  // Does nothing while the consent is being recorded.
+  void OpenURL(const std::string& url) const;  // Does nothing while the consent is being sent.
 
   bool BackRequested(bool isFTUECurrentlyPlaying) override;  // The back key only closes the licence.
 

@@ -7,7 +7,7 @@ struct OptionalConsentViewFields {
   Ref<Label> _consentRefusedText;
 };
 
-// Asks for any other consent than the mandatory one.
+// Asks for a consent that the player may refuse.
 class OptionalConsentView final : public ConsentView, OptionalConsentViewFields {
  public:
   const Text& GetConsentRefusedLocalizedText() const { return _consentRefusedText->text(); }

@@ -8,7 +8,7 @@ struct TrackingConsentViewFields {
   Ref<Button> _continueButton;
 };
 
-// Explains the question about tracking that the platform is going to ask. Who opens it closes it.
+// Explains why the platform will ask for permission to track the player. Its owner closes it.
 class TrackingConsentView final : public TessarinView, TrackingConsentViewFields {
  public:
   Event<> OnContinue;

@@ -10,11 +10,11 @@ namespace Tessarin {
 
 class ToastView;
 
-// The queue of a session's toasts. A toast that is shown always runs to its end: pausing only holds back the
-// next ones, and disabling drops them, and all that come until it is enabled again.
+// The queue of a session's toasts. A shown toast always stays for its full time. Pausing delays the next
+// toasts; disabling removes them, together with all that are added before it is enabled again.
 class ToastController final : public Service, public IToastController, public IFeatureDisabler {
  public:
-  // With squashing, a new toast replaces the waiting ones of its type and group.
+  // With squashing, a new toast replaces waiting toasts of the same type and group.
   ToastController(std::shared_ptr<Aldoran::UI::ViewController> viewController, bool isSquashingEnabled);
 
   void AddToastToQueue(std::shared_ptr<ToastData> toast) override;

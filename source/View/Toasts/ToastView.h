@@ -26,7 +26,7 @@ struct ToastViewFields {
   Text _progressBarFilledSoundEvent;
 };
 
-// The banner of a toast. After its time, or at a tap, it asks the ToastController to close it.
+// The banner of a toast. It asks the ToastController to close it when its time is over or when it is tapped.
 class ToastView final : public TessarinView,
                         public ILocalizedView,
                         public ISessionSpriteView,

@@ -6,22 +6,23 @@ namespace Tessarin {
 struct CallToActionAnimationFields {
   Text _animationId;
   Ref<SceneObject> _animationObjectTemplate;
-  Ref<Transform> _animationParentTransform;  // By default the object itself.
+  Ref<Transform> _animationParentTransform;  // If null, the object itself.
 };
 
-// A way in which its object can draw the player's eye, such as a hand that taps it. An object may have several.
+// An animation that draws the player's attention to its object, such as a tapping hand. An object can have
+// several.
 class CallToActionAnimation : public Component, CallToActionAnimationFields {
  public:
   const Text& GetId() const { return _animationId; }
-  void PlayAnimation();  // Anew, if it plays already.
+  void PlayAnimation();  // Restarts the animation if it is already playing.
   void StopAnimation();
 
  private:
-  Ref<SceneObject> _gameObject;  // The object whose animation plays.
+  Ref<SceneObject> _gameObject;  // The object that is animated.
 };
 
-// A hand that points up at its object's place. What stands low on the screen it points at from above, or the edge would
-// cut it off.
+// A hand that points at its object from below. If the object is near the bottom of the screen, the hand
+// points from above, where there is room for it.
 class PointingHand : public Component {
  protected:
   void onStart() override;

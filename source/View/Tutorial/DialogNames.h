@@ -3,7 +3,8 @@
 
 namespace Tessarin {
 
-// A line of a dialogue names its layout, its orientation and its position. Any other text throws FormatError.
+// Reads the name of a layout, an orientation or a position in a line of dialogue. Any other text throws
+// FormatError.
 template <class Enum>
 Enum ParseDialogName(const Text& name) {
   if (const auto value = ContentReading::TryParseName<Enum>(name)) return *value;

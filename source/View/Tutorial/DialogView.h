@@ -19,19 +19,20 @@ struct DialogViewFields {
   Ref<Picture> _rightCharacterImage;
   Ref<Button> _skipButton;
   Ref<Button> _backgroundButton;
-  Ref<SceneObject> _tapHint;  // Shown while a tap leads on.
+  Ref<SceneObject> _tapHint;  // Shown while a tap continues the dialogue.
 };
 
-// The large speech box, with the speaker's portrait at one side.
+// The large speech box, with a portrait of the speaker at one side.
 class DialogView final : public TessarinView,
                          public ILocalizedView,
                          public ISessionSpriteView,
                          public IDialogView,
                          DialogViewFields {
  public:
-  Event<> OnSkipSequenceRequested;  // The player wants to see no more of this dialogue.
+  Event<> OnSkipSequenceRequested;  // Raised when the player wants to skip the rest of the dialogue.
 
-  // The line may have a place for the text `formatStringLocID`, such as the mission's objective.
+  // The text may have a placeholder, which is replaced by the text with the key `formatStringLocID`, such as
+  // the mission's objective.
   void UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSprite, const Text& actorId,
                     const Text& formatStringLocID, bool isRaycastBlockingEnabled) override;
 

@@ -52,7 +52,7 @@ std::string FTUEDialogView::GetWording(const Text& line) const {
   return texts.GetText(forKeys, std::vector<FormatArgument>(names.begin(), names.end()));
 }
 
-// The positions are numbered like the places of a page, three to a row.
+// The positions are numbered row by row, three in each.
 void FTUEDialogView::MoveBox() {
   const int place = static_cast<int>(_dialogPosition);
   const int column = place % 3 - 1, row = 1 - place / 3;

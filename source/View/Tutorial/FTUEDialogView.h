@@ -21,21 +21,23 @@ struct FTUEDialogViewFields {
   Ref<Rectangle> _contentRect;  // The area in which the box moves.
   Ref<Rectangle> _dialogRect;   // The box. Its size must not change.
   Ref<Button> _backgroundButton;
-  Ref<SceneObject> _tapHint;  // Shown while a tap leads on.
+  Ref<SceneObject> _tapHint;  // Shown while a tap continues the dialogue.
 };
 
-// The small speech bubble of the tutorial. It touches the sides of its area that the line's position names.
+// The small speech bubble of the tutorial. The position in the line of dialogue decides at which sides of the
+// area it is placed.
 class FTUEDialogView final : public TessarinView,
                              public ILocalizedView,
                              public ISessionSpriteView,
                              public IDialogView,
                              FTUEDialogViewFields {
  public:
-  // What a person at a desk presses: the keys of the names of his keys, which the program tells. With them the view
-  // says a line's text KEY_keys, if there is one, and hands it the names.
+  // Localisation keys for the names of the keys that control the game. The program sets them on a computer
+  // with a keyboard; elsewhere the list is empty. If there are any, a line of dialogue with the text key KEY
+  // shows the text KEY_keys, if that exists, with the names as its values.
   static inline Static<std::vector<std::string>> KeyNames;
 
-  // The text `formatStringLocID` is not used.
+  // Ignores `formatStringLocID`.
   void UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSprite, const Text& actorId,
                     const Text& formatStringLocID, bool isRaycastBlockingEnabled) override;
 
@@ -48,7 +50,7 @@ class FTUEDialogView final : public TessarinView,
   void MoveBox();
 
   DataModels::DialogPosition _dialogPosition = DataModels::DialogPosition::MidCenter;
-  std::optional<Vec2> _reach;  // From the middle to the corner position. Measured once.
+  std::optional<Vec2> _reach;  // The distance from the middle position to the corner position. Measured once.
 };
 
 }  // namespace Tessarin

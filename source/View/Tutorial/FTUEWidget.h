@@ -7,8 +7,8 @@ struct FTUEWidgetFields {
   Text _ftueWidgetId;
 };
 
-// A part of a screen that the tutorial waits for. The clips of its object, or the derived class, must call the two
-// handlers: otherwise the tutorial waits for ever.
+// Base of the parts of a screen whose animations the tutorial waits for. The animation clips of its object or
+// the derived class must call the two handlers, or the tutorial waits for ever.
 class FTUEWidget : public Component, FTUEWidgetFields {
  public:
   const Text& GetFTUEWidgetId() const { return _ftueWidgetId; }

@@ -13,7 +13,7 @@ struct SpotlightPlaceholderObjectFields {
   Ref<Rectangle> _rectTransform;
 };
 
-// Keeps the place of a lifted element in its layout.
+// Replaces a lifted element in its layout, so that the other elements stay in place.
 class SpotlightPlaceholderObject : public Component, SpotlightPlaceholderObjectFields {
  public:
   void Setup(Rectangle& rectTransform, SceneObject& parent, int siblingIndex);

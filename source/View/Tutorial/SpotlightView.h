@@ -13,14 +13,14 @@ class GameObjectPoolerComponent;
 struct SpotlightViewFields {
   Ref<GameObjectPoolerComponent> _placeholderPool;
   Ref<Picture> _backgroundImage;
-  // As large as the screen: it catches all touches beside the lifted elements.
+  // Fills the screen and catches all touches outside the lifted elements.
   Ref<Button> _backgroundButton;
 };
 
-// The darkness of the UISpotlightController, which lies above all other screens of the session.
+// The dark layer of the UISpotlightController, above all other screens of the session.
 class SpotlightView final : public TessarinView, SpotlightViewFields {
  public:
-  Event<> OnClicked;  // The player has tapped beside the lifted elements.
+  Event<> OnClicked;  // Raised when the player taps outside the lifted elements.
 
   GameObjectPoolerComponent& GetPlaceholderPool() const;
   void SetBackgroundImageEnabled(bool isEnabled);

@@ -29,7 +29,7 @@ void TessarinUXInterfaceElement::DoStart() {
     HandleUXIdSubstringCleared();
 }
 
-// An entry of a list now shows something else, and a hand that pointed at it would mislead.
+// An entry of a list now shows another item. A hand that pointed at the old item has to disappear.
 void TessarinUXInterfaceElement::HandleUXIdSubstringUpdated(const Text& idSubstring) {
   const Text id = format(invariantCulture, _idBaseString, idSubstring);
   if (id != std::exchange(_lastId, id))

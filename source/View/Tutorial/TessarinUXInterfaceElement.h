@@ -10,17 +10,18 @@ namespace Tessarin {
 class UXIdSubstringProvider;
 
 struct TessarinUXInterfaceElementFields {
-  Ref<Button> _button;  // By default the one on its own object, if there is any.
-  // Fills "{0}" in the id. By default the nearest one on its object or above it.
+  Ref<Button> _button;  // If null, the button on the same object, if there is one.
+  // Replaces "{0}" in the id. If null, the nearest one on the object or its parents.
   Ref<UXIdSubstringProvider> _idSubstringProvider;
 };
 
-// What guided sequences can point at and wait for. Pieces of the kit have one, which needs only a name:
+// An element that guided sequences can point at and wait for. Templates of the kit contain one, which only
+// needs a name:
 //
 //   "/Buy": {"use": "ui/kit/Button", "$key": "btn_buy", "$ux": "BuyButton"}
 //   "/Level": {"use": "ui/kit/Button", "$ux": "LevelUp_{0}"}      in an entry of a list
 //
-// Anything else on a screen gets the component: "TessarinUXInterfaceElement": {"_id": "OfferPanel"}
+// Other objects need the component: "TessarinUXInterfaceElement": {"_id": "OfferPanel"}
 class TessarinUXInterfaceElement : public Aldoran::UserExperience::UXInterfaceElement,
                                    TessarinUXInterfaceElementFields {
  public:
@@ -34,8 +35,8 @@ class TessarinUXInterfaceElement : public Aldoran::UserExperience::UXInterfaceEl
   void HandleUXIdSubstringUpdated(const Text& idSubstring);
   void HandleUXIdSubstringCleared() { SetId(""); }
 
-  Text _idBaseString;  // The id as it was authored.
-  Text _lastId;        // Stays when the substring is cleared.
+  Text _idBaseString;  // The id as it is in the template.
+  Text _lastId;        // Kept when the substring is cleared.
 };
 
 }  // namespace Tessarin

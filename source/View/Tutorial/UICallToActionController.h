@@ -6,15 +6,16 @@ namespace Tessarin {
 
 class CallToActionAnimation;
 
-// Draws the player's eye to objects of the interface, by the CallToActionAnimations that they have. There is one for
-// each session.
+// Draws the player's attention to objects of the interface by playing their CallToActionAnimations. Each
+// session has one controller.
 class UICallToActionController : public Service {
  public:
-  // Who points at something names himself, so that he can take back only his own; see RemoveCallToActionsOf().
+  // The owner's name allows RemoveCallToActionsOf() to remove only the animations of that owner.
   void Highlight(SceneObject& uiElement, bool isEnabled, const Text& animationId, float delayBeforeAnimating,
                  const std::string& owner = {});
 
-  // Plays the object's animations of that id in place of all that it plays. The delay is in seconds of game time.
+  // Plays the object's animations with that id instead of those that are playing. The delay is in seconds of
+  // game time.
   void SetCallToAction(SceneObject& uiElement, const Text& animationId, float delayBeforeAnimating,
                        const std::string& owner = {});
   void RemoveCallToAction(const SceneObject& uiElement);
@@ -22,7 +23,7 @@ class UICallToActionController : public Service {
   void RemoveCallToActionsOf(const std::string& owner);
   static void StopAnimation(const SceneObject& uiElement);
 
-  // Whether the player can see an object that has one, also before its delay is over.
+  // Returns whether such an object is visible, even if its delay is not over yet.
   bool IsAnyCallToActionShowing() const;
 
  private:
@@ -34,7 +35,7 @@ class UICallToActionController : public Service {
     std::string Owner;
   };
 
-  // By the number of the latest request for each, so that a delay that is over late can't play for another one.
+  // By the number of each object's latest request, so that an outdated delay doesn't start an animation.
   std::map<int, Highlighted> _uiElements;
   int _lastRequest = 0;
 };

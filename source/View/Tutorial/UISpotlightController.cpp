@@ -13,7 +13,7 @@
 namespace Tessarin {
 namespace {
 
-// Nothing else can be touched now, so the player must be able to reach it, even if it was just scrolled away.
+// Moves an element that was scrolled out of view back onto the screen, as the player can touch nothing else.
 void MoveOntoScreen(Rectangle& element) {
   const Rect seen = element.screenRect();
   if (seen.width <= 0 || seen.height <= 0) return;
@@ -109,7 +109,8 @@ void UISpotlightController::LiftFromWorld(Rectangle& element, const Camera& came
 
 // ---- Putting back
 
-// An element that its list has meanwhile taken for something else stays where it is.
+// Returns false for an element that its list has reused for another item in the meantime. It is left where it
+// is.
 bool UISpotlightController::IsLifted(const Ref<Rectangle>& element) const {
   return element && _spotlightView && element->object().parent() == &_spotlightView->object();
 }

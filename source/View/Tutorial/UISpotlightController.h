@@ -18,8 +18,9 @@ namespace Tessarin {
 class SpotlightPlaceholderObject;
 class SpotlightView;
 
-// Darkens the screen but for a few elements, which alone can be touched. For that time they are children of the
-// SpotlightView, and placeholders keep their places in the layouts that they come from. There is one for each session.
+// Darkens the screen except for a few elements, and lets the player touch only these. They become children of
+// the SpotlightView for that time, and placeholders replace them in their layouts. Each session has one
+// controller.
 class UISpotlightController : public Service {
  public:
   explicit UISpotlightController(std::shared_ptr<Aldoran::UI::ViewController> viewController)
@@ -28,7 +29,7 @@ class UISpotlightController : public Service {
   void Setup();  // Call it once the session's views are loaded.
   void Teardown();
 
-  // In place of those that are lifted already. World-space elements need the camera that shows them.
+  // Replaces the elements that are lifted now. Elements in world space need the camera that shows them.
   void ActivateSpotlight(const std::vector<Ref<Rectangle>>& uiElements,
                          const std::vector<Ref<Rectangle>>& worldSpaceElements = {},
                          const Ref<Camera>& currentWorldSpaceCamera = nullptr);
@@ -36,7 +37,8 @@ class UISpotlightController : public Service {
   bool IsSpotlightActive() const { return _isSpotlightActive; }
 
  private:
-  // How a lifted element belongs to its screen. Elsewhere, a stretched one would get another size.
+  // The values to restore when an element returns to its screen. A stretched element would otherwise get
+  // another size.
   struct Home {
     explicit Home(const Rectangle& rectangle);
     void TakeBack(Rectangle& rectangle, int index, Keep keep) const;

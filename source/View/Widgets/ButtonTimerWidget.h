@@ -9,7 +9,7 @@ struct ButtonTimerWidgetFields {
   Ref<ButtonWithNotifier> _buttonWithNotifier;  // May be null; then there is no click and no badge.
 };
 
-// A button with a countdown to a deadline in the backend's time. A click takes its badge away.
+// A button with a countdown to a time of the backend. A click removes the badge.
 class ButtonTimerWidget : public Component, ButtonTimerWidgetFields {
  public:
   Event<> OnClick;

@@ -8,13 +8,14 @@ struct ButtonWithNotifierFields {
   Ref<Picture> _notifier;
 };
 
-// Stands beside a Button, and adds a badge that draws the player's attention.
+// Adds a badge to the Button on the same object, to draw the player's attention.
 class ButtonWithNotifier : public Component, ButtonWithNotifierFields {
  public:
   Event<> OnClick;
 
   void SetNotifier(bool shouldBeOn) { _notifier->object().setActive(shouldBeOn); }
-  bool IsNotificationOn() const { return _notifier->object().active(); }  // False while the button is hidden.
+  // Returns false while the button is hidden.
+  bool IsNotificationOn() const { return _notifier->object().active(); }
 
  protected:
   void onCreated() override;

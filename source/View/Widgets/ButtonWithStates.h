@@ -11,25 +11,27 @@ class Picture;
 namespace Tessarin {
 
 struct ButtonWithStatesFields {
-  Ref<ButtonWithStatesData> _data;  // With at least one state.
-  Ref<Picture> _imageOverride;  // Takes the state's sprite and colour in place of the button; may be null.
+  Ref<ButtonWithStatesData> _data;  // Must have at least one state.
+  Ref<Picture> _imageOverride;      // Gets the state's sprite and colour instead of the button. May be null.
   Ref<Label> _text;
   Ref<Button> StateButton;
 };
 
-// A button whose text, look and interactability come from a list of authored states.
+// A button whose text, look and interactability depend on a state from an asset.
 //
-// The modifiers are the values for the title's text and for the state's. The state's text then fills the {0} that the
-// title still has, so pass "{0}" as the title's modifier to keep that place.
+// The modifiers are the values for the placeholders of the title's and of the state's text. The state's text
+// is then inserted at a {0} that is left in the title. To keep that placeholder, pass "{0}" as the title's
+// modifier.
 class ButtonWithStates : public Component, ButtonWithStatesFields {
  public:
   const Ref<Button>& GetStateButton() const { return StateButton; }
 
-  void Setup(Ref<const ILocalizationProvider> localizationProvider, int startStateIndex);  // It must exist.
-  // The index is clamped. A key that is not blank stands for the state's own, for this one drawing.
+  // The state must exist.
+  void Setup(Ref<const ILocalizationProvider> localizationProvider, int startStateIndex);
+  // The index is clamped. A key that is not blank replaces the state's own text key in this call.
   void ShowState(int newStateIndex, const Text& titleModifier = "", const Text& stateModifier = "",
                  const Text& stateLocKeyOverride = "");
-  int ShowNextState();  // The first state follows the last one.
+  int ShowNextState();  // Continues with the first state after the last one.
   void UpdateState(const Text& titleModifier = "", const Text& stateModifier = "",
                    const Text& stateLocKeyOverride = "");
 

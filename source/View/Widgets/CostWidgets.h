@@ -16,18 +16,18 @@ class SpritesContainer;
 class UserDataController;
 struct ShopPurchaseButtonData;
 
-// Any of the parts may be null.
+// Any of these may be null.
 struct CostWidgetFields {
   Ref<Picture> _iconImage, _backgroundImage;
-  Ref<Label> _numeratorText, _denominatorText;  // What the player has, and what it costs.
-  bool _shouldShowFraction = true;              // Writes the price as the second half of a fraction.
+  Ref<Label> _numeratorText, _denominatorText;  // The player's amount and the price.
+  bool _shouldShowFraction = true;              // Shows the price as the second part of a fraction.
 };
 
-// One price, and how much of it the player has.
+// A price, with the player's amount of that currency.
 class CostWidget final : public Component, CostWidgetFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider);
-  // Without an icon the widget keeps the one that it has; without a background it hides it.
+  // Without an icon sprite the icon is left unchanged; without a background sprite the background is hidden.
   void UpdateValues(float numerator, float denominator, const Ref<Sprite>& iconSprite,
                     const Ref<Sprite>& backgroundSprite);
 
@@ -36,7 +36,7 @@ class CostWidget final : public Component, CostWidgetFields {
 };
 
 struct CostButtonFields {
-  Ref<ButtonWithStates> _buttonWithStates;  // State 0: the player can buy; state 1: he can't.
+  Ref<ButtonWithStates> _buttonWithStates;  // State 0: the player can pay. State 1: the player can't.
   List<Ref<CostWidget>> _costWidgets;
 };
 
@@ -45,17 +45,18 @@ struct PurchaseTerms {
   std::optional<std::int32_t> PurchasesLeft;  // Empty if there is no limit.
 };
 
-// A button that shows what something costs, and whether the player can pay that.
+// A button that shows a price, and whether the player can pay it.
 class CostButton final : public Component, CostButtonFields {
  public:
   Button& GetButton() const;
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
                   Ref<const UserDataController> userDataController,
                   Ref<const SpritesContainer> spritesContainer);
-  // An absent list can't be bought.
+  // With an absent list nothing can be bought.
   void UpdateValues(const List<Cost>& costs, const PurchaseTerms& terms = {});
   bool CanPurchase(const List<Cost>& costs, const PurchaseTerms& terms = {}) const;
-  bool CanAffordCost(const List<Cost>& costs, bool ignoreCostCheck) const;  // However many are left.
+  // Ignores how many purchases are left.
+  bool CanAffordCost(const List<Cost>& costs, bool ignoreCostCheck) const;
 
  private:
   Ref<const UserDataController> _userDataController;
@@ -69,12 +70,12 @@ struct CurrencyCostButtonFields {
   Ref<Picture> _purchaseIcon;
 };
 
-// A button with one price. Its look is an asset.
+// A button with one price, whose look is an asset.
 class CurrencyCostButton final : public Component, CurrencyCostButtonFields {
  public:
   Button& GetButton() const { return *_button; }
   void Init(Ref<const SpritesContainer> spritesContainer);
-  // An absent id: no icon.
+  // Without an id no icon is shown.
   void UpdateButton(const ShopPurchaseButtonData& buttonData, Text text, const Text& costId);
   void SetInteractable(bool isInteractable);
 

@@ -4,13 +4,13 @@
 
 namespace Tessarin {
 
-// Tells how much time is left, down to no seconds, and writes the text only when that changes. Its owner asks for it in
-// every frame:
+// Shows the remaining time, down to 0 seconds, and changes the text only when necessary. Call it in each
+// frame:
 //
 //   _countdown.Update(secondsLeft, now, *_timerText, texts);
 class CountdownText {
  public:
-  void Reset() { _nextUpdate = Duration(); }  // The next update writes the text in any case.
+  void Reset() { _nextUpdate = Duration(); }  // Makes the next update set the text in any case.
 
   void Update(double secondsLeft, double now, Label& label,
               const Aldoran::Localization::ILocalizationProvider& texts) {
@@ -24,7 +24,7 @@ class CountdownText {
   }
 
  private:
-  Duration _nextUpdate;  // Since 1970.
+  Duration _nextUpdate;  // Time since 1970.
 };
 
 }  // namespace Tessarin

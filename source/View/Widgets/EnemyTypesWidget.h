@@ -12,11 +12,11 @@ struct EnemyTypeIconWidgetFields {
   Ref<SceneObject> _synergyContainer, _noSynergyContainer;
 };
 
-// The icon of a class of enemies. It hides itself when the class or its sprite is unknown.
+// The icon of a class of enemies. Hidden when the class or its sprite is unknown.
 class EnemyTypeIconWidget : public Component, EnemyTypeIconWidgetFields {
  public:
   void Setup(const Text& enemyType, const SpritesContainer& sprites, const ClassDatabase& classes);
-  // With the class's other sprite, and a mark for whether the chosen character is strong against it.
+  // Shows the second sprite of the class, and marks whether the chosen character is strong against it.
   void Setup(const Text& enemyType, const SpritesContainer& sprites, const ClassDatabase& classes,
              bool hasSynergy);
 
@@ -34,10 +34,10 @@ struct EnemyTypesWidgetFields {
   Ref<SceneObject> _enemyTypesContainer;
 };
 
-// A row of the classes of enemies that wait in a mission.
+// A row with the classes of enemies in a mission.
 class EnemyTypesWidget : public Component, EnemyTypesWidgetFields {
  public:
-  // Both add to the row: tear it down first.
+  // These functions add icons. Remove the old ones first.
   void Setup(std::span<const Text> enemyTypes, const SpritesContainer& sprites, const ClassDatabase& classes);
   void Setup(std::span<const EnemyTypeSynergy> enemyTypesSynergy, const SpritesContainer& sprites,
              const ClassDatabase& classes);

@@ -8,16 +8,16 @@ namespace Tessarin {
 class DooberTransformTweener;
 
 struct FadingTextWidgetFields {
-  Ref<Label> _floatingText;  // On a child object, which is active only while the text shows.
+  Ref<Label> _floatingText;  // Its object is a child of this one, and active only while the text is shown.
   Ref<FloatingTextConfiguration> _floatingTextConfiguration;
 };
 
-// Base of short notices over a screen, which fade in, stay and fade out.
+// Base of the short messages that fade in and out on top of a screen.
 class FadingTextWidget : public Component, protected FadingTextWidgetFields {
  public:
-  void ShowText(Text text);  // Restarts a text that is already showing.
+  void ShowText(Text text);  // Starts again if a text is already shown.
   void HideText();
-  virtual void ResetText();  // Ends the fading, and leaves the text as it is.
+  virtual void ResetText();  // Stops the fading. The text stays as it is.
 
  protected:
   void onCreated() override { _floatingText->object().setActive(false); }
@@ -29,18 +29,18 @@ class FadingTextWidget : public Component, protected FadingTextWidgetFields {
   std::shared_ptr<SimpleRoutine> _simpleRoutine;
 };
 
-// A notice that stays in its place.
+// A message that doesn't move.
 class ErrorFloatingTextWidget : public FadingTextWidget {};
 
 struct FloatingTextWidgetFields {
-  Ref<Transform> _startTransform, _endTransform;  // Neither may move with the widget.
+  Ref<Transform> _startTransform, _endTransform;  // Must not be children of the widget.
   Ref<DooberTransformTweener> _transformTweener;
 };
 
-// A notice that flies from a start point towards an end point.
+// A message that moves from a start point towards an end point.
 class FloatingTextWidget : public FadingTextWidget, FloatingTextWidgetFields {
  public:
-  void ResetText() override;  // Also goes back to the start.
+  void ResetText() override;  // Also moves it back to the start.
 
  protected:
   void onCreated() override;

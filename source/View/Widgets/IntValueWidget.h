@@ -8,7 +8,7 @@ struct IntValueWidgetFields {
   Ref<Label> _valueText;
 };
 
-// Shows a whole number as the player's language writes it.
+// Shows a whole number in the format of the player's language.
 class IntValueWidget : public Component, IntValueWidgetFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider) {

@@ -6,19 +6,20 @@
 namespace Tessarin {
 
 struct LerpableIntTextFields {
-  float _startValueRatio = 0;  // The share of the target that shows until the first frame of counting.
+  // The share of the target value that is shown before the first frame of the animation.
+  float _startValueRatio = 0;
   float _animationDurationSeconds = 1;
-  // The share of the target, from 0 to 1. It is stretched over the duration.
+  // The share of the target value over time, both from 0 to 1.
   Curve _normalizedAnimationCurve;
   Ref<Label> _text;
 };
 
-// A number that counts up to its target along a curve. Switched off, it stops where it is.
+// Shows a number that counts up to a target value along a curve. It stops when it is deactivated.
 class LerpableIntText : public Component, LerpableIntTextFields {
  public:
-  // Shows nothing yet.
+  // Call StartAnimation() afterwards to show the number.
   void Initialize(int targetValue, Ref<const ILocalizationProvider> localizationProvider);
-  void StartAnimation();  // Ignored while it counts.
+  void StartAnimation();  // Does nothing while the number is counting.
 
  protected:
   void onUpdate() override;

@@ -10,20 +10,22 @@ class SpritesContainer;
 struct LoadableImageWidgetFields {
   Ref<Picture> _image;                      // On a child object.
   Ref<SceneObject> _loadingWidget;          // The spinner; may be null.
-  AssetReference _fallbackSpriteReference;  // For a path that gives no sprite; may be empty.
+  AssetReference _fallbackSpriteReference;  // Used when the path gives no sprite. May be empty.
   Text _spritePath;
   bool _shouldLoadAutomatically = false;
-  bool _shouldEnableImageWhenLoaded = true;  // The image is hidden while it loads, and after a failure.
+  // Shows the image only once it is loaded. With false its visibility doesn't change.
+  bool _shouldEnableImageWhenLoaded = true;
 };
 
-// An image whose sprite has to be loaded first. It keeps and releases nothing; that is left to the sprite's source.
+// An image whose sprite has to be loaded first. The source of the sprite keeps and releases it.
 class LoadableImageWidget : public Component, LoadableImageWidgetFields {
  public:
-  // Automatically, it loads once for each initialisation: now, or when the widget is first active. Both end a load
-  // that is under way, whose picture would be the wrong one in a recycled row.
+  // With automatic loading, the image is loaded once: now, or when the widget is first activated. Both
+  // functions cancel a running load, which would bring the wrong picture in a reused widget.
   void Initialize(Text spritePath, bool shouldLoadAutomatically,
                   Ref<MultiSourceSpriteController> spriteController, bool shouldEnableImageWhenLoaded = true);
-  // Takes the sprite of that name from the container, once the task has loaded its atlas. Always automatic.
+  // Gets the sprite of that name from the container when the task has loaded its atlas. Always loads
+  // automatically.
   void InitializeFromSpritesContainer(Text spritePath, Ref<const SpritesContainer> spritesContainer,
                                       Task<> loadSpriteTask);
 
@@ -42,7 +44,7 @@ class LoadableImageWidget : public Component, LoadableImageWidgetFields {
 
   Ref<MultiSourceSpriteController> _multiSourceSpriteController;
   Ref<const SpritesContainer> _spritesContainer;
-  std::optional<Task<>> _loadSpriteTask;  // Present when the container is the source.
+  std::optional<Task<>> _loadSpriteTask;  // Set when the sprite comes from a container.
   std::shared_ptr<Routine> _setupImageCR;
   bool _isInitialized = false;
   bool _hasLoadingStarted = false;

@@ -1,11 +1,12 @@
-// Presentations in which cards or icons appear one after the other. Only timelines name these classes.
+// Timeline tracks that let cards or icons appear one after the other. Timelines refer to these classes by
+// name.
 #include "engine/scene/SceneObject.h"
 #include "engine/timelines/Timeline.h"
 
 namespace Tessarin {
 
-// Switches on the children of the track's object, spread evenly over the clip. Those that are left when it ends appear
-// at once.
+// Activates the children of the track's object, spread evenly over the clip. When the clip ends, the
+// remaining ones are activated at once.
 class MultipleActivationClip : public ClipBehaviour {
  protected:
   void onFrame(float seconds, SceneObject* bound) override {

@@ -20,15 +20,15 @@ struct NavigationTabWidgetFields {
   Ref<SceneObject> _notifier;
 };
 
-// One tab of a bar. Each Setup() needs a Teardown() before the next one.
+// A tab of a bar. Call Teardown() before each further Setup().
 class NavigationTabWidget final : public Component, NavigationTabWidgetFields {
  public:
   struct Tab {
     int Index = 0;
     bool IsSelected = false;
-    bool IsLast = false;  // Others have a separator behind them.
+    bool IsLast = false;  // The last tab has no separator behind it.
     bool ShowNotifier = false;
-    Text LocalizedText;  // Absent, like the icon: the one of the template.
+    Text LocalizedText;  // If absent, the template's text is used; the same for the icon.
     Ref<Sprite> Icon;
     bool IsEnabled = true;
   };

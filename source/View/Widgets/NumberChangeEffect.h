@@ -6,13 +6,15 @@ namespace Tessarin {
 
 struct NumberChangeEffectFields {
   Ref<Label> _valueText;
-  float _animationSpeed = 10;  // Whole changes per second: at 10 any change takes a tenth of a second.
+  // Complete changes per second: 10 means that each change takes a tenth of a second.
+  float _animationSpeed = 10;
 };
 
-// Counts a shown number from one value to another while its object is active, and then switches that off.
+// Counts a displayed number from one value to another while its object is active. Then it deactivates the
+// object.
 class NumberChangeEffect : public Component, NumberChangeEffectFields {
  public:
-  // The owner activates the object afterwards.
+  // Activate the object afterwards.
   void Initialize(Ref<const ILocalizationProvider> localizationProvider, float currentValue,
                   float targetValue);
 

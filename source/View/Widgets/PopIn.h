@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// Lets the objects pop up one after the other, over game time. A layout that arranges them should be a grid, because
-// a row moves while its children grow.
+// Lets the objects appear one after the other, in game time. If a layout arranges them, use a grid: a row
+// would move while its children grow.
 void PopInOneByOne(std::span<SceneObject* const> objects);
 
 }  // namespace Tessarin

@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// For pictures that vanish while there is nothing to show.
+// Sets the sprite, and hides the picture if there is none.
 inline void ShowOrHide(Picture& picture, const Ref<Sprite>& sprite) {
   picture.setSprite(sprite);
   picture.object().setActive(static_cast<bool>(sprite));

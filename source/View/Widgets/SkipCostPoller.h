@@ -10,7 +10,8 @@ struct ActionParameters;
 
 namespace Tessarin {
 
-// The price of skipping the rest of a timed action. It falls as time goes by, so whoever shows it polls every frame:
+// Calculates the price for skipping the rest of a timed action. The price falls with time, so call Poll() in
+// each frame:
 //
 //   _poller.emplace(action, prices, time);
 //   _poller->OnCostChanged.add(this, &SkipPopup::ShowCost);
@@ -22,7 +23,7 @@ class SkipCostPoller {
 
   Event<float> OnCostChanged;
   void Poll();
-  float GetCurrentCost() const { return _currentCost; }  // Never below 0, also when the action is long over.
+  float GetCurrentCost() const { return _currentCost; }  // Never negative, even when the action has ended.
 
  private:
   float CalculateCost() const;

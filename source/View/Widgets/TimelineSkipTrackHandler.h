@@ -8,11 +8,11 @@ struct TimelineSkipTrackHandlerFields {
   Text _skipTrackName = "Skip Track";
 };
 
-// Lets the player skip through a presentation, to one marker of a track after the other. The skip button calls Skip(),
-// and the markers call PassSkipPoint().
+// Lets the player skip a presentation step by step, to the next marker of a track. The skip button calls
+// Skip(), and the markers call PassSkipPoint().
 class TimelineSkipTrackHandler : public Component, TimelineSkipTrackHandlerFields {
  public:
-  Event<bool> OnSkipAttempted;  // False when no point was left.
+  Event<bool> OnSkipAttempted;  // Passes false when no marker was left.
 
   void PrepareSkipTrack() { _skipPoints.Read(*_playableDirector, _skipTrackName); }
   void ResetSkipTrack();

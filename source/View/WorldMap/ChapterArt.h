@@ -16,7 +16,7 @@ class SpritesContainer;
 class UserDataController;
 struct CharacterDatabase;
 
-// What the widgets of chapters work with.
+// The services that the widgets of chapters need.
 struct ChapterServices {
   Ref<ILocalizationProvider> LocalizationProvider;
   Ref<const UserDataController> UserData;
@@ -31,11 +31,11 @@ struct ChapterArtFields {
   Ref<LoadableImageWidget> _supplementaryImage;
 };
 
-// The art of a chapter: a character's portrait, or a picture that may have to be loaded first. What can't be had stays
-// hidden.
+// The picture of a chapter: a character's portrait, or an image that may have to be loaded first. Hidden if
+// it can't be loaded.
 class ChapterArt final : public Component, ChapterArtFields {
  public:
-  // Answers the character, or null when it is a picture. A new call ends the loading of the last one.
+  // Returns the character, or null for an image. Each call cancels the loading of the previous image.
   const DataModels::Character* Show(const DataModels::Chapter& chapter, const ChapterServices& services);
   void SetCharacterColor(Color color) { _characterImage->setColor(color); }
 };

@@ -24,7 +24,8 @@ struct CustomizableChapterIconFields {
   Ref<RarityColor> _rarityColors;
 };
 
-// One difficulty of a chapter: its art, with a lock, or a clock once all its missions are used up for now.
+// The icon for one difficulty of a chapter: its picture, with a lock, or with a clock when all its missions
+// have to be waited for.
 class CustomizableChapterIcon final : public Component, CustomizableChapterIconFields {
  public:
   void SetupIcon(const Chapter& chapter, const ChapterServices& services);
@@ -46,18 +47,18 @@ struct ChapterButtonFields {
   Ref<Button> _chapterButton;
   Ref<CustomizableChapterIcon> _easyIcon, _mediumIcon, _hardIcon;
   Ref<SceneObject> _lockedSprite;
-  Ref<Label> _lockedChapterText;  // Why the group is locked.
+  Ref<Label> _lockedChapterText;  // The reason why the group is locked.
   Ref<SceneObject> _highlightObject;
-  Ref<ClipPlayer> _lockedAnimation;  // Plays when somebody presses a locked button.
+  Ref<ClipPlayer> _lockedAnimation;  // Plays when the player presses a locked button.
 };
 
-// A group of chapters in the list of the world map.
+// A group of chapters in the world map's list.
 class ChapterButton final : public Component, ChapterButtonFields {
  public:
-  Event<ChapterButton&> OnNewChapterGroupClicked;  // Neither for a locked button nor for the selected one.
+  Event<ChapterButton&> OnNewChapterGroupClicked;  // Not raised for a locked button or the selected one.
 
   void SetupChapterButton(const DataModels::ChapterGroup& chapterGroup, const ChapterServices& services);
-  void LocalizeButton(const Text& lockedReasonKey = {});  // An absent key: the one that it has.
+  void LocalizeButton(const Text& lockedReasonKey = {});  // If the key is absent, the previous one is used.
   void SetEnabledDifficulties(ChapterDifficultyState furthestUnlockedDifficulty);
   void SetIsSelected(bool isSelected);
   void Dispose();
@@ -67,19 +68,19 @@ class ChapterButton final : public Component, ChapterButtonFields {
   void SetLocked(bool isLocked);
   void HandleClick();
 
-  const DataModels::ChapterGroup* _chapterGroup =
-      nullptr;  // Points into the content, which outlives the button.
+  // Points into the content, which outlives the button.
+  const DataModels::ChapterGroup* _chapterGroup = nullptr;
   Ref<const ILocalizationProvider> _localizationProvider;
   Text _lockedReasonKey;
   bool _isSelected = false, _isLocked = false;
 };
 
 struct DropdownChaptersFields {
-  Ref<Animator> _animator;  // May be null; then the list appears at once.
+  Ref<Animator> _animator;  // May be null. The list then opens without an animation.
   Text _dropdownOpenStateTrigger, _dropdownCloseStateTrigger;
   Ref<Toggle> _dropdownToggle;
   Ref<Picture> _toggleImageCollapse, _toggleImageExpand;
-  Ref<SceneObject> _dropdownChildObject;    // Has the list.
+  Ref<SceneObject> _dropdownChildObject;    // The parent of the list.
   Ref<SceneObject> _dropdownScreenOverlay;  // Behind the open list.
 };
 
@@ -92,7 +93,7 @@ class DropdownChaptersPoolingScrollHandler final : public PoolingScrollHandler<C
 
   void Initialize();
   void FillScroll(int count) { SetCount(count); }
-  void ForceClose();  // Raises the event also when the list is closed.
+  void ForceClose();  // Raises the event even if the list is closed.
   void Teardown();
 
  protected:

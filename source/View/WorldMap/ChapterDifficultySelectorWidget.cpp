@@ -22,7 +22,7 @@ namespace Tessarin {
 
 using Constants::ChapterAndMissionConstants::DefaultDifficulty;
 
-// ---- One difficulty
+// ---- A difficulty
 
 void ChapterDifficultyWidget::onCreated() {
   _selectButton->onClicked.add(this, &ChapterDifficultyWidget::HandleClick);

@@ -12,12 +12,12 @@ struct ChapterGroup;
 
 namespace Tessarin {
 
-// Times are seconds.
+// Times are in seconds.
 struct ChapterDifficultyWidgetFields {
   Ref<Button> _selectButton;
   Ref<Label> _difficultyName;
-  float _fadeInTime = 0.1f, _fadeOutTime = 1,
-        _requirementLingerDuration = 0.5f;  // Of the reason why it is locked.
+  // How long the reason for the lock is shown.
+  float _fadeInTime = 0.1f, _fadeOutTime = 1, _requirementLingerDuration = 0.5f;
   Ref<SceneObject> _selectedMark;
   float _selectedScaleFactorX = 1.5f, _selectedScaleFactorY = 1.5f;
   float _growTime = 0.5f, _shrinkTime = 0.25f;
@@ -28,14 +28,14 @@ struct ChapterDifficultyWidgetFields {
   Ref<Picture> _unlockedStateImage, _lockedStateImage;  // Either may be null.
 };
 
-// One difficulty that the player can choose.
+// A difficulty that the player can select.
 class ChapterDifficultyWidget final : public Component, ChapterDifficultyWidgetFields {
  public:
   enum class State { Locked, Unlocked };
 
-  Event<const DataModels::Chapter&> OnDifficultySelected;  // The player has chosen an unlocked one.
+  Event<const DataModels::Chapter&> OnDifficultySelected;  // Raised for an unlocked difficulty only.
 
-  // All difficulties share the text that says why one is locked.
+  // The text with the reason for the lock is shared by all difficulties.
   void Initialize(const ChapterServices& services, Ref<Label> requirementText);
   void UpdateDifficultyAndState(State state, const DataModels::Chapter& chapter, bool isSelected,
                                 const Text& lockedMessageKey);
@@ -67,18 +67,18 @@ struct ChapterDifficultySelectorWidgetFields {
   std::int32_t _maxDifficultyOptions = 3;
 };
 
-// The difficulties of a chapter group. It remembers on the device which one the player has chosen for each group; that
-// one is selected also while it is locked.
+// The difficulties of a chapter group. The player's choice for each group is saved on the device, and is
+// selected again even if that difficulty is locked.
 class ChapterDifficultySelectorWidget final : public Component, ChapterDifficultySelectorWidgetFields {
  public:
   Event<const DataModels::Chapter&> OnDifficultyChanged;
 
-  void Initialize(const ChapterServices& services);  // Does nothing when it is initialised.
+  void Initialize(const ChapterServices& services);  // Only the first call has an effect.
   bool IsInitialized() const { return !_difficultyWidgets.empty(); }
-  void ClearWidgets();  // It has to be initialised anew then.
+  void ClearWidgets();  // Initialize() must be called again afterwards.
 
-  // The chapter is the difficulty to select; null: the one that the player has chosen last. Only the second of these
-  // raises the event.
+  // The chapter is the difficulty to select. If it is null, the player's last choice is selected. Only the
+  // second function raises OnDifficultyChanged.
   void DisplayChapterGroup(const DataModels::ChapterGroup& chapterGroup,
                            const DataModels::Chapter* chapterOverride);
   void SelectChapterGroup(const DataModels::ChapterGroup& chapterGroup,

@@ -12,11 +12,11 @@ struct CurrencyTrackerWidgetFields {
   Ref<SceneObject> _currencyTimerGroup;
 };
 
-// How much the player has of a currency, with a button that leads to the shop.
+// The player's amount of a currency, with a button to the shop.
 class CurrencyTrackerWidget final : public ItemAmountWidget, CurrencyTrackerWidgetFields {
  public:
   Event<const Text&> OnButtonClicked;  // Passes the currency's id.
-  Event<> OnTimerExpired;              // The currency has refilled itself a little.
+  Event<> OnTimerExpired;              // Raised when the currency has refilled itself by one step.
 
   void Setup(const CurrencyWidgetServices& services, Text currencyId);
   void Teardown() override;

@@ -13,13 +13,13 @@ class MultiSourceSpriteController;
 
 struct LoadableBannerWidgetFields {
   Ref<Label> _titleText;
-  // The pictures that stand in for those that can't be loaded are theirs.
+  // Both have a replacement for pictures that can't be loaded.
   Ref<LoadableImageWidget> _backgroundImage, _foregroundImage;
   Ref<ClipPlayer> _emphasizeAnimation;  // Draws attention to the picture.
-  bool _useDefaultSprites = false;      // Keeps the pictures of the template and loads nothing.
+  bool _useDefaultSprites = false;      // Keeps the template's pictures instead of loading others.
 };
 
-// The banner of a mission: a title over a picture in two layers, which are loaded by name.
+// The banner of a mission: a title on a picture of two layers, which are loaded by name.
 class LoadableBannerWidget final : public Component, LoadableBannerWidgetFields {
  public:
   void Initialize(Text titleLocalizedString, const Text& backgroundSpritePath,

@@ -140,7 +140,7 @@ void PlayerLevelWidget::HandleBarMoveComplete() {
   if (_fillVfx) _fillVfx->stop();
 }
 
-// ---- The rewards of the new levels
+// ---- The rewards of new levels
 
 Task<> PlayerLevelWidget::ShowLevelUpAsync(int previousLevel, int newLevel) {
   {

@@ -19,13 +19,13 @@ class UserDataController;
 struct PlayerLevelWidgetFields {
   Ref<Label> _levelText;
   Ref<Label> _currentXpText, _neededXpText;  // May be null.
-  float _tweenDuration = 1;                  // Seconds in which the bar reaches a new value.
+  float _tweenDuration = 1;                  // How many seconds the bar takes to a new value.
   Ref<ProgressBarWidget> _progressBarWidget;
   Ref<ParticleEffect> _fillVfx, _badgeVfx;  // Play while the bar fills; may be null.
 };
 
-// The player's own level and experience. The bar runs through each level that he gains, and then the rewards of all
-// of them are shown in a LevelUpView.
+// The player's level and experience. The bar runs through all levels that the player gains. Then the rewards
+// of all of them are shown in a LevelUpView.
 class PlayerLevelWidget final : public Component, PlayerLevelWidgetFields {
  public:
   struct Services {
@@ -36,10 +36,10 @@ class PlayerLevelWidget final : public Component, PlayerLevelWidgetFields {
     Ref<const RewardController> Rewards;
   };
 
-  // The origin for analytics, the rewards that were shown, and all that have come.
+  // Passes the origin for analytics, the rewards that were shown, and all rewards that were received.
   Event<const Text&, const List<Reward>&, const List<Reward>&> OnLevelUpViewClosed;
 
-  // The bar begins at the player's own level and experience unless others are given.
+  // The bar starts at the given level and experience, or otherwise at the player's own.
   void Setup(const Services& services, std::optional<int> startLevel = {}, std::optional<int> startXp = {});
 
  protected:
@@ -51,7 +51,7 @@ class PlayerLevelWidget final : public Component, PlayerLevelWidgetFields {
   void Unsubscribe();
   void ShowLevel();
   void StartBarAt(int xp);
-  // How much experience the level takes; a negative one stands for the player's next level.
+  // Returns the experience that the level needs. A negative level stands for the player's next one.
   float GetXpCostAmount(int targetLevel) const;
   void UpdateXp();
   void HandleBarFilled();
@@ -60,9 +60,9 @@ class PlayerLevelWidget final : public Component, PlayerLevelWidgetFields {
   void HandleLevelUpViewClosed();
 
   Services _with;
-  int _previousLevel = 0;  // Shown before the bar began to move.
-  int _level = 0;          // Shown now.
-  List<Reward> _rewards;   // All that have come since the last level-up view closed.
+  int _previousLevel = 0;  // The level before the bar started to move.
+  int _level = 0;          // The displayed level.
+  List<Reward> _rewards;   // All rewards that were received since the last LevelUpView was closed.
   List<Reward> _levelUpRewards;
   Ref<LevelUpView> _levelUpView;
 };

@@ -12,7 +12,7 @@ namespace Tessarin {
 
 class UITimer;
 
-// Counts down to the moment at which a currency refills itself next, or hides the countdown's group when there is none.
+// Counts down to the currency's next refill, or hides the group of the countdown when there is none.
 void ShowNextRefill(const Aldoran::Vantor::Wallet::Currency* currency, const Ref<SceneObject>& group,
                     UITimer& timer, const Ref<const ILocalizationProvider>& localizationProvider,
                     const Ref<const Aldoran::Vantor::Time::VantorTime>& vantorTime);

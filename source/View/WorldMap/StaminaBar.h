@@ -9,12 +9,12 @@ class Picture;
 namespace Tessarin {
 
 struct StaminaBarFields {
-  Ref<Button> _medkitButton;  // Shows while there is nothing left; may be null.
+  Ref<Button> _medkitButton;  // Shown when no stamina is left. May be null.
   Ref<Picture> _progressBarFill;
   Ref<StaminaData> _staminaData;
 };
 
-// A plain bar of the stamina that an asset holds.
+// A bar for the stamina that an asset contains.
 class StaminaBar : public Component, StaminaBarFields {
  public:
   Event<> OnMedkitButtonPress;

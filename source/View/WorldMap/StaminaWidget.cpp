@@ -71,7 +71,7 @@ void StaminaWidget::HandleTimerExpired() {
   ShowRefillTime();
 }
 
-// A subscription may bring the player into a tier with another maximum.
+// A subscription may have raised the maximum.
 void StaminaWidget::UpdateMaxAmount() {
   TryApplyVIPColors();
   const auto* refill = _currency ? _currency->GetRefillable() : nullptr;
@@ -89,7 +89,7 @@ void StaminaWidget::TryApplyVIPColors() {
   _staminaMaxValueText->setColor(isRaised ? _vipTextColor : _standardTextColor);
 }
 
-// Until an offer with any stamina is there, the button stays as it was.
+// Waits until the store has any offer of stamina. Only then is it known whether this one can be refilled.
 Steps StaminaWidget::SetupAddButton() {
   if (!_storeOffers) co_return;
   bool isKnown = false, isSold = false;

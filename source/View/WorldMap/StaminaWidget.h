@@ -25,7 +25,7 @@ class SpritesContainer;
 class UITimer;
 class UserDataController;
 
-// What the counters of the world map's header work with.
+// The services that the counters in the world map's header need.
 struct CurrencyWidgetServices {
   Ref<const UserDataController> UserData;
   Ref<const GameDefinitions> Definitions;
@@ -36,30 +36,31 @@ struct CurrencyWidgetServices {
 
 struct StaminaWidgetFields {
   Ref<Picture> _currencyImage;
-  Ref<Picture> _addButton;  // The plus sign of the refill button.
+  Ref<Picture> _addButton;  // The plus sign on the refill button.
   Ref<Label> _staminaValueText, _staminaMaxValueText;
   Ref<SceneObject> _staminaTimerGroup;
   Ref<UITimer> _staminaRefillTimer;
   Ref<ProgressBarWidget> _staminaProgressBar;
   Ref<Button> _staminaRefillButton;
-  Color _standardTextColor,
-      _vipTextColor;  // Colours of the maximum; the second one when a subscription raises it.
+  // Colours of the maximum. The second one is used when a subscription has raised it.
+  Color _standardTextColor, _vipTextColor;
 };
 
-// How much the player has of a currency that refills itself, up to which amount, and when the next point comes. It is
-// pooled: Setup() and Cleanup() enclose each use.
+// The player's amount of a currency that refills itself, with its maximum and the time until the next point.
+// The widget is pooled: call Setup() and Cleanup() for each use.
 class StaminaWidget final : public UXIdSubstringProvider, StaminaWidgetFields {
  public:
   Event<const Text&> OnRefillRequested;  // Passes the currency's id.
-  Event<StaminaWidget&> OnTimerExpired;  // The next point has come.
+  Event<StaminaWidget&> OnTimerExpired;  // Raised when the next point has been refilled.
 
-  // The store's offers decide whether there is a refill button. They may still be on their way; the map must outlive this
-  // use of the widget. Show the amount again afterwards: the bar was filled before the maximum was known.
+  // The refill button is shown if the store has an offer for it. The map of offers may still be filled later,
+  // and must exist until Cleanup(). Call SetDisplayedValue() afterwards, because the bar is first filled
+  // before the maximum is known.
   void Setup(const CurrencyWidgetServices& services, Text currencyId, const StoreOffers* storeOffers);
   void Cleanup();
 
   void SetDisplayedValue(int balance);
-  void TryApplyVIPColors();  // The player's subscriptions have changed.
+  void TryApplyVIPColors();  // Call it when the player's subscriptions have changed.
   const Text& GetCurrencyId() const { return _currencyId; }
   std::optional<Text> TryGetUXIdSubstring() const override;
 
@@ -70,7 +71,7 @@ class StaminaWidget final : public UXIdSubstringProvider, StaminaWidgetFields {
   Steps SetupAddButton();
 
   CurrencyWidgetServices _services;
-  std::shared_ptr<Aldoran::Vantor::Wallet::Currency> _currency;  // Null when the wallet lacks it.
+  std::shared_ptr<Aldoran::Vantor::Wallet::Currency> _currency;  // Null when the wallet doesn't contain it.
   Text _currencyId;
   const StoreOffers* _storeOffers = nullptr;
   int _maxAmount = 0;

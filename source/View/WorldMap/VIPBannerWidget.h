@@ -10,14 +10,15 @@ struct VIPBannerWidgetFields {
   Ref<UITimer> _timer;
 };
 
-// Shows while the player has a subscription, and counts down to its end. Of several the content's first one counts.
+// Shown while the player has a subscription, with the time until its end. If there are several, the first one
+// in the content is shown.
 class VIPBannerWidget final : public Component, VIPBannerWidgetFields {
  public:
   void Initialize(Ref<const GameDefinitions> gameDefinitions,
                   Ref<const UserDataController> userDataController,
                   Ref<const ILocalizationProvider> localizationProvider,
                   Ref<const Timer::VantorTime> vantorTime);
-  void Refresh();  // His subscriptions have changed.
+  void Refresh();  // Call it when the player's subscriptions have changed.
   void Hide() { object().setActive(false); }
 
  protected:

@@ -24,7 +24,7 @@ struct WorldMapShopButtonFields {
   Ref<SceneObject> _freeBanner;
 };
 
-// The button that leads to the shop. Its banner, for a free offer, takes the place of its badge.
+// The button to the shop. For a free offer it shows a banner instead of its badge.
 class WorldMapShopButton final : public ButtonWithNotifier, WorldMapShopButtonFields {
  public:
   void ShowFreeBanner(bool isOn);
@@ -40,19 +40,19 @@ struct WorldMapCenterViewFields {
   Ref<SceneObject> _vipMemberBadge;
   Ref<DropdownChaptersPoolingScrollHandler> _chapterScrollingHandler;
   Ref<EventsCollectionWidget> _activeEventsWidget;
-  Color _easyColor = Color::white, _mediumColor = Color::white,
-        _hardColor = Color::white;  // Colour of the name below.
+  // Colours of the name below.
+  Color _easyColor = Color::white, _mediumColor = Color::white, _hardColor = Color::white;
   Ref<Label> _chapterName, _difficultyName;
 };
 
-// The hub's screen over the world map: the chapters and their difficulties, the live events, and the buttons that lead to
-// the other screens. Its state fills it and acts on its events:
+// The main screen over the world map: the chapters and their difficulties, the live events, and buttons to
+// the other screens. Its state fills it and handles its events:
 //
 //   view->SetupChapters(characters, sprites);
 //   view->PopulateChapters(chapter, group);
 //   view->SetupEvents(sprites, areEventsEnabled);
 //   …
-//   view->ClearChapters();                                             before it is closed
+//   view->ClearChapters();                                             // Before it is closed.
 class WorldMapCenterView final : public FTUEView,
                                  public ILocalizedView,
                                  public IUserDataView,
@@ -66,16 +66,17 @@ class WorldMapCenterView final : public FTUEView,
   Event<> OnBattleProgressRequested, OnEventHubRequested, OnOfferwallRequested, OnVIPShopOfferRequested;
   Event<> OnSquadTimerExpired;
   Event<const DataModels::TessarinEvent&> OnSpecificEventRequested, OnEventExpired;
-  // The player has chosen a group or a difficulty.
+  // Raised when the player has selected a group or a difficulty.
   Event<const ChapterGroup&, const Chapter&> OnNewChapterRequested;
   Event<> OnInAnimationDone;
 
   // ---- Chapters
   void SetupChapters(Ref<const CharacterDatabase> characterDatabase,
                      Ref<MultiSourceSpriteController> chaptersSpritesController);
-  void PopulateChapters(const Chapter& chapter, const ChapterGroup& chapterGroup);  // Fills the list anew.
+  // Replaces the contents of the list.
+  void PopulateChapters(const Chapter& chapter, const ChapterGroup& chapterGroup);
   void RefreshChapterGroups();
-  void DisplaySelectedChapter(const ChapterGroup& chapterGroup, const Chapter& chapter);  // Raises nothing.
+  void DisplaySelectedChapter(const ChapterGroup& chapterGroup, const Chapter& chapter);  // Raises no event.
   void ClearChapters();
   const Ref<ChapterDifficultySelectorWidget>& GetDifficultySelectorWidget() const {
     return _difficultySelectorWidget;
@@ -84,8 +85,9 @@ class WorldMapCenterView final : public FTUEView,
   // ---- The buttons and the strip of events
   void SetupEvents(Ref<MultiSourceSpriteController> eventsSpritesController, bool areEventsEnabled);
   void SetupOfferwall(bool isFeatureEnabled);
-  void SetupVIPShopOffer(bool isOfferAvailable, bool isRunning);  // He is a member already.
-  void SetupSquadMission(std::int64_t nextRefreshTime);           // Unix seconds.
+  // The second flag tells whether the player already has a subscription.
+  void SetupVIPShopOffer(bool isOfferAvailable, bool isRunning);
+  void SetupSquadMission(std::int64_t nextRefreshTime);  // Unix seconds.
   void SetCharactersNotifier(bool isOn) { _charactersButton->SetNotifier(isOn); }
   void SetDinosaursNotifier(bool isOn) { _dinosaursButton->SetNotifier(isOn); }
   void SetChallengesNotifier(bool isOn) { _challengesButton->SetNotifier(isOn); }
@@ -112,12 +114,12 @@ class WorldMapCenterView final : public FTUEView,
   void RefreshLocalization();
 
   ChapterServices _chapterServices;
-  std::vector<const ChapterGroup*> _filteredChapterGroups;  // Those of the list, in its order.
+  std::vector<const ChapterGroup*> _filteredChapterGroups;  // The groups in the list, in the same order.
   const ChapterGroup* _currentSelectedChapterGroup = nullptr;
   Ref<ChapterButton> _lastSelectedButton;
 };
 
-// An empty layer of the map with one event, for templates to raise.
+// An empty layer of the map. Its template can raise its event.
 class WorldMapView final : public TessarinView {
  public:
   Event<> OnStartMissionRequested;

@@ -7,7 +7,8 @@ namespace Tessarin {
 
 struct CharacterTemplate;
 
-// Gives screens the figures of characters, without telling who loads them. Each one that was got is released again.
+// Provides the models of characters to screens, which don't know how they are loaded. Release each model and
+// material that you get.
 class WorldMapCharacterVisualsContainer final : public Service {
  public:
   using Templates = std::vector<const CharacterTemplate*>;

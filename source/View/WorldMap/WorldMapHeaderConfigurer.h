@@ -13,8 +13,7 @@ struct WorldMapHeaderConfigurerFields {
   Ref<Sprite> _titleIconSprite;
 };
 
-// Stands beside a view, and brings the header of the world map into the form that this screen wants whenever the view
-// opens.
+// Adapts the world map's header to a screen whenever that opens. Belongs on the object of the screen's view.
 class WorldMapHeaderConfigurer final : public Component,
                                        public IWorldMapHeaderConfigurer,
                                        WorldMapHeaderConfigurerFields {

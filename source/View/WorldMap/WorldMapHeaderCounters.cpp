@@ -9,13 +9,13 @@
 #include "engine/reflection/Enumeration.h"
 #include "engine/text/Parse.h"
 
-// Which currencies the header shows, and how much of each.
+// The currencies in the header, with the player's amounts.
 namespace Tessarin {
 namespace {
 
 using WidgetType = CurrencyConfiguration::Type;
 
-// The name in its exact spelling, or the number.
+// Accepts the name in its exact spelling, or the number.
 std::optional<WidgetType> ParseWidgetType(std::string_view text) {
   if (const auto type = reflect::valueOf<WidgetType>(text); type && reflect::nameOf(*type) == text)
     return type;
@@ -112,7 +112,7 @@ int WorldMapHeaderView::GetForeseenBalance(std::string_view currencyId) const {
   return UserDataUtils::GetForeseenBalance(GetUserDataController()->GetWallet(), currencyId);
 }
 
-// ---- Those that are shown
+// ---- The shown counters
 
 template <class T>
 T* WorldMapHeaderView::FindWidget(std::string_view currencyId) const {

@@ -87,7 +87,7 @@ void WorldMapHeaderView::Subscribe() {
          &WorldMapHeaderView::HandleSubscriptionsChanged);
 }
 
-// A new gift is there at each midnight, UTC.
+// A new gift is available from each midnight, UTC.
 void WorldMapHeaderView::StartWelcomeBackCountdown() {
   const auto now = static_cast<std::int64_t>(VantorTimeExtensions::NowInSeconds(*GetVantorTime()));
   constexpr std::int64_t day = Constants::Time::kSecondsInDay;
@@ -107,7 +107,7 @@ void WorldMapHeaderView::KillDoobers() {
 void WorldMapHeaderView::SetInboxNotifier(bool isOn) { _inboxButton->SetNotifier(isOn); }
 void WorldMapHeaderView::SetWelcomeBackNotifier(bool isOn) { _welcomeBackButton->SetNotifier(isOn); }
 
-// ---- What it shows
+// ---- The contents
 
 void WorldMapHeaderView::SetEvent(const TessarinEvent& eventData) {
   _currentEventData = &eventData;

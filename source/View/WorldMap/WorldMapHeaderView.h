@@ -33,13 +33,13 @@ struct WorldMapHeaderViewFields {
   Ref<Button> _sanctuaryButton;
   Ref<VIPBannerWidget> _vipBannerWidget;
   Ref<GameObjectPoolerComponent> _currencyWidgetPooler, _staminaWidgetPooler;
-  Ref<Transform> _doobersSanctuaryTarget;  // Where rewards without a counter fly to.
+  Ref<Transform> _doobersSanctuaryTarget;  // The target of rewards without a counter.
   Ref<Label> _playerName;
 };
 
-// The bar above the world map and its menus: who the player is, what he owns, and the way to some screens. Each screen
-// has a WorldMapHeaderConfigurer, which says what the bar shows there. The main menu's state opens it once and acts on
-// its events.
+// The bar above the world map and its menus, with the player's name and level, currencies, and buttons to
+// some screens. A WorldMapHeaderConfigurer on each screen decides what the bar shows there. The main menu's
+// state opens the bar once and handles its events.
 class WorldMapHeaderView final : public TessarinView,
                                  public ICurrencyCounters,
                                  public IUserDataView,
@@ -52,18 +52,20 @@ class WorldMapHeaderView final : public TessarinView,
  public:
   struct Parameters {
     Ref<Tessarin::DoobersView> DoobersView;
-    Ref<BaseUISubsystem> UI;                             // Shows the rewards of a new level.
-    const Tessarin::StoreOffers* StoreOffers = nullptr;  // All offers of the session, which change with time.
-    List<Reward> ReceivedRewards;  // They fly in later, so the counters don't show them yet.
+    Ref<BaseUISubsystem> UI;  // Shows the rewards of a new level.
+    // All offers of the session. The map is updated during the session.
+    const Tessarin::StoreOffers* StoreOffers = nullptr;
+    // These are shown flying to the counters later, so the counters don't include them yet.
+    List<Reward> ReceivedRewards;
   };
 
   Event<const Text&> OnShopRequested;           // Passes the currency's id.
-  Event<const Text&> OnRefillStaminaRequested;  // Likewise.
+  Event<const Text&> OnRefillStaminaRequested;  // Passes the currency's id.
   Event<> OnInboxRequested, OnWelcomeBackRequested, OnNewsRequested, OnSettingsRequested,
       OnSanctuaryRequested;
   Event<const Text&, const List<Reward>&, const List<Reward>&> OnLevelUpViewClosed;  // See PlayerLevelWidget.
 
-  // While an event is set, screens that support it show the event's currencies in place of their own.
+  // While an event is set, screens that support it show the event's currencies instead of their own.
   void SetEvent(const TessarinEvent& eventData);
   void ClearEvent();
   void ApplyConfiguration(Ref<const WorldMapHeaderConfiguration> configuration);
@@ -100,7 +102,7 @@ class WorldMapHeaderView final : public TessarinView,
   void HandleSubscriptionsChanged();
   CurrencyWidgetServices GetWidgetServices() const;
 
-  // WorldMapHeaderCounters.cpp
+  // Defined in WorldMapHeaderCounters.cpp:
   void SetupCurrencyWidgets();
   void SetupCurrencies(const List<HeaderCurrency>& currencies, bool isHighlighted);
   void SetupCurrency(const Text& currencyId, CurrencyConfiguration::Type widgetType, bool isHighlighted);
@@ -110,7 +112,7 @@ class WorldMapHeaderView final : public TessarinView,
   void SetCurrencyNotifier(std::string_view currencyId, bool isOn);
   int GetForeseenBalance(std::string_view currencyId) const;
 
-  // The counter of that currency, if it shows one of that class.
+  // Returns the counter of that currency, or null if there is none of that class.
   template <class T>
   T* FindWidget(std::string_view currencyId) const;
 
@@ -121,9 +123,9 @@ class WorldMapHeaderView final : public TessarinView,
   Ref<BaseUISubsystem> _ui;
   const StoreOffers* _storeOffers = nullptr;
   List<Reward> _receivedRewards;
-  Map<Ref<SceneObject>> _currencyWidgets;  // Keyed by the currencies' ids.
+  Map<Ref<SceneObject>> _currencyWidgets;  // By the ids of the currencies.
   const TessarinEvent* _currentEventData = nullptr;
-  // What the counters were made for: an event's id, or the name of a configuration.
+  // What the present counters belong to: the id of an event, or the name of a configuration.
   Text _currentHeaderCurrencySourceIdentifier;
 };
 

@@ -15,13 +15,14 @@ struct WorldMapTransitionViewFields {
   Ref<LoadingMessageWidget> _loadingTips;
 };
 
-// Covers the screen while the world map loads. The loading-screen controller moves its bar.
+// Covers the screen while the world map loads. The loading screen controller moves its bar.
 class WorldMapTransitionView final : public TessarinView,
                                      public ILoadingView,
                                      public ILocalizedView,
                                      WorldMapTransitionViewFields {
  public:
-  void SetTransitionVariation(WorldMapTransitionType transitionType);  // All types look alike for now.
+  // Has no visible effect yet: all types look the same.
+  void SetTransitionVariation(WorldMapTransitionType transitionType);
 
   void SetTotalSteps(int steps) override;
   void ShowNextStep() override;

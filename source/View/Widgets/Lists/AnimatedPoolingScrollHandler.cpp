@@ -20,7 +20,7 @@ void AnimatedPoolingScroll::AnimateMovingWidgetFromPreviousToNewIndex(int previo
   startRoutine(ScrollToNewIndex());
 }
 
-// The scroll of an earlier move would go on, and its end would be taken for that of the next move.
+// Also stops the scroll of an earlier move, whose end would count as the end of the next one.
 void AnimatedPoolingScroll::StopMove() {
   stopRoutines();
   StopTweenedScroll();

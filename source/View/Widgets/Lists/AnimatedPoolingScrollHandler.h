@@ -7,34 +7,35 @@ class AnimationClip;
 
 namespace Tessarin {
 
-// An item that can be made invisible while it keeps its place in the list.
+// An item that can become invisible without losing its place in the list.
 class IHideable {
  public:
   virtual ~IHideable() = default;
   virtual void SetVisibility(bool isVisible) = 0;
 };
 
-// Durations are seconds of game time.
+// Durations are in seconds of game time.
 struct AnimatedPoolingScrollFields {
-  Ref<SceneObject> _movingWidget;  // One more item, outside the list, which plays the one that moves.
+  // An additional item outside the list, which is shown in place of the moving one.
+  Ref<SceneObject> _movingWidget;
   float _initialWaitingDuration = 0.25f;
-  // Both are played by the moving widget's ClipPlayer, and may be null.
+  // Played by the moving widget's ClipPlayer. Both may be null.
   Ref<AnimationClip> _initialAnimationClip;
   Ref<AnimationClip> _finalAnimationClip;
   float _tweenScrollDuration = 1;
   float _tweenMoveDuration = 1;
-  Curve _tweenMoveCurve;  // The fraction of the way over the fraction of the time.
+  Curve _tweenMoveCurve;  // The share of the distance over the share of the time.
 };
 
-// A pooling list that shows one item moving to another index, as when the player's rank changes. Derive from
-// AnimatedPoolingScrollHandler.
+// A pooling list that can animate the move of an item to another index, for example after a change of the
+// player's rank. Derive from AnimatedPoolingScrollHandler.
 class AnimatedPoolingScroll : public UniformPoolingScroll, AnimatedPoolingScrollFields {
  public:
   Event<> OnMovingAnimationEnd;
 
-  // Jumps to the previous index, scrolls to the new one, and flies the moving widget onto the item there, which is
-  // hidden until then. Without such an item in view there is no flight. A new call replaces a running move.
-  // Switching the list off ends the move without OnMovingAnimationEnd.
+  // Jumps to the previous index, scrolls to the new one, and moves the additional widget onto the item there,
+  // which is hidden until then. If that item is not visible, there is no animation. A new call replaces a
+  // running move. Deactivating the list ends the move without raising OnMovingAnimationEnd.
   void AnimateMovingWidgetFromPreviousToNewIndex(int previousIndex, int newIndex);
 
  protected:
@@ -53,11 +54,11 @@ class AnimatedPoolingScroll : public UniformPoolingScroll, AnimatedPoolingScroll
   void PutEverythingBack();
 
   Ref<SceneObject> _destinationWidgetInScroll;
-  std::optional<int> _indexToMoveTo;  // Empty while nothing moves.
+  std::optional<int> _indexToMoveTo;  // Nullopt while nothing moves.
   Vec3 _initialMovingWidgetPosition;
 };
 
-// Registered with AnimatedPoolingScroll as its base; otherwise see PoolingScrollHandler.
+// Register it with AnimatedPoolingScroll as its base. For the rest see PoolingScrollHandler.
 template <std::derived_from<IHideable> T>
 class AnimatedPoolingScrollHandler : public PoolingScrollHandler<T, AnimatedPoolingScroll> {
  public:

@@ -111,7 +111,7 @@ void MultiplePoolingScrollHandler::UpdateGridAreaSize(int numberOfShownItems) {
   SetGridAreaSize(numberOfShownItems, MultiplePoolingScrollHandler::GetItemSize(0));
 }
 
-// ---- Fully shown entries
+// ---- Fully visible entries
 
 void MultiplePoolingScrollHandler::UpdateFullyShownItems() {
   if (IsTweenScrolling()) return;

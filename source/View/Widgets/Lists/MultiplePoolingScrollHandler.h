@@ -20,33 +20,34 @@ struct MultiplePoolingScrollHandlerFields {
   Ref<CanvasGroup> _canvasGroup;
 };
 
-// A pooling list of entries of several types, one on each line: headers and cards, texts and images. Each type has
-// its own template, pool and size.
+// A pooling list with entries of several types, such as headers and cards, and one entry on each line. Each
+// type has its own template, pool and size.
 //
 //   list.OnShowPoolingScrollElement.add(this, &ShopView::BindOffer);
 //   list.EmptyScroll();
 //   list.SetupScroll({"Header", "Card", "Card"});
 class MultiplePoolingScrollHandler : public PoolingScroll, MultiplePoolingScrollHandlerFields {
  public:
-  // Each with the item's object and its index.
+  // These pass the item's object and its index.
   Event<SceneObject&, int> OnShowPoolingScrollElement, OnHidePoolingScrollElement;
-  // Once for each time that an entry has an object; not during a tweened scroll.
+  // Raised once for each entry that becomes fully visible, but not during a tweened scroll.
   Event<SceneObject&, int> OnFullyShownPoolingScrollElement;
 
-  // Both take the type of each entry. Showing a type without a template throws NotFoundError.
-  void SetupScroll(std::vector<Text> elementTypes);   // Returns to the start.
-  void UpdateScroll(std::vector<Text> elementTypes);  // Keeps the position.
+  // These take the type of each entry. A type without a template throws NotFoundError when it is shown.
+  void SetupScroll(std::vector<Text> elementTypes);   // Also scrolls back to the start.
+  void UpdateScroll(std::vector<Text> elementTypes);  // Keeps the scroll position.
   void EmptyScroll();
   void RefreshScrollElements() { RefreshShownItems(); }
   void SetInteractive(bool isInteractable);
-  bool HasType(const Text& type) const;  // True if there is a template for the type.
+  bool HasType(const Text& type) const;  // Returns whether there is a template for the type.
 
   void UpdateFullyShownItems();
-  int GetFirstFullyShownItemIndex();  // -1 when nothing is shown.
+  int GetFirstFullyShownItemIndex();  // Returns -1 when nothing is shown.
   void UpdateMinMaxFirstItemScrollAmounts();
 
-  virtual float GetItemSize(int index) const;                    // 0 for a type without a template.
-  float GetItemSizeInRange(int startIndex, int endIndex) const;  // Without gaps, and without the end.
+  virtual float GetItemSize(int index) const;  // Returns 0 for a type without a template.
+  // Without the gaps between them. The end index is exclusive.
+  float GetItemSizeInRange(int startIndex, int endIndex) const;
   float GetTotalItemSize() const;
 
   void ReturnItemToProperPool(SceneObject& item, const Text& type) { GetPool(type).ReturnToPool(item); }
@@ -58,8 +59,8 @@ class MultiplePoolingScrollHandler : public PoolingScroll, MultiplePoolingScroll
 
   void MeasureItems() override;
   bool HasGeometry() const override { return PoolingScroll::HasGeometry() && _itemTypes; }
-  float GetScrollAmountForIndex(int index) const override;  // With the front padding.
-  // An entry that ends exactly at the size doesn't count.
+  float GetScrollAmountForIndex(int index) const override;  // Includes the padding at the start.
+  // Doesn't count an entry that ends exactly at that size.
   int GetNumberOfLinesInSize(float size, int startIndex) const override;
   void UpdateContentSize() override;
   void UpdateSpacerSize(int numberOfHiddenItemsAbove) override;
@@ -79,10 +80,10 @@ class MultiplePoolingScrollHandler : public PoolingScroll, MultiplePoolingScroll
   int GetNumberOfTypes() const { return _itemTypes ? static_cast<int>(_itemTypes->size()) : 0; }
 
   std::map<Text, ItemKind> _itemKinds;
-  std::optional<std::vector<Text>> _itemTypes;  // Empty before the first fill.
+  std::optional<std::vector<Text>> _itemTypes;  // Nullopt before the list is first filled.
   std::set<int> _fullyShownItemIndexes;
 
-  // The answer is kept as long as the list stands between the two amounts.
+  // Cached for as long as the scroll amount stays between the two values.
   int _firstFullyShownItemIndex = -1;
   float _minFirstItemScrollAmount = 0, _maxFirstItemScrollAmount = 0;
 };

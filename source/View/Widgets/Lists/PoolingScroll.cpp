@@ -27,7 +27,7 @@ void PoolingScroll::onStart() {
   _scrollRect->onValueChanged.add(this, [this](Vec2) { ScrollValueChanged(); });
 }
 
-// ---- Measures
+// ---- Sizes
 
 void PoolingScroll::MeasureLayout() {
   const bool isVertical = _scrollRect->vertical();
@@ -70,7 +70,7 @@ int PoolingScroll::GetNumberOfLines(int items) const {
   return _itemsPerLine > 0 ? (items + _itemsPerLine - 1) / _itemsPerLine : 0;
 }
 
-// Only between full lines.
+// Returns the gaps between full lines.
 float PoolingScroll::GetGaps(int items) const {
   return _spacingBetweenItems * static_cast<float>(std::max(items / _itemsPerLine - 1, 0));
 }
@@ -85,7 +85,7 @@ void PoolingScroll::SetContentSize(float sizeOfAllLines) {
   SetSizeAlongAxis(*_scrollRect->content(), _frontPadding + sizeOfAllLines + gaps + _backPadding);
 }
 
-// The layout adds the last gap, after the spacer, as long as that is active.
+// Leaves out the last gap: the layout adds it after the spacer while that is active.
 void PoolingScroll::SetSpacerSize(int numberOfHiddenItemsAbove, float sizeOfTheseItems) {
   const float size = std::max(sizeOfTheseItems / static_cast<float>(_itemsPerLine), 0.0f) +
                      GetGaps(numberOfHiddenItemsAbove);

@@ -10,18 +10,20 @@ class GameObjectPooler;
 struct PoolingScrollFields {
   Ref<Rectangle> _itemParentTransform;
   Ref<Rectangle> _spacerRectTransform;
-  Ref<ScrollView> _scrollRect;  // Defaults to the one on the list's own object.
+  Ref<ScrollView> _scrollRect;  // If null, the one on the same object.
   float _tweenLength = 0.5f;    // Seconds.
 };
 
-// Base of long lists that keep objects only for the lines in view, and take them from pools. A spacer stands for the
-// lines before them. The list never knows the data: it tells which object now stands for which index.
+// Base of long lists that have objects only for the visible lines, which they take from pools. A spacer
+// replaces the lines before them. The list doesn't know the data: it reports which object shows which index.
 //
-// The scroll view's content has a LinearLayout, whose padding is that of the list. Without a grid the content is also
-// the item parent, and the spacer is its first child. With a grid the content holds the spacer and the item parent,
-// which has the GridLayout, and both layouts have the same spacing. The kit has both arrangements.
+// The scroll view's content has a LinearLayout, whose padding is that of the list. Without a grid, the items
+// are children of the content, whose first child is the spacer. With a grid, the content contains the spacer
+// and the parent of the items, which has the GridLayout; both layouts need the same spacing. The kit has
+// templates for both.
 //
-// Sizes and scroll amounts are canvas units along the scrolling axis, which is vertical if the scroll view's is.
+// Sizes and scroll amounts are in canvas units along the scrolling axis, which is the vertical one if the
+// scroll view can scroll vertically.
 class PoolingScroll : public Component, PoolingScrollFields {
  public:
   struct ShownItem {
@@ -30,10 +32,10 @@ class PoolingScroll : public Component, PoolingScrollFields {
     Ref<GameObjectPooler> Pool;
   };
 
-  Event<> OnScrollValueChanged;  // Raised after the shown items have followed a new position.
+  Event<> OnScrollValueChanged;  // Raised when the shown items have been updated after a scroll.
   Event<> OnTweenEnd;            // Not raised for a tweened scroll that another one has replaced.
 
-  // From 0 at the start to 1 at the end.
+  // Returns a value from 0, the start, to 1, the end.
   float GetNormalizedPosition() const;
   void SetNormalizedPosition(float position);
 
@@ -42,19 +44,19 @@ class PoolingScroll : public Component, PoolingScrollFields {
   virtual void TweenedScrollTo(int index, float tweenDuration);
   bool IsTweenScrolling() const { return _scrollingTween.active(); }
 
-  void UpdateScrollElements();  // Shows exactly the items that are in view.
-  void UpdateAndResetScroll();  // Measures the layout again and returns to the start.
+  void UpdateScrollElements();  // Shows exactly the visible items.
+  void UpdateAndResetScroll();  // Measures the layout again and scrolls back to the start.
   virtual bool IsScrollWindowFull() const;
 
-  // In the order of their indexes, without gaps. An item that stays in view is bound only once.
+  // Returns them in the order of their indices, without gaps. An item that stays visible is bound only once.
   const std::vector<ShownItem>& GetShownItems() const { return _shownItems; }
-  void RefreshShownItems();     // Binds each again, and hides those beyond the count.
-  void HideItem(int position);  // Among the shown items.
+  void RefreshShownItems();     // Binds each item again, and hides those beyond the count.
+  void HideItem(int position);  // The position is that among the shown items.
   void HideAllItems();
 
   float GetContentSize() const;
   float GetScrollRectSize() const;
-  float GetScrollAmount() const;  // The item parent's anchored position, negated.
+  float GetScrollAmount() const;  // Returns the negative anchored position of the items' parent.
   Vec2 GetUpdatedAreaSize(Vec2 originalSize, float newSize) const;
 
  protected:
@@ -64,19 +66,20 @@ class PoolingScroll : public Component, PoolingScrollFields {
 
   void StopTweenedScroll() const { _scrollingTween.kill(); }  // Doesn't raise OnTweenEnd.
 
-  // Finds its parts and measures the templates, once. A list may be filled before it is created.
+  // Finds the list's parts and measures the templates. Called once, as a list may be filled before it is
+  // created.
   void Prepare();
   bool IsPrepared() const { return _isInitialLayoutCompleted; }
   virtual void MeasureItems() = 0;
 
-  // The geometry, which depends on whether all items have one size.
+  // The sizes and positions, which derived classes calculate for items of one or several sizes.
   virtual bool HasGeometry() const { return _itemsPerLine > 0; }
   virtual float GetScrollAmountForIndex(int index) const = 0;
   virtual int GetNumberOfLinesInSize(float size, int startIndex) const = 0;
   virtual void UpdateContentSize() = 0;
   virtual void UpdateSpacerSize(int numberOfHiddenItemsAbove) = 0;
   virtual void UpdateGridAreaSize(int numberOfShownItems) = 0;
-  // For the last three: they add the gaps, and the content its padding.
+  // For the last three functions above. These add the gaps, and the content's padding.
   void SetContentSize(float sizeOfAllLines);
   void SetSpacerSize(int numberOfHiddenItemsAbove, float sizeOfTheseItems);
   void SetGridAreaSize(int numberOfShownItems, float itemSize);

@@ -6,25 +6,26 @@ namespace Tessarin {
 class GameObjectPoolerComponent;
 
 struct UniformPoolingScrollFields {
-  Ref<SceneObject> _poolableItemTemplate;  // Only its size is read.
+  Ref<SceneObject> _poolableItemTemplate;  // Only its size is used.
   Ref<GameObjectPoolerComponent> _itemPool;
 };
 
-// A pooling list whose items all come from one template. Derive from PoolingScrollHandler, which adds their type.
-// While the template has no size the list shows nothing.
+// A pooling list whose items all have the same template. Derive from PoolingScrollHandler, which adds the
+// items' type. The list is empty while the template has no size.
 class UniformPoolingScroll : public PoolingScroll, UniformPoolingScrollFields {
  public:
-  // Returns to the start. Items that are shown already keep their binding: call EmptyScroll() first for new data.
+  // Also scrolls back to the start. Items that are shown already are not bound again: call EmptyScroll()
+  // first for new data.
   void SetCount(int count);
-  // These two do nothing before the list is created or filled.
-  void UpdateScroll(int count);  // For changed data: binds the shown items again, and keeps the position.
+  // These functions do nothing before the list is created or filled.
+  void UpdateScroll(int count);  // For changed data. Binds the shown items again and keeps the position.
   void EmptyScroll();
 
  protected:
   void MeasureItems() override;
   bool HasGeometry() const override { return PoolingScroll::HasGeometry() && _itemSize > 0; }
-  float GetScrollAmountForIndex(int index) const override;  // Without the front padding.
-  // A line that ends exactly at the size counts.
+  float GetScrollAmountForIndex(int index) const override;  // Without the padding at the start.
+  // Counts a line that ends exactly at that size.
   int GetNumberOfLinesInSize(float size, int startIndex) const override;
   void UpdateContentSize() override;
   void UpdateSpacerSize(int numberOfHiddenItemsAbove) override;
@@ -35,7 +36,7 @@ class UniformPoolingScroll : public PoolingScroll, UniformPoolingScrollFields {
   float _itemSize = 0;
 };
 
-// A pooling list of items that carry the component T:
+// A pooling list whose items have the component T:
 //
 //   class RankList : public PoolingScrollHandler<RankWidget> {
 //     void UpdateShownItem(RankWidget& item, int index) override { item.Show(_ranks[index]); }

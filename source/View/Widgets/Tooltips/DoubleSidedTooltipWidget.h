@@ -6,20 +6,20 @@ namespace Tessarin {
 
 struct DoubleSidedTooltipWidgetFields {
   Ref<TooltipWidget> _rightTooltip;
-  Ref<Rectangle> _rightRect;  // Its width decides whether the right bubble fits.
+  Ref<Rectangle> _rightRect;  // Its width decides whether the right bubble fits on the screen.
   Ref<TooltipWidget> _leftTooltip;
 };
 
-// Stands on a canvas of its own. It shows the right bubble at the middle of the target's right edge if that fits on
-// the screen, and else the left bubble at the left edge.
+// Shows the tooltip at the middle of the target's right edge if it fits on the screen there, and at the left
+// edge otherwise. It needs a canvas of its own.
 class DoubleSidedTooltipWidget : public Component, DoubleSidedTooltipWidgetFields {
  public:
-  // Those of either side.
+  // Raised by the bubbles of both sides.
   Event<bool> OnTooltipToggled;
   Event<> OnButtonClicked;
 
   void Initialize(const TooltipServices& services);
-  void Show(const Rectangle& target, const TooltipContent& content);  // A target without a canvas is logged.
+  void Show(const Rectangle& target, const TooltipContent& content);  // Logs a target without a canvas.
   bool IsShowingBubble() const;
 
  protected:

@@ -7,8 +7,9 @@ struct TooltipControllerBehaviourFields {
   Ref<DoubleSidedTooltipWidget> _doubleSidedTooltipWidget;
 };
 
-// The session's one tooltip: a bubble beside something that the player has touched. Views get it as an
-// ITooltipControllerView, and ask it first when the player goes back:
+// The session's tooltip: a bubble beside an element that the player has touched. There is only one at a time.
+// Views get this controller through ITooltipControllerView. When the player goes back, they close the tooltip
+// first:
 //
 //   GetTooltipController()->ShowTooltip(&icon.transform(), {.Description = text, .Title = name});
 //   …
@@ -17,12 +18,12 @@ class TooltipControllerBehaviour : public Component, TooltipControllerBehaviourF
  public:
   void Initialize(const TooltipServices& services) { _doubleSidedTooltipWidget->Initialize(services); }
 
-  // One without a Rectangle is logged.
+  // Logs a target without a Rectangle.
   void ShowTooltip(const Transform* target, const TooltipContent& content);
   void HideTooltip() { _doubleSidedTooltipWidget->object().setActive(false); }  // Raises no event.
   void BackRequested() { HideTooltip(); }
   bool IsTooltipOpen() const { return _doubleSidedTooltipWidget->IsShowingBubble(); }
-  bool TryHideTooltip();  // False when none is open.
+  bool TryHideTooltip();  // Returns false when none is open.
 };
 
 }  // namespace Tessarin

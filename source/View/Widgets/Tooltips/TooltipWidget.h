@@ -19,7 +19,7 @@ class RewardCollectionWidget;
 class RewardController;
 class SpritesContainer;
 
-// What a tooltip shows. Whatever is absent is left out; the texts are localised already.
+// The contents of a tooltip. Absent parts are left out. Texts are already localised.
 struct TooltipContent {
   Text Description;
   Text Title;
@@ -31,7 +31,7 @@ struct TooltipContent {
   List<Reward> Rewards;
 };
 
-// What its rewards need.
+// The services that the rewards in a tooltip need.
 struct TooltipServices {
   Ref<ILocalizationProvider> localizationProvider;
   Ref<SpritesContainer> spritesContainer;
@@ -49,7 +49,7 @@ struct TooltipWidgetFields {
   Ref<Button> _overlayButton;
 };
 
-// One bubble of the tooltip. A tap on its button or anywhere beside it hides it.
+// One of the tooltip's bubbles. A tap on its button or outside the bubble hides it.
 class TooltipWidget : public Component, TooltipWidgetFields {
  public:
   Event<bool> OnTooltipToggled;

@@ -11,7 +11,7 @@ class View;
 
 namespace Tessarin::ViewUtils {
 
-// Shows or hides the tooltip of an item's cell, such as an ItemAmountWidget, with the texts and icons that it holds.
+// Shows or hides the tooltip of a cell, such as an ItemAmountWidget, with the texts and icons from the cell.
 template <std::derived_from<Component> ItemWidget>
 void ShowBasicTooltip(const ItemWidget& widget, bool isActive,
                       TooltipControllerBehaviour& tooltipController) {
@@ -23,11 +23,11 @@ void ShowBasicTooltip(const ItemWidget& widget, bool isActive,
                                  .IconBackgroundSprite = widget.TooltipIconBackgroundSprite});
 }
 
-// Where the camera shows a point of the world, in the space of the view's rectangle.
+// Returns where the camera shows a point of the world, in the coordinates of the view's rectangle.
 Vec2 WorldToViewPoint(Vec3 worldPoint, const Camera& worldCamera, const Aldoran::UI::View& view);
 
-// The scale at which a copy of the rectangle in the view covers the one in the world. It is 0 along z, and along an
-// axis without size.
+// Returns the scale at which a copy of the rectangle in the view covers the original in the world. It is 0
+// along z and along an axis without size.
 Vec3 WorldToViewScale(const Rectangle& worldRectTransform, const Camera& worldCamera,
                       const Aldoran::UI::View& view);
 
